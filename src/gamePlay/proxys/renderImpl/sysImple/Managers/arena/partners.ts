@@ -9,6 +9,7 @@ import { Card } from '../card/cardBase/Card.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { relicSkill } from '../card/format/relics.ts';
 import { onGrid } from '../card/format/teamSides.ts';
+import { genCard, getCards } from '../card/shownHeroes.ts';
 import { nameOf } from '../rank/RankEntry.ts';
 import type { Face } from './runtime/ArenaHead.ts';
 import { faceOf } from './runtime/ArenaHead.ts';
@@ -38,7 +39,7 @@ export interface CardHolder {
 }
 
 function heroesOf(display: stDisplayInfo, owner: Id): CardHolder['heroes'] {
-  const placed = CardTool.getCards(display, FmtType.HUNT_ATK).map((record, position): [number, Card | null] => {
+  const placed = getCards(display, FmtType.HUNT_ATK).map((record, position): [number, Card | null] => {
     if (!record) return [position, null];
     const skin = display.fashions.find(({ itemid }) => itemid === CardTool.getSign(record.cardid));
     const card = new Card({ ...record, playerInfo: display, ...(skin && { fashionindex: skin.itemcount }) });
@@ -61,7 +62,7 @@ function robotHolder({ botid = 0, name, head }: ViewedRecord): CardHolder | unde
   if (!row) return undefined;
   const heroes = onGrid(
     Camp.NORMAL_POS,
-    splitAsPair(row.card).map(({ type, value }) => [value, CardTool.genCard(type, row.lev)]),
+    splitAsPair(row.card).map(({ type, value }) => [value, genCard(type, row.lev)]),
   );
   return {
     face: { id: 0, head: head || row.head },

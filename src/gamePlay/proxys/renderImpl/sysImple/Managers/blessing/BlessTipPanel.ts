@@ -1,6 +1,8 @@
 import { zhufu1UI } from '#ui/zhufu1UI';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
+import { getTpl } from '../card/heroTables.ts';
+import { genCard } from '../card/shownHeroes.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 
 /** The heroes that have brought the blessing experience since the player last looked. */
@@ -12,7 +14,7 @@ export class BlessTipPanel extends TipsBase<zhufu1UI, readonly Card[]> {
   /** Each hero at each star is presented once. */
   presentNewHeroes(): void {
     const heroes = Object.values(CardTool.saveData).flatMap((seen) =>
-      seen && !seen.show && CardTool.getTpl(seen.cardid, true)?.blessExp ? CardTool.genCard(seen.cardid, 0) : [],
+      seen && !seen.show && getTpl(seen.cardid, true)?.blessExp ? genCard(seen.cardid, 0) : [],
     );
     if (!heroes.length) return;
     for (const { CardID } of heroes) CardTool.checkChangeData(CardID, true);

@@ -2,6 +2,7 @@ import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { SysRef } from '../../SysRef.ts';
+import { bagCards } from '../card/bagQueries.ts';
 import { CardTool } from '../card/CardTool.ts';
 
 const HELP = [
@@ -20,7 +21,7 @@ const COMMANDS = new Map<string, (argument: string) => void>(
       else SendMsgTools.message('无法查询到对应id的引导数据');
     },
     checkCP(id: string) {
-      const card = CardTool.bagCards.find(({ OnlyID }) => String(OnlyID) === id);
+      const card = bagCards().find(({ OnlyID }) => String(OnlyID) === id);
       if (card) CardTool.getInsAttrByCard(card, null, true, true);
       else SendMsgTools.message(`没有找到对应卡牌，onlyID:${id}`);
     },

@@ -2,9 +2,9 @@ import type { pbFullDataFormationTeam } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { longmai12UI } from '#ui/longmai12UI';
 import { Camp } from '../card/Camp.ts';
-import { CardTool } from '../card/CardTool.ts';
 import { relicSkill } from '../card/format/relics.ts';
 import { monsterGrid } from '../card/format/teamSides.ts';
+import { genCard } from '../card/shownHeroes.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { Briefed } from '../video/briefings.ts';
 import { DragonVeinData } from './DragonVeinData.ts';
@@ -18,7 +18,7 @@ function gridOf(team?: pbFullDataFormationTeam | null): (Briefed | null)[] {
     const { cardinfo, curhp = 0 } = team?.cardinfos.find(({ cardpos }) => Camp.MON_POS[cardpos] === cell) ?? {};
     if (!cardinfo) return null;
     const { cardid, cardlev, spiritlv, limitoverlv } = cardinfo;
-    return { card: CardTool.genCard(cardid, cardlev, spiritlv, true, limitoverlv), life: curhp / WHOLE };
+    return { card: genCard(cardid, cardlev, spiritlv, true, limitoverlv), life: curhp / WHOLE };
   });
 }
 

@@ -4,11 +4,11 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import { SysRef } from '../../SysRef.ts';
-import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import type { Duty } from '../card/format/admission.ts';
 import { DutyFormat } from '../card/format/DutyFormat.ts';
 import { type EditedTeam, slotsOf, toFullData } from '../card/format/teams.ts';
+import { genCard } from '../card/shownHeroes.ts';
 import { DragonVeinBuffPanel } from './buff/DragonVeinBuffPanel.ts';
 import { DragonVeinBuffSelectPanel } from './buff/DragonVeinBuffSelectPanel.ts';
 import { DragonVeinBuffType, DragonVeinCmd } from './DragonVeinCmd.ts';
@@ -56,7 +56,7 @@ export class DragonVeinFormat extends DutyFormat {
     view.labHeroAction.text = `X${heroAction}`;
     view.listDragonVeinCard.array = condHeros
       .flatMap((sign) => kinds.find((kind) => kind.sign === sign) ?? [])
-      .map(({ id }) => CardTool.genCard(id));
+      .map(({ id }) => genCard(id));
     this.refreshDragonVeinBuff([], []);
     DragonVeinBuffSelectPanel.getMe().clearBuff();
   }

@@ -2,7 +2,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { yunshi8UI } from '#ui/yunshi8UI';
 import { SysRef } from '../../SysRef.ts';
-import { CardTool } from '../card/CardTool.ts';
+import { getCard } from '../card/bagQueries.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { FateEntry } from './FateEntry.ts';
@@ -26,7 +26,7 @@ export class FateChangeBag extends TipsBase<yunshi8UI, Info> {
 
   private get isForPlan(): boolean {
     const { OnlyID = 0, inLevCrystal } = this._info.info;
-    const card = CardTool.getCard(OnlyID);
+    const card = getCard(OnlyID);
     return inLevCrystal || (card !== undefined && isInCrystal(card));
   }
 

@@ -6,8 +6,8 @@ import { yunshi5UI } from '#ui/yunshi5UI';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { bagCards } from '../card/bagQueries.ts';
 import { CardCmd } from '../card/CardCmd.ts';
-import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
 import { HeroPage, HeroTab } from '../card/cardMain/HeroPage.ts';
@@ -117,7 +117,7 @@ export class FateManager extends HeroPage<yunshi5UI> {
   private get worn() {
     // what a hero in the crystal wears is only lent to it
     this.wornIndex ??= new Map(
-      CardTool.bagCards
+      bagCards()
         .filter((card) => !isInCrystal(card))
         .flatMap((card) => card.Fates.map((fate) => [fate.onlyId, { fate, card }] as const)),
     );

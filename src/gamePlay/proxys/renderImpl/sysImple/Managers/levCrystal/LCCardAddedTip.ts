@@ -1,8 +1,9 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { wangzuo6UI } from '#ui/wangzuo6UI';
 import { SysRef } from '../../SysRef.ts';
-import { CardTool } from '../card/CardTool.ts';
+import { getCard } from '../card/bagQueries.ts';
 import type { Card } from '../card/cardBase/Card.ts';
+import { genCard } from '../card/shownHeroes.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 
 /** A hero has taken its place, and the crystal's level. */
@@ -12,7 +13,7 @@ export class LCCardAddedTip extends TipsBase<wangzuo6UI, { card: Card; newLevel:
   }
 
   showCard(onlyId: Id, newLevel: number, oldLevel: number): void {
-    const card = CardTool.getCard(onlyId);
+    const card = getCard(onlyId);
     if (card) this.open({ card, newLevel, oldLevel });
   }
 
@@ -24,7 +25,7 @@ export class LCCardAddedTip extends TipsBase<wangzuo6UI, { card: Card; newLevel:
     const { view } = this;
     const { card, newLevel, oldLevel } = this._info;
     const beyond = SysRef.levCrystalManager.limitUpLev;
-    view.boxCard.dataSource = CardTool.genCard(card.CardID, newLevel, card.pSLevel, true, beyond);
+    view.boxCard.dataSource = genCard(card.CardID, newLevel, card.pSLevel, true, beyond);
     view.labName.text = card.Name;
     view.labOrigLev.text = oldLevel;
     view.labCurLev.text = newLevel + beyond;

@@ -1,6 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { jiexiantupoguizeUI } from '#ui/jiexiantupoguizeUI';
-import { CardTool } from '../card/CardTool.ts';
+import { bagCards } from '../card/bagQueries.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CrystalParam, limitRaisers } from './crystalRules.ts';
@@ -14,7 +14,7 @@ export class LCLimitLevDetailPanel extends ManagerBase<jiexiantupoguizeUI> {
   }
 
   private get raisers(): Card[] {
-    return limitRaisers(CardTool.bagCards, ({ Sign, Star }) => ({ sign: Sign, star: Star }), this.getGpV);
+    return limitRaisers(bagCards(), ({ Sign, Star }) => ({ sign: Sign, star: Star }), this.getGpV);
   }
 
   checkLimitLev(): number {

@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { wangzuo3UI } from '#ui/wangzuo3UI';
-import { CardTool } from '../card/CardTool.ts';
+import { genCard } from '../card/shownHeroes.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { CrystalSlot } from './Crystal.ts';
 import { CrystalParam } from './crystalRules.ts';
@@ -38,7 +38,7 @@ export class LCRemoveCardPanel extends TipsBase<wangzuo3UI, CrystalSlot> {
     const card = this._info.card!;
     const { nOldLev } = this._info.ins!;
     view.boxCurCard.dataSource = card;
-    view.boxOrigCard.dataSource = CardTool.genCard(card.CardID, nOldLev, card.pSLevel);
+    view.boxOrigCard.dataSource = genCard(card.CardID, nOldLev, card.pSLevel);
     view.labCurLev.text = `Lv.${card.Level + card.limitoverlv}`;
     view.labOrigLev.text = `Lv.${nOldLev}`;
   }

@@ -2,12 +2,12 @@ import type { pbFightBriefingObj } from '#game/kyr/netconnection/command';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { TableSkill } from '#game/resource/pattern/itemLists';
 import { Camp } from '../card/Camp.ts';
-import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { MonsCard } from '../card/cardBase/MonsCard.ts';
 import { RELIC_SLOTS } from '../card/format/formatRules.ts';
 import { relicSkill } from '../card/format/relics.ts';
 import { getTpl } from '../card/heroTables.ts';
+import { genCard } from '../card/shownHeroes.ts';
 import { FIRST_RELIC_POS } from './VideoCmd.ts';
 
 // The line-up of a briefing as cells want it.
@@ -31,7 +31,7 @@ export function briefedGrid(objs: readonly pbFightBriefingObj[], isLeft: boolean
 
 /** A creature is told by its sign, and without its stars. */
 export function briefedCard({ cardid, cardlev, spiritlv, limitoverlv }: pbFightBriefingObj): Card {
-  if (getTpl(cardid, true)) return CardTool.genCard(cardid, cardlev, spiritlv, true, limitoverlv);
+  if (getTpl(cardid, true)) return genCard(cardid, cardlev, spiritlv, true, limitoverlv);
   return new MonsCard({}, { sign: cardid, level: cardlev, star: CREATURE_STARS });
 }
 

@@ -3,7 +3,7 @@ import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ArenaRankItemUI } from '#ui/cells/ArenaRankItemUI';
 import { SysRef } from '../../../SysRef.ts';
-import { CardTool } from '../../card/CardTool.ts';
+import { getFormatCP } from '../../card/cardBase/lineUps.ts';
 import { FmtType } from '../../card/format/FmtType.ts';
 import { nameOf } from '../../rank/RankEntry.ts';
 import type { Face } from './ArenaHead.ts';
@@ -31,7 +31,7 @@ export class ArenaRankItem extends ArenaRankItemUI<Rival> {
     this.labName.text = nameOf(target.name, target.onlyid);
     this.labLev.text = `${level}级`;
     this.labCP.text = StrTools.toStr(Text.POWER, [power]);
-    FontColor.of(this.labCP).colorState = Number(power >= CardTool.getFormatCP(FmtType.HUNT_ATK) * persent);
+    FontColor.of(this.labCP).colorState = Number(power >= getFormatCP(FmtType.HUNT_ATK) * persent);
     this.labScore.text = StrTools.toStr(Text.POINTS, [target.racepoint]);
     this.btnCha.label = leftTime ? StrTools.toStr(Text.FREE) : '';
     this.boxTicket.visible = !leftTime;

@@ -1,6 +1,7 @@
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { yingxiongchaifenUI } from '#ui/yingxiongchaifenUI';
 import { ManagerBase } from '../../ManagerBase.ts';
+import { bagCards } from '../bagQueries.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { CardTool } from '../CardTool.ts';
 import type { Card } from '../cardBase/Card.ts';
@@ -21,7 +22,7 @@ export class CardOneKeyResolve extends ManagerBase<yingxiongchaifenUI> {
   }
 
   getOneKeyResovleCards(): Card[] {
-    return CardTool.bagCards.filter((card) => card.Star === CARD_STAR && CardTool.isResolve(card) && !card.disOper());
+    return bagCards().filter((card) => card.Star === CARD_STAR && CardTool.isResolve(card) && !card.disOper());
   }
 
   override initPanel(): void {

@@ -6,7 +6,7 @@ import { yingxiongxinxi1UI } from '#ui/yingxiongxinxi1UI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { CardTool } from '../CardTool.ts';
+import { getCardsBySign } from '../bagQueries.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { askComments } from './askComments.ts';
 import { CardCommentBox, type ShownComment } from './CardCommentBox.ts';
@@ -118,7 +118,7 @@ export class CardCommentPanel extends ManagerBase<yingxiongxinxi1UI> {
 
   private async like(): Promise<void> {
     const { thread } = this;
-    if (!CardTool.getCardsBySign(thread.card.Sign).length) return SendMsgTools.message('未持有该英雄');
+    if (!getCardsBySign(thread.card.Sign).length) return SendMsgTools.message('未持有该英雄');
     const outcome = await this.ask('id_like', { ...this.about, state: isGiven(thread.likes?.hislike) ? 0 : 1 });
     if (outcome?.errCode !== 0) return;
     SendMsgTools.message('设置成功');

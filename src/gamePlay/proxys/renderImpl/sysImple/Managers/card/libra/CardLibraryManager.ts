@@ -10,6 +10,7 @@ import { ManagerBase } from '../../ManagerBase.ts';
 import { popIn } from '../../Others/popIn.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
+import { bagCards } from '../bagQueries.ts';
 import { Camp } from '../Camp.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { CardFrameManager } from '../CardFrameManager.ts';
@@ -88,7 +89,7 @@ export class CardLibraryManager extends ManagerBase<tujianUI> {
   // ---- what it hears ----
 
   onBagRefresh(): void {
-    collection.noteHeld(CardTool.bagCards);
+    collection.noteHeld(bagCards());
     this.changed();
   }
 

@@ -2,9 +2,11 @@
 
 import type { stHeroConvert } from '#game/kyr/netconnection/command';
 import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
+import { bagCards } from '../bagQueries.ts';
 import { Camp } from '../Camp.ts';
 import { CardTool } from '../CardTool.ts';
 import { Card } from '../cardBase/Card.ts';
+import { isInTeam } from '../cardBase/lineUps.ts';
 import { StarUp, type StarUpEntry } from '../StarUp.ts';
 import { countHeld } from '../star/costSlots.ts';
 import { type Costs, standInsForCamp } from '../star/starRules.ts';
@@ -42,7 +44,7 @@ export const costsAtAltar = ({ starTpl, cost, camp }: StarUpEntry): Costs => ({
   items: [],
 });
 
-const idleHeroes = (): Card[] => CardTool.bagCards.filter(({ OnlyID }) => !CardTool.isInTeam(OnlyID));
+const idleHeroes = (): Card[] => bagCards().filter(({ OnlyID }) => !isInTeam(OnlyID));
 
 /** No hero counts twice. */
 function coverageOf({ same, camp }: Costs, idle: readonly Card[]): { covered: number; needed: number } {
@@ -83,7 +85,7 @@ const isForOneKey = ({ Star, BaseTpl }: Card) => Star === ONE_KEY_STAR && BaseTp
 
 /** The camps in which a hero has enough copies for its fifth star. */
 export function readyCamps(): Set<number> {
-  const idle = CardTool.bagCards.filter((card) => isForOneKey(card) && !CardTool.isInTeam(card.OnlyID));
+  const idle = bagCards().filter((card) => isForOneKey(card) && !isInTeam(card.OnlyID));
   const isReady = ({ CardID }: Card) =>
     isCovered(coverageOf({ ...costsAtAltar(StarUp.getTpl(CardID)!), camp: [] }, idle));
   return new Set(idle.filter(isReady).map(({ Camp }) => Camp));
@@ -91,7 +93,7 @@ export function readyCamps(): Set<number> {
 
 /** Each hero that its free copies can raise, with those copies. */
 export function oneKeyWishes(): Pick<stHeroConvert, 'HeroOnlyId' | 'Parm1OnlyId'>[] {
-  const free = CardTool.bagCards.filter((card) => isForOneKey(card) && !card.disOper());
+  const free = bagCards().filter((card) => isForOneKey(card) && !card.disOper());
   const kinds = [...new Set(free.map(({ CardID }) => CardID))].sort((a, b) => a - b);
   return kinds.flatMap((cardid) => {
     const ids = free.filter(({ CardID }) => CardID === cardid).map(({ OnlyID }) => Number(OnlyID));

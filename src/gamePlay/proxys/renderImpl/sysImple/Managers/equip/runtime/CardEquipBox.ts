@@ -1,5 +1,6 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { CardEquipBoxUI } from '#ui/cells/CardEquipBoxUI';
+import { getCard } from '../../card/bagQueries.ts';
 import { CardTool } from '../../card/CardTool.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { isInCrystal } from '../../card/cardBase/holds.ts';
@@ -55,5 +56,4 @@ export class CardEquipBox extends CardEquipBoxUI<Slot> {
   }
 }
 
-const mayChange = (card: Card) =>
-  CardTool.openCardCanOper() && CardTool.getCard(card.OnlyID) === card && !isInCrystal(card);
+const mayChange = (card: Card) => CardTool.openCardCanOper() && getCard(card.OnlyID) === card && !isInCrystal(card);

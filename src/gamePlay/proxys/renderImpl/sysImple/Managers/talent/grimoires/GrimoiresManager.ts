@@ -1,8 +1,8 @@
 import type { pbMagicBookOperate, pbMaigcBookSync } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { SysRef } from '../../../SysRef.ts';
+import { getCard } from '../../card/bagQueries.ts';
 import { CardCmd } from '../../card/CardCmd.ts';
-import { CardTool } from '../../card/CardTool.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { isSlotOpen, SlotSystem, slotRows } from '../../fate/heroSlots.ts';
 import type { FateGridTpl } from '../../fate/tpl/FateGridTpl.ts';
@@ -67,13 +67,13 @@ export class GrimoiresManager extends ManagerBase {
 
   /** A grimoire as it is now, on the hero who wore it or in the bag. */
   latest({ onlyid, cardonlyid = 0 }: Grimoire): Grimoire | undefined {
-    const wearer = CardTool.getCard(cardonlyid);
+    const wearer = getCard(cardonlyid);
     return (wearer ? this.wornBy(wearer) : this.bag).find((one) => one.onlyid === onlyid);
   }
 
   /** What the bag has for a slot of one of the player's heroes. */
   candidatesFor({ gridTpl, curCardOnlyId = 0 }: GrimoireSlot): Grimoire[] {
-    const card = CardTool.getCard(curCardOnlyId);
+    const card = getCard(curCardOnlyId);
     return card ? this.bag.filter((book) => !wearObstacle(book, gridTpl, card.grimoires)) : [];
   }
 

@@ -1,14 +1,14 @@
 import { CardbackGridUI } from '#ui/cells/CardbackGridUI';
 import { SysRef } from '../../../../SysRef.ts';
-import { CardTool } from '../../CardTool.ts';
 import type { Card } from '../../cardBase/Card.ts';
+import { isInTeam } from '../../cardBase/lineUps.ts';
 
 /** A hero that a tap marks for the sacrifice. */
 export class CardbackGrid extends CardbackGridUI {
   protected override showData(card: Card): void {
     const marked = SysRef.cardBackMan.Backs.includes(Number(card.OnlyID));
     this.showCard(card);
-    this.mark('team', CardTool.isInTeam(card.OnlyID));
+    this.mark('team', isInTeam(card.OnlyID));
     this.mark('tip', false);
     this.mark('lock', card.locked);
     this.mark('imgMask', marked);

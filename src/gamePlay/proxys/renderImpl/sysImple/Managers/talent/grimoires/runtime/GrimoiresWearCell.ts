@@ -1,6 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { GrimoiresWearCellUI } from '#ui/cells/GrimoiresWearCellUI';
 import { SysRef } from '../../../../SysRef.ts';
+import { getCard } from '../../../card/bagQueries.ts';
 import { CardTool } from '../../../card/CardTool.ts';
 import { type GrimoireSlot, kindNameOf } from '../Grimoire.ts';
 import { GrimoiresChangePanel } from '../GrimoiresChangePanel.ts';
@@ -14,7 +15,7 @@ export class GrimoiresWearCell extends GrimoiresWearCellUI<GrimoireSlot> {
   /** Whether the bag has something to put into a slot, or to raise what is in it. */
   static checkTip(slot: GrimoireSlot): boolean {
     const grimoires = SysRef.grimoiresManager;
-    if (slot.lock || !CardTool.openCardCanOper() || !CardTool.getCard(slot.curCardOnlyId ?? 0)) return false;
+    if (slot.lock || !CardTool.openCardCanOper() || !getCard(slot.curCardOnlyId ?? 0)) return false;
     return slot.itemObj ? canLevelUp(slot.itemObj, grimoires.bag) : grimoires.candidatesFor(slot).length > 0;
   }
 
