@@ -29,8 +29,6 @@ export interface FormatOptions {
   showWounds?: boolean;
   /** Presets aren't offered. */
   noPresets?: boolean;
-  /** Of a preset. */
-  index?: number;
   /** For teams that were handed over: what they are now, asked whenever the server has told line-ups. */
   reload?(): readonly (PlainTeam | FullDataTeam)[];
 }
