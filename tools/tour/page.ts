@@ -171,7 +171,7 @@ async function managerOf(name: string): Promise<ManagerBase | undefined> {
     .filter((one): one is (new () => ManagerBase) & { getMe(): unknown } => typeof one?.getMe === 'function');
   const named = classes.find((one) => one.name === name)?.getMe();
   if (isManager(named)) return named;
-  const registered = Object.values(SysRef).filter(isManager);
+  const registered = Object.values<unknown>(SysRef).filter(isManager);
   // a class that the registry's are made of may be abstract, and is nothing to open
   const others = classes.filter((one) => !registered.some((manager) => manager instanceof one));
   return [...registered, ...others.map((one) => one.getMe()).filter(isManager)].find(
