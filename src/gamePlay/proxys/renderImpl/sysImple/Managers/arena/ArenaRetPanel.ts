@@ -3,11 +3,11 @@ import type { pbRaceFightResult2Game } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { SysRef } from '../../SysRef.ts';
-import { MUSIC } from '../combat/CombatFieldBase.ts';
 import { CombatStatisticsPanel } from '../combat/CombatStatisticsPanel.ts';
+import { ContestRetPanel } from '../combat/result/ContestRetPanel.ts';
 import { nameOf } from '../rank/RankEntry.ts';
+import { MusicVolume } from '../sound/musicVolume.ts';
 import { QueryType } from './ArenaCmd.ts';
-import { ContestRetPanel } from './ContestRetPanel.ts';
 import { meAs } from './runtime/DuelSide.ts';
 
 const NO_STATISTICS_TEXT = 1518;
@@ -62,7 +62,7 @@ export class ArenaRetPanel extends ContestRetPanel {
   override afterClose(): void {
     super.afterClose();
     const field = SysRef.arenaField;
-    sound.music.volume = MUSIC.usual;
+    sound.music.volume = MusicVolume.USUAL;
     if (field.isOpen) {
       field.checkCloseFieldRelative();
       SysRef.arenaManager.openMe();

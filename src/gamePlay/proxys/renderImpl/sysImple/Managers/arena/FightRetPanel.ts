@@ -3,11 +3,11 @@ import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
 import { pk8UI } from '#ui/pk8UI';
 import { SysRef } from '../../SysRef.ts';
 import { CombatStatisticsPanel } from '../combat/CombatStatisticsPanel.ts';
+import { VerdictTitle } from '../combat/result/VerdictTitle.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { nameOf } from '../rank/RankEntry.ts';
 import { faceOf } from './runtime/ArenaHead.ts';
 import { meAs } from './runtime/DuelSide.ts';
-import { VerdictTitle } from './VerdictTitle.ts';
 
 /** In ms. */
 const CLOSE_AFTER = 500_000;

@@ -9,6 +9,7 @@ import { SysRef } from '../../SysRef.ts';
 import { ChatBriefBox } from '../chat/ChatBriefBox.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
+import { MusicVolume } from '../sound/musicVolume.ts';
 import { ChlgFailPanel } from './ChlgFailPanel.ts';
 import { ChlgRwdPanel, type RewardInfo } from './ChlgRwdPanel.ts';
 import { ChlgCode } from './CombatCmd.ts';
@@ -22,8 +23,6 @@ import type { InsTpl } from './InsTpl.ts';
 import { roundsOf } from './report.ts';
 import type { Tower } from './result/Tower.ts';
 
-/** How loud the music is, and while a result is shown. */
-export const MUSIC = { usual: 0.9, result: 0.1 };
 const RULE_BATTLE_INFO = 2;
 const BENEATH_ALL = -1000;
 /** How long a closed field keeps its view for the next battle, in ms. */
@@ -242,7 +241,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     const { held, isOpen, isReplay, isVideo } = this;
     if (!held || held.ending) return;
     held.ending = true;
-    if (this.hushesMusic) sound.music.volume = MUSIC.result;
+    if (this.hushesMusic) sound.music.volume = MusicVolume.RESULT;
     if (!keepField) this.cleanField();
     try {
       if (!noCallBack && !held.nonCallBack) {
@@ -250,7 +249,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
         else if (!isVideo) this.checkCloseFieldRelative();
       }
       if (isVideo) {
-        sound.music.volume = MUSIC.usual;
+        sound.music.volume = MusicVolume.USUAL;
         SysRef.videoManager.handleVideo(isVideo);
       } else this.handleChlgFinish(isOpen);
     } finally {
@@ -267,7 +266,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
 
   /** Leads the player back from a finished battle: result panels call it as they close. */
   checkCloseFieldRelative(back2Sys = true, skipCurField = true): void {
-    sound.music.volume = MUSIC.usual;
+    sound.music.volume = MusicVolume.USUAL;
     const shown = SysRef.combatChlgManager.curField === this;
     if (shown ? !skipCurField : !back2Sys) return;
     if (shown) SysRef.funEntranceManager.changeUI2HomeMode();

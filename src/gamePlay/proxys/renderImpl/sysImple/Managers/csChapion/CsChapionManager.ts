@@ -7,6 +7,7 @@ import type {
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SysRef } from '../../SysRef.ts';
+import { asDefence } from '../card/format/teamSets.ts';
 import type { EditedTeam } from '../card/format/teams.ts';
 import { Championship, type ChampionshipPanels } from '../chapionship/Championship.ts';
 import { ChapionEvent } from '../chapionship/ChapionShipCmd.ts';
@@ -14,7 +15,6 @@ import { isRunning, locksTeams } from '../chapionship/chapionRules.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import { setFunTime } from '../crossServer/funTimes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
-import { asDefence } from '../ladder/teamSets.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { CsChapionCmd as Cmd, CsRoundType, ET_FORMATION, TEAMARR, TEAMS_SET } from './CsChapionCmd.ts';

@@ -2,9 +2,10 @@ import { sound } from '#engine';
 import type { pbFightResult } from '#game/kyr/netconnection/command';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { SysRef } from '../../SysRef.ts';
-import { CombatFieldBase, MUSIC } from '../combat/CombatFieldBase.ts';
+import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import { roundsOf } from '../combat/report.ts';
 import { MapActType } from '../map/MapActType.ts';
+import { MusicVolume } from '../sound/musicVolume.ts';
 
 /** The battles for mines. An attack's prizes come with its report, so no result is asked for. */
 export class DragonVeinField extends CombatFieldBase {
@@ -25,7 +26,7 @@ export class DragonVeinField extends CombatFieldBase {
   }
 
   protected override handleChlgFinish(): void {
-    sound.music.volume = MUSIC.usual;
+    sound.music.volume = MusicVolume.USUAL;
     if (!this.isReplay) this.showResult(this.chlgInfo!.win, this.insTpl!.id);
   }
 

@@ -7,8 +7,8 @@ import { SysRef } from '../../SysRef.ts';
 import { ArenaRobotTpl } from '../arena/tpl/ArenaRobotTpl.ts';
 import { Camp } from '../card/Camp.ts';
 import { relicSkill } from '../card/format/relics.ts';
+import { heroGrid, robotGrid } from '../card/format/teamSets.ts';
 import { FigureSpot, showFace } from '../ladder/rivals.ts';
-import { heroGrid, robotGrid } from '../ladder/teamSets.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { DuanGp, DuanCompetitionOptType as Opt } from './DuanCompetitionCmd.ts';
 

@@ -23,6 +23,7 @@ import { kuafujingjiUI } from '#ui/kuafujingjiUI';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { asDefence } from '../card/format/teamSets.ts';
 import { setFunTime } from '../crossServer/funTimes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
@@ -51,7 +52,6 @@ import {
 import { LadderRankPanel } from './rank/LadderRankPanel.ts';
 import { LadderReportPanel } from './report/LadderReportPanel.ts';
 import { isMe } from './rivals.ts';
-import { asDefence } from './teamSets.ts';
 
 const Text = { SAVED: 102, HELP: 1334, ASK_QUICK: 1712 };
 const Dot = { FIGHT: genType(FunID.LADDER, 0, 0), RANKING: genType(FunID.LADDER, 0, 1) };

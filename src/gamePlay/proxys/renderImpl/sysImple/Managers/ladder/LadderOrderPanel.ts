@@ -5,6 +5,7 @@ import { kuafujingji5UI } from '#ui/kuafujingji5UI';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
+import { asAttack, hasEmptyTeam, heroGrid } from '../card/format/teamSets.ts';
 import { monsterGrid, ownSide, type TeamSide } from '../card/format/teamSides.ts';
 import type { EditedTeam } from '../card/format/teams.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -12,7 +13,6 @@ import { RankType } from '../rank/RankType.ts';
 import { LadderCmd } from './LadderCmd.ts';
 import { TEAMARR } from './ladderRules.ts';
 import { isMe, isRot, showFace, showMyFace, shownName } from './rivals.ts';
-import { asAttack, hasEmptyTeam, heroGrid } from './teamSets.ts';
 
 function rivalSide(index: number, team: pbFullDataFormationTeam, isRobot: boolean): TeamSide {
   const { cardinfos, fightscoreval, godweapons } = team;

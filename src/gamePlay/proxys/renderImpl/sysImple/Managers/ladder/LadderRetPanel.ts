@@ -1,8 +1,8 @@
 import type { pbSimpleRecPlayerInfo, stBaseItemInfo } from '#game/kyr/netconnection/command';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { SysRef } from '../../SysRef.ts';
-import { ContestRetPanel } from '../arena/ContestRetPanel.ts';
 import { meAs } from '../arena/runtime/DuelSide.ts';
+import { ContestRetPanel } from '../combat/result/ContestRetPanel.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
 import { LadderParam, rankChange } from './ladderRules.ts';
 import { shownName } from './rivals.ts';

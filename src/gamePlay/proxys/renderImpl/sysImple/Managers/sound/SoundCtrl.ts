@@ -7,10 +7,10 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { EventSoundRes } from './EventSoundRes.ts';
+import { MusicVolume } from './musicVolume.ts';
 
 const TOWN = 'BG_zhucheng.mp3';
 const HUNT = 'BG_PVE.mp3';
-const MUSIC_VOLUME = 0.9;
 /** The same sound again within so many ms isn't heard: a tap often asks for it twice. */
 const ECHO = 500;
 
@@ -130,7 +130,7 @@ export class SoundCtrl extends ManagerBase {
 
   /** Plays the named tune, or that of a battle, or the one of where the player is. */
   checkPlayBGM(battle?: { bgm: string } | null, name?: string): void {
-    sound.music.volume = MUSIC_VOLUME;
+    sound.music.volume = MusicVolume.USUAL;
     const tune = name || battle?.bgm || (SysRef.autoHuntingManager.isOpen ? HUNT : TOWN);
     if (tune === this._musicUrl) return;
     this._musicUrl = tune;

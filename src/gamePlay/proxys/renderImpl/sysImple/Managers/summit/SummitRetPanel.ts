@@ -1,7 +1,7 @@
 import { clock } from '#engine';
 import { SysRef } from '../../SysRef.ts';
-import { ContestRetPanel } from '../arena/ContestRetPanel.ts';
 import { CombatStatisticsPanel } from '../combat/CombatStatisticsPanel.ts';
+import { ContestRetPanel } from '../combat/result/ContestRetPanel.ts';
 import type { PlayedMatch } from './SummitManager.ts';
 import { divisionName } from './summitRules.ts';
 import { iconOf } from './summitView.ts';

@@ -6,7 +6,7 @@ import { zudui1UI } from '#ui/zudui1UI';
 import { SysRef } from '../../../SysRef.ts';
 import { getRobot } from '../../arena/robots.ts';
 import { Camp } from '../../card/Camp.ts';
-import { heroGrid, robotGrid } from '../../ladder/teamSets.ts';
+import { heroGrid, robotGrid } from '../../card/format/teamSets.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { TeamArenaOptType as Opt } from '../TeamArenaCmd.ts';
 import type { TeamEntry } from './TeamArenaOrderBox.ts';

@@ -5,9 +5,9 @@ import type {
   stClanWarSingleTeamDetail,
 } from '#game/kyr/netconnection/command';
 import type { Card } from '../../../card/cardBase/Card.ts';
+import { heroGrid } from '../../../card/format/teamSets.ts';
 import { monsterGrid } from '../../../card/format/teamSides.ts';
 import { genCard, getNewCard } from '../../../card/shownHeroes.ts';
-import { heroGrid } from '../../../ladder/teamSets.ts';
 import { CBTools } from '../CBTools.ts';
 import { playerName } from './cityWords.ts';
 

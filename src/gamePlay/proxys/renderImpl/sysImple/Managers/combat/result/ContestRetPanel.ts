@@ -2,10 +2,10 @@ import type { Touch } from '#engine';
 import { UIStage } from '#game/kyr/render/UIStage';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { PK3UI } from '#ui/PK3UI';
-import { FeatureTool } from '../feature/FeatureTool.ts';
-import { ManagerBase } from '../ManagerBase.ts';
-import { verdictOf } from '../video/briefings.ts';
-import type { Duellist } from './runtime/DuelSide.ts';
+import type { Duellist } from '../../arena/runtime/DuelSide.ts';
+import { FeatureTool } from '../../feature/FeatureTool.ts';
+import { ManagerBase } from '../../ManagerBase.ts';
+import { verdictOf } from '../../video/briefings.ts';
 import { Unveiling } from './Unveiling.ts';
 
 const ITEMS_IN_SIGHT = 4;

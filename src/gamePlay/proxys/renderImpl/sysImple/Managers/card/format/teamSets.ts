@@ -6,11 +6,11 @@ import type {
   pbSetFullDataFormation,
 } from '#game/kyr/netconnection/command';
 import { CretType } from '#gamePlay/proxys/logicImpl/CretType';
-import type { Card } from '../card/cardBase/Card.ts';
-import { MonsCard } from '../card/cardBase/MonsCard.ts';
-import { onGrid } from '../card/format/teamSides.ts';
-import { type EditedTeam, slotsOf, toFormation, toFullData } from '../card/format/teams.ts';
-import { genCard } from '../card/shownHeroes.ts';
+import type { Card } from '../cardBase/Card.ts';
+import { MonsCard } from '../cardBase/MonsCard.ts';
+import { genCard } from '../shownHeroes.ts';
+import { onGrid } from './teamSides.ts';
+import { type EditedTeam, slotsOf, toFormation, toFullData } from './teams.ts';
 
 export const hasEmptyTeam = (teams: readonly EditedTeam[]): boolean => teams.some((team) => !slotsOf(team).length);
 

@@ -2,8 +2,8 @@ import type { Image, Sprite } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { SysRef } from '../../SysRef.ts';
-import { EventSoundRes } from '../sound/EventSoundRes.ts';
+import { SysRef } from '../../../SysRef.ts';
+import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 
 const EFFECTS = { won: 1028, lost: 1029 };
 
