@@ -1,4 +1,4 @@
-import { gild, NARROW } from '#game/kyr/render/sysTools/gild';
+import { gild } from '#game/kyr/render/sysTools/gild';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TaskBoxUI } from '#ui/cells/TaskBoxUI';
@@ -33,7 +33,7 @@ export class TaskBox extends TaskBoxUI<Task> {
 
     this.btnGet.visible = !hasGet;
     this.btnGet.label = StrTools.toStr(canGet ? Text.CLAIM : Text.GO);
-    gild(this.btnGet, canGet, NARROW);
+    gild(this.btnGet, canGet);
     this.imgTip.visible = isDue(task);
     this.btnAD.visible = SysRef.dailyTaskManager.canDouble(task);
     this.imgGet.visible = hasGet && !this.btnAD.visible;

@@ -1,4 +1,4 @@
-import { gild, NARROW } from '#game/kyr/render/sysTools/gild';
+import { gild } from '#game/kyr/render/sysTools/gild';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { JueweiTaskBoxUI } from '#ui/cells/JueweiTaskBoxUI';
 import { SysRef } from '../../SysRef.ts';
@@ -25,7 +25,7 @@ export class JueweiTaskBox extends JueweiTaskBoxUI<PeerageTask> {
     this.labDesc.text = `${tpl.name} (${StrTools.getCurrencyStr(val)}/${StrTools.getCurrencyStr(tpl.cnt4Cpl)})`;
     btnGet.visible = !hasGet;
     btnGet.label = StrTools.toStr(canGet ? Text.CLAIM : Text.GO);
-    gild(btnGet, canGet, NARROW);
+    gild(btnGet, canGet);
     this.imgTip.visible = canGet;
     this.imgGot.visible = hasGet;
   }

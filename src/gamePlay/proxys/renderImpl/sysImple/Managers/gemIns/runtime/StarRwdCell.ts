@@ -1,4 +1,4 @@
-import { gild, NARROW } from '#game/kyr/render/sysTools/gild';
+import { gild } from '#game/kyr/render/sysTools/gild';
 import { StarRwdCellUI } from '#ui/cells/StarRwdCellUI';
 import type { StarReward } from '../Progress.ts';
 
@@ -16,6 +16,6 @@ export class StarRwdCell extends StarRwdCellUI<StarReward> {
     this.finish.visible = claimed;
     this.btn.visible = !claimed;
     this.btn.label = reachable ? '领取' : '前往';
-    gild(this.btn, reachable, NARROW);
+    gild(this.btn, reachable);
   }
 }
