@@ -4,7 +4,7 @@ import { bagCards } from '../card/bagQueries.ts';
 import { Camp } from '../card/Camp.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import type { FormatOptions } from '../card/format/FormatOptions.ts';
-import { getHireArr } from '../card/shownHeroes.ts';
+import { getHireArr } from '../card/hiredHeroes.ts';
 
 /** Who can fight in a trial, and the line-up that does. */
 export class TrialRoster {

@@ -13,6 +13,7 @@ import type { Card } from './cardBase/Card.ts';
 import { isInCrystal } from './cardBase/holds.ts';
 import { getFormatCP, isInTeam } from './cardBase/lineUps.ts';
 import * as tables from './heroTables.ts';
+import * as hired from './hiredHeroes.ts';
 import { libraRowOf } from './libra/CardLibraTpl.ts';
 import { getTxMarkRes, Rarity } from './rarities.ts';
 import { StarUp } from './StarUp.ts';
@@ -33,6 +34,7 @@ export const CardTool = {
   ...AttrProviders,
   ...queries,
   ...shown,
+  ...hired,
   ...fateSlots,
   ...funTimes,
   ...Rarity,

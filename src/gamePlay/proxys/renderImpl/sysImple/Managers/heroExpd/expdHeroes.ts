@@ -1,7 +1,7 @@
 import type { stSyncHeroList } from '#game/kyr/netconnection/command';
 import { bagCards } from '../card/bagQueries.ts';
 import { Card } from '../card/cardBase/Card.ts';
-import { guest, hireInfoOf } from '../card/shownHeroes.ts';
+import { guest, hireInfoOf } from '../card/hiredHeroes.ts';
 
 const UNHURT = { hpnow: 100, hpMax: 100, hireOnlyId: 0 };
 

@@ -18,7 +18,7 @@ import { Card } from '../card/cardBase/Card.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { hasEmptyTeam } from '../card/format/teamSets.ts';
 import { type EditedTeam, toFullData } from '../card/format/teams.ts';
-import { getHireOnlyID } from '../card/shownHeroes.ts';
+import { getHireOnlyID } from '../card/hiredHeroes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { isAvailable, leadBackToHub } from '../ladder/epic.ts';
 import { isMe } from '../ladder/rivals.ts';

@@ -8,7 +8,7 @@ import { CardFormatManager } from '../../card/format/CardFormatManager.ts';
 import { FmtType } from '../../card/format/FmtType.ts';
 import type { FormatOptions } from '../../card/format/FormatOptions.ts';
 import { type EditedTeam, type Slot, type StoredTeam, toFullData } from '../../card/format/teams.ts';
-import { getSrcOnlyID } from '../../card/shownHeroes.ts';
+import { getSrcOnlyID } from '../../card/hiredHeroes.ts';
 import { showCampFlag } from './campFlag.ts';
 import { AID_LENDER } from './FactionCmd.ts';
 import { FactionTpl } from './FactionTpl.ts';

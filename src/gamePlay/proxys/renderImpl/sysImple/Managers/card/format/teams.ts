@@ -11,7 +11,7 @@ import type {
   stFormationGodWeapon,
 } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { getHireOnlyID, getSrcOnlyID } from '../shownHeroes.ts';
+import { getHireOnlyID, getSrcOnlyID } from '../hiredHeroes.ts';
 import { FmtType } from './FmtType.ts';
 import { asSlots, relicsIn } from './formatRules.ts';
 import { DEFAULT_TACTIC } from './tactical/tacticRules.ts';

@@ -10,7 +10,7 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import type { guildPKUI } from '#ui/guildPKUI';
 import { Card } from '../../card/cardBase/Card.ts';
-import { getHireOnlyID } from '../../card/shownHeroes.ts';
+import { getHireOnlyID } from '../../card/hiredHeroes.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { MyClanData } from '../MyClanData.ts';
 import { CBTools } from './CBTools.ts';
