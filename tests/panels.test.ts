@@ -31,11 +31,11 @@ test('panels close each other by their rules, and the player closes the rest one
   game.tap('imgCloseTip');
   expect(panels()).toEqual(['厨房', '酒窖', '要加辣吗']);
   game.press('Escape');
-  expect(panels()).toEqual(['厨房', '要加辣吗']);
-  game.press('Escape');
-  game.press('Escape');
-  expect(panels()).toEqual(['要加辣吗']);
+  expect(panels()).toEqual(['厨房', '酒窖', '要加辣吗']);
   game.tap('btnClose');
+  game.press('Escape');
+  expect(panels()).toEqual(['厨房']);
+  game.press('Escape');
   expect(panels()).toEqual([]);
   expect(() => game.tap('uiShield')).toThrow();
 

@@ -111,12 +111,12 @@ test('panels are stacked by their rules, and closed one by one by taps and by Es
   await page.mouse.click(10, 600);
   await expect.poll(open).toEqual(['Hall', 'Rooms', 'Question']);
   await page.keyboard.press('Escape');
-  await expect.poll(open).toEqual(['Question']);
-  await page.keyboard.press('Escape');
   await page.mouse.click(10, 600);
-  expect(await open()).toEqual(['Question']);
+  expect(await open()).toEqual(['Hall', 'Rooms', 'Question']);
   const { x, y } = await page.evaluate(() => inn.Question.getMe().view.btnClose.toGlobal({ x: 30, y: 30 }));
   await page.mouse.click(x / 2, y / 2);
+  await expect.poll(open).toEqual(['Hall', 'Rooms']);
+  await page.keyboard.press('Escape');
   await expect.poll(open).toEqual([]);
 });
 

@@ -244,7 +244,8 @@ test('a paid packet is the one that was chosen, and counts against its day', asy
 
 test('a boss is swept by the best damage, and the buff always asks for the price to come', async () => {
   const game = await enterAsVeteran();
-  await fromHall(game, 'btnBoss');
+  // by a link: the hall, to which the fight leads back, has yet to load
+  await game.open(game.managers.clanBossManager);
   await game.seesNo('扫 荡');
   await fight(game, 'clanBossField');
   await game.tap('btnSweep');

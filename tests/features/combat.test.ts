@@ -463,11 +463,11 @@ test('the next fight of a series may begin where the last one ends', async () =>
 test('a preview is watched to its end, asks for no result and leads back once', async () => {
   const game = await enterAsVeteran();
   const { combatChlgManager, previewInsField, mailManager } = game.managers;
-  let called = 0;
-  combatChlgManager!.reqPreviewIns(2101, mailManager, () => called++);
+  await game.open(mailManager!);
+  combatChlgManager!.reqPreviewIns(2101);
   await game.sees('第1/');
   game.engine.battleClock.scale = 5;
   await game.until(() => !previewInsField!.combating, 'the end');
   await game.sees('一键领取');
-  expect([called, previewInsField!.isOpen, game.sentOf(CombatCmd.REQ_CHLG_RET)]).toEqual([1, false, []]);
+  expect([previewInsField!.isOpen, game.sentOf(CombatCmd.REQ_CHLG_RET)]).toEqual([false, []]);
 });

@@ -56,7 +56,9 @@ test('a skin that the player lacks leads to where it is had, and its battle lead
   await game.tap('btnPreview');
   await game.until(() => !game.managers.fashionManager!.isOpen, 'the battle');
   for (let waited = 0; waited < 120 && !game.managers.fashionManager!.isOpen; waited++) await game.pass(1000);
-  await game.sees('大灯笼');
+  expect(game.find('btnget')).toMatchObject({ label: '未获得' });
+  await game.press('Escape');
+  await game.tap('btnRecover');
 });
 
 test('a skin changes how a skill looks where it has a look for it, and nothing else of the skill', async () => {

@@ -161,6 +161,8 @@ test('buttons fold away, but for those that always stay; the everyday ones leave
 /** A battlefield as modes have them, as far as the bar can tell. */
 class Field implements PanelManager {
   isOpen = false;
+  leaveMe = () => this.closeMe();
+  wayBack = () => () => this.openMe();
   constructor(readonly diary: string[]) {}
   openMe(): boolean {
     this.isOpen = true;

@@ -184,6 +184,16 @@ test('a hired hero takes the place of a fallen one, fights, keeps his wounds and
   expect(teamOf(game.player!, FmtType.HERO_EXPEDITION).members).toHaveLength(5);
 });
 
+test('an own hero is looked at above the window that shows him, and Escape leads back to that', async () => {
+  const game = await setOut();
+  await tapNext(game, MOB);
+  const own = game.rows('listMyFmt').findIndex((texts) => texts.length > 0);
+  await game.row('listMyFmt', own).tap();
+  await game.tap('btnSet');
+  await game.press('Escape');
+  await game.tap('btnChlg');
+});
+
 test('a battle that is given up wounds no foe and brings nothing, and can be fought again', async () => {
   const game = await inTheFirstBattle();
   const tokens = game.wealth(EXPD_TOKEN);

@@ -8,6 +8,10 @@ export interface PanelManager {
   readonly uiLoader?: { readonly view?: Control };
   openMe(fromTab?: object): boolean;
   closeMe(keepMaster?: unknown): void;
+  /** The player closes it, by a tap beside it or by Escape. */
+  leaveMe(): void;
+  /** What opens it again as it stands now. */
+  wayBack(): () => void;
 }
 
 /** Something that others can hide for a while, each for its own reasons. */

@@ -9,6 +9,8 @@ import { UILevel } from './sysTools/UILevel.ts';
 export interface StagePosConfig {
   /** A layer, or any box, such as one inside a frame that shows tab pages. */
   uiStage: Sprite;
+  /** It was called from above its own layer, and stands up there until it closes. */
+  isRaised?: boolean;
   /** It is part of the furniture: it closes nobody, and nobody closes it. */
   fixUI: boolean;
   /** It pops up without darkening what lies behind it. */
@@ -16,6 +18,8 @@ export interface StagePosConfig {
   /** Neither a tap beside it nor Escape closes it. */
   strict4Close: boolean;
   isOpen: boolean;
+  /** Which opening was its latest, of all that there were. */
+  opening: number;
   /** On whose behalf it was opened last. */
   cmder?: PanelManager;
 }
@@ -50,6 +54,9 @@ export class UIStage extends Emitter {
   private nonFixed: Control[] = [];
   private easyClose: Control[] = [];
   private shielded: Control[] = [];
+  private openings = 0;
+  /** How many openings there had been when somebody was asked for who isn't there yet. */
+  private readonly askedAt = new WeakMap<PanelManager, number>();
   private readonly centred = new WeakSet<Control>();
 
   // held weakly: each question has a manager of its own, which goes with it
@@ -83,14 +90,14 @@ export class UIStage extends Emitter {
   // ---- what features say about their panels ----
 
   /** Only the first one for a view counts; a view's own script has the last word on its layer. */
-  setStagePosConfig(view: Control, wanted: Partial<Omit<StagePosConfig, 'isOpen' | 'cmder'>> = {}): void {
+  setStagePosConfig(view: Control, wanted: Partial<Omit<StagePosConfig, 'isOpen' | 'opening' | 'cmder'>> = {}): void {
     if (this.configs.has(view)) return;
     const { fixUI = false, noShield = false, strict4Close = false } = wanted;
     const script = view.getScript(ViewComp);
     const uiStage = script
       ? UILevel.getUIStage(script.lev)
       : (wanted.uiStage ?? UILevel.getUIStage(fixUI ? UILevel.MAIN : UILevel.POP));
-    this.configs.set(view, { uiStage, fixUI, noShield, strict4Close, isOpen: false });
+    this.configs.set(view, { uiStage, fixUI, noShield, strict4Close, isOpen: false, opening: 0 });
   }
 
   getStagePosConfig(view: Control): StagePosConfig | undefined {
@@ -137,15 +144,22 @@ export class UIStage extends Emitter {
     return this.nonFixed.length > 0;
   }
 
+  /** It opens as soon as its view is there. A friend that has opened above it meanwhile stays there. */
+  askedFor(manager: PanelManager): void {
+    this.askedAt.set(manager, this.openings);
+  }
+
   openByMe(view: Control, manager: PanelManager): void {
     this.setStagePosConfig(view);
     const config = this.configs.get(view)!;
     config.cmder = manager;
+    config.opening = ++this.openings;
     if (config.isOpen) {
       if (!manager.master) this.bringToFront(view, config);
       return;
     }
     config.isOpen = true;
+    this.raise(config, manager);
     const { uiStage, fixUI, strict4Close } = config;
     if (view.getScript(ViewComp)?.hideEarth) this.bottomBar?.hideByCmder(view, true);
     if (!fixUI) {
@@ -156,6 +170,8 @@ export class UIStage extends Emitter {
       if (isShielded(config)) this.shielded.push(view);
     }
     uiStage.addChild(view);
+    for (const later of this.openedAbove(manager)) if (later.parent === uiStage) uiStage.addChild(later);
+    this.askedAt.delete(manager);
     if (isLayer(uiStage) && centre(view, uiStage)) this.centred.add(view);
     this.changed(view, config);
   }
@@ -170,16 +186,26 @@ export class UIStage extends Emitter {
     this.shielded = without(this.shielded, view);
     view.removeSelf();
     this.changed(view, config);
+    if (config.isRaised) Object.assign(config, { uiStage: KYRRender.myMain, isRaised: false });
+  }
+
+  /** A panel of the main layer that closes nobody would open unseen beneath the shielded one from which it is called. */
+  private raise(config: StagePosConfig, manager: PanelManager): void {
+    if (config.fixUI || config.uiStage !== KYRRender.myMain) return;
+    if (!this.free.has(manager) || !this.shielded.length) return;
+    Object.assign(config, { uiStage: KYRRender.myFloat, isRaised: true });
   }
 
   /** Closes the panels that the opening of `except` doesn't leave open; `force` also closes special ones. */
   closeALLNonFixUI(except?: PanelManager, force = false): void {
     if (except && this.free.has(except)) return;
+    const above = except ? this.openedAbove(except) : [];
     for (const view of [...this.nonFixed]) {
       const { cmder } = this.configs.get(view)!;
       const stays =
         !cmder ||
         cmder === except ||
+        above.includes(view) ||
         // a tab page goes with its frame
         cmder.master ||
         (this.special.has(cmder) && !force) ||
@@ -188,13 +214,35 @@ export class UIStage extends Emitter {
     }
   }
 
-  /** What a tap beside the panels and Escape do: the top one closes. */
+  /** Who has opened since this one was asked for, as its friend. */
+  private openedAbove(manager: PanelManager): Control[] {
+    const since = this.askedAt.get(manager);
+    if (since === undefined) return [];
+    return this.nonFixed.filter((view) => {
+      const { opening, cmder } = this.configs.get(view)!;
+      return opening > since && cmder !== undefined && this.friends.get(cmder)?.has(manager) === true;
+    });
+  }
+
+  /** What a tap beside the panels and Escape do: the player leaves the one that he sees on top, unless that waits for him. */
   closeEasyUIInStack(): void {
-    const view = this.easyClose.at(-1);
-    if (!view) return;
-    // one that refuses doesn't keep the next one from closing
-    this.easyClose = without(this.easyClose, view);
-    this.configs.get(view)!.cmder?.closeMe();
+    const top = this.topPanel;
+    if (top && this.easyClose.includes(top)) this.configs.get(top)!.cmder?.leaveMe();
+  }
+
+  /** What opens all panels again that are open now, for a battle that only interrupts them. */
+  waysBack(): (() => void)[] {
+    return this.stacked.flatMap((view) => this.configs.get(view)!.cmder?.wayBack() ?? []);
+  }
+
+  /** A tab page goes with its frame. */
+  private get topPanel(): Control | undefined {
+    return this.stacked.findLast((view) => isLayer(this.configs.get(view)!.uiStage));
+  }
+
+  /** The open panels as the player sees them, whichever was opened last: the one before all others comes last. */
+  private get stacked(): Control[] {
+    return this.nonFixed.toSorted((one, other) => heightOf(one) - heightOf(other));
   }
 
   // ---- the shield ----
@@ -221,9 +269,9 @@ export class UIStage extends Emitter {
 
   /** Places the top panel and the hint again, after a panel has changed its size. */
   refreshCloseTipPos(): void {
-    const view = this.easyClose.findLast((one) => this.configs.get(one)!.uiStage === KYRRender.myFloat);
-    this.closeTip.visible = view !== undefined;
-    if (!view) return;
+    const view = this.topPanel;
+    this.closeTip.visible = view?.parent === KYRRender.myFloat && this.easyClose.includes(view);
+    if (!view || !this.closeTip.visible) return;
     this.clearTitle(view);
     this.closeTip.skin = getFullResUrl('uiACBase', 'tx_close.png');
     this.closeTip.y = view.toNode({ x: 0, y: view.height }, this.shield).y + HINT_GAP;
@@ -281,8 +329,17 @@ export class UIStage extends Emitter {
   }
 }
 
-function isLayer(node: Sprite): boolean {
-  return [KYRRender.myMain, KYRRender.myFloat, KYRRender.myTips, KYRRender.myAlert].includes(node as never);
+/** From the back to the front. */
+const layers = (): Sprite[] => [KYRRender.myMain, KYRRender.myFloat, KYRRender.myTips, KYRRender.myAlert];
+
+const isLayer = (node: Sprite): boolean => layers().includes(node);
+
+/** A tab page is as high as its frame. */
+function heightOf(view: Sprite): number {
+  let panel = view;
+  while (panel.parent && !isLayer(panel.parent)) panel = panel.parent;
+  const layer = panel.parent;
+  return layer ? layers().indexOf(layer) + layer.children.indexOf(panel) / layer.children.length : -1;
 }
 
 function isShielded({ uiStage, noShield }: StagePosConfig): boolean {

@@ -171,6 +171,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     }
     const loader = this.#getLoader(this.uiClass);
     this.#wish = { fromTab };
+    UIStage.getInstance().askedFor(this);
     if (loader.view) this.#viewLoaded();
     else {
       loader.once('loaded', this, this.#viewLoaded);
@@ -196,6 +197,18 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     if ((isOpen || waits) && keep !== true && !(keep instanceof TabNav)) master?.closeMe();
     for (const slave of this.#slaves) slave.closeMe();
     if (isOpen) this.afterClose();
+  }
+
+  /** A tap beside it and Escape lead where its own way out does. */
+  leaveMe(): void {
+    const { btnClose } = this.view as { btnClose?: Sprite };
+    if (btnClose?.visible) btnClose.emit('tap');
+    else this.closeMe();
+  }
+
+  /** What opens it again as it stands now. Whoever forgets on closing what it showed says how. */
+  wayBack(): () => void {
+    return () => this.openMe();
   }
 
   openOrClose(): void {

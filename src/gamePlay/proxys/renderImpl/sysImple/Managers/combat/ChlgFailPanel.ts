@@ -23,12 +23,11 @@ function waysToGrow(): StrongerTpl[] {
 /** A defeat, and the ways to become stronger. */
 export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
   private beStrong = true;
-  /** Whether closing leaves the field: not on the way to become stronger. */
+  /** Whether closing leaves the field: not when another window takes its place. */
   private skipCurField = false;
 
   constructor() {
-    // closed in passing, it would leave the player on a field where nothing happens
-    super(jiesuan1UI, { atlas: 'zhandou.json', strict4Close: true });
+    super(jiesuan1UI, { atlas: 'zhandou.json' });
   }
 
   showPanel(mapActType: number, insID = NO_INS, beStrong = true): void {
@@ -41,10 +40,10 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
   override initPanel(): void {
     super.initPanel();
     const { btnConfirm, btnBack2Sys, listStronger } = this.view;
-    btnConfirm.on('tap', this, () => this.leaveField(false));
+    btnConfirm.on('tap', this, () => this.leaveMe());
     btnBack2Sys.on('tap', this, () => this.leaveField(true));
     listStronger.renderHandler = (cell) => {
-      cell.onGo = () => this.closeMe();
+      cell.onGo = () => this.leaveMe();
     };
   }
 
@@ -65,6 +64,10 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
   override afterClose(): void {
     super.afterClose();
     this.skipCurField = false;
+  }
+
+  override leaveMe(): void {
+    this.leaveField(false);
   }
 
   private leaveField(back2Sys: boolean): void {

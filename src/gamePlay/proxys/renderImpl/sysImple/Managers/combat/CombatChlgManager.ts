@@ -25,9 +25,6 @@ export const getInsTpl = (insid: number): InsTpl | null => InsTpl.get(insid);
 
 /** The door through which reports and results of battles reach the field of their mode. */
 export class CombatChlgManager extends ManagerBase {
-  /** What is opened, and what is called, after a preview. */
-  previewIns?: { openMe(): unknown };
-  previewCallBack?: () => void;
   private readonly fields = new Map<number, CombatFieldBase>();
   private readonly retListeners = new Map<number, RetListener[]>();
   /** The battle whose result has been asked for and hasn't come. */
@@ -106,10 +103,8 @@ export class CombatChlgManager extends ManagerBase {
     else field.setFights?.(message.results, insTpl);
   }
 
-  /** Shows off a hero or a skin, and then comes back to the panel or calls the function. */
-  reqPreviewIns(index: number, panel?: { openMe(): unknown }, callback?: () => void): void {
-    this.previewIns = panel;
-    this.previewCallBack = callback;
+  /** Shows off a hero or a skin, and then comes back to where the player was. */
+  reqPreviewIns(index: number): void {
     this.request(CombatCmd.REQ_PREVIEWINS, { indexval: index }, CombatCmd.INFO_COMBAT);
   }
 

@@ -21,8 +21,9 @@ export class CombatStatisticsPanel extends ManagerBase<PK10UI> {
     super(PK10UI, { atlas: 'zhandou.json', free: true });
   }
 
-  showStatistics(report: pbFightResult): void {
-    if (!roundsOf(report).length) {
+  /** A battle that the server has skipped left none. */
+  showStatistics(report?: pbFightResult): void {
+    if (!report || !roundsOf(report).length) {
       SendMsgTools.msgByID(Text.NO_STATISTICS);
       return;
     }

@@ -1,4 +1,5 @@
 import type { pbFightResult } from '#game/kyr/netconnection/command';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { SysRef } from '../../SysRef.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { CombatFieldBase } from './CombatFieldBase.ts';
@@ -6,6 +7,9 @@ import type { InsTpl } from './InsTpl.ts';
 
 /** Battles that only show off a hero or a skin. They have no result, and lead back to where they were asked for. */
 export class PreviewInsField extends CombatFieldBase {
+  private waysBack: (() => void)[] = [];
+  private wasHunting = false;
+
   override initManager(): void {
     this.register(MapActType.PREVIEWINS, { results: false });
   }
@@ -17,16 +21,16 @@ export class PreviewInsField extends CombatFieldBase {
     video = 0,
     nonCallBack = false,
   ): void {
+    this.waysBack = UIStage.getInstance().waysBack();
+    this.wasHunting = SysRef.autoHuntingManager.isOpen;
     super.setCombatInfo(report, insTpl, true, video, nonCallBack);
   }
 
   protected override handleChlgFinish(): void {
-    const manager = SysRef.combatChlgManager;
-    const { previewIns, previewCallBack } = manager;
-    manager.previewIns = undefined;
-    manager.previewCallBack = undefined;
-    SysRef.funEntranceManager.changeUI2HomeMode(true);
-    previewIns?.openMe();
-    previewCallBack?.();
+    const { waysBack, wasHunting } = this;
+    this.waysBack = [];
+    if (wasHunting) SysRef.funEntranceManager.changeUI2CombatMode();
+    else SysRef.funEntranceManager.changeUI2HomeMode(true);
+    for (const goBack of waysBack) goBack();
   }
 }

@@ -49,8 +49,6 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
   private index = 0;
   private figure?: PlayerUIRole;
   private model = 0;
-  /** It closes only for the battle that shows a skin. */
-  private previewing = false;
 
   constructor() {
     super(yingxiongpifuUI, { free: true });
@@ -134,15 +132,17 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
   }
 
   openPanel(hero: Card, onClose?: () => void): void {
-    this.onClose = onClose;
-    this.backPanel(hero);
+    this.open(hero, skinsOf(hero.Sign).findIndex(({ id }) => this.isWear(id)) + 1, onClose);
   }
 
-  backPanel(hero: Card): void {
-    this.hero = hero;
-    this.previewing = false;
-    this.index = skinsOf(hero.Sign).findIndex(({ id }) => this.isWear(id)) + 1;
+  private open(hero: Card, index: number, onClose?: () => void): void {
+    Object.assign(this, { hero, index, onClose });
     this.openMe();
+  }
+
+  override wayBack(): () => void {
+    const { hero, index, onClose } = this;
+    return () => this.open(hero!, index, onClose);
   }
 
   // ---- what it shows ----
@@ -157,12 +157,12 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
 
   override initPanel(): void {
     const { view } = this;
-    view.btnclose.on('tap', this, this.leave);
+    view.btnclose.on('tap', this, () => this.closeMe());
     view.btnleft.on('tap', this, () => this.turnTo(this.index - 1));
     view.btnright.on('tap', this, () => this.turnTo(this.index + 1));
     view.btnget.on('tap', this, () => this.use(this.skin!));
     view.btnUpgrade.on('tap', this, () => FashionUpgrades.getMe().open({ sign: this.skin!.id }));
-    view.btnPreview.on('tap', this, this.preview);
+    view.btnPreview.on('tap', this, () => SysRef.combatChlgManager.reqPreviewIns(this.skin!.showfight));
   }
 
   override afterOpen(): void {
@@ -172,13 +172,7 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
     this.modelAlone = false;
   }
 
-  private leave(): void {
-    this.previewing = false;
-    this.closeMe();
-  }
-
   override afterClose(): void {
-    if (this.previewing) return;
     this.hero = undefined;
     this.onClose?.();
   }
@@ -283,11 +277,5 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
         words(StrTools.toStr(Text.TO_ACTIVATE)),
       () => this.request(CardCmd.REQ_ACT_FASHION, { itemid: item.i64Id! }, CardCmd.RET_ACT_FASHION),
     );
-  }
-
-  private preview(): void {
-    const hero = this.hero!;
-    this.previewing = true;
-    SysRef.combatChlgManager.reqPreviewIns(this.skin!.showfight, undefined, () => this.backPanel(hero));
   }
 }

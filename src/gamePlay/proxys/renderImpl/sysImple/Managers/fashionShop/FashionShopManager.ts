@@ -59,13 +59,15 @@ export class FashionShopManager extends ActivityImpl<shizhaungtemaiUI> {
     listOpt.selectHandler = () => this.redraw();
     btnSend.on('tap', this, () => EconomySrv.rechargeGoods(this.row!.rmb));
     btnfree.on('tap', this, () => EconomySrv.rechargeGoods(this.row!.free));
-    btnPreview.on('tap', this, () => {
-      const shown = listOpt.selectedIndex;
-      SysRef.combatChlgManager.reqPreviewIns(this.row!.showfight, undefined, () => {
-        this.previewed = shown;
-        this.openMe();
-      });
-    });
+    btnPreview.on('tap', this, () => SysRef.combatChlgManager.reqPreviewIns(this.row!.showfight));
+  }
+
+  override wayBack(): () => void {
+    const shown = this.view.listOpt.selectedIndex;
+    return () => {
+      this.previewed = shown;
+      this.openMe();
+    };
   }
 
   override mouse_click({ target }: Touch): void {

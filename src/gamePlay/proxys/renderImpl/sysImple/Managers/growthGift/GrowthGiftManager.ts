@@ -98,7 +98,7 @@ export class GrowthGiftManager extends StandingOffer<chengzhanglibaoUI> {
     btnNext.on('tap', this, () => listOpt.tweenTo(Math.min(listOpt.array.length - 1, listOpt.startIndex + IN_SIGHT)));
     btnPreview.on('tap', this, () => {
       const fight = this.option?.steps[0]?.fightid;
-      if (fight) SysRef.combatChlgManager.reqPreviewIns(fight, this);
+      if (fight) SysRef.combatChlgManager.reqPreviewIns(fight);
     });
   }
 

@@ -73,7 +73,7 @@ export class Leichonggoumai extends ActivityImpl<leichonggoumaiUI> {
   override initPanel(): void {
     const { btnGet, show, boxFigure } = this.view;
     this.figure = new ShownFigure(boxFigure);
-    show.on('tap', this, () => SysRef.combatChlgManager.reqPreviewIns(this.goal!.tpl.key2, this));
+    show.on('tap', this, () => SysRef.combatChlgManager.reqPreviewIns(this.goal!.tpl.key2));
     btnGet.on('tap', this, () => {
       const { tpl, canGet } = this.goal!;
       if (canGet) claimRow(tpl);

@@ -43,7 +43,7 @@ export class CaptainManager extends ActivityImpl<chuanzhangjianglinUI> {
     this.figure = new ShownFigure(view.boxModel);
     view.btnRwd.on('tap', this, () => this.bigPrize && claimRow(this.bigPrize.tpl));
     view.btnLook.on('tap', this, () => {
-      if (this.bigPrize) SysRef.combatChlgManager.reqPreviewIns(this.bigPrize.tpl.key2, this);
+      if (this.bigPrize) SysRef.combatChlgManager.reqPreviewIns(this.bigPrize.tpl.key2);
     });
   }
 

@@ -111,7 +111,7 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
     btnGet.on('tap', this, this.claim);
     btnLook.on('tap', this, () => {
       const [first] = this.shownDays;
-      if (first) SysRef.combatChlgManager.reqPreviewIns(first.tpl.videoId, this);
+      if (first) SysRef.combatChlgManager.reqPreviewIns(first.tpl.videoId);
     });
   }
 

@@ -205,7 +205,7 @@ export abstract class HeroDraw extends DrawActivity<dianjiangUI> {
 
   replayIns(): void {
     const { chosen } = this;
-    if (chosen) SysRef.combatChlgManager.reqPreviewIns(chosen.preview, this);
+    if (chosen) SysRef.combatChlgManager.reqPreviewIns(chosen.preview);
   }
 
   openLibra(): void {

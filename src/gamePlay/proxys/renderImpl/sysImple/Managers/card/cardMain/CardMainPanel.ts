@@ -69,6 +69,14 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
     this.redraw();
   }
 
+  override wayBack(): () => void {
+    const { hero } = this;
+    const page = this.pages.get(this.view.tabType.selectedIndex);
+    return () => {
+      if (!hero!.disposed) this.openCard(hero!, page);
+    };
+  }
+
   /** Shows a tab, if the hero has it and its feature lets it. */
   openTab(tab: HeroTab): void {
     if (this.pages.has(tab)) this.view.tabType.selectedIndex = tab;

@@ -68,7 +68,7 @@ export class LibraCardPanel extends ManagerBase<yingxiongxinxi3UI> {
       const card = this.withBestJewel();
       if (!jewelOf(card.hero)?.locked) JewelTip.getMe().openTips(card, false);
     });
-    view.btnPreview.on('tap', this, this.watchBattle);
+    view.btnPreview.on('tap', this, () => SysRef.combatChlgManager.reqPreviewIns(this.card.Sign));
   }
 
   override afterOpen(): void {
@@ -121,13 +121,5 @@ export class LibraCardPanel extends ManagerBase<yingxiongxinxi3UI> {
     if (target === view.btnModelChange) view.boxBase.visible = false;
     else if (!(target instanceof Button)) view.boxBase.visible = true;
     if (target === view.boxVoice) this.figure.greet(this.card);
-  }
-
-  private watchBattle(): void {
-    const { card } = this;
-    SysRef.combatChlgManager.reqPreviewIns(card.Sign, undefined, () => {
-      SysRef.cardLibraManager.openMe();
-      this.open(card);
-    });
   }
 }

@@ -48,6 +48,11 @@ export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
     this.redraw();
   }
 
+  override wayBack(): () => void {
+    const { card } = this;
+    return () => this.openCard(card!);
+  }
+
   /** A hero as a message shows it. What its owner has counts only if that comes with it, as its `playerInfo`. */
   openRecord(record: HeroRecord, owner: Id = STRANGER): void {
     const card = new Card(record);

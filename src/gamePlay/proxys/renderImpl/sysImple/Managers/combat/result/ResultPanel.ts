@@ -20,6 +20,7 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
   /** Whether closing leads back to the battle's mode even if the player has left its field. */
   protected back2Sys = false;
   private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true);
+  private timeLeft?: Label;
   private effect?: SkEffect;
 
   constructor(uiClass: ViewClass<Kind>, settings?: PanelSettings) {
@@ -67,6 +68,7 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
   }
 
   protected countDown(ms: number, label: Label, format: string, onEnd: () => void): void {
+    this.timeLeft = label;
     this.countdown.disMode = format;
     this.countdown.timerListener = (left, text) => {
       label.text = text;
@@ -75,8 +77,12 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
     this.countdown.startCount(ms);
   }
 
+  /** Whoever reads them isn't hurried: the panel then waits for a tap. */
   private showStatistics(): void {
     const report = this.field?.lastChlgInfo;
-    if (report) CombatStatisticsPanel.getMe().showStatistics(report);
+    CombatStatisticsPanel.getMe().showStatistics(report);
+    if (!report) return;
+    this.countdown.stopCount();
+    if (this.timeLeft) this.timeLeft.text = '';
   }
 }
