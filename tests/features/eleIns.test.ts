@@ -24,6 +24,9 @@ test('a floor is fought with the line-up of its element, on its days only', asyn
   await game.press('Escape');
   await game.sees('今日剩余扫荡次数:2/2');
   expect(game.row('listIns', '第8层').texts).toContain('挑 战');
+  // Escape leads where the arrow does
+  await game.press('Escape');
+  await game.row('listSys', '六系轮流').tap();
   await game.nextDay();
   await game.seesNo('今日剩余');
 });

@@ -57,6 +57,10 @@ test('a skin that the player lacks leads to where it is had, and its battle lead
   await game.until(() => !game.managers.fashionManager!.isOpen, 'the battle');
   for (let waited = 0; waited < 120 && !game.managers.fashionManager!.isOpen; waited++) await game.pass(1000);
   expect(game.find('btnget')).toMatchObject({ label: '未获得' });
+  // and beneath it still lies his page, to which the temple leads back too
+  await game.press('Escape');
+  await game.tap('btnRecover');
+  await game.sees('普通回退');
   await game.press('Escape');
   await game.tap('btnRecover');
 });

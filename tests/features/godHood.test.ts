@@ -68,9 +68,6 @@ test('a godhood devours material, and keeps its level in its next class', async 
 
   await game.tap('boxGodHood');
   await game.tap('btnUpClass');
-  await game.tap('imgCost');
-  await game.tap('btnAuto');
-  await game.tap('btnSure');
   expect(game.read('labCount')).toBe('2/2');
   await game.tap('btnSure');
   expect(card.godHood).toMatchObject({ baseId: DRUM, expVal: 400, zhuanshuAttr1: [{}] });

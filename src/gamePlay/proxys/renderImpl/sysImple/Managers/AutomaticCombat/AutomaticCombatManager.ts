@@ -41,6 +41,8 @@ interface Run {
 const GP_INTERVAL = 942;
 const RAYS = 1089;
 const UNFOLD_MS = 300;
+/** So long a closed run still takes the battle that was asked for, in ms. */
+const LAST_ANSWER = 10_000;
 
 const picture = (name: string) => getFullResUrl('uiAtlasClip', 'fuben', `${name}.png`);
 
@@ -50,6 +52,8 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
   private rewards: Item[] = [];
   private rays!: SkEffect;
   private fullHeight = 0;
+  /** A battle has been asked for, and its result hasn't come. */
+  private awaits = false;
 
   constructor() {
     super(zidongzhandouUI, { atlas: 'fuben.json', free: true });
@@ -113,9 +117,17 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
   override afterClose(): void {
     const { field, rewards } = this;
     this.stop();
-    if (field) field.finishAtStart = field.inAutoSkipBattle = false;
+    if (this.awaits) clock.once(LAST_ANSWER, this, this.release, field);
+    else this.release(field);
     this.rewards = [];
     if (rewards.length) ItemGetPanel.getMe().showPanel(rewards);
+  }
+
+  /** Its battles are the player's own again. */
+  private release(field?: CombatFieldBase): void {
+    clock.cancel(this, this.release);
+    this.awaits = false;
+    if (field) field.finishAtStart = field.inAutoSkipBattle = false;
   }
 
   private addRow(name: string, win: boolean): void {
@@ -136,7 +148,9 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
 
   private start(): void {
     const { field, run } = this;
+    clock.cancel(this, this.release);
     if (field) field.inAutoSkipBattle = true;
+    this.awaits = true;
     (run.openFun ?? run.battleFun)();
   }
 
@@ -148,9 +162,14 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
 
   /** A mode that stops the run names no battle, and says why itself. */
   handleChlgRet(result: RunResult, insTpl?: InsTpl): void {
-    if (!this.isOpen) return;
     const { thecode, win = false, items = [] } = result;
     const success = isChlgSuccess(thecode);
+    this.awaits = false;
+    if (!this.isOpen) {
+      this.release(this.field);
+      if (success && win && items.length) ItemGetPanel.getMe().showPanel(ItemTool.querySrvItems(items));
+      return;
+    }
     // no result panel comes that would bring the music back
     this.field?.checkCloseFieldRelative(false, false);
     if (success || thecode === ChlgCode.EC_OTHERDAY) this.addRow(insTpl?.name ?? '', win);
@@ -163,6 +182,7 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
 
   private goOn(result: RunResult): void {
     const { battleFun, otherFun, openFun } = this.run;
+    this.awaits = result.thecode !== ChlgCode.EC_SUCC_BUFF;
     if (result.thecode === ChlgCode.EC_SUCC_BUFF) {
       if (otherFun) otherFun(result);
       else this.stop();

@@ -11,6 +11,9 @@ import { statisticsOf } from './statistics.ts';
 
 const Text = { ROUNDS: 43, NO_STATISTICS: 1518 } as const;
 
+/** What the tabs sort by. */
+const VALUES = ['dmg', 'heal', 'suffer'] as const;
+
 const verdict = (won: boolean) => getFullResUrl('uiACBase', won ? 'img_sheng.png' : 'img_bai.png');
 
 /** What each fighter of a battle has dealt, healed and taken. */
@@ -48,6 +51,9 @@ export class CombatStatisticsPanel extends ManagerBase<PK10UI> {
     view.imgMyState.skin = verdict(report.win);
     view.imgFoeState.skin = verdict(!report.win);
     view.labRound.text = StrTools.toStr(Text.ROUNDS, [roundsOf(report).length, getInsTpl(report.insid)?.maxRound]);
-    [view.listSelf.array, view.listTarget.array] = statisticsOf(report);
+    const value = VALUES[view.tabValueType.selectedIndex] ?? VALUES[0];
+    const [own, foes] = statisticsOf(report).map((side) => side.toSorted((a, b) => b[value] - a[value]));
+    view.listSelf.array = own!;
+    view.listTarget.array = foes!;
   }
 }

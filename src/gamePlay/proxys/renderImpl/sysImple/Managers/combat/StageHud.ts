@@ -6,8 +6,8 @@ import { CardCamp } from '../card/CardCamp.ts';
 import { setHpFilter } from './hpColour.ts';
 
 const LINES = { least: 3, most: 20 };
-/** The statuses that there is room for: the latest ones. */
-const STATUSES = 4;
+/** The statuses stand in rows of so many, which pile up from the bars. */
+const STATUSES = { each: 4, row: 23, bottom: -31 };
 
 /** What stands over a fighter's head: bars, camp, level and statuses. */
 export class StageHud extends StageHudUI {
@@ -44,9 +44,12 @@ export class StageHud extends StageHudUI {
   }
 
   showStatuses(cret?: Cret): void {
-    const groups = cret?.stateSumArr.slice(-STATUSES) ?? [];
-    this.listBuffs.visible = groups.length > 0;
-    this.listBuffs.array = groups;
+    const { listBuffs } = this;
+    const groups = cret?.stateSumArr ?? [];
+    listBuffs.visible = groups.length > 0;
+    listBuffs.height = Math.max(1, Math.ceil(groups.length / STATUSES.each)) * STATUSES.row;
+    listBuffs.y = STATUSES.bottom - listBuffs.height;
+    listBuffs.array = groups;
   }
 
   /** A line at each quarter of the fighter's own hit points; `quarter` is its share of the bar. */

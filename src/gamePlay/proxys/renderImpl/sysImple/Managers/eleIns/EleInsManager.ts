@@ -135,7 +135,11 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
     }));
     view.imgBg.skin = picture(`${element.res}.jpg`);
     view.htmlTip.html = StrTools.formatHTMLById(element.tip);
-    view.listIns.array = stepsOf(floors, floors.filter(({ id }) => id <= cleared).length, isInReach);
+    const passed = floors.filter(({ id }) => id <= cleared).length;
+    // where all is done, nothing is left to recommend
+    view.listIns.array = stepsOf(floors, passed, isInReach).map((step) =>
+      passed < floors.length ? step : { ...step, isRecommended: false },
+    );
 
     const { left, free, buyable, purchases } = this.attempts;
     view.labCount.text =

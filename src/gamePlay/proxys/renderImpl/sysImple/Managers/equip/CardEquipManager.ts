@@ -26,6 +26,9 @@ const wornIn = (card: Card, slots: readonly number[]) =>
 
 /** The page of a hero's equipment. Whoever puts a piece on or takes one off does it through here. */
 export class CardEquipManager extends HeroPage<zhuangbei1UI> {
+  /** Which pieces the page begins with. */
+  private firstTab = 0;
+
   constructor() {
     super(zhuangbei1UI, HeroTab.EQUIP, { atlas: 'zhuangbei.json', free: true, single: false });
   }
@@ -64,11 +67,18 @@ export class CardEquipManager extends HeroPage<zhuangbei1UI> {
     return found;
   }
 
+  /** Turns the hero's frame to his normal pieces, or to those of glory. */
+  showKind(isGlory: boolean): void {
+    this.firstTab = Number(isGlory);
+    if (this._uiInited) this.view.tabType.selectedIndex = this.firstTab;
+    SysRef.cardMain.openTab(HeroTab.EQUIP);
+  }
+
   // ---- what it shows ----
 
   override initPanel(): void {
     const { view } = this;
-    view.tabType.selectedIndex = 0;
+    view.tabType.selectedIndex = this.firstTab;
     view.tabType.on('change', this, this.draw);
     view.btnAuto.on('tap', this, () => this.reqTakeAll(NORMAL_SLOTS));
     view.btnGrolyAuto.on('tap', this, () => this.reqTakeAll(GLORY_SLOTS));

@@ -102,6 +102,7 @@ export class GlorySTRMasterManager extends ManagerBase<rongyao1UI> {
     this.closeMe();
     if (type === EquipType.XINGPAN) SysRef.xingpanManager.openIndex(this.view.tabPage.selectedIndex);
     else if (type === EquipType.FATE_LEVEL) SysRef.cardMain.openTab(HeroTab.FATE);
-    else SysRef.cardMain.openTab(type === EquipType.GEM_LEVEL ? HeroTab.GEM : HeroTab.EQUIP);
+    else if (type === EquipType.GEM_LEVEL) SysRef.cardMain.openTab(HeroTab.GEM);
+    else SysRef.equipManager.showKind(type !== EquipType.NORMAL_ORDER);
   }
 }

@@ -48,8 +48,9 @@ export class SummonMainManager extends ManagerBase<zhaohuanzhuUI> {
   private handlerRet(result: OperResult): void {
     const type = Number(result.p1);
     if (!isShownByHall(type)) return;
-    const again = this.repeatOf(result, this.last.slots);
-    SummonAniPanel.getMe().showPanel(result, { again, list: () => this.openItem(result) });
+    const { slots } = this.last;
+    const again = this.repeatOf(result, slots);
+    SummonAniPanel.getMe().showPanel(result, { again, list: () => this.openItem(result, slots) });
   }
 
   getSummonInfo(): SummonState {

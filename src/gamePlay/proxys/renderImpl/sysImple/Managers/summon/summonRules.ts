@@ -97,7 +97,9 @@ export function tenAreDue(row: Costs, { items, coins }: Pick<Means, 'items' | 'c
 
 /** What holds for every draw before its price is looked at. */
 function planFirst(row: Row, counttype: number, { today, slots, free }: Means): Plan | undefined {
-  if (today !== undefined && drawsOf(counttype) > roomUnder(row.limitCnt, today)) return refuse(Refusal.CAP);
+  // a bulk draw makes as many as there is room for
+  const least = counttype === TEN ? 10 : 1;
+  if (today !== undefined && least > roomUnder(row.limitCnt, today)) return refuse(Refusal.CAP);
   if (slots <= 0) return MAKE_ROOM;
   return free && counttype === ONE ? SEND : undefined;
 }

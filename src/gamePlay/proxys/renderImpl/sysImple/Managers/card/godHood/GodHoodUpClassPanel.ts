@@ -31,7 +31,12 @@ export class GodHoodUpClassPanel extends TipsBase<shengeshengjieUI, GodHood> {
 
   override initPanel(): void {
     this.view.imgCost.on('tap', this, () =>
-      GodHoodBagPanel.getMe().open({ copies: this.copies, needCnt: this.cost.value, cb: (ids) => this.choose(ids) }),
+      GodHoodBagPanel.getMe().open({
+        copies: this.copies,
+        needCnt: this.cost.value,
+        selectArr: this.chosen,
+        cb: (ids) => this.choose(ids),
+      }),
     );
     this.view.btnSure.on('tap', this, this.classUp);
   }
@@ -43,7 +48,7 @@ export class GodHoodUpClassPanel extends TipsBase<shengeshengjieUI, GodHood> {
     view.labCon.text = text;
     view.listAttr.array = riseRows(godHood.godHoodTpl!.attrs, godHoodRow(classid, godHood.level)?.attrs ?? '');
     view.boxCopy.dataSource = itemOf(this.cost.type, 1, { level: 1 });
-    this.choose([]);
+    this.choose(this.copies.slice(0, this.cost.value).map(({ onlyId }) => onlyId));
   }
 
   private choose(onlyIds: readonly number[]): void {
@@ -51,13 +56,13 @@ export class GodHoodUpClassPanel extends TipsBase<shengeshengjieUI, GodHood> {
     const needed = this.cost.value;
     this.chosen = onlyIds;
     view.labCount.text = `${onlyIds.length}/${needed}`;
-    view.btnSure.disabled = copies.length < needed;
+    view.btnSure.disabled = onlyIds.length < needed;
     view.imgTip.visible = copies.length >= needed && onlyIds.length < needed;
   }
 
   private classUp(): void {
     const { onlyId, curCard } = this._info;
-    if (this.copies.length < this.cost.value) {
+    if (this.chosen.length < this.cost.value) {
       SendMsgTools.msgByID(TOO_FEW_TEXT);
       return;
     }

@@ -44,6 +44,8 @@ export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
 
   openCard(card: Card, page: ManagerBase = CardObServePanel.getMe()): void {
     this.card = card;
+    // lists leave the power of heroes like this one unreckoned
+    card.init();
     page.openMe();
     this.redraw();
   }

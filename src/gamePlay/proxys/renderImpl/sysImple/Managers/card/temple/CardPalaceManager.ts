@@ -1,4 +1,5 @@
 import { yingxiongshendianzhuUI } from '#ui/yingxiongshendianzhuUI';
+import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
@@ -7,7 +8,8 @@ import { RDType } from '../../redDot/RDType.ts';
 /** The temple: a frame for all that uses up or reshapes whole heroes. */
 export class CardPalaceManager extends ManagerBase<yingxiongshendianzhuUI> {
   constructor() {
-    super(yingxiongshendianzhuUI, { funcId: FunID.ENTRY_PALACE });
+    // a hero's page leads here, and is there again afterwards
+    super(yingxiongshendianzhuUI, { funcId: FunID.ENTRY_PALACE, friends: () => [SysRef.cardMain] });
   }
 
   /** Its view, once the player has been here. */

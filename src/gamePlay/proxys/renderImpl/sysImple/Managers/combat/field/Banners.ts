@@ -7,7 +7,7 @@ import type { CombatStage } from '../CombatStage.ts';
 import type { Battle } from './Battle.ts';
 
 export const BIG_CAST = { ms: 1300, slide: 150 };
-/** Both sides bounce in; they first touch at `clash`. */
+/** Both sides bounce in, on either side of the letters; they first touch at `clash`. */
 const VERSUS = { way: 300, ms: 600, clash: 600 / 2.75, parts: 1400, fade: 400 };
 const START = { ms: 260, stay: 1100, fade: 300 };
 const MASK_FADE = 700;
@@ -114,9 +114,10 @@ export class Banners {
     for (const { way, side, box, letter, bust, name } of halves) {
       bust.resID = FeatureTool.isLook(side?.headId) ? FeatureTool.getBust(side?.headId) : '';
       name.text = side?.szName ?? '';
+      Object.assign(letter, { alpha: 1, pivotX: 0, pivotY: 0 });
+      Object.assign(box, { alpha: 1, pivotX: way * VERSUS.way, pivotY: 0 });
+      battle.tween(box, { pivotX: 0 }, VERSUS.ms, { ease: ease.bounceOut });
       for (const part of [box, letter] as Sprite[]) {
-        Object.assign(part, { alpha: 1, pivotX: way * VERSUS.way, pivotY: 0 });
-        battle.tween(part, { pivotX: 0 }, VERSUS.ms, { ease: ease.bounceOut });
         battle.tween(part, { pivotX: -50 * way, pivotY: 100 * way, alpha: 0 }, VERSUS.fade, { delay: VERSUS.parts });
       }
     }

@@ -1,5 +1,6 @@
 import type { Touch } from '#engine';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { rongyao9UI } from '#ui/rongyao9UI';
 import type { Card } from '../../card/cardBase/Card.ts';
@@ -17,6 +18,7 @@ import { showColumns } from './gloryColumns.ts';
 export const GloryOptionTab = { INHERIT: 0, REBORN: 1, RESOLVE: 2 } as const;
 
 const GRADES_TEXT = 1508;
+const CHOOSE_FIRST_TEXT = 1764;
 const ANY_GRADE = 0;
 const Grades = { ROW: 44, RIM: 15 } as const;
 const SUCCESSES: readonly number[] = [GloryCode.REBORN, GloryCode.RESOLVED, GloryCode.INHERITED];
@@ -75,9 +77,10 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
         this.redraw();
       }),
     );
-    view.btnInherit.on('tap', this, () =>
-      this.send(GloryOption.INHERIT, this.heir ? [this.source, this.heir] : [this.source]),
-    );
+    view.btnInherit.on('tap', this, () => {
+      if (this.heir) this.send(GloryOption.INHERIT, [this.source, this.heir]);
+      else SendMsgTools.msgByID(CHOOSE_FIRST_TEXT);
+    });
     view.btnReborn.on('tap', this, () => this.send(GloryOption.REBORN, [this.source]));
     view.btnResolve.on('tap', this, () => this.send(GloryOption.RESOLVE, [...this.chosen.values()]));
     view.btnResolveAll.on('tap', this, () => this.choose(this.scraps));
