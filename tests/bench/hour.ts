@@ -42,7 +42,7 @@ function waysToOpen(game: Game): (() => ManagerBase)[] {
     ...panels.map((panel) => way(panel, () => panel.openMe())),
     () => dialogs.MessageBox.showMsg(ASKED, null, null, '', '出发', false, '', '', 1),
     way(cost.getMe(), (box) => box.open({ desc: ASKED, coin: 2, num: 300, fun })),
-    way(costA.getMe(), (box) => box.open({ desc: ASKED, costType: 1, costNum: 300, confirm: '出发', fun })),
+    way(costA.getMe(), (box) => box.open({ about: 1, desc: ASKED, costType: 1, costNum: 300, confirm: '出发', fun })),
     way(costB.getMe(), (box) => box.open({ desc: ASKED, select: true, fun })),
     way(tree, () => tree.showMe(ASKED, '出发', '留下', '再想想')),
     way(intro, () => intro.showIntro(46)),

@@ -94,14 +94,28 @@ test('prices are confirmed, and some questions need not come again', async () =>
   CostMessageBox.getMe().open({ desc: ASKED, coin: 2, num: 300, fun: answer('paid') });
   await game.sees(ASKED);
   game.tap('btnConfirm');
-  MessageBoxCostA.getMe().open({ desc: ASKED, costType: 1, costNum: 250_000, confirm: '重置', fun: answer('reset') });
+  const reset = (about: number) =>
+    MessageBoxCostA.getMe().open({
+      about,
+      desc: ASKED,
+      costType: 1,
+      costNum: 250_000,
+      confirm: '重置',
+      fun: answer('reset'),
+    });
+  reset(1);
   await game.sees('25万');
   game.tap('checkTips');
   game.tap('重 置');
+  reset(1);
+  expect(answers).toEqual([['paid'], ['reset'], ['reset']]);
+  reset(2);
+  await game.sees('25万');
+  game.tap('btnCancel');
   MessageBoxCostB.getMe().open({ desc: ASKED, select: true, fun: answer('sure'), funClose: answer('closed') });
   await game.sees('勾选后本次登录不再弹出该提示');
   game.tap('btnCancel');
-  expect(answers).toEqual([['paid'], ['reset', true], ['closed', true]]);
+  expect(answers).toEqual([['paid'], ['reset'], ['reset'], ['closed', true]]);
   IntroPanel.getMe().showIntro(50, [12]);
   await game.sees('12级开启');
 });

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { CardCmd } from '#features/card/CardCmd';
 import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
 import { CombatCmd } from '#features/combat/CombatCmd';
@@ -10,6 +10,7 @@ import { Coin } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
+import { keepStorage } from '../harness/keepStorage.ts';
 
 const HOUR = 3_600_000;
 
@@ -176,12 +177,7 @@ test('a line that breaks during a boss fight lets it go on, and nobody is scolde
 });
 
 test('speeds and skipping have to be earned; the chosen speed holds in battles only', async () => {
-  const kept = new Map<string, string>();
-  const localStorage = {
-    getItem: (key: string) => kept.get(key),
-    setItem: (key: string, text: string) => kept.set(key, text),
-  };
-  vi.stubGlobal('window', { localStorage });
+  keepStorage();
   const game = await huntingAt(9, { username: 'anna' });
   const { battleClock } = await import('#engine');
   await challenge(game);

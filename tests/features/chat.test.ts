@@ -5,6 +5,7 @@ import { heroesOf } from '../../world/server/game/card/index.ts';
 import { announce, say } from '../../world/server/game/chat/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
+import { keepStorage } from '../harness/keepStorage.ts';
 
 const TICKET = 320001;
 
@@ -112,6 +113,15 @@ test('lines left while he was away are all unread, each with its partner', async
   expect([log.partners.size, log.unread(ChatType.PRIVATE)]).toEqual([1, 0]);
   await send(game, '再抄一遍');
   expect(log.linesWith([...log.partners.keys()][0]!)).toHaveLength(4);
+});
+
+test('a whisper that he has not read outlasts a lost line and a reload', async () => {
+  keepStorage();
+  const game = await openChat(await enterAsVeteran());
+  const unread = ({ managers }: Game) => [...managers.chatManager.log.partners.values()].map((one) => one.unread);
+  await game.loseLine();
+  expect(unread(game)).toEqual([0, 2]);
+  expect(unread(await enterAsVeteran({ world: game.world }))).toEqual([0, 2]);
 });
 
 test('a full channel drops its oldest line under a reader without moving what he reads; a ban clears a speaker out', async () => {

@@ -22,7 +22,6 @@ async function onTheMap() {
   await game.tap('btnCross');
   await game.tap('为公会打下一座城');
   await game.sees('宣战阶段');
-  await game.tap('btnHide');
   return { game, war, manager: game.managers.clanBattleManager, guild: guildOf(game.player!)!.id };
 }
 

@@ -46,7 +46,7 @@ test('against the best, who hide a team, he loses nothing but his free challenge
     await game.row('listPlayer', 0).tap('btnCha');
     expect(game.rows('listRightTeam').filter((row) => row.includes('????'))).toHaveLength(1);
     await game.tap('btnFight');
-    await game.sees('不变');
+    await game.sees('战利品');
     await game.tap('btnExit');
   }
   expect([game.read('labMyScore'), game.read('labFree'), game.bag[TICKET]]).toEqual(['3000', '0', tickets - 1]);

@@ -286,9 +286,10 @@ test('the pioneer is claimed once, the truce stops attacks, and the season ends 
   await game.skip(13 * HOUR);
   await game.pass(2000);
   expect(game.read('labFightStage')).toBe('休战阶段');
-  await lineUp(game, 'box9');
-  await game.tap('btnSave');
+  await game.tap('box9');
+  await game.tap('btnCompete');
   await game.floats('休战阶段不能争夺龙脉');
+  expect(game.managers.dragonVeinFormat.isOpen).toBe(false);
 
   minerOf(player).scores[Object.keys(minerOf(player).scores).map(Number)[0]!] = 1_000_000;
   await game.skip(5 * 24 * HOUR);

@@ -46,7 +46,8 @@ test('a lost series, skipped, moves nobody; a rival who has left his rung costs 
   await game.tap('box0');
   await game.tap('btnSkip');
   await game.tap('btnChlg');
-  await game.sees('不变');
+  await game.sees('战利品');
+  await game.seesNo('不变');
   expect(rankOf(player)).toBe(6);
   await game.tap('btnExit');
 

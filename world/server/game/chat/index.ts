@@ -3,7 +3,18 @@ import { isBanned } from '../../banned.ts';
 import { friendsOf, hasBlocked } from '../friend/relations.ts';
 import { did, type Feature, HOUR, need, type Player, Resident } from '../kit/index.ts';
 import { announce, announcements } from './announce.ts';
-import { bansOf, Code, channels, historyOf, type Line, lineOf, say, takeTheWord, talkOf, whisper } from './lines.ts';
+import {
+  bansOf,
+  Code,
+  channels,
+  historyOf,
+  type Line,
+  lineOf,
+  say,
+  takeTheWord,
+  whisper,
+  whispersOf,
+} from './lines.ts';
 import { ANSWERS, heardAt, TURN } from './residents.ts';
 
 export { announce } from './announce.ts';
@@ -62,7 +73,7 @@ export const chat: Feature = {
       ...overhear(player),
     ]);
     tellEarlier(player, Earlier.GUILD, historyOf(player, GUILD));
-    tellEarlier(player, Earlier.PRIVATE, talkOf(player).waiting.splice(0));
+    tellEarlier(player, Earlier.PRIVATE, whispersOf(player).lines);
   },
   meanwhile(player) {
     for (const line of heardBy(player, overhear(player))) player.send(ChatCmd.MSG_CHAT_INFO, line);

@@ -14,12 +14,14 @@ export const Code = { TOO_SOON: 0, LOCKED: 1, NO_GUILD: 2, NOT_FRIENDS: 3, BANNE
 /** A hero is shared by another request, which has its own codes. */
 const ShareCode = { TOO_SOON: 5, LOCKED: 6, NO_GUILD: 6, NOT_FRIENDS: 6, BANNED: 7, TOO_POOR: 7 };
 
-/** So many lines of a channel are told to whoever comes later, and so many private ones wait for him. */
+/** So many lines of a channel are told to whoever comes later, and so many private ones at each login. */
 const HISTORY = 30;
 
 export const channels = table(ChatCfgTpl);
-/** When he last spoke in each channel, and what was whispered to him while he was away. */
-export const talkOf = kept('chat', () => ({ spoke: {} as Record<number, number>, waiting: [] as Line[] }));
+/** When he last spoke in each channel. */
+const talkOf = kept('chat', () => ({ spoke: {} as Record<number, number> }));
+/** What he and others have whispered to each other. */
+export const whispersOf = kept('chat.whispers', () => ({ lines: [] as Line[] }));
 /** Until when people are banned from speaking. */
 export const bansOf = kept('chat.bans', (): Record<Id, number> => ({}));
 
@@ -80,13 +82,13 @@ export function say(speaker: Person, channel: number, what: Line): void {
   }
 }
 
-/** A private line goes to both. It waits for one who is away. */
+/** A private line goes to both. They are told it again when they come back: they may not have read it. */
 export function whisper(speaker: Person, listener: Person, what: Line): void {
   const line = lineOf(speaker, ChatType.PRIVATE, { ...what, dwDestOnlyId: listener.id, szTargetName: listener.name });
   for (const one of [speaker, listener]) {
     if (one instanceof Resident) continue;
-    if (one.line) one.send(ChatCmd.MSG_CHAT_INFO, line);
-    else remember(talkOf(one).waiting, line);
+    remember(whispersOf(one).lines, line);
+    one.send(ChatCmd.MSG_CHAT_INFO, line);
   }
 }
 

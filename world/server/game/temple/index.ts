@@ -34,6 +34,8 @@ import {
   type Player,
   parameter,
 } from '../kit/index.ts';
+import { tell } from '../levCrystal/lending.ts';
+import { guestOf } from '../levCrystal/state.ts';
 import { cappedAt, previewRollback, rollBack } from './rollback.ts';
 
 declare module '../kit/deeds.ts' {
@@ -87,21 +89,26 @@ function previewTransfer(player: Player, origincard: number): void {
   });
 }
 
-/** The target takes over the origin's level and grade. What it had of its own, and what it can't hold, is paid back. */
+/**
+ * The target takes over the origin's level and grade. What it had of its own, and what it can't hold, is paid back. One that
+ * sits in the crystal keeps them for when it leaves.
+ */
 function transfer(player: Player, origincard: number, pointcard: number): void {
   const origin = needHero(player, origincard, MoveCode.NO_SUCH_HERO);
   const target = needHero(player, pointcard, MoveCode.NO_SUCH_HERO);
   need(origin !== target, MoveCode.SAME_HERO);
   need(!isInCrystal(player, origin), MoveCode.IN_CRYSTAL);
   need(starOf(target) >= starOf(origin), MoveCode.STAR_TOO_LOW);
-  need(!isInCrystal(player, target), MoveCode.CANNOT_BE_REBORN);
   useRebirth(player, MoveCode.NONE_LEFT);
   const cap = starCapOf(toHero(target));
   const { lev, insqua, refund } = origin.lev > cap ? cappedAt(origin, cap) : { ...origin, refund: [] };
-  give(player, [goodsOf(spentOn(target)), refund]);
-  changeHero(player, target, { lev, insqua });
+  const guest = guestOf(player, pointcard);
+  give(player, [goodsOf(spentOn({ ...target, ...guest?.own })), refund]);
+  if (guest) Object.assign(guest.own, { lev, insqua });
+  else changeHero(player, target, { lev, insqua });
   changeHero(player, origin, UNRAISED);
-  for (const hero of [origin, target]) did(player, 'heroWeakened', { hero });
+  for (const hero of guest ? [origin] : [origin, target]) did(player, 'heroWeakened', { hero });
+  if (guest) tell(player);
   player.send(TempleCmd.MOVE, { ret: MoveCode.DONE, origincard, pointcard });
 }
 

@@ -4,6 +4,8 @@ import { CoinType } from '../shop/CoinType.ts';
 import { TipsBase } from './TipsBase.ts';
 
 interface Price {
+  /** Which question it is: one that the player wants to hear no more is answered by itself until the next login. */
+  about: number;
   /** Rich text. */
   desc: string;
   costType: number;
@@ -11,14 +13,20 @@ interface Price {
   /** What stands on the button. */
   confirm: string;
   tipDesc?: string;
-  /** `ticked`: not to be asked again. */
-  fun(ticked: boolean): void;
+  fun(): void;
 }
 
 /** Asks before something is paid for with a currency. */
 export class MessageBoxCostA extends TipsBase<guildtishiUI, Price> {
+  private readonly settled = new Set<number>();
+
   constructor() {
     super(guildtishiUI);
+  }
+
+  override open(price: Price): void {
+    if (this.settled.has(price.about)) price.fun();
+    else super.open(price);
   }
 
   override initPanel(): void {
@@ -26,7 +34,8 @@ export class MessageBoxCostA extends TipsBase<guildtishiUI, Price> {
     btnCancel.on('tap', this, this.closeMe);
     btnConfirm.on('tap', this, () => {
       this.closeMe();
-      this._info.fun(checkTips.selected);
+      if (checkTips.selected) this.settled.add(this._info.about);
+      this._info.fun();
     });
   }
 

@@ -9,6 +9,10 @@ const MAX_LINES = 100;
 /** Under this key the device keeps, for each channel, the second up to which its lines were seen or counted. */
 const CHAT_TIP_TIME = 'chatTipTime';
 
+/** There, each private talk goes by its two people: what one of them hasn't read yet is unread after a reload, too. */
+const keyOf = (channel: number, partnerId: Id): string =>
+  channel === ChatType.PRIVATE ? `${LoginInfo.loginOnlyID}.${partnerId}` : String(channel);
+
 /** Somebody whom the player talks to in private. */
 export interface Partner {
   dwOnlyId: Id;
@@ -26,7 +30,7 @@ export const isMe = (id?: Id): boolean => id === LoginInfo.loginOnlyID;
 export const partnerIdOf = ({ dwSrcOnlyId = 0, dwDestOnlyId = 0 }: ChatLine): Id =>
   isMe(dwSrcOnlyId) ? dwDestOnlyId : dwSrcOnlyId;
 
-function storedTimes(): Record<number, number> {
+function storedTimes(): Record<string, number> {
   try {
     return { ...JSON.parse(localStore.get(CHAT_TIP_TIME) ?? '{}') };
   } catch {
@@ -45,7 +49,7 @@ export class ChatLog {
   private readonly channels = new Map<number, readonly ChatLine[]>();
   /** Of the public channels; each partner has his own. */
   private readonly counts = new Map<number, number>();
-  private times?: Record<number, number>;
+  private times?: Record<string, number>;
 
   /** The oldest first. */
   lines(channel: number): readonly ChatLine[] {
@@ -84,17 +88,35 @@ export class ChatLog {
     return [...this.partners.values()].reduce((sum, { unread }) => sum + unread, 0);
   }
 
-  /** What was said before this, by channel, isn't news when it is told again at a login. */
-  get seenUntil(): Readonly<Record<number, number>> {
+  /** A private line that is told again at a login. */
+  has(line: ChatLine): boolean {
+    return this.linesWith(partnerIdOf(line)).some(
+      ({ dwSendTime, dwSrcOnlyId, szChatMsg }) =>
+        dwSendTime === line.dwSendTime && dwSrcOnlyId === line.dwSrcOnlyId && szChatMsg === line.szChatMsg,
+    );
+  }
+
+  /** Up to when each channel and each private talk was seen. */
+  get seenUntil(): Readonly<Record<string, number>> {
     this.times ??= storedTimes();
     return this.times;
+  }
+
+  /** What was seen isn't news when it is told again at a login. */
+  isNews(line: ChatLine, seenUntil: Readonly<Record<string, number>>): boolean {
+    const { btChatType: channel, dwSendTime = 0, dwSrcOnlyId } = line;
+    const seen = seenUntil[keyOf(channel, partnerIdOf(line))] ?? 0;
+    return channel === ChatType.PRIVATE ? dwSendTime > seen && !isMe(dwSrcOnlyId) : dwSendTime >= seen;
   }
 
   countUnread(line: ChatLine): void {
     const channel = line.btChatType;
     const partner = this.partners.get(partnerIdOf(line));
-    if (channel !== ChatType.PRIVATE) this.counts.set(channel, this.unread(channel) + 1);
-    else if (partner) partner.unread++;
+    if (channel === ChatType.PRIVATE) {
+      if (partner) partner.unread++;
+      return;
+    }
+    this.counts.set(channel, this.unread(channel) + 1);
     this.stamp(channel);
   }
 
@@ -103,13 +125,14 @@ export class ChatLog {
     const partner = this.partners.get(partnerId);
     if (channel !== ChatType.PRIVATE) this.counts.delete(channel);
     else if (partner) partner.unread = 0;
-    this.stamp(channel);
+    this.stamp(channel, partnerId);
   }
 
-  private stamp(channel: number): void {
+  private stamp(channel: number, partnerId: Id = 0): void {
     const now = Math.floor(serverTime());
-    if (this.seenUntil[channel] === now) return;
-    this.times = { ...this.seenUntil, [channel]: now };
+    const key = keyOf(channel, partnerId);
+    if (this.seenUntil[key] === now) return;
+    this.times = { ...this.seenUntil, [key]: now };
     localStore.set(CHAT_TIP_TIME, JSON.stringify(this.times));
   }
 
@@ -126,6 +149,5 @@ export class ChatLog {
   clear(channel: number): void {
     this.channels.delete(channel);
     this.counts.delete(channel);
-    if (channel === ChatType.PRIVATE) for (const partner of this.partners.values()) partner.unread = 0;
   }
 }

@@ -80,7 +80,7 @@ export class ChatManager extends ManagerBase<talkUI> {
     for (const line of lines) this.pushMsg2Type(line, seenUntil);
   }
 
-  private pushMsg2Type(line: ChatLine, seenUntil?: Readonly<Record<number, number>>): void {
+  private pushMsg2Type(line: ChatLine, seenUntil?: Readonly<Record<string, number>>): void {
     if (LaunchConfig.isSet('shutChat')) return;
     const { btChatType: channel, szChatMsg, dwSendTime = 0 } = line;
     ChatBriefBox.getMe().checkShowBrief(line);
@@ -90,9 +90,10 @@ export class ChatManager extends ManagerBase<talkUI> {
       BarrageManager.getMe().pushOne({ desc: szChatMsg });
     }
     if (hasStyle(line, MsgPos.BULLET | MsgPos.GM) || !TABS.includes(channel)) return;
+    if (seenUntil && channel === PRIVATE && this.log.has(line)) return;
 
     this.log.add(line);
-    const isNews = seenUntil ? dwSendTime >= (seenUntil[channel] ?? 0) : dwSendTime > 0;
+    const isNews = seenUntil ? this.log.isNews(line, seenUntil) : dwSendTime > 0;
     const inSight = channel === this.showType && (channel !== PRIVATE || partnerIdOf(line) === this.partnerId);
     if (inSight) this.log.markRead(channel, this.partnerId);
     else if (isNews && TIPS_LIST.includes(channel)) this.log.countUnread(line);
@@ -113,9 +114,9 @@ export class ChatManager extends ManagerBase<talkUI> {
     this.changed();
   }
 
-  /** The connection is lost. The next login tells anew what is worth knowing. */
+  /** The connection is lost. The next login tells anew what was said in public; private talks are kept. */
   clearMsg(): void {
-    for (const channel of TABS) this.log.clear(channel);
+    for (const channel of TABS) if (channel !== PRIVATE) this.log.clear(channel);
     ChatBriefBox.getMe().clearMsg();
     this.sender.giveUp();
     this.changed();
@@ -163,6 +164,7 @@ export class ChatManager extends ManagerBase<talkUI> {
 
   /** His lines stay, and are there again when the two talk next. */
   checkDelPMTarget(id: Id): void {
+    this.log.markRead(PRIVATE, id);
     this.log.partners.delete(id);
     if (this.showType === PRIVATE) this.show(PRIVATE, this.partnerId);
     this.changed();

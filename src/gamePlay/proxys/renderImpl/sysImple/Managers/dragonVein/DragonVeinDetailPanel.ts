@@ -1,14 +1,17 @@
 import type { Touch } from '#engine';
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { longmai4UI } from '#ui/longmai4UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { buffsOn } from './buff/buffLooks.ts';
 import { DragonVeinBuffPanel } from './buff/DragonVeinBuffPanel.ts';
-import { DragonVeinBuffType } from './DragonVeinCmd.ts';
+import { DragonVeinBuffType, DragonVeinCmd, DragonVeinCode } from './DragonVeinCmd.ts';
 import { DragonVeinData } from './DragonVeinData.ts';
 import { DragonVeinFmtTeamPanel } from './DragonVeinFmtTeamPanel.ts';
+import { Stage, stageAt } from './mineRules.ts';
 import {
   ATLAS,
   holderOf,
@@ -16,6 +19,7 @@ import {
   type Mine,
   MY_MINE_TEXT,
   nameOfHolder,
+  param,
   powerOfGuard,
   rowOf,
   showCollectView,
@@ -52,7 +56,14 @@ export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
     view.btnHeroBuff.on('tap', this, offer(DragonVeinBuffType.HERO));
     view.btnItemBuff.on('tap', this, offer(DragonVeinBuffType.ITEM));
     view.btnLookFmt.on('tap', this, () => DragonVeinFmtTeamPanel.getMe().open(this._info));
-    view.btnCompete.on('tap', this, () => SysRef.dragonVeinFormat.openFormat(this._info));
+    view.btnCompete.on('tap', this, this.compete);
+  }
+
+  /** In the truce nobody has to line up heroes first to be refused. */
+  private compete(): void {
+    if (stageAt(serverTime(), param) === Stage.TRUCE)
+      SendMsgTools.msgByOper(DragonVeinCmd.REQ_DRAGON_VEIN, DragonVeinCode.TRUCE);
+    else SysRef.dragonVeinFormat.openFormat(this._info);
   }
 
   override renderInfo(): void {

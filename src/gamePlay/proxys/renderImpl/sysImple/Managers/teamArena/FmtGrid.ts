@@ -21,7 +21,8 @@ export class FmtGrid extends Box<GridEntry> {
     const hero = heroOf(entry);
     const card = this.getChild<CardGrid>('card')!;
     card.dataSource = hero;
-    card.mouseEnabled = !hero?.isRobot;
+    // what strengthens somebody else's heroes isn't known here
+    card.mouseEnabled = Boolean(hero?.OnlyID) && !hero?.isOthers && !hero?.isRobot;
     for (const mark of [this.getChild('hide'), this.getChild('wtf')]) {
       if (mark) mark.visible = Boolean(entry && 'sec' in entry);
     }

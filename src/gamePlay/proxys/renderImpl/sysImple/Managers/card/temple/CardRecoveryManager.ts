@@ -80,19 +80,27 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
     return priceOfRollback(Star, this.kind) ?? { type: CoinType.YB, value: 0 };
   }
 
+  /** What this kind of rollback costs. */
+  private get currency(): number {
+    return this.isNormal ? CoinType.YB : this.getGpV(Parameter.ITEM);
+  }
+
+  private get currencyItem(): Item {
+    return asItem({ type: this.currency, value: 1 });
+  }
+
   // ---- what it shows ----
 
   override initPanel(): void {
     const { view } = this;
-    const item = this.getGpV(Parameter.ITEM);
     this.figure = new HeroFigure(view.boxModel);
     view.tabRecover.on('change', this, () => this.refreshShowRecoveryCard());
     for (const way of [view.imgOpenCard, view.btnChange, view.btnCard])
       way.on('tap', this, () => CardRecoveryBag.getMe().open(this.kind));
     view.btnRecover.on('tap', this, this.askToConfirm);
     view.btnHelp.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
-    view.btnGetWay.on('tap', this, () => GetWayTip.getMe().openID(item));
-    view.boxOwned.on('tap', this, () => ItemTips.getMe().openId(item));
+    view.btnGetWay.on('tap', this, () => GetWayTip.getMe().openID(this.currencyItem.dwBaseId));
+    view.boxOwned.on('tap', this, () => ItemTips.getMe().openId(this.currencyItem.dwBaseId));
   }
 
   override preOpen(): void {
@@ -105,10 +113,9 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
 
   override draw(): void {
     const { view, shown, isNormal } = this;
-    const currency = isNormal ? CoinType.YB : this.getGpV(Parameter.ITEM);
     view.labTip.text = StrTools.toStr(isNormal ? Text.NORMAL : Text.SENIOR);
-    view.imgOwned.resID = asItem({ type: currency, value: 1 }).baseInfo!.icon || '';
-    view.labOwned.text = StrTools.getCurrencyStr(ownPurse(currency));
+    view.imgOwned.resID = this.currencyItem.baseInfo!.icon || '';
+    view.labOwned.text = StrTools.getCurrencyStr(ownPurse(this.currency));
     view.imgOpenCard.visible = view.btnRecover.gray = !shown;
     view.boxHero.visible = view.boxCost.visible = shown !== undefined;
     view.listItems.array = shown?.items ?? splitAsItems(this.getGpS(Parameter.EXAMPLES));

@@ -86,6 +86,8 @@ export class ClanBattleManager extends WarStore {
   private clickedCity = 0;
   private purpose: number = TeamPurpose.ATTACK;
   private isSideShown = true;
+  /** It was put away for a ring, and comes back after it. */
+  private sideWaits = false;
 
   constructor() {
     super(guildPKUI, { atlas: WAR_ATLAS, funcId: FunID.CLAN_BATTLE });
@@ -182,6 +184,7 @@ export class ClanBattleManager extends WarStore {
     view.listState.asFun = heightOfGroup;
     view.btnHide.on('tap', this, () => {
       this.show = !this.show;
+      this.sideWaits = false;
     });
     view.btnChat.on('tap', this, () => SysRef.chatManager.openWithType(ChatType.GUILD));
     view.labFightStage.on('tap', this, () => CBCitySeasonPanel.getMe().openMe());
@@ -277,6 +280,7 @@ export class ClanBattleManager extends WarStore {
     clock.cancelAll(this);
     for (const owner of [this, this.view.labSeasonTime]) TimerServer.stopDown(owner);
     this.map.rest();
+    this.bringSideBack();
     this.view.listState.array = [];
     this.clickedCity = 0;
     this.clearState();
@@ -314,8 +318,19 @@ export class ClanBattleManager extends WarStore {
 
   // ---- a city ----
 
+  /** The list at the side gives way while a ring is open: it would lie over the buttons of the cities in the east. */
   clickCityBox(box: CBCityBox): boolean {
-    return this.map.toggleRing(box);
+    const isRingOpen = this.map.toggleRing(box);
+    if (isRingOpen && this.show) {
+      this.show = false;
+      this.sideWaits = true;
+    } else if (!isRingOpen) this.bringSideBack();
+    return isRingOpen;
+  }
+
+  private bringSideBack(): void {
+    if (this.sideWaits) this.show = true;
+    this.sideWaits = false;
   }
 
   sendMsgByOptType(option: number, { cityid }: CityEntry): void {

@@ -223,7 +223,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
     } else if (buys > 0) {
       const sweepsBy = battle ? '' : asked(StrTools.toStr(Text.SWEEPS_BY, [this.bestDamage]));
       const desc = `${asked(StrTools.toStr(Text.ASK_BUY_AND_GO, [word]))}<br/>${sweepsBy}`;
-      askPrice(desc, fightPrice, Text.YES, () => {
+      askPrice(Text.ASK_BUY_AND_GO, desc, fightPrice, Text.YES, () => {
         this.request(ClanBossCmd.REQ_BUY_TIME, undefined, ClanCmd.MSG_CODE);
         clock.once(AFTER_BUYING, this, this.challenge, battle);
       });
@@ -242,7 +242,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
 
   private buyFight(): void {
     const { fightPrice } = this.terms;
-    askPrice(asked(StrTools.toStr(Text.ASK_BUY)), fightPrice, Text.YES, () => {
+    askPrice(Text.ASK_BUY, asked(StrTools.toStr(Text.ASK_BUY)), fightPrice, Text.YES, () => {
       if (MyLogicData.totalYB() < fightPrice) SendMsgTools.msgByID(Text.TOO_POOR);
       else this.request(ClanBossCmd.REQ_BUY_TIME, undefined, ClanCmd.MSG_CODE);
     });
@@ -252,7 +252,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
     const { buff, buffPrice } = this.terms;
     const verb = buff ? Text.RAISE : Text.ACTIVATE;
     const question = asked(StrTools.toStr(Text.ASK_BUFF, [StrTools.toStr(verb).replaceAll(' ', '')]));
-    askPrice(`${question}<br/>${this.describeBuff(buff + 1, 28)}`, buffPrice, verb, () => {
+    askPrice(Text.ASK_BUFF, `${question}<br/>${this.describeBuff(buff + 1, 28)}`, buffPrice, verb, () => {
       // somebody else may have raised it meanwhile, and with it the price
       if (this.terms.buff !== buff) SendMsgTools.msgByOper(ClanCmd.MSG_CODE, ClanCode.BUFF_CHANGED);
       else this.request(ClanBossCmd.REQ_ADD_BUFF, undefined, [ClanCmd.MSG_CODE, ClanBossCmd.MSG_INFO]);
@@ -260,6 +260,13 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
   }
 }
 
-function askPrice(desc: string, costNum: number, confirmText: number, fun: () => void): void {
-  MessageBoxCostA.getMe().open({ desc, costType: CoinType.YB, costNum, confirm: StrTools.toStr(confirmText), fun });
+function askPrice(about: number, desc: string, costNum: number, confirmText: number, fun: () => void): void {
+  MessageBoxCostA.getMe().open({
+    about,
+    desc,
+    costType: CoinType.YB,
+    costNum,
+    confirm: StrTools.toStr(confirmText),
+    fun,
+  });
 }

@@ -87,7 +87,7 @@ export function pvpSheet(learned: Learned, job: number, selected: number): Sheet
     })),
     desc: `${StrTools.toStr(Text.TOTAL_LEVEL, [jobName(job)])} ${levels}`,
     progress: `战力 ${AttrType.getCPByArr(AttrType.arr2MetaArr(held), true)}`,
-    gain: skillOf(next ?? rowOf(selected))?.desc ?? gainOf(attrs),
+    gain: skillOf(next ?? rowOf(selected))?.effDesc ?? gainOf(attrs),
     attrs,
   };
 }

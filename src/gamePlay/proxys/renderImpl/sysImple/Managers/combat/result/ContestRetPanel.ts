@@ -23,6 +23,8 @@ export interface Contestant extends Duellist {
  * `renderPanel`, and says how the player is led back.
  */
 export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
+  /** In the place of a change, if there was none. */
+  protected readonly unchanged: string = '不变';
   protected isWin = false;
   private items: readonly Item[] = [];
   private unveiling!: Unveiling;
@@ -78,7 +80,7 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
     imgMyState.skin = verdictOf(won);
     labCP.text = value;
     imgArrow.visible = change !== undefined;
-    labArrow.text = change ?? '不变';
+    labArrow.text = change ?? this.unchanged;
   }
 
   protected showRival({ face, name, level, won, value, change }: Contestant): void {
@@ -90,6 +92,6 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
     view.imgRivalState.skin = verdictOf(won);
     view.labRivalCP.text = value;
     view.imgRivalArrow.visible = change !== undefined;
-    view.labRivalArrow.text = change ?? '不变';
+    view.labRivalArrow.text = change ?? this.unchanged;
   }
 }

@@ -9,6 +9,8 @@ const pointsOf = ({ clanWar }: Card) => Math.max(0, (clanWar?.maxVal ?? 0) - (cl
 export class CBClanDispatchBox extends CBClanDispatchBoxUI<Card> {
   protected override showData(hero: Card): void {
     this.showCard(hero);
+    // the campaign's line-up keeps nobody from this
+    this.mark('team', false);
     const isLocked = Boolean(hero.clanWar?.lock);
     this.select.visible = CBClanDispatchPanel.getMe().saveCard.has(hero.OnlyID);
     this.imgState.visible = isLocked;
