@@ -12,8 +12,8 @@ import { type Game, openPage, openWorld } from './harness/index.ts';
 const FAILURES: Mood[] = ['refuses', 'cancels', 'silent'];
 const SIX_YUAN = { id: 1, name: '', needMoney: 6 };
 
-async function openOn(name: HostName, moods: Moods = {}) {
-  const world = await openWorld({ args: { skipIS: 'true', autoCreate: 'true', hideNotice: 'true', guide: '' } });
+async function openOn(name: HostName, moods: Moods = {}, guide = '') {
+  const world = await openWorld({ args: { skipIS: 'true', autoCreate: 'true', hideNotice: 'true', guide } });
   const host = new StandIn(world.url, 'a browser', moods);
   host.fetch = world.network.fetch;
   const gameArgsUrl = `${world.url}args.json?key=a%20browser&host=${name}`;
@@ -218,6 +218,14 @@ test('the host brings a new version, lets the player leave when that fails, or h
   moods.update = 'cancels';
   platform.checkUpdateGame();
   await game.sees('游戏正在维护');
+});
+
+test('what waits for the host comes when it answers: the tutorial, the VIP badge and the chest for videos', async () => {
+  const { game } = await openOn('wx', {}, 'true');
+  await arrive(game);
+  await game.sees('我是阿盏');
+  expect(game.find('vipNum').visible).toBe(true);
+  expect(game.find('boxAdTreasure').visible).toBe(true);
 });
 
 test("the sixteenth day in the club opens its days' rewards anew, once", async () => {

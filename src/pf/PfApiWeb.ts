@@ -1,3 +1,4 @@
+import { stage } from '#engine';
 import { UILayer } from '#game/display/master/UILayer';
 import { device } from '#game/kyr/bootstrap/device';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
@@ -35,6 +36,7 @@ export class PfApiWeb extends PublisherPf {
     if (LoginInfo.appID === NOTCHED_APP) this.keepClearOfNotch();
     pfSDK.getExtra?.(({ safeAreaTop, pixelRatio }) => {
       UILayer.safeAreaTop = device.android ? safeAreaTop / pixelRatio : safeAreaTop;
+      stage.emit('resize');
     });
   }
 
@@ -134,7 +136,8 @@ export class PfApiWeb extends PublisherPf {
   }
 
   override queryFollowState(done: (followed: boolean) => void): void {
-    this.ifSupported('isSubscribe', () => this.sdk.isSubscribe(({ status }) => done(status === OK)));
+    const ask = () => this.sdk.isSubscribe(({ status }) => done(status === OK));
+    this.ifSupported('isSubscribe', ask, () => done(false));
   }
 
   // ---- what the publisher hears of the player's role

@@ -1,3 +1,4 @@
+import { copyText } from '#pf/copyText';
 import type { SdkAnswer, WebLogin, WebSdk } from '#pf/WebSdk';
 import { browserKey } from './browserKey.ts';
 
@@ -39,20 +40,27 @@ export class Sdk implements WebSdk {
     location.reload();
   }
 
-  /** Begins anew, as somebody else. */
   switchAccount(): void {
-    browserKey.forget();
+    if (!confirm('换到这个浏览器的另一个账号？\n现在的账号会留着，再切换一次就能回来。')) return;
+    browserKey.swap();
     location.reload();
   }
 
   async share({ title, content }: { title: string; content: string }, done: Done): Promise<void> {
-    try {
-      if (navigator.share) await navigator.share({ title, text: content, url: location.href });
-      else await navigator.clipboard.writeText(`${content} ${location.href}`);
-      done({ status: OK });
-    } catch {
-      done({ status: NOT_HERE });
-    }
+    const { href: url } = location;
+    const isShared = navigator.share
+      ? await navigator.share({ title, text: content, url }).then(
+          () => true,
+          () => false,
+        )
+      : await this.copyInvitation(`${content} ${url}`);
+    done({ status: isShared ? OK : NOT_HERE });
+  }
+
+  private async copyInvitation(text: string): Promise<boolean> {
+    const isCopied = await copyText(text);
+    alert(isCopied ? '邀请已复制，粘贴给朋友就行。' : '浏览器不让复制，邀请没有发出。');
+    return isCopied;
   }
 
   openUrl({ url }: { url: string }): void {

@@ -1,4 +1,5 @@
 import { clock } from '#engine';
+import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
 import type { AdPos } from '../AdPos.ts';
 import { reasonOf } from './MiniGamePf.ts';
 import type { MiniSdk } from './MiniRuntime.ts';
@@ -23,17 +24,19 @@ export class SdkVideo {
 
   private updateAdAv(): void {
     const success = () => {
-      this.isReady = true;
+      this.setReady(true);
       this.sdk.initRewardVideo?.({
         appid: 'appid',
         onError: (error) => this.alert(reasonOf(error)),
         onClose: ({ isEnded }) => this.closed(isEnded),
       });
     };
-    const fail = () => {
-      this.isReady = false;
-    };
-    this.sdk.isSupport({ apiName: 'rewardVideo', success, fail });
+    this.sdk.isSupport({ apiName: 'rewardVideo', success, fail: () => this.setReady(false) });
+  }
+
+  private setReady(isReady: boolean): void {
+    this.isReady = isReady;
+    EventBridge.getMe().emit('videosChange');
   }
 
   show(position: AdPos, watched: () => void): void {

@@ -8,7 +8,7 @@ import { battlefield } from '../places/places.ts';
 import { banner } from './activity.ts';
 import { mark } from './parts.ts';
 
-const LINES = ['掌灯人，辛苦了。', '遇到任何难处，', '请从主城的客服按钮找我们，', '会有专人为你提灯。'];
+const LINES = ['掌灯人，辛苦了。', '遇到任何难处，', '请联系您所用的平台，', '会有专人为你提灯。'];
 
 const serviceCard = () =>
   skin(

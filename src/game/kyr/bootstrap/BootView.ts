@@ -1,5 +1,4 @@
 import { clock, Image, Label, Sprite, stage } from '#engine';
-import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { PfApi } from '#pf/PfApi';
 import { PlatForm } from '#pf/PlatForm';
@@ -77,7 +76,6 @@ export class BootView extends Sprite {
     glow.visible = true;
     view.labShare.text = `${Math.floor(share * 100)}%`;
     view.labDesc.html = `如果无法进入游戏，<a href='${RELOAD}'><span style='color:#dec580'>请点击刷新</span></a>${desc}`;
-    view.imgYBTip.visible = LoginInfo.newPlayer;
   }
 
   clearProgress(): void {

@@ -2,7 +2,8 @@ import { Emitter } from '#engine';
 
 /**
  * What the platform tells the whole game, whoever is there to hear it: "sceneChange" (how the game was opened, or that its
- * shortcut is on the desktop now), "canPayChange", "miniGameFinish".
+ * shortcut is on the desktop now), "canPayChange", "videosChange" (whether there are any to be rewarded for),
+ * "miniGameFinish".
  */
 export class EventBridge extends Emitter {
   private static me?: EventBridge;

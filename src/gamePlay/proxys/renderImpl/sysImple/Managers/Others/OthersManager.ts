@@ -6,6 +6,7 @@ import type { stCretDefineData } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { GridBase } from '#game/kyr/render/sysTools/comp/GridBase';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
+import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -74,6 +75,7 @@ export class OthersManager extends ManagerBase {
     this.listen(LoginCmd.INFO_KICKED, () => PfApi.getMe().kicked());
     this.listen(OthersCmd.I64_TEST, (words) => this.sendRpcNotice(OthersCmd.I64_TEST, words));
     this.listen(HEAD_CALLS, () => RoleHeadBox.refreshData());
+    EventBridge.getMe().on('canPayChange', this, () => RoleHeadBox.refreshData());
 
     // the player's own record comes at each login and each midnight: before the first there is nothing to look at
     RDBinder.hold();

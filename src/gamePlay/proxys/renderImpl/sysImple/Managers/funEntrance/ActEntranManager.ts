@@ -211,6 +211,7 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     this.boxRTVis = true;
     this.updateCanPay();
     EventBridge.getMe().on('canPayChange', this, this.updateCanPay);
+    EventBridge.getMe().on('videosChange', this, this.refreshAdInfo);
     this.offerSvip();
     if (this._vipSrvIcon) this.changeVipSrvIcon(this._vipSrvIcon);
     for (const { name, skin } of this._btnskin) this.applySkin(name, skin);

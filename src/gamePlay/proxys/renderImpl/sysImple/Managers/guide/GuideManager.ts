@@ -3,6 +3,7 @@ import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { KYRRender } from '#game/kyr/render/KYRRender';
+import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
@@ -46,9 +47,12 @@ export class GuideManager extends ManagerBase {
   private queue: Guide[] = [];
   private current?: Guide;
   private ticking = false;
+  /** The player has come in, and the host has yet to say that he may pay. */
+  private isWaiting = false;
 
   override initManager(): void {
     this.listen(Session.OFF_LINE, this.breakOff);
+    EventBridge.getMe().on('canPayChange', this, () => this.isWaiting && this.resume());
   }
 
   get running(): boolean {
@@ -79,9 +83,14 @@ export class GuideManager extends ManagerBase {
 
   // ---- beginning ----
 
-  /** At a login: goes on from the checkpoint, which always lies in the city. */
+  /**
+   * At a login: goes on from the checkpoint, which always lies in the city. Where the host is yet to open payment, it waits
+   * for that. Who has come further without a tutorial needs no first step any more.
+   */
   resume(): void {
-    const id = Number(LoginInfo.savedData.getSaveData(SaveDataEnum.GUIDE) ?? GuideID.FIRST);
+    this.isWaiting = !PfApi.getMe().canPay();
+    const first = MyLogicData.getLevel() > 1 ? 0 : GuideID.FIRST;
+    const id = Number(LoginInfo.savedData.getSaveData(SaveDataEnum.GUIDE) ?? first);
     if (!this.enabled || !id || this.current || this.queue.length) return;
     UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);
     this.pushGuide(id);
