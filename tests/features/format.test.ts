@@ -192,6 +192,10 @@ test('a preset is made, named and put into a line-up', async () => {
   await again.sees('部分英雄限制出战');
   await again.tap('btnConfirm');
   expect(onGrid(again)).toEqual(preset.map((id) => (id === barred ? 0 : id)));
+
+  await again.tap('btnSave');
+  editorOf(again).getCard(barred!)!.disOper(true);
+  await again.sees('已在预设阵容中上阵');
 });
 
 test('three teams are saved together, and a preset takes from another only after asking', async () => {

@@ -104,6 +104,13 @@ export function tellFullData(player: Player, types: readonly number[] = FULL_DAT
 const idsIn = (lineUp?: LineUp) => lineUp?.places.flatMap(({ id, lender }) => (lender ? [] : id)) ?? [];
 const routineIds = (player: Player, types = ROUTINE) => types.flatMap((type) => idsIn(savedOf(player)[type]));
 
+/** Those in routine line-ups or presets, which nothing uses up. */
+const keptIds = (player: Player) => [...routineIds(player), ...routineIds(player, presetTypes(player))];
+const presetTypes = (player: Player) =>
+  Object.keys(savedOf(player))
+    .map(Number)
+    .filter((type) => type >= FmtType.PRESET);
+
 /** Who joins a team of the campaign leaves its other two, and so does any hero of his kind, or the same relic. */
 function makeWayFor(player: Player, teams: readonly Team[], types: readonly number[]): void {
   const signs = teams.flatMap(({ members }) => members.map(({ hero }) => hero.sign));
@@ -225,7 +232,7 @@ export const format: Feature = {
       ),
   },
   lineUps: { [FmtType.HUNT_ATK_1]: { isApart: true }, [FmtType.HUNT_ATK_2]: { isApart: true } },
-  holds: (player, { cardonlyid }) => (routineIds(player).includes(cardonlyid) ? Hold.IN_TEAM : Hold.NONE),
+  holds: (player, { cardonlyid }) => (keptIds(player).includes(cardonlyid) ? Hold.IN_TEAM : Hold.NONE),
   standing: { power: powerOf },
   might: (person) => ({ fightscore: SHOWN.map((type) => powerOf(person, type)) }),
   display,

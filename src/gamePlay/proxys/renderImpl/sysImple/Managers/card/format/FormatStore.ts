@@ -21,7 +21,7 @@ export class FormatStore extends ManagerBase {
   /** All by type. */
   readonly teams = new Map<number, StoredTeam>();
   readonly powers = new Map<number, number>();
-  /** The heroes on the grid, of the routine line-ups and the presets that were told since those last came. */
+  /** The heroes on the grid, of the routine line-ups and the presets: nobody uses them up unasked. */
   readonly members = new Map<number, ReadonlySet<Id>>();
   /** The figures that are kept loaded. */
   private figures: readonly string[] = [];
@@ -50,7 +50,8 @@ export class FormatStore extends ManagerBase {
   }
 
   private updateData({ teams }: pbFormation): void {
-    this.members.clear();
+    // the presets come by themselves
+    for (const type of this.members.keys()) if (type < FmtType.PRESET) this.members.delete(type);
     for (const record of teams) {
       const { fightscore } = this.handleData(record);
       if (record.ftype === FmtType.HUNT_ATK && fightscore) MyLogicData.setCP(fightscore);

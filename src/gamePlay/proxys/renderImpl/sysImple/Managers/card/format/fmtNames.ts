@@ -8,6 +8,7 @@ const NAMES: readonly [first: number, last: number, name: string][] = [
   [FmtType.ELEMENT_WATER, FmtType.ELEMENT_MOON, '元素神殿'],
   [FmtType.ADVENTURE_ACT, FmtType.ADVENTURE_ACT, '奇妙冒险'],
   [FmtType.ELEINS_WATER, FmtType.ELEINS_MOON, '元素秘境'],
+  [FmtType.PRESET, Number.POSITIVE_INFINITY, '预设'],
 ];
 
 export const getFmtName = (type: number): string =>
