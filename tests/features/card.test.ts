@@ -349,6 +349,8 @@ test('the tips of a hero show what counts, and explain an attribute until someth
   await game.row('listAttr', 0).tap();
   await game.sees('更容易暴击');
   await game.row('listAttr', 1).tap();
+  await game.sees('更容易暴击');
+  await game.tap('imgBg');
   await game.seesNo('更容易暴击');
 });
 

@@ -36,6 +36,7 @@ test('the veteran holds a point, gives it up for another, rests, and watches how
   await openPoint(game, 6);
   await game.tap('radio2');
   await game.tap('btnChallenge');
+  await game.tap('确 定'); // the other point is lost then
   await game.tap('btnSave');
   await endBattle(game);
   await game.sees('战利品');

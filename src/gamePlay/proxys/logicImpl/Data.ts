@@ -21,7 +21,7 @@ export class Data extends ServerClock {
   vipTpl: VIPTpl | null = null;
 
   OnlyId: Id = 0;
-  /** The days since the role was made, as the server counts them: on the first it is 1. */
+  /** The days since the role was made, as the server counts them: on the first it is 0. */
   createRoleDay = 0;
   /** How often the role was renamed. */
   RenameTime = 0;

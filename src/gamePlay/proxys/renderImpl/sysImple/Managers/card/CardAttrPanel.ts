@@ -1,7 +1,7 @@
 import type { Touch } from '#engine';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { shuxingUI } from '#ui/shuxingUI';
-import type { AttrCell, ShownAttr } from '../attr/AttrCell.ts';
+import { AttrCell, type ShownAttr } from '../attr/AttrCell.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { showAttrBubble } from './attrBubble.ts';
 
@@ -9,8 +9,6 @@ type Source = { attr: readonly ShownAttr[] } | { card: { readonly Attrs: readonl
 
 /** All attributes of a hero: the four that count most, and the others below them. */
 export class CardAttrPanel extends TipsBase<shuxingUI, Source> {
-  private explained?: AttrCell;
-
   constructor() {
     super(shuxingUI, { single: false });
   }
@@ -33,12 +31,12 @@ export class CardAttrPanel extends TipsBase<shuxingUI, Source> {
 
   showDesc(cell: AttrCell): void {
     if (!this.isOpen) return;
-    this.explained = cell;
     showAttrBubble(this.view, cell);
   }
 
+  /** A row that has nothing to say leaves the bubble of another one. */
   override mouse_click({ target }: Touch): void {
-    if (target !== this.explained) this.hideDesc();
+    if (!(target instanceof AttrCell)) this.hideDesc();
   }
 
   override afterClose(): void {
@@ -46,7 +44,6 @@ export class CardAttrPanel extends TipsBase<shuxingUI, Source> {
   }
 
   private hideDesc(): void {
-    this.explained = undefined;
     this.view.imgDesc.visible = false;
   }
 }

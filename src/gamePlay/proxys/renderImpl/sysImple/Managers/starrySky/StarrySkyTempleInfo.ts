@@ -13,6 +13,7 @@ import { CombatCmd } from '../combat/CombatCmd.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
 import { TitleTpl } from '../title/TitleTpl.ts';
 import { CHALLENGE_LEVELS, mayChallenge, StarrySkyCmd } from './StarrySkyCmd.ts';
 import { StarrySkyTempleReport } from './StarrySkyTempleReport.ts';
@@ -20,6 +21,7 @@ import type { StarrySkyTpl } from './tpl/StarrySkyTpl.ts';
 
 const Text = { CHALLENGE: 346, HIS_OWN: 636, RANK: 726 };
 const TO_THE_ARENA = 2;
+const LEAVES = '您已占领了一个位置。挑战成功后，原来的位置和称号都会失去，是否继续？';
 
 /** One point of the temple, and the way to its boss. */
 export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
@@ -107,6 +109,16 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
     const fight = () => this.request(StarrySkyCmd.REQ_BOSS_STATTYSKY, { index, level }, CombatCmd.INFO_COMBAT);
     if (detail.info?.ownerinfo?.owneronlyid === LoginInfo.loginOnlyID) SendMsgTools.msgByID(Text.HIS_OWN);
     else if (!mayChallenge(detail.racerank, row.condition)) SendMsgTools.msgByID(Text.RANK);
-    else SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: fight });
+    else
+      this.askToLeave(() =>
+        SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: fight }),
+      );
+  }
+
+  /** Nobody holds two points: who wins one leaves the other. */
+  private askToLeave(goOn: () => void): void {
+    const holders = [...SysRef.starrySky.starrySkyInfo.values()];
+    if (holders.some(({ owneronlyid }) => owneronlyid === LoginInfo.loginOnlyID)) MessageBox.showMsg(LEAVES, goOn);
+    else goOn();
   }
 }

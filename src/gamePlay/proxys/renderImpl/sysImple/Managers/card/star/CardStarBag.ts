@@ -22,7 +22,7 @@ const VALUABLE_TEXT = 2149;
 /** The grade of a kind from which the player is asked once more. */
 const VALUABLE_FROM = 6;
 const UNITS_LISTED = 25;
-const USUAL_NOTE = '注：回退时100%返还消耗的英雄';
+const USED_UP = '注：消耗的英雄不会返还';
 
 const isFree = ({ card }: Candidate) => !card?.disOper();
 
@@ -44,7 +44,6 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
   /** The slots that were filled silently, and that no warning has covered yet. */
   private readonly unasked = new Set<number>();
   private slot!: CostSlot;
-  private note = '';
   private listed: readonly Candidate[] = [];
   private draft = new Set<number>();
 
@@ -73,9 +72,8 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
     if (this.owner === owner) this.initData();
   }
 
-  showMe(slot: CostSlot, note = ''): void {
+  showMe(slot: CostSlot): void {
     this.slot = slot;
-    this.note = note;
     this.list(this.confirmed.get(slot.index) ?? []);
     this.openMe();
   }
@@ -185,7 +183,7 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
     view.listCard.array = slot.isitem ? [] : listed;
     view.boxEmptyTip.visible = listed.length === 0;
     view.labCnt.text = `${this.draft.size}/${slot.count}`;
-    view.labDesc.text = this.note || USUAL_NOTE;
+    view.labDesc.text = this.owner?.pickNote ?? USED_UP;
   }
 
   override afterOpen(): void {

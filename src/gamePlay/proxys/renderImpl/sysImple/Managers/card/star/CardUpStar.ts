@@ -26,7 +26,7 @@ import { UpStarSucPanel } from '../UpStarSucPanel.ts';
 import { CardStarBag } from './CardStarBag.ts';
 import { type CostSlot, canFillAll, filled, isFull, slotsOf } from './costSlots.ts';
 import { CRYSTAL_NEEDED_TEXT, gated, levCryStalEnough, warnOfCrystal } from './crystalGate.ts';
-import { type Counts, type IStarUp, offeringOf, type Picks } from './picks.ts';
+import { type Counts, type IStarUp, offeringOf, type Picks, ROLLED_BACK } from './picks.ts';
 import { ConvertType, StarCode } from './StarCmd.ts';
 import { StarTaskPanel, starTasksOf } from './StarTaskPanel.ts';
 import { costsOfSpirit, costsOfStar, crystalNeededBy, Leap, nextSpiritOf, tasksOf } from './starRules.ts';
@@ -53,6 +53,7 @@ function showGain(box: Sprite, name: Label, value: Label, parts: readonly string
 
 /** The page on which a hero gains its next star, by heroes or by tasks, and after the last one a spirit. */
 export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarUp {
+  readonly pickNote = ROLLED_BACK;
   private counts: Counts = {};
   private picks: Picks = {};
   /** The step that the picks were made for. */

@@ -10,7 +10,7 @@ import type { CardStarTask } from '../tpl/CardStarTask.ts';
 import { CardStarBag } from './CardStarBag.ts';
 import { type CostSlot, canFillAll, filled, isFull, slotsOf } from './costSlots.ts';
 import { CRYSTAL_NEEDED_TEXT, gated, levCryStalEnough, warnOfCrystal } from './crystalGate.ts';
-import { type Counts, type IStarUp, offeringOf, type Picks } from './picks.ts';
+import { type Counts, type IStarUp, offeringOf, type Picks, ROLLED_BACK } from './picks.ts';
 import { costsOfTask, crystalNeededBy, isTaskDone, tasksOf } from './starRules.ts';
 
 /** How one task of a hero's star stands. */
@@ -35,6 +35,7 @@ export const starTasksOf = (card: Card): StarTask[] =>
 
 /** Where what one star task asks for is picked and handed in. */
 export class StarTaskPanel extends ManagerBase<shengxingrenwuUI> implements IStarUp {
+  readonly pickNote = ROLLED_BACK;
   info!: StarTask;
   private counts: Counts = {};
   private picks: Picks = {};

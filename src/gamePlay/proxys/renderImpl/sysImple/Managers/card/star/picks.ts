@@ -29,8 +29,13 @@ export type Picks = Readonly<Record<number, Readonly<Record<number, Readonly<Rec
 
 /** Whoever has the player pick heroes. What he is told never changes afterwards: he shows it, and sends it. */
 export interface IStarUp {
+  /** What the player is told to become of them, unless they are gone for good. */
+  readonly pickNote?: string;
   refreshCardData(counts: Counts, picks: Picks): void;
 }
+
+/** Where the hero that they raise can be rolled back. */
+export const ROLLED_BACK = '注：回退时100%返还消耗的英雄';
 
 export const idsInSlot = (picks: Picks, kind: number, slot: number): number[] =>
   Object.keys(picks[kind]?.[slot] ?? {}).map(Number);

@@ -4,17 +4,24 @@ import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
+import { CardFrameManager } from '../CardFrameManager.ts';
 
 /** The temple: a frame for all that uses up or reshapes whole heroes. */
 export class CardPalaceManager extends ManagerBase<yingxiongshendianzhuUI> {
   constructor() {
-    // a hero's page leads here, and is there again afterwards
-    super(yingxiongshendianzhuUI, { funcId: FunID.ENTRY_PALACE, friends: () => [SysRef.cardMain] });
+    // a hero's page has ways here, and so have the lists from which he is used up: the player finds them again
+    const friends = () => [SysRef.cardMain, CardFrameManager.getMe()];
+    super(yingxiongshendianzhuUI, { funcId: FunID.ENTRY_PALACE, friends });
   }
 
   /** Its view, once the player has been here. */
   get ui(): yingxiongshendianzhuUI | undefined {
     return this.uiLoader?.view;
+  }
+
+  /** What he had picked for the hero below may have been used up here. */
+  override afterClose(): void {
+    SysRef.cardMain.refresh(true);
   }
 
   override initPanel(): void {

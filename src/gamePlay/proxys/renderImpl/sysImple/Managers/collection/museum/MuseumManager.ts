@@ -82,9 +82,7 @@ export class MuseumManager extends ManagerBase<bowuguanUI> {
     view.boxMissing.visible = view.list2.array.length > 0;
     view.labNum.text = `收集数量:${museum.collectNum}/${museum.cotMaxNum}`;
 
-    const whole = unlockedOf(all);
-    const ofCamps = whole.flatMap(({ row }) => row.cmapHeroAttr.map(([, type = 0, value = 0]) => ({ type, value })));
-    const sums = AttrType.arr2Dic(sumAttrs([...whole.map(heroAttrs), ofCamps]));
+    const sums = AttrType.arr2Dic(sumAttrs(unlockedOf(all).map(heroAttrs)));
     view.listAttrs.array = NO_ATTRS.map(({ type }) => ({ type, value: sums[type] ?? 0 }));
   }
 
