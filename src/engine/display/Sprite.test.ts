@@ -133,6 +133,22 @@ test('the stage takes the shape of the window, and docked nodes keep their dista
   stage.off('resize', right);
 });
 
+test('what two edges have stretched is as large as before when one of them lets go', () => {
+  const parent = box().size(700, 1000);
+  const button = box('', parent).size(132, 68);
+  Object.assign(button, { right: 0, top: 128 });
+  Object.assign(button, { left: 0, bottom: 10 });
+  expect([button.width, button.height]).toEqual([700, 862]);
+  Object.assign(button, { right: undefined, top: undefined });
+  expect([button.x, button.y, button.width, button.height]).toEqual([0, 922, 132, 68]);
+  // one without a size of its own is measured again
+  const plate = box('', parent);
+  plate.addChild(new Shape()).rect(0, 0, 50, 20, '#f00');
+  Object.assign(plate, { left: 0, right: 0 });
+  plate.left = undefined;
+  expect([plate.x, plate.width]).toEqual([650, 50]);
+});
+
 test('a node moves into another parent without moving on the screen', () => {
   const camera = box().pos(-40, 10);
   camera.scale = 0.5;

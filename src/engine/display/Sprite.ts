@@ -3,7 +3,7 @@ import { pointer } from '../input/Pointer.ts';
 import { battleClock, clock, upkeep } from '../time/clocks.ts';
 import { stopTweens } from '../time/tween.ts';
 import { Drawn } from './Drawn.ts';
-import { type Dock, dock } from './dock.ts';
+import { type Dock, type Docking, dock, isTall, isWide } from './dock.ts';
 import { contains, type Rect } from './Rect.ts';
 
 /**
@@ -55,7 +55,7 @@ export class Sprite extends Drawn {
   private _zOrder = 0;
   private drawn: Sprite[] = this.children;
 
-  private _dock: Dock | undefined = undefined;
+  private _dock: Docking | undefined = undefined;
   private lastWidth = 0;
   private lastHeight = 0;
 
@@ -128,7 +128,7 @@ export class Sprite extends Drawn {
 
   // ---- docking to the parent ----
 
-  /** Distances from the parent's edges or middle; two opposite ones also set the size. `undefined` lets go. */
+  /** Distances from the parent's edges or middle; two opposite ones also set the size while both hold. `undefined` lets go. */
   get left(): number | undefined {
     return this._dock?.left;
   }
@@ -167,8 +167,14 @@ export class Sprite extends Drawn {
   }
 
   private docked(change: Dock): void {
-    this._dock = { ...this._dock, ...change };
-    dock(this, this._dock);
+    const before = this._dock;
+    const now: Docking = { ...before, ...change };
+    this._dock = now;
+    if (isWide(before) && !isWide(now)) this.width = now.ownWidth;
+    else if (!isWide(before)) now.ownWidth = this.fixedWidth;
+    if (isTall(before) && !isTall(now)) this.height = now.ownHeight;
+    else if (!isTall(before)) now.ownHeight = this.fixedHeight;
+    dock(this, now);
   }
 
   // ---- children ----

@@ -10,6 +10,15 @@ export interface Dock {
   centerY?: number;
 }
 
+/** With the size that a node had before two opposite edges stretched it: it has it again when one of them lets go. */
+export interface Docking extends Dock {
+  ownWidth?: number;
+  ownHeight?: number;
+}
+
+export const isWide = (dock?: Dock) => dock?.left !== undefined && dock.right !== undefined;
+export const isTall = (dock?: Dock) => dock?.top !== undefined && dock.bottom !== undefined;
+
 /** Puts a node where its docking says. */
 export function dock(node: Sprite, { left, right, top, bottom, centerX, centerY }: Dock): void {
   const { parent } = node;
