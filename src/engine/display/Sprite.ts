@@ -313,6 +313,11 @@ export class Sprite extends Drawn {
     pointer.stopDrag(this);
   }
 
+  /** A finger on a text means what it stands on. */
+  get isText(): boolean {
+    return false;
+  }
+
   /** Whether the pointer takes notice of it. */
   get takesPointer(): boolean {
     return this.mouseEnabled ?? this.pointerTypes > 0;

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { advance, NOWHERE, pointer, Shape, Sprite, stage, startHeadless, type Touch, tap } from '#engine';
+import { advance, Label, NOWHERE, pointer, Shape, Sprite, stage, startHeadless, type Touch, tap } from '#engine';
 
 startHeadless();
 
@@ -66,6 +66,17 @@ test('what a tap hits', () => {
     change();
     expect([name, ...click(x, y)]).toEqual([name, ...expected]);
   }
+});
+
+test("a button's name below its picture is part of it, and takes nothing from a button that lies there", () => {
+  const button = box('button', 100, 100, 80, 80);
+  const name = button.addChild(new Label());
+  name.text = '任务';
+  name.pos(20, 90);
+  expect(click(130, 200)).toEqual(['button:button']);
+  expect(click(105, 200)).toEqual([]);
+  box('next', 100, 195, 80, 80);
+  expect(click(130, 200)).toEqual(['next:next']);
 });
 
 test('a guide taps what lies under its own shield', () => {

@@ -1,4 +1,4 @@
-import { contains } from '../display/Rect.ts';
+import { contains, type Point } from '../display/Rect.ts';
 import type { Sprite } from '../display/Sprite.ts';
 
 /** The frontmost node within `node` that takes the pointer at a point, given as its parent measures. */
@@ -11,5 +11,15 @@ export function hitTest(node: Sprite, x: number, y: number, except?: Sprite): Sp
     const hit = hitTest(children[i]!, point.x, point.y, except);
     if (hit) return hit;
   }
-  return node.takesPointer && contains(node.area, point.x, point.y) ? node : undefined;
+  const isHit = node.takesPointer && (contains(node.area, point.x, point.y) || hitsName(node, point));
+  return isHit ? node : undefined;
 }
+
+/** A button's name belongs to it also where it stands below the picture. */
+const hitsName = ({ children, hitArea }: Sprite, { x, y }: Point): boolean =>
+  !hitArea &&
+  children.some((child) => {
+    if (!child.isText || !child.visible || child.mouseEnabled === false) return false;
+    const point = child.fromParent({ x, y });
+    return contains(child.area, point.x, point.y);
+  });

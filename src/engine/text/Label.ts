@@ -19,6 +19,10 @@ export class Label extends TextControl {
   private _text = '';
   private _overflow: Overflow = 'visible';
 
+  override get isText(): boolean {
+    return this._text !== '';
+  }
+
   get text(): string {
     return this._text;
   }

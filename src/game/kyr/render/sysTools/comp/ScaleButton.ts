@@ -1,4 +1,4 @@
-import { Button, type ButtonState, Filter, tween } from '#engine';
+import { Button, type ButtonState, Filter, type Rect, tween } from '#engine';
 import { BMFontComp } from './script/BMFontComp.ts';
 
 const SMALLER = 0.9;
@@ -18,9 +18,16 @@ const STROKES: Record<string, string> = {
 export class ScaleButton extends Button {
   /** How long it takes to give way and to come back, in ms. */
   scaleTime = 100;
+  /** How far the light around its picture reaches. A finger there means what lies beside it. */
+  glow = 0;
   private _darken = false;
   /** Apart from the button, so that whoever moves that doesn't leave it squeezed. */
   private readonly giving = { squeeze: 1 };
+
+  override get area(): Readonly<Rect> {
+    const { glow, width, height } = this;
+    return glow ? { x: glow, y: glow, width: width - 2 * glow, height: height - 2 * glow } : super.area;
+  }
 
   override get state(): ButtonState {
     return super.state;
