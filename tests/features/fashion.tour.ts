@@ -1,7 +1,7 @@
 import { skinsOf } from '#features/fashion/fashionRules';
 import type { Hint } from '../../tools/tour/hints.ts';
 import { heroStars, roster } from '../../world/server/game/card/index.ts';
-import { hasFashion } from '../../world/server/game/fashion.ts';
+import { hasFashion } from '../../world/server/game/fashion/index.ts';
 import { give } from '../../world/server/game/kit/index.ts';
 import { recast } from './recast.ts';
 

@@ -43,7 +43,7 @@ export { equip } from './equip/index.ts';
 export { exchange } from './exchange.ts';
 export { faction } from './faction.ts';
 export { fanpai } from './fanpai.ts';
-export { fashion } from './fashion.ts';
+export { fashion } from './fashion/index.ts';
 export { divination } from './fate/divination.ts';
 export { fate } from './fate/index.ts';
 export { fateRace } from './fateRace.ts';

@@ -6,7 +6,7 @@ import { FeatureTpl } from '#features/feature/FeatureTpl';
 import { hasHead, hasModel, isModel, lasts, listedHeads, PLAIN, type Unlocker } from '#features/feature/featureRules';
 import { PortBorderTpl } from '#features/feature/PortBorderTpl';
 import { SetingCmd } from '#features/Seting/SetingCmd';
-import { hasFashion } from '../fashion.ts';
+import { hasFashion } from '../fashion/index.ts';
 import { did, type Feature, facet, give, kept, need, type Person, type Player, Resident, table } from '../kit/index.ts';
 import { maxStarsOf } from '../libra.ts';
 import { vipOf } from '../role.ts';

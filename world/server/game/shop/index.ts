@@ -149,6 +149,7 @@ function refreshAndBuy(player: Player, shop: Shop, wanted: number): void {
 export const shop: Feature = {
   enter: (player) => tellShops(player),
   newDay: (player) => tellShops(player),
+  deeds: { activatedSkin: (player) => tellShops(player) },
   requests: {
     [ShopCmd.REQ_SHOP_LOG](player, { is_all, types }) {
       tellShops(player, is_all ? shops.all : shops.all.filter(({ id }) => types.includes(id)));

@@ -4,6 +4,7 @@ import { ShopTpl } from '#features/shop/tpl/ShopTpl';
 import { ShopTypeTpl } from '#features/shop/tpl/ShopTypeTpl';
 import type { Partly, stshop_struct } from '#game/kyr/netconnection/command';
 import { during } from '../activity/calendar.ts';
+import { hasSkinAmong } from '../fashion/owned.ts';
 import {
   type Chance,
   Counter,
@@ -82,7 +83,10 @@ function shelfOf(player: Player, shop: Shop): Shelf {
 export function offersOf(player: Player, shop: Shop): (Offer & { tpl: Ware })[] {
   const { drawn, bought } = shelfOf(player, shop);
   const rows = drawn?.flatMap((id) => wares.get(id) ?? []) ?? waresOf(shop.id);
-  return rows.map((tpl) => ({ tpl, ins: { already_buy_num: bought[tpl.id] ?? 0 } }));
+  return rows.map((tpl) => {
+    const isHad = hasSkinAmong(player, [{ dwBaseId: tpl.itemID }]);
+    return { tpl, ins: { already_buy_num: isHad ? tpl.limitTime : (bought[tpl.id] ?? 0) } };
+  });
 }
 
 export function noteBought(player: Player, shop: Shop, goodsId: number, count: number): void {

@@ -1,25 +1,14 @@
 import { CardCmd } from '#features/card/CardCmd';
 import { skinLevels, skinsOf } from '#features/fashion/fashionRules';
-import { Fashiontpl } from '#game/resource/pattern/Fashiontpl';
-import { heldById, takeOut } from './bag.ts';
-import { heroesOf, heroStars } from './card/index.ts';
-import { goodsOf } from './cardMain/levels.ts';
-import {
-  did,
-  FAILED,
-  type Feature,
-  facet,
-  give,
-  items,
-  kept,
-  need,
-  type Person,
-  type Player,
-  pay,
-  table,
-} from './kit/index.ts';
+import { heldById, takeOut } from '../bag.ts';
+import { heroesOf, heroStars } from '../card/index.ts';
+import { goodsOf } from '../cardMain/levels.ts';
+import { did, FAILED, type Feature, facet, give, items, need, type Person, type Player, pay } from '../kit/index.ts';
+import { fresh, hasFashion, ownOf, skins } from './owned.ts';
 
-declare module './kit/deeds.ts' {
+export { hasFashion } from './owned.ts';
+
+declare module '../kit/deeds.ts' {
   interface Deeds {
     /** `of` is the skin. */
     activatedSkin: Plain;
@@ -43,11 +32,6 @@ const ANSWERS = {
 const Residents = { FROM_LEVEL: 40, HAVE_ONE: 0.25 } as const;
 const VETERANS_CLOTH = '341001_120|341002_8';
 
-const skins = table(Fashiontpl);
-
-/** The level of each skin that is activated, and by sign the one that is worn. */
-const fresh = () => ({ levels: {} as Record<number, number>, worn: {} as Record<number, number> });
-const ownOf = kept('fashion', fresh);
 const skinsOwnedBy = facet('fashion', {
   player: ownOf,
   resident({ level }, chance) {
@@ -60,8 +44,6 @@ const skinsOwnedBy = facet('fashion', {
     return own;
   },
 });
-
-export const hasFashion = (player: Player, skinId: number): boolean => skinId in ownOf(player).levels;
 
 const hasHero = (player: Player, sign: number) =>
   heroesOf(player).some(({ cardid }) => heroStars.row(cardid).sign === sign);
