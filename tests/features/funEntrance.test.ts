@@ -83,9 +83,10 @@ test('an entrance is there while anybody asks for it and the player is far enoug
   await game.sees('挑战书');
   await game.tap('btnChlgBook');
   await game.until(() => game.managers.chlgBookField!.book.isOpen, 'the book');
-  home.setEndTime(1, '02:15:30');
-  home.setEndTime(1, '');
+  home.setTimeLeft(1, 8_130_000);
   expect(view.labLeichonggoumai.text).toBe('02:15:30');
+  home.setTimeLeft(1, 180_000_000);
+  expect(view.labLeichonggoumai.text).toBe('2天02小时');
 });
 
 test('there is room for every event at once, and for the city when they are put away', async () => {

@@ -2,16 +2,7 @@ import { MONEY } from '#features/activity/activityRules';
 import { PanshengjihuaTpl } from '#features/activity/plan/PanshengjihuaTpl';
 import { cmdsOf, PlanCmd } from '#features/activity/plan/PlanCmd';
 import { PlanCode, PlanTaskType, planRowsOf } from '#features/activity/plan/planRules';
-import {
-  type Counted,
-  countedOf,
-  during,
-  type EventRules,
-  type Run,
-  runningFor,
-  shownRun,
-  tellEvent,
-} from './activity/index.ts';
+import { type Counted, countedOf, during, type EventRules, type Run, shownRun, tellEvent } from './activity/index.ts';
 import {
   Coin,
   DAILY,
@@ -92,7 +83,7 @@ function finish(player: Player, cmd: (typeof PlanCmd)[keyof typeof PlanCmd], id:
   const task = need(tasks.get(id), PlanCode.NO_SUCH_TASK);
   const isPurchase = task.giftID > 0;
   need(cmdsOf(task.actID)?.[isPurchase ? 'buy' : 'claim'] === cmd, PlanCode.NO_SUCH_TASK);
-  const run = need((isPurchase ? runningFor : shownRun)(player, task.actID), PlanCode.NO_SUCH_TASK);
+  const run = need(shownRun(player, task.actID), PlanCode.NO_SUCH_TASK);
   const done = doneBeside(player, task);
   need(!done.includes(id), PlanCode.CLAIMED);
   need(task.day <= run.nDay + 1, PlanCode.TOO_EARLY);

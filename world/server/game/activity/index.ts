@@ -3,6 +3,7 @@ import { ActCode, ActOperate, ActStatus } from '#features/activity/activityRules
 import type { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
 import { BuyCode } from '#features/recharge/RechargeCmd';
 import type { activeQuery, Partly, singleActiveDetail } from '#game/kyr/netconnection/command';
+import { hasSkinAmong } from '../fashion/owned.ts';
 import { did, FAILED, type Feature, need, type Player, reward, times, type Zone } from '../kit/index.ts';
 import { needWithinLimit, packs } from '../recharge/selling.ts';
 import { levelOf } from '../role.ts';
@@ -73,7 +74,7 @@ function recordOf(player: Player, run: Run): Partly<singleActiveDetail> {
       val2: reachedOf(player, run, row),
       val3: Number(claimed.includes(row.subID)),
     })),
-    buyGift: tiersOf(run).flatMap((key) => (bought[key] ? { key, val: bought[key] } : [])),
+    buyGift: tiersOf(run).map((key) => ({ key, val: bought[key] ?? 0 })),
     totalrecharge: recharged,
     ...rulesOf(player, run.id)?.record?.(player, run),
   };
@@ -84,9 +85,15 @@ export function tellEvent(player: Player, run: Run): void {
   player.send(ActivityCmd.RECORD, recordOf(player, run));
 }
 
+/** How often a pack was bought. One with a skin that the player has counts as bought up. */
+function boughtOf(player: Player, run: Run, tier: number): number {
+  const { rwd, limitCnt } = packs.row(tier);
+  return hasSkinAmong(player, rwd) ? limitCnt : (progressOf(player, run).bought[tier] ?? 0);
+}
+
 function tellPacks(player: Player, runs: readonly Run[]): void {
   const info = runs.flatMap((run) =>
-    tiersOf(run).map((tier) => ({ giftPackIndex: tier, giftPackCount: progressOf(player, run).bought[tier] ?? 0 })),
+    tiersOf(run).map((tier) => ({ giftPackIndex: tier, giftPackCount: boughtOf(player, run, tier) })),
   );
   player.send(ActivityCmd.PACKS_BOUGHT, { info });
 }
@@ -139,13 +146,13 @@ function claim(player: Player, run: Run, { operate, operateParm }: activeQuery):
   did(player, 'claimedGoals', { of: run.id, count: due.length });
 }
 
-/** The run that sells a pack to a player today. */
+/** The run that sells a pack to a player today. What pays for days that are past is still sold when nothing counts any more. */
 function runSelling(player: Player, tier: number): Run | undefined {
   return runsOf(player.zone).find(
     (run) =>
       run.rows.some(
         (row) => row.rmbGift.includes(tier) && (rulesOf(player, run.id)?.offers?.(player, row, run) ?? true),
-      ) && runningFor(player, run.id),
+      ) && shownRun(player, run.id),
   );
 }
 
@@ -183,7 +190,7 @@ export const activity: Feature = {
     sells: (tier) => details.all.some(({ rmbGift }) => rmbGift.includes(tier)),
     check(player, tier, count) {
       const run = need(runSelling(player, tier), BuyCode.NOT_ON_SALE);
-      needWithinLimit(tier, (progressOf(player, run).bought[tier] ?? 0) + count);
+      needWithinLimit(tier, boughtOf(player, run, tier) + count);
     },
     deliver(player, tier, count) {
       const run = runSelling(player, tier)!;

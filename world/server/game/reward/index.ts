@@ -47,6 +47,8 @@ interface Track extends TrackState {
   start: number;
   /** How far he has come, where the days are the points. */
   days?: number;
+  /** How far he comes by its end, there or not. */
+  lasts?: number;
 }
 
 const tracksOf = kept('reward', (): Record<number, Track> => ({}));
@@ -71,7 +73,7 @@ const dueOf = (level: TrackLevel): Goods => [
 ];
 
 function endSeason(player: Player, track: Track): void {
-  const points = pointsOf(player, track);
+  const points = track.lasts ?? pointsOf(player, track);
   const left = levelsOf(track, points).filter(isClaimable);
   if (left.length) {
     const text = `本期${left[0]!.tpl.name}已经结算，还没有领取的奖励随信奉上。`;
@@ -96,7 +98,7 @@ function settle(player: Player): boolean {
       const step = grades[season.turn % grades.length]!;
       tracks[type] = { type, step, start: season.start, nawardlog: 0, nawardfreelog: 0, npay: 0, group: 0 };
     }
-    if (season?.points) tracks[type]!.days = season.points;
+    if (season?.points) Object.assign(tracks[type]!, { days: season.points, lasts: season.end - season.start });
   }
   return changed;
 }
@@ -104,7 +106,7 @@ function settle(player: Player): boolean {
 function tell(player: Player): void {
   const { zone } = player;
   settle(player);
-  const info = Object.values(tracksOf(player)).map(({ start, days: _, ...state }) => ({
+  const info = Object.values(tracksOf(player)).map(({ start, days: _, lasts: __, ...state }) => ({
     ...state,
     ver: zone.startOf(start),
     nresettime: zone.startOf(seasonOf(zone, state.type)!.end),

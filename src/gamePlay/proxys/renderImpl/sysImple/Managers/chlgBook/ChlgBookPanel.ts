@@ -117,7 +117,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
   }
 
   private tickAtHome(ms: number): void {
-    SysRef.actEntranceManager.setEndTime(HOME_TIMER, TimerServer.formatByMiniSec('[hh]:[mm]:[ss]', ms, true));
+    SysRef.actEntranceManager.setTimeLeft(HOME_TIMER, ms);
     if (!ms) clock.frameOnce(1, this, this.checkEntranceTime);
   }
 

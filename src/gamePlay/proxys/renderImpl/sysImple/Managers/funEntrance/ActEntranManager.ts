@@ -4,6 +4,8 @@ import { GameStageState } from '#game/display/master/GameStageState';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
 import { ResRef } from '#game/kyr/render/sysTools/ResRef';
+import { DAY } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
@@ -122,8 +124,10 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     this.buttons.boxRTVis = unfolded;
   }
 
-  /** Writes the time that an event has left onto its button. */
-  setEndTime(timerType: number, text = ''): void {
+  /** Writes the time that an event has left onto its button, in ms. */
+  setTimeLeft(timerType: number, ms: number): void {
+    const format = ms > DAY * 1000 ? '[day]天[hh]小时' : '[hh]:[mm]:[ss]';
+    const text = TimerServer.formatByMiniSec(format, ms, true);
     const label = TIMERS[timerType];
     if (text && label && this._uiInited) this.view[label].text = text;
   }

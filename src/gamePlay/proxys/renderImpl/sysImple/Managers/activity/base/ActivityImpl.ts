@@ -5,7 +5,7 @@ import type { ColorfulLab } from '#game/kyr/render/sysTools/comp/ColorfulLab';
 import { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DAY, HOUR } from '#game/kyr/render/sysTools/serverTime';
+import { HOUR } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { getFullResUrl } from '#game/resource/loader/ResType';
@@ -72,6 +72,7 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   gameAction: readonly stGameAct[] = [];
 
   #open = false;
+  readonly #bought = new Map<number, unknown>();
   /** The dots of its pages that were lit. */
   readonly #pageDots = new Set<number>();
   /** Owns the base's timed calls, so that a module may cancel all of its own. */
@@ -148,9 +149,15 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     return ActTool.getDetailTpls(this.actType);
   }
 
-  /** Rows with their tasks, in the order in which lists show them. */
+  /** Nothing counts any more: what was reached can still be claimed, and what pays for past days still be bought. */
+  get isOver(): boolean {
+    return this.info.status === ActStatus.FUND_CLOSE;
+  }
+
+  /** Rows with their tasks, in the order in which lists show them. Nothing leads to a goal that can't be reached any more. */
   goals(rows: readonly ActivityDetailTpl[] = this._tpls): Goal[] {
-    return rows.map((row) => this.goalOf(row)).sort(byUrgency);
+    const goals = rows.map((row) => this.goalOf(row)).sort(byUrgency);
+    return this.isOver ? goals.map((goal) => ({ ...goal, way: 0 })) : goals;
   }
 
   /** How a row stands: by its task, unless the event tells it otherwise. */
@@ -173,9 +180,9 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     return Number(this.gameAction.find(({ name, subid }) => name === actionID && subid === actionSub)?.count ?? 0);
   }
 
-  /** How often a pack was bought. */
+  /** How often a pack was bought. A record may leave out what an earlier one has said. */
   boughtOf(tier: number): number {
-    return Number(this.info.buyGift.find(({ key }) => key === tier)?.val ?? 0);
+    return Number(this.info.buyGift.find(({ key }) => key === tier)?.val ?? this.#bought.get(tier) ?? 0);
   }
 
   /** The day or the period has changed. */
@@ -213,7 +220,8 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
 
   /** There is a new `info`. */
   takeRecord(): void {
-    const { nDay, seqId } = this.info;
+    const { nDay, seqId, buyGift } = this.info;
+    for (const { key, val } of buyGift) this.#bought.set(key, val);
     this.taskInfoUpdate();
     if (this.open && (nDay !== this.nDay || seqId !== this.seqID)) {
       this.nDay = nDay;
@@ -284,8 +292,7 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   }
 
   protected homeTimerLoop(ms: number): void {
-    const format = ms > DAY * 1000 ? '[day]天[hh]小时' : '[hh]:[mm]:[ss]';
-    SysRef.actEntranceManager.setEndTime(this.endTimerType, TimerServer.formatByMiniSec(format, ms, true));
+    SysRef.actEntranceManager.setTimeLeft(this.endTimerType, ms);
   }
 
   // ---- the panel ----
@@ -364,7 +371,7 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
 
   protected loopTimer(ms: number): void {
     const label = (this.view as Known).labTickAct!;
-    const isOver = this.info.status === ActStatus.FUND_CLOSE;
+    const { isOver } = this;
     label.state = !isOver && ms >= HOUR * 1000;
     label.text = isOver ? StrTools.toStr(Text.OVER) : TimerServer.getDownStrBySec2(ms);
   }

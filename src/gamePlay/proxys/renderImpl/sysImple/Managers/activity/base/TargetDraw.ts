@@ -14,7 +14,6 @@ import { ANY_ROOM } from '../../summon/thingDraws.ts';
 import { SItemTips } from '../../tips/SItemTips.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';
 import { ActTool } from '../ActTool.ts';
-import { ActStatus } from '../activityRules.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
 import type { OptionSummonTpl } from '../tpl/OptionSummonTpl.ts';
 import { DrawActivity } from './DrawActivity.ts';
@@ -56,11 +55,6 @@ export abstract class TargetDraw<Kind extends TargetView> extends DrawActivity<K
   override initManager(): void {
     super.initManager();
     this.onResult(SummonCmd.RET_SUMMON, SummonCode.DRAWN, this.takeResult);
-  }
-
-  /** Only what was won is left to see. */
-  protected get isOver(): boolean {
-    return this.info.status === ActStatus.FUND_CLOSE;
   }
 
   private get targets(): readonly OptionSummonTpl[] {

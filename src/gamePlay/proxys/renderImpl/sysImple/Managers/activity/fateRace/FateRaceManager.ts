@@ -10,7 +10,6 @@ import { showOwnRow } from '../../rank/rankViews.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';
 import { ActivityCmd } from '../ActivityCmd.ts';
-import { ActStatus } from '../activityRules.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
 import { showContestPrizes } from './contestPrizes.ts';
@@ -68,7 +67,7 @@ export class FateRaceManager extends ActivityImpl<zhanbujingsaiUI> {
   }
 
   private renderListByType(page: number): void {
-    if (page === Page.GIFTS && this.info.status === ActStatus.FUND_CLOSE) {
+    if (page === Page.GIFTS && this.isOver) {
       this.view.tabType.selectedIndex = this.page;
       SendMsgTools.msgByID(Text.OVER);
       return;

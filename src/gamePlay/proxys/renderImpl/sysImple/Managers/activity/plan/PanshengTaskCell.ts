@@ -32,7 +32,7 @@ export class PanshengTaskCell extends PanshengTaskCellUI<PlanTask> {
       rwd,
       canGet,
       hasGet,
-      hasWay: actionID > 0,
+      hasWay: actionID > 0 && !task.isOver,
     });
 
     this.btnBuy.visible = type === PlanTaskType.PURCHASE && !canGet;

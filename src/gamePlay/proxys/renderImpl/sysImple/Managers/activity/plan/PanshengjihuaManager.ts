@@ -120,7 +120,8 @@ export class PanshengjihuaManager extends ActivityImpl<panshengjihuaUI> {
     for (const [tab, dot] of [view.imgTipTab0, view.imgTipTab1, view.imgTipTab2, view.imgTipTab3].entries()) {
       dot.visible = dueTasks.some((task) => isOfTab(tab, task));
     }
-    view.listTask.array = this.tasks.filter((task) => isOfTab(view.tabType.selectedIndex, task)).sort(claimedLast);
+    const shown = this.tasks.filter((task) => isOfTab(view.tabType.selectedIndex, task)).sort(claimedLast);
+    view.listTask.array = shown.map((task) => ({ ...task, isOver: this.isOver }));
   }
 
   /** Shows what is in a chest, in a bubble over it. */

@@ -11,6 +11,8 @@ export const PlanCode = { DONE: 1, NO_SUCH_TASK: 2, CLAIMED: 3, LACKING: 4, TOO_
 export interface PlanTask {
   tpl: PanshengjihuaTpl;
   ins?: stClimbingPlanInfo;
+  /** Nothing counts towards it any more. */
+  isOver?: boolean;
 }
 
 const rowsByEvent = new Map<number, readonly PanshengjihuaTpl[]>();
