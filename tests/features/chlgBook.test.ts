@@ -41,6 +41,15 @@ test('a call for help is answered from the chat, once by each, and not by the ca
   await bert.tap('挑战书第4组有点扎手，点这里来助阵！');
   await game.settle();
   expect([game.read('labName1'), game.read('labName2')]).toEqual([bert.player!.name, '虚位以待']);
+
+  // an hour later a resident calls, too
+  await bert.tap('世界');
+  for (const wait of [3_480_000, 120_000]) {
+    await bert.skip(wait);
+    await bert.pass(8000);
+  }
+  await bert.tap(bert.texts.findLast((text) => text.includes('有点扎手'))!);
+  expect(await bert.obtained()).toEqual([expect.stringContaining('钻石')]);
 });
 
 test('a boss that is beaten late brings no more than its usual prize, and a weak player is told what he lacks', async () => {

@@ -1,3 +1,4 @@
+import { ChatType } from '#features/chat/ChatCmd';
 import { bitOf, deadlineOf, isComplete, isPassed } from '#features/chlgBook/bookRules';
 import {
   ChlgBookParameter,
@@ -48,6 +49,9 @@ const bookOf = kept('chlgBook', () => ({ groups: [] as Group[], called: 0 }));
 const helps = new Counter('chlgBook.helps', DAILY);
 /** Of a zone, by the boss's battle. */
 const recordsOf = kept('chlgBook.records', (): Record<number, { round?: Best; scoreval?: Best }> => ({}));
+
+/** Of a zone: which resident has last called for help, in which hour, and who has come. */
+const callOf = kept('chlgBook.call', () => ({ hour: 0, asker: 0 as Id, group: 0, helpers: [] as Id[] }));
 
 const groupOf = (player: Player, id: number) => bookOf(player).groups.find(({ group }) => group === id);
 const hasAllHelpers = ({ helpers }: Group) => helpers.length >= parameter(ChlgBookParameter.HELPERS);
@@ -153,6 +157,12 @@ function tellRecords(player: Player, order: number, id: number): void {
 
 // ---- help ----
 
+const lineFor = (id: number) => ({
+  szChatMsg: `挑战书第${id}组有点扎手，点这里来助阵！`,
+  btLine: CALL_FOR_HELP,
+  i32parm1: id,
+});
+
 function callForHelp(player: Player, id: number, channel: number): void {
   const book = bookOf(player);
   const group = need(groupOf(player, id), Code.NO_SUCH_BOSS);
@@ -169,24 +179,48 @@ function callForHelp(player: Player, id: number, channel: number): void {
   takeTheWord(player, channel, codes);
   book.called = player.now;
   group.waitsSince ??= player.now;
-  say(player, channel, { szChatMsg: `挑战书第${id}组有点扎手，点这里来助阵！`, btLine: CALL_FOR_HELP, i32parm1: id });
+  say(player, channel, lineFor(id));
   player.result(Cmd.REQ_CHA, Code.ASKED);
 }
 
-function help(player: Player, askerId: Id, id: number): void {
+/** The helpers whom a call has found so far, if it still holds. */
+function helpersFor(player: Player, askerId: Id, id: number): Id[] {
+  const call = callOf(player.zone);
+  if (askerId === call.asker && id === call.group) return call.helpers;
   const asker = need(player.game.players.get(askerId), Code.ASKER_AWAY);
   const group = need(asker !== player && groupOf(asker, id), Code.OTHER);
   need(group.waitsSince, Code.OTHER);
   need(!isComplete(group, bosses.rows(id)), Code.NO_HELP_NEEDED);
-  need(!group.helpers.includes(player.id), Code.HELPED_ALREADY);
-  need(!hasAllHelpers(group), Code.HELPERS_FULL);
+  return group.helpers;
+}
+
+function help(player: Player, askerId: Id, id: number): void {
+  const helpers = helpersFor(player, askerId, id);
+  need(!helpers.includes(player.id), Code.HELPED_ALREADY);
+  need(helpers.length < parameter(ChlgBookParameter.HELPERS), Code.HELPERS_FULL);
   need(helps.of(player) < parameter(ChlgBookParameter.HELPS_A_DAY), Code.HELPS_USED);
   helps.add(player, 1);
-  group.helpers.push(player.id);
+  helpers.push(player.id);
   reward(player, bosses.rows(id)[0]!.supRwd);
   player.result(Cmd.REQ_CHA, Code.HELPED);
   tell(player);
-  tell(asker);
+  const asker = player.game.players.get(askerId);
+  if (asker) tell(asker);
+}
+
+/** Each hour a resident calls for help, so that nobody waits for other players to earn something by it. */
+function residentCalls({ zone, now }: Player): void {
+  const call = callOf(zone);
+  const hour = Math.floor(now / HOUR);
+  if (call.hour === hour) return;
+  const isFirst = !call.hour;
+  call.hour = hour;
+  if (isFirst) return;
+  const chance = zone.chance('call', hour);
+  const asker = chance.pick(zone.residents);
+  const { group } = chance.pick(bosses.all);
+  Object.assign(call, { asker: asker.id, group, helpers: [] });
+  say(asker, ChatType.WORLD, lineFor(group));
 }
 
 function residentHelps({ zone }: Player, { helpers, group }: Group): void {
@@ -211,6 +245,7 @@ export const chlgBook: Feature = {
     },
   },
   meanwhile(player) {
+    residentCalls(player);
     for (const group of bookOf(player).groups) {
       if (!group.waitsSince || hasAllHelpers(group) || player.now < group.waitsSince + PAUSE.answers) continue;
       group.waitsSince = player.now;
