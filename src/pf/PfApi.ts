@@ -179,6 +179,10 @@ export class PfApi {
   }
 
   sdkLogOut(): void {}
+  /** Whether the host has a way out of the game: only then is the player offered one. */
+  get canExit(): boolean {
+    return false;
+  }
   sdkExit(): void {}
   /** The server has thrown the player out. */
   kicked(): void {}

@@ -68,6 +68,9 @@ export class PfApiWeb extends PublisherPf {
     this.sdk.isSupport(name, ({ status }) => (status === OK ? act() : otherwise()));
   }
 
+  override get canExit(): boolean {
+    return true;
+  }
   override sdkExit(): void {
     this.sdk.logout();
   }

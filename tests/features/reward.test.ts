@@ -33,7 +33,7 @@ test('who buys a track late gets what he had earned, once', async () => {
   expect(obstacleTo(game.player!, DAILY_TIER)).not.toBe(0);
   await game.press('Escape');
 
-  await game.row('listTask', 0).row('rwd', 0).tap('ctn');
+  await game.row('listTask', 0).row('rwd', 0).tap('进阶石');
   expect(await game.obtained()).toEqual(['进阶石×60', '钻石×100', '一坛子历练×2']);
   await game.row('listTask', 0).row('rwd', 0).tap('ctn');
   expect(game.sentOf(RewardCmd.REQ_ALL)).toHaveLength(2);

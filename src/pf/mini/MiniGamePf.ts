@@ -130,6 +130,9 @@ export abstract class MiniGamePf extends PublisherPf {
     return this.runtime.loadSubpackage(wish);
   }
 
+  override get canExit(): boolean {
+    return true;
+  }
   override sdkExit(): void {
     this.runtime.exitMiniProgram();
   }

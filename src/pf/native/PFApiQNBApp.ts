@@ -87,6 +87,10 @@ export class PFApiQNBApp extends PublisherPf {
     await this.believe(this.login, login.timeStamp);
   }
 
+  /** Apps can't end themselves on iOS. */
+  override get canExit(): boolean {
+    return !device.ios;
+  }
   override sdkExit(): void {
     this.callNative('exit');
   }

@@ -75,23 +75,25 @@ function record(player: Player) {
     events: stored,
     commongoods: here.goods,
     crazygoods: taken.goods,
-    commonce: here.ce || battles.all[0]!.ce,
+    commonce: here.ce || foesFor(player),
     crazyce: taken.ce,
   };
   return { diceinfo };
 }
 
 /** Foes are as strong as the player's team allows. */
+function foesFor(player: Player): number {
+  const power = powerOf(player, FmtType.ADVENTURE_ACT);
+  return (battles.all.findLast(({ ce }) => ce <= power) ?? battles.all[0]!).ce;
+}
+
 function meet(player: Player, type: number, encounter: Encounter): void {
   if (type === Square.SHOP) {
     const carried = wares.all.filter(({ typeID }) => typeID === PEDLAR.shop);
     encounter.goods = player.chance
       .some(carried, PEDLAR.places)
       .map(({ id }) => ({ nIndex: id, i64Id: id, bBuy: false }));
-  } else {
-    const power = powerOf(player, FmtType.ADVENTURE_ACT);
-    encounter.ce = (battles.all.findLast(({ ce }) => ce <= power) ?? battles.all[0]!).ce;
-  }
+  } else encounter.ce = foesFor(player);
 }
 
 const findOn = (player: Player, { rwd, roundRwd }: AdventureTpl): Goods =>

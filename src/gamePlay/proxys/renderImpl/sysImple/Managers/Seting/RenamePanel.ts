@@ -73,10 +73,16 @@ export class RenamePanel extends ManagerBase<gaimingUI> {
     const { text } = this.view.textName;
     if (!text) SendMsgTools.message('改名失败,请输入您中意的名字');
     else if (this.name.isTooLong) SendMsgTools.message('角色名过长');
-    else PfApi.getMe().checkContentSensitive(text, (isBad) => this.checked(text, isBad), 'names');
+    else
+      PfApi.getMe().checkContentSensitive(
+        text,
+        (isBad, _, __, unchecked) => this.checked(text, isBad, unchecked),
+        'names',
+      );
   }
 
-  private checked(newname: string, isBad: boolean): void {
+  private checked(newname: string, isBad: boolean, unchecked = false): void {
+    if (unchecked) return; // he has been told so
     if (isBad) SendMsgTools.message('名称中含有敏感词');
     else if (this.isOpen) this.request(SetingCmd.REQ_RENAME, { newname }, SetingCmd.RET_RENAME);
   }

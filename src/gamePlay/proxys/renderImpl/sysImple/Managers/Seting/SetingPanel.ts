@@ -1,8 +1,6 @@
-import { device } from '#game/kyr/bootstrap/device';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { PfApi } from '#pf/PfApi';
-import { PlatForm } from '#pf/PlatForm';
 import { gerenxinxizi1UI } from '#ui/gerenxinxizi1UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -21,8 +19,7 @@ export class SetingPanel extends ManagerBase<gerenxinxizi1UI> {
   override initPanel(): void {
     const { btnAccount, btnExit } = this.view;
     btnAccount.visible = !LaunchConfig.isAudit;
-    // apps can't end themselves there
-    btnExit.visible = !(device.ios && [PlatForm.QNB, PlatForm.QNB_HW].includes(PlatForm.curPF));
+    btnExit.visible = PfApi.getMe().canExit;
     btnAccount.on('tap', this, () => PfApi.getMe().sdkSwitchAccount());
     btnExit.on('tap', this, () => PfApi.getMe().sdkExit());
   }

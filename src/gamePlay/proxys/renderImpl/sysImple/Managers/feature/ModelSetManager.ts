@@ -1,6 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { Fashiontpl } from '#game/resource/pattern/Fashiontpl';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { changeappearance2UI } from '#ui/changeappearance2UI';
 import { SysRef } from '../../SysRef.ts';
@@ -72,9 +71,6 @@ export class ModelSetManager extends FeaturePage<changeappearance2UI, LookEntry>
 }
 
 function describe({ tpl: { name, reqFashion, req1 }, unlocked }: LookEntry): string {
-  if (reqFashion.length) {
-    const names = reqFashion.map((id) => Fashiontpl.get(id)?.name).join('|');
-    return unlocked ? names : `获取${names}`;
-  }
+  if (reqFashion.length) return unlocked ? name : `获取${name}`;
   return `${name}${StrTools.formatHTML(unlocked ? '(永久)' : `(获得${req1}星${name}后解锁)`, '#bebebe', 24)}`;
 }

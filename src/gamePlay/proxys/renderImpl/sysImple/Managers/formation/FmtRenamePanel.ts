@@ -29,7 +29,12 @@ export class FmtRenamePanel extends ManagerBase<biandui1UI> {
     const name = this.view.textName.text;
     if (!name) SendMsgTools.message('失败,请输入您中意的名称');
     else if (new TextEncoder().encode(name).length > MOST_NAME_BYTES) SendMsgTools.message('命名过长');
-    else PfApi.getMe().checkContentSensitive(name, (isBad) => this.checked(index, name, isBad), 'names');
+    else
+      PfApi.getMe().checkContentSensitive(
+        name,
+        (isBad, _, __, unchecked) => unchecked || this.checked(index, name, isBad),
+        'names',
+      );
   }
 
   private checked(index: number, name: string, isBad: boolean): void {

@@ -14,7 +14,7 @@ type Building = {
 }[keyof zhujiemian3UI];
 
 /** The buildings: the action that each stands for, and the function that has to be open before it lights up. */
-const BUILDINGS: [name: Building, action: number, lock?: number][] = [
+const BUILDINGS: [name: Building, action: number, lock: number][] = [
   ['imgCombine', 13, FunID.ENTRY_COMBINE],
   ['imgSummon', 8, FunID.ENTRY_SUMMON],
   ['imgTurnTable', 36, FunID.TURN],
@@ -24,7 +24,7 @@ const BUILDINGS: [name: Building, action: number, lock?: number][] = [
   ['imgRelic', 14, FunID.RELIC],
   ['imgShop', 16, FunID.SHOP],
   ['imgCollection', 86, FunID.COLLECTION],
-  ['imgEpic', 68],
+  ['imgEpic', 68, FunID.LADDER],
 ];
 
 /** The name on its sign belongs to a building too, in units below it. */
@@ -60,7 +60,7 @@ export class CityMap {
     this.addSpines();
     for (const [name, action, lock] of BUILDINGS) {
       this.bindBuilding(view[name], action);
-      if (lock) this.bindLockFunc(lock, view[name]);
+      this.bindLockFunc(lock, view[name]);
     }
     this.addSun();
     this.onMapMoving();

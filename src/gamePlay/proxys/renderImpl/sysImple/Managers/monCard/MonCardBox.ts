@@ -46,7 +46,7 @@ export class MonCardBox extends MonCardBoxUI<{ tpl: MonCardTpl; info?: pbMonthCa
     this.labPerk.text = perk;
     this.itemBox.dataSource = { dwBaseId, dwCount };
     this.boxGathered.visible = tpl.maxCumulative > 0;
-    this.cumulaviteDesc.text = `${Math.min(accumulate, tpl.maxCumulative)}天`;
+    this.cumulaviteDesc.text = `${isopen ? Math.min(accumulate, tpl.maxCumulative) : 0}天`;
 
     const isInactive = !info || (!isopen && accumulate > 0);
     const paid = `${recharge / HUNDREDTHS_A_DIAMOND}/${tpl.money / HUNDREDTHS_A_DIAMOND}`;

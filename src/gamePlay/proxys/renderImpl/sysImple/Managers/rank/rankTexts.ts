@@ -39,7 +39,10 @@ const campTower: RankTexts = { value: ({ dwValue = 0, dwValue2 = 0 }) => `${dwVa
 const crusade: RankTexts = { value: amount, caption: '累计伤害', title: '累计伤害', name: '伤害排行' };
 const eventPower: RankTexts = { name: '战力排行' };
 const exchanges: RankTexts = {
-  value: (entry) => `${StrTools.toStr(EXCHANGES_TEXT)}:${count(entry)}`,
+  value: count,
+  get caption() {
+    return `${StrTools.toStr(EXCHANGES_TEXT)}:`;
+  },
   name: '兑换排行',
 };
 
@@ -53,11 +56,11 @@ export const RANK_TEXTS: Readonly<Record<number, RankTexts>> = {
     own: () => `${SysRef.campaign.huntInfo?.finishedroundindex ?? 0}关`,
   },
   [RankID.POING_GOLD]: { value: amount, title: '点金次数', name: '点金排行' },
-  [RankID.OA_LOOP_QUICK]: { value: (entry) => `快战次数:${count(entry)}`, title: '快战次数', name: '快战排行' },
-  [RankID.EMENG_TOWER]: { value: (entry) => `层数:${count(entry)}`, title: '挑战层数' },
+  [RankID.OA_LOOP_QUICK]: { value: count, caption: '快战次数:', title: '快战次数', name: '快战排行' },
+  [RankID.EMENG_TOWER]: { value: count, caption: '层数:', title: '挑战层数' },
   [RankID.CLAN_LEADER_PLAYER]: { value: damage },
   [RankID.CLAN_LEADER_CLAN]: { value: damage },
-  [RankID.NEWSER_BATTLE]: { value: damage, title: '累计伤害', name: '伤害排行' },
+  [RankID.NEWSER_BATTLE]: { value: amount, caption: '累计伤害:', title: '累计伤害', name: '伤害排行' },
   [RankID.OFFER_ACT]: { value: amount, caption: '悬赏次数: ', title: '悬赏次数', name: '悬赏排行' },
   [RankID.TOWER]: {
     value: ({ record = 0 }) => `${record}层`,

@@ -28,6 +28,8 @@ export class TrackPrize extends TrackPrizeUI<Prize> {
   }
 
   override onAwake(): void {
+    // beside the picture, which hears its own taps
+    this.on('tap', this, () => this.dataSource?.claim?.());
     this.on('display', this, this.pulse);
   }
 

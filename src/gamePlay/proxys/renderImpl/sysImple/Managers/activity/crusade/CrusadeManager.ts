@@ -216,15 +216,19 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
     this.sendRpcNotice(this.commands.request, { etVal: CrusadeCmd.OPT_ET_BOSS, parm1: this.selectType });
   }
 
+  /** What is chosen here holds for the battle, also if midnight closes this window while the line-up is made. */
   private challenge(): void {
-    if (!this.tickets) SendMsgTools.msgByID(Text.TOO_FEW);
-    else SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: () => this.fight() });
-  }
-
-  private fight(): void {
+    if (!this.tickets) {
+      SendMsgTools.msgByID(Text.TOO_FEW);
+      return;
+    }
     const { selectType: parm1, commands } = this;
-    const parm3 = this.view.checkCrazy.selected ? ticketsFor(true, this.tickets, this.crazyMaxCnt) : 0;
-    const body = { etVal: CrusadeCmd.OPT_ET_FIGHT, parm1, parm2: this.getLevel(parm1), parm3 };
-    this.request(commands.request, body, commands.fight);
+    const isCrazy = this.view.checkCrazy.selected;
+    const parm2 = this.getLevel(parm1);
+    const fight = () => {
+      const parm3 = isCrazy ? ticketsFor(true, this.tickets, this.crazyMaxCnt) : 0;
+      this.request(commands.request, { etVal: CrusadeCmd.OPT_ET_FIGHT, parm1, parm2, parm3 }, commands.fight);
+    };
+    SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: fight });
   }
 }

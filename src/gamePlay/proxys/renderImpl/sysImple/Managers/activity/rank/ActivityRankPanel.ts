@@ -83,7 +83,7 @@ export class ActivityRankPanel extends ManagerBase<paihang4UI> {
 
     const isRanked = showOwnRow(view, rankType, entries) !== undefined;
     if (!this.entries) view.labRank.text = '';
-    else if (!isRanked && attend && row && myValue >= row.limit) view.labRank.text = '已参与';
+    else if (!isRanked && attend && row && myValue > 0 && myValue >= row.limit) view.labRank.text = '已参与';
     view.labVal.text = StrTools.getCurrencyStr(myValue);
   }
 

@@ -93,6 +93,6 @@ export class ActivityRankRwd extends ManagerBase<paihang5UI> {
   private get hasAttended(): boolean {
     const { rankType, myValue, attend } = this.asked!;
     const row = attend ? RankTpl.get(rankType) : undefined;
-    return Boolean(row && myValue >= row.limit);
+    return Boolean(row && myValue > 0 && myValue >= row.limit);
   }
 }

@@ -59,7 +59,10 @@ export class ClanCreatePanel extends ManagerBase<guild0UI> {
 function ifDecent(text: string, goOn: () => void): void {
   PfApi.getMe().checkContentSensitive(
     text,
-    (isBad) => (isBad ? SendMsgTools.msgByID(Text.BANNED) : goOn()),
+    (isBad, _, __, unchecked) => {
+      if (!isBad) goOn();
+      else if (!unchecked) SendMsgTools.msgByID(Text.BANNED);
+    },
     'guildNew',
   );
 }

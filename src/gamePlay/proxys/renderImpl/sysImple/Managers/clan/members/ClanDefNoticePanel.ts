@@ -47,7 +47,13 @@ export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
     const typed = this.view.inputMsg.text;
     const about = { guildid: MyClanData.CalnId, guildname: MyClanData.ClanName };
     if (typed === MyClanData.notice) SendMsgTools.msgByID(Text.UNCHANGED);
-    else PfApi.getMe().checkContentSensitive(typed, (isBad, text) => this.checked(isBad, text), 'guildNotice', about);
+    else
+      PfApi.getMe().checkContentSensitive(
+        typed,
+        (isBad, text, _, unchecked) => unchecked || this.checked(isBad, text),
+        'guildNotice',
+        about,
+      );
   }
 
   private checked(isBad: boolean, text: string): void {

@@ -1,4 +1,4 @@
-import { Clock, clock, type Goals, type Sprite, stage, type Tween, tween } from '#engine';
+import { Clock, clock, type Goals, type Sprite, type Tween, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { dianbingUI } from '#ui/dianbingUI';
 import { GuysModelTpl } from '../tpl/GuysModelTpl.ts';
@@ -48,6 +48,8 @@ export class GuysGame {
   private queue: TrackEvent[] = [];
   private trigger?: Sprite;
   private lane = 0;
+  /** Of the view, when the level began. */
+  private height = USUAL_HEIGHT;
   private fighting = false;
 
   constructor(
@@ -65,14 +67,22 @@ export class GuysGame {
     this.gameResume();
     this.level = level;
     this.queue = level.events.split(':').map((text) => GuysEvent.queryEvent(text, (id) => changeOf(id)?.name ?? ''));
-    view.listBg.height = TILE * this.queue.length;
-    view.listBg.array = this.queue.map(() => ({}));
-    view.boxBg.y = view.height - view.listBg.height;
-    view.boxOper.y = view.height - BUTTONS;
+    // one tile more lies below the view, which may become higher
+    const tiles = [...this.queue.map(() => ({})), {}];
+    view.listBg.height = TILE * tiles.length;
+    view.listBg.array = tiles;
+    this.height = view.height;
+    view.boxBg.y = this.height - TILE * this.queue.length;
+    view.on('resize', this, this.placeButtons);
+    this.placeButtons();
     view.boxOper.mouseEnabled = true;
     const { hp, atk, modelNum, model, lineNum } = level;
     this.player.dataSource = { hp, atk, modelNum, modelid: model, isPlayer: true };
     this.setPlayerPos(Math.floor((lineNum - 1) / 2));
+  }
+
+  private placeButtons(): void {
+    this.view.boxOper.y = this.view.height - BUTTONS;
   }
 
   startGame(): void {
@@ -178,7 +188,7 @@ export class GuysGame {
     const trigger = new GuysMonsTrigger({ hp, atk, modelid: model, modelNum: BOSS.modelNum, bossName, max: hp });
     this.trigger = view.imgBoss1.addChild(trigger);
     trigger.y = BOSS.y;
-    const way = WAY - (stage.height - USUAL_HEIGHT) - BOSS.short;
+    const way = WAY - (this.height - USUAL_HEIGHT) - BOSS.short;
     const beaten = () => this.timer.once(BOSS.fallT, this, () => this.host.gameOver(true));
     this.move(view.boxBg, { y: view.boxBg.y + way }, (EVENT_T / USUAL_HEIGHT) * way, () => {
       const x = view.boxContent.width / 2;
