@@ -19,7 +19,8 @@ type Case = [string, number, Partial<Means>, Partial<typeof row>, Plan, Plan?];
 test.each<Case>([
   ['ten reach the cap', TEN, { items: 10, today: 90 }, {}, send],
   ['ten would pass it', TEN, { items: 10, today: 91 }, {}, refuse(198)],
-  ['a bulk draw counts as ten', BULK, { items: 2, today: 95 }, {}, refuse(198)],
+  ['a bulk draw makes what is left of it', BULK, { items: 9, today: 95 }, {}, { step: 'send', bulkItems: 9 }],
+  ['and none when nothing is', BULK, { items: 9, today: 100 }, {}, refuse(198)],
   ['a cap of 0 is none', ONE, { items: 1, today: 900 }, { limitCnt: 0 }, send],
   ['a free draw needs a place', ONE, { free: true, slots: 0 }, {}, makeRoom],
   ['a free draw is not for ten', TEN, { free: true }, {}, refuse(162, TICKET)],
