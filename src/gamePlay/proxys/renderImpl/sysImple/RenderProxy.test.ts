@@ -18,6 +18,7 @@ beforeEach(() => {
   onError((error) => errors.push(error));
   setDevice({ stopwatch: () => now, date: () => 0 });
   KYRRender.myContext = { registerNotice: () => {} } as unknown as BundleContext;
+  KYRRender.net = { silence: 0 } as typeof KYRRender.net;
   proxy = new RenderProxy({});
 });
 
