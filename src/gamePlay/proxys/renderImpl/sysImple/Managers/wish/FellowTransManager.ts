@@ -38,6 +38,8 @@ function candidatesOf(camps: readonly number[]): Card[] {
   );
 }
 
+const ListHeight = { ALL: 524, CHOSEN: 396 } as const;
+
 /** Turns a hero into another of his camp. The server keeps the outcome until the player takes or leaves it. */
 export class FellowTransManager extends ManagerBase<xianzhi2UI> {
   private pending?: stSingleExchangeHero;
@@ -141,6 +143,8 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
     const outcome =
       pending && !this.isAsking && !this.isPlaying ? genCard(pending.newcardid, source?.Level) : undefined;
     view.boxCost0.dataSource = { dwBaseId: WishItem.FLAME };
+    // the price and the buttons below the list come with a choice
+    view.boxList.height = source || outcome ? ListHeight.CHOSEN : ListHeight.ALL;
     view.listFmt.array = heroes;
     view.listFmt.selectedIndex = heroes.findIndex(({ OnlyID }) => OnlyID === this.picked);
     view.boxList.mouseEnabled = pending ? false : undefined;
