@@ -84,7 +84,7 @@ export class OthersManager extends ManagerBase {
 
   /** Asks for another player's card, which then opens. Who plays on another server is found by that. */
   reqTargetInfo(onlyId: Id, platform?: number, zone?: number): void {
-    PartnerPanel.getMe().reqTargetInfo(onlyId, platform, zone);
+    if (onlyId !== LoginInfo.loginOnlyID) PartnerPanel.getMe().reqTargetInfo(onlyId, platform, zone);
   }
 
   /** All robots wear the plain frame. */

@@ -5,14 +5,16 @@ import { ModelType } from '../../card/ModelType.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { RankCmd } from '../RankCmd.ts';
 import { idOf, isGuild, isOwn, nameOf, type RankEntry, showCardOf } from '../RankEntry.ts';
-import { HERO_RANKS } from '../RankID.ts';
+import { HERO_RANKS, RankID } from '../RankID.ts';
 import { RankType } from '../RankType.ts';
 import { RankBox } from './RankBox.ts';
 
 const NO_CARD_TEXT = 1285;
-const VALUES = ['val', 'val1', 'val2'];
 
-/** One of the first three, standing in "model", with "name" and "val", and if it likes "val1" to "val3" and "jifen". */
+/**
+ * One of the first three, standing in "model", with "name" and "val", and if it likes "val1" (only guilds have that much to
+ * say), "val3" and "jifen".
+ */
 export class RankRoleBox extends RankBox<RankEntry | undefined> {
   private figure?: PlayerUIRole | null;
 
@@ -23,8 +25,10 @@ export class RankRoleBox extends RankBox<RankEntry | undefined> {
 
   protected override showData(entry?: RankEntry): void {
     this.write('name', entry ? captionOf(entry) : '虚位以待');
-    for (const [column, label] of VALUES.entries())
-      this.write(label, entry ? RankType.getValStr(entry, true, column) : '');
+    const value = (column: number) => (entry ? RankType.getValStr(entry, true, column) : '');
+    const isClan = entry?.type === RankID.CLAN;
+    this.write('val', isClan ? `${value(0)} ${value(1)}` : value(0));
+    this.write('val1', isClan ? value(2) : '');
     this.writeOrHide('val3', entry ? RankType.getOtherChar(entry.type, entry) : '');
     this.write('jifen', entry ? `积分：${entry.nVal ?? 0}` : '');
     this.figure?.dispose();
