@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { AdventureCode as Code, AdventureOptType as Opt } from '#features/campaign/CampaignCmd';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { BarePlayer, bareServer } from '../../../tests/harness/bare.ts';
 import { huntedStage, reach } from './campaign.ts';
 import { teamsAt } from './card/casts.ts';
@@ -19,8 +20,8 @@ test.each([
   const anna = new BarePlayer(bareServer());
   setLevel(anna.player, level);
   reach(anna.player, cleared);
-  expect(anna.ask('7.14', { opttype, param })).toContain('7.15');
-  expect(anna.last('7.15')).toMatchObject({ thecode });
+  expect(anna.ask(CombatCmd.REQ_CHLG_OPER, { opttype, param })).toContain(CombatCmd.RET_CHLG_OPER);
+  expect(anna.last(CombatCmd.RET_CHLG_OPER)).toMatchObject({ thecode });
 });
 
 test('every stage is beaten by heroes with nothing but the levels of their time, and not by those of half the way', () => {

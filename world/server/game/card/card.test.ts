@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CardCmd } from '#features/card/CardCmd';
 import { Hold } from '#features/card/Hold';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { standingOf } from '../kit/index.ts';
@@ -17,7 +18,7 @@ import {
 
 test('only own heroes are locked, and only once', () => {
   const anna = new BarePlayer(bareServer());
-  const oper = (opttype: number, param1: number) => anna.ask('3.122', { opttype, param1 });
+  const oper = (opttype: number, param1: number) => anna.ask(CardCmd.REQ_CARD_OPER, { opttype, param1 });
   expect([oper(0, 99), oper(1, 1), oper(0, 1), oper(0, 1), oper(9, 1), oper(1, 1)].flat()).toEqual(
     [1, 3, 0, 2, 7, 0].map((code) => `3.122:${code}`),
   );

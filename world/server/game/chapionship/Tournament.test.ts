@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { FmtType } from '#features/card/format/FmtType';
+import { ChapionShipCmd } from '#features/chapionship/ChapionShipCmd';
+import { CsChapionCmd } from '#features/csChapion/CsChapionCmd';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { savedOf } from '../format/teams.ts';
 import { championship } from './index.ts';
@@ -31,9 +33,9 @@ test('what may not be asked is refused before the rounds that are due are played
   const game = bareServer();
   const anna = new BarePlayer(game, 'veteran', 2);
   game.clock.skip(15 * 86_400);
-  expect(anna.ask('31.97', { tarIndex: 7 })).toContain('31.97:2');
-  expect(anna.ask('31.147', { emenyTeams: [] })).toContain('31.147:4294967295');
+  expect(anna.ask(ChapionShipCmd.REQ_WORSHIP, { tarIndex: 7 })).toContain('31.97:2');
+  expect(anna.ask(CsChapionCmd.MSG_FORMAT, { emenyTeams: [] })).toContain('31.147:4294967295');
   // that nobody has won anything yet shows only when all has been played
   game.clock.skip(championship.momentOf(anna.player.zone).opening + 5 - anna.player.now);
-  expect(anna.ask('31.97', { tarIndex: 0 })).toContain('31.97:2');
+  expect(anna.ask(ChapionShipCmd.REQ_WORSHIP, { tarIndex: 0 })).toContain('31.97:2');
 });

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { ChlgCode } from '#features/combat/CombatCmd';
+import { AbysmCmd } from '#features/abysm/AbysmCmd';
+import { ChlgCode, CombatCmd } from '#features/combat/CombatCmd';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { roster } from '../card/index.ts';
 import * as features from '../features.ts';
@@ -22,10 +23,12 @@ const settle = (_: unknown, { win, ticket }: { win: boolean; ticket: number }): 
 const awaited = new Mode<number>('awaited', { busy: BUSY, settle });
 const instant = new Mode<number>('instant', { atOnce: true, settle });
 
-/** The request of a mode, with a battle of the test's in place of its own. */
-function playing(fight: NonNullable<NonNullable<Feature['requests']>['7.36']>) {
-  const owner = Object.entries<Feature>(features).find(([, { requests }]) => requests?.['7.36'])?.[0] ?? 'trial';
-  const game = bareServer({ [owner]: { requests: { '7.36': fight } } });
+const FIGHT = AbysmCmd.REQ_OPER;
+
+/** A world where that request leads to a battle of the test's, in place of the abyss's own. */
+function playing(fight: NonNullable<NonNullable<Feature['requests']>[typeof FIGHT]>) {
+  const owner = Object.entries<Feature>(features).find(([, { requests }]) => requests?.[FIGHT])?.[0] ?? 'trial';
+  const game = bareServer({ [owner]: { requests: { [FIGHT]: fight } } });
   const anna = new BarePlayer(game);
   const start = countOf(anna.player, Coin.GOLD);
   return { game, anna, won: () => countOf(anna.player, Coin.GOLD) - start };
@@ -33,41 +36,46 @@ function playing(fight: NonNullable<NonNullable<Feature['requests']>['7.36']>) {
 
 test('the prize comes when the result is asked for, and only once', () => {
   const { anna, won } = playing((player) => awaited.fight(player, bout(WEAK), 500));
-  expect(anna.ask('7.36')).toEqual(['7.11']);
-  expect(anna.ask('7.36')).toEqual([`7.36:${BUSY}`]);
-  anna.ask('7.12', { fighttype: 1 });
-  expect([anna.last('7.13')!.thecode, won()]).toEqual([ChlgCode.EC_NORESULT, 0]);
-  anna.ask('7.12', TOWER);
-  expect(anna.last('7.13')).toMatchObject({ thecode: 0, win: true, insid: TOWER.ins, items: [{ itemcount: 500 }] });
-  anna.ask('7.12', TOWER);
-  expect([anna.last('7.13')!.thecode, won()]).toEqual([ChlgCode.EC_NORESULT, 500]);
-  expect(anna.ask('7.36')).toEqual(['7.11']);
+  expect(anna.ask(FIGHT)).toEqual([CombatCmd.INFO_COMBAT]);
+  expect(anna.ask(FIGHT)).toEqual([`${FIGHT}:${BUSY}`]);
+  anna.ask(CombatCmd.REQ_CHLG_RET, { fighttype: 1 });
+  expect([anna.last(CombatCmd.INFO_CHLG_RET)!.thecode, won()]).toEqual([ChlgCode.EC_NORESULT, 0]);
+  anna.ask(CombatCmd.REQ_CHLG_RET, TOWER);
+  expect(anna.last(CombatCmd.INFO_CHLG_RET)).toMatchObject({
+    thecode: 0,
+    win: true,
+    insid: TOWER.ins,
+    items: [{ itemcount: 500 }],
+  });
+  anna.ask(CombatCmd.REQ_CHLG_RET, TOWER);
+  expect([anna.last(CombatCmd.INFO_CHLG_RET)!.thecode, won()]).toEqual([ChlgCode.EC_NORESULT, 500]);
+  expect(anna.ask(FIGHT)).toEqual([CombatCmd.INFO_COMBAT]);
 });
 
 test('a cut line neither loses the prize nor doubles it', () => {
   const { game, anna, won } = playing((player) => awaited.fight(player, bout(WEAK), 500));
-  anna.ask('7.36');
+  anna.ask(FIGHT);
   anna.leave();
   new BarePlayer(game).leave();
   const back = new BarePlayer(game);
   expect(won()).toBe(500);
-  back.ask('7.12', TOWER);
-  expect([back.last('7.13')!.items[0]!.itemcount, won()]).toEqual([500, 500]);
+  back.ask(CombatCmd.REQ_CHLG_RET, TOWER);
+  expect([back.last(CombatCmd.INFO_CHLG_RET)!.items[0]!.itemcount, won()]).toEqual([500, 500]);
 });
 
 test('who gives up has not won', () => {
   const { anna, won } = playing((player) => awaited.fight(player, bout(WEAK), 500));
-  anna.ask('7.36');
-  anna.ask('7.12', { ...TOWER, Giveup: 1 });
-  expect([anna.last('7.13')!.win, won()]).toEqual([false, 0]);
+  anna.ask(FIGHT);
+  anna.ask(CombatCmd.REQ_CHLG_RET, { ...TOWER, Giveup: 1 });
+  expect([anna.last(CombatCmd.INFO_CHLG_RET)!.win, won()]).toEqual([false, 0]);
 });
 
 test('a mode that settles at once waits for nobody, and still answers', () => {
   const { anna, won } = playing((player) => instant.fight(player, bout(WEAK), 500));
-  anna.ask('7.36');
-  anna.ask('7.36');
-  anna.ask('7.12', TOWER);
-  expect([anna.last('7.13')!.win, won()]).toEqual([true, 1000]);
+  anna.ask(FIGHT);
+  anna.ask(FIGHT);
+  anna.ask(CombatCmd.REQ_CHLG_RET, TOWER);
+  expect([anna.last(CombatCmd.INFO_CHLG_RET)!.win, won()]).toEqual([true, 1000]);
 });
 
 test.each([
@@ -77,22 +85,25 @@ test.each([
   ['most', [STRONG, STRONG, WEAK], [false, false], false],
 ] as const)('a series of which %s must be won, against %j', (needed, foes, shown, win) => {
   const { anna } = playing((player) => awaited.fightSeries(player, foes.map(bout), needed, 1));
-  anna.ask('7.36');
-  expect(anna.last('7.21')!.results.map(({ fightresult }) => fightresult?.win)).toEqual(shown);
-  anna.ask('7.12', TOWER);
-  expect(anna.last('7.13')!.win).toBe(win);
+  anna.ask(FIGHT);
+  expect(anna.last(CombatCmd.RET_COMBAT_REPEATED)!.results.map(({ fightresult }) => fightresult?.win)).toEqual(shown);
+  anna.ask(CombatCmd.REQ_CHLG_RET, TOWER);
+  expect(anna.last(CombatCmd.INFO_CHLG_RET)!.win).toBe(win);
 });
 
 test("each hero's preview shows both of his attacks in a short battle that he wins", () => {
   const anna = new BarePlayer(bareServer());
   for (const { sign, name } of roster()) {
-    anna.ask('7.28', { indexval: sign });
-    const { win, newrounds } = anna.last('7.11')!;
+    anna.ask(CombatCmd.REQ_PREVIEWINS, { indexval: sign });
+    const { win, newrounds } = anna.last(CombatCmd.INFO_COMBAT)!;
     const cast = newrounds!.rounds.flatMap(({ infos }) => infos.map(({ id }) => id));
     expect(cast, name).toEqual(expect.arrayContaining([sign * 100 + 1, sign * 100 + 2]));
     expect([win, newrounds!.rounds.length <= 5], name).toEqual([true, true]);
   }
-  anna.ask('7.28', { indexval: 2 });
-  expect(anna.last('7.11')!.carobjs[0]).toMatchObject({ belongtype: 2202, feature: [{ itemid: 3, itemcount: 2 }] });
-  expect(anna.ask('7.28', { indexval: 77 })).toEqual([expect.stringMatching(/^7\.28:/)]);
+  anna.ask(CombatCmd.REQ_PREVIEWINS, { indexval: 2 });
+  expect(anna.last(CombatCmd.INFO_COMBAT)!.carobjs[0]).toMatchObject({
+    belongtype: 2202,
+    feature: [{ itemid: 3, itemcount: 2 }],
+  });
+  expect(anna.ask(CombatCmd.REQ_PREVIEWINS, { indexval: 77 })).toEqual([expect.stringMatching(/^7\.28:/)]);
 });

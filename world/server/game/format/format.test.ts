@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { giveHero, heroesOf } from '../card/index.ts';
 import { teamSide } from '../combat/index.ts';
@@ -38,20 +39,22 @@ test('a line-up that the rules forbid gets its code and changes nothing', () => 
     [18, wish(0, [1], { godweaponindex: { pos1: 1, pos2: 1 } })],
     [19, wish(0, [1], { godweaponindex: { pos1: 1, pos2: 2 } })],
   ] as const;
-  for (const [code, body] of cases) expect(anna.ask('7.2', body)).toEqual([`7.3:${code}`]);
-  expect(anna.ask('7.20', { formations: [wish(0, [4]), wish(28, [5])] })).toEqual(['7.3:7']);
+  for (const [code, body] of cases) expect(anna.ask(CardFormatCmd.REQ_FORMAT, body)).toEqual([`7.3:${code}`]);
+  expect(anna.ask(CardFormatCmd.REQ_FORMAT_MULTI, { formations: [wish(0, [4]), wish(28, [5])] })).toEqual(['7.3:7']);
   expect(lineUpOf(anna.player, 0)).toEqual(before);
 });
 
 test('the teams of the campaign share nobody, and the main one is never left empty', () => {
   const anna = annaOf();
-  const answers = anna.ask('7.20', { formations: [wish(0, [1]), wish(28, [2, 4]), wish(29, [])] });
+  const answers = anna.ask(CardFormatCmd.REQ_FORMAT_MULTI, {
+    formations: [wish(0, [1]), wish(28, [2, 4]), wish(29, [])],
+  });
   // events that count her power speak afterwards
   expect(answers.slice(0, 4)).toEqual(['7.1', '2.60', '7.5', '7.3:0']);
-  expect(anna.ask('7.8', { cardonlyid: 1 })).toEqual(['7.8:1']);
-  expect(anna.ask('7.8', { cardonlyid: 3 })).toEqual(['7.8:3']);
-  expect(anna.ask('7.2', wish(29, [1]))).toEqual(['7.3:2']);
-  anna.ask('7.2', wish(0, [1, 5]));
+  expect(anna.ask(CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT, { cardonlyid: 1 })).toEqual(['7.8:1']);
+  expect(anna.ask(CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT, { cardonlyid: 3 })).toEqual(['7.8:3']);
+  expect(anna.ask(CardFormatCmd.REQ_FORMAT, wish(29, [1]))).toEqual(['7.3:2']);
+  anna.ask(CardFormatCmd.REQ_FORMAT, wish(0, [1, 5]));
   expect([0, 28, 1].map((type) => idsOf(anna, type))).toEqual([[1, 5], [2], [1, 5]]);
 });
 
@@ -70,10 +73,12 @@ test("a mode's line-up takes the heroes that were hired for it, and none that ha
   const anna = annaOf({ expedition });
   const lender = anna.player.zone.residents[0]!.id;
   const save = (formationtype: number, cardonlyid: number, playeronlyid = anna.player.id) =>
-    anna.ask('7.4', { formationtype, setinfos: [{ playeronlyid, cardonlyid, cardpos: 0 }] });
+    anna.ask(CardFormatCmd.REQ_ADVFORMAT, { formationtype, setinfos: [{ playeronlyid, cardonlyid, cardpos: 0 }] });
   expect([save(1, 2), save(0, 1, lender), save(6, 1)]).toEqual([['7.4:9'], ['7.4:12'], ['7.4:1']]);
   expect(save(1, 1, lender)).toEqual(['7.5', '7.4:0']);
-  expect(anna.last('7.5')!.data).toMatchObject([{ formationType: 1, cardinfos: [{ playeronlyid: lender, curhp: 7 }] }]);
+  expect(anna.last(CardFormatCmd.MSG_ADVFORMAT)!.data).toMatchObject([
+    { formationType: 1, cardinfos: [{ playeronlyid: lender, curhp: 7 }] },
+  ]);
 });
 
 test('residents have three whole teams, and show the first on their card', () => {

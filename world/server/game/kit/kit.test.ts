@@ -1,7 +1,12 @@
 import { describe, expect, test } from 'vitest';
+import { PlayerInterCmd } from '#features/chat/ChatCmd';
+import { GMCmd } from '#features/GMTool/GMCmd';
 import { AdvertTpl } from '#features/Others/AdvertTpl';
+import { OthersCmd } from '#features/Others/OthersCmd';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { SkillTpl } from '#game/resource/pattern/SkillTpl';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { Store } from '../../Store.ts';
 import { bagOf } from '../bag.ts';
@@ -41,9 +46,12 @@ const RENAME_CARD = 320012;
 const SWORD = 110010;
 const HERO_CARD = 2101050;
 
-/** A player in a world in which one more feature answers "2.49", a command that no real one does. */
-function withProbe(handler: NonNullable<Feature['requests']>['2.49'], more: Feature = {}) {
-  return new BarePlayer(bareServer({ probe: { requests: { '2.49': handler }, ...more } }));
+/** A command without a body that no real feature answers. */
+const PROBE = LogicCmd.PONG;
+
+/** A player in a world in which one more feature answers `PROBE`. */
+function withProbe(handler: NonNullable<Feature['requests']>[typeof PROBE], more: Feature = {}) {
+  return new BarePlayer(bareServer({ probe: { requests: { [PROBE]: handler }, ...more } }));
 }
 
 describe('goods', () => {
@@ -58,7 +66,7 @@ describe('goods', () => {
     ['a half', [TICKET, 0.5], undefined],
   ])('a price is taken whole or not at all: %s', (_, price, left) => {
     const anna = withProbe((player) => pay(player, price, FAILED));
-    const answers = anna.ask('2.49');
+    const answers = anna.ask(PROBE);
     expect([GOLD_ITEM, TICKET, SWORD].map((id) => countOf(anna.player, id))).toEqual(left ?? [20_000, 10, 1]);
     expect(answers.includes(`2.49:${FAILED}`)).toBe(!left);
   });
@@ -70,8 +78,8 @@ describe('goods', () => {
 
   test('a reward is told after it is there, with currencies as their items', () => {
     const anna = withProbe((player) => reward(player, '1_5|701003_5|701099_3|8_40|110010_2'));
-    expect(anna.ask('2.49')).toEqual(['2.2', '2.2', '2.2', '3.2', '3.2', '28.43']);
-    const told = anna.last('28.43')!.infos.map(({ itemid, itemcount }) => `${itemid}_${itemcount}`);
+    expect(anna.ask(PROBE)).toEqual(['2.2', '2.2', '2.2', '3.2', '3.2', '28.43']);
+    const told = anna.last(OthersCmd.TIP_GOT_ITEM)!.infos.map(({ itemid, itemcount }) => `${itemid}_${itemcount}`);
     expect(told).toEqual(['701003_10', '701099_3', '701008_40', '110010_2']);
     expect(countOf(anna.player, Coin.COLOR_DIAMOND)).toBe(3);
     expect(() => give(anna.player, [999_999, 1])).toThrow('no row 999999');
@@ -111,21 +119,21 @@ describe('goods', () => {
       [idOf(SWORD), 1],
       [9999, 1],
     ] as const) {
-      expect(anna.ask('3.26', { nItemID, nItemNum })).toEqual([`3.26:${FAILED}`]);
+      expect(anna.ask(ItemNotice.REQ_BATCH_USE, { nItemID, nItemNum })).toEqual([`3.26:${FAILED}`]);
     }
-    anna.ask('3.26', { nItemID: purses, nItemNum: 3 });
+    anna.ask(ItemNotice.REQ_BATCH_USE, { nItemID: purses, nItemNum: 3 });
     expect([countOf(anna.player, 330004), countOf(anna.player, Coin.GOLD)]).toEqual([0, 35_000]);
   });
 });
 
 describe('features', () => {
   test('a closed function refuses with its code, and a refusal that comes too late is an error', () => {
-    expect(withProbe(() => {}, { funcId: FunID.ARENA, closed: 7 }).ask('2.49')).toEqual(['2.49:7']);
+    expect(withProbe(() => {}, { funcId: FunID.ARENA, closed: 7 }).ask(PROBE)).toEqual([`${PROBE}:7`]);
     const careless = withProbe((player) => {
       pay(player, [Coin.GOLD, 1]);
       need(false, 3);
     });
-    expect(() => careless.ask('2.49')).toThrow('after it had changed something');
+    expect(() => careless.ask(PROBE)).toThrow('after it had changed something');
   });
 
   test('a request that is refused or fails leaves nothing behind, and is answered', () => {
@@ -136,12 +144,16 @@ describe('features', () => {
       tries.add(player.zone);
       end();
     });
-    anna.ask('2.49');
+    anna.ask(PROBE);
     end = () => refuse(3);
-    expect(anna.ask('2.49')).toEqual(['2.49:3']);
+    expect(anna.ask(PROBE)).toEqual([`${PROBE}:3`]);
     end = () => items.row(0);
-    expect(() => anna.ask('2.49')).toThrow('has no row 0');
-    expect([anna.last('2.6')?.code, tries.of(anna.player), tries.of(anna.player.zone)]).toEqual([FAILED, 1, 1]);
+    expect(() => anna.ask(PROBE)).toThrow('has no row 0');
+    expect([anna.last(LogicCmd.TIP_OPER_RET)?.code, tries.of(anna.player), tries.of(anna.player.zone)]).toEqual([
+      FAILED,
+      1,
+      1,
+    ]);
   });
 
   test.each<[Record<string, Feature>, string]>([
@@ -190,7 +202,8 @@ describe('features', () => {
   test('only developers have wishes, and nonsense is refused', () => {
     const game = bareServer({ probe: { wishes: { '灯/吹灭': { hint: '', grant: () => refuse(8) } } } });
     const gm = new BarePlayer(game, 'gm');
-    const indexOf = (name: string) => gm.last('9.8')!.info.find(({ OperatName }) => OperatName === name)!.nIndex;
+    const indexOf = (name: string) =>
+      gm.last(GMCmd.UPDATE_FUN_LIST)!.info.find(({ OperatName }) => OperatName === name)!.nIndex;
     const nIndex = indexOf('获得道具');
     const wishes = [
       [new BarePlayer(game), '320012 1'],
@@ -199,10 +212,11 @@ describe('features', () => {
       [gm, '110010 99999'],
       [gm, '320012 1 99999999999'],
     ] as const;
-    for (const [who, szinput] of wishes) expect(who.ask('9.9', { nIndex, szinput })).toEqual([`9.9:${FAILED}`]);
-    expect(gm.ask('9.9', { nIndex, szinput: '320012 1' })).toEqual(['3.2']);
+    for (const [who, szinput] of wishes)
+      expect(who.ask(GMCmd.REQ_CALL_SRV_FUNC, { nIndex, szinput })).toEqual([`9.9:${FAILED}`]);
+    expect(gm.ask(GMCmd.REQ_CALL_SRV_FUNC, { nIndex, szinput: '320012 1' })).toEqual(['3.2']);
     // a code of its own has no text here
-    expect(gm.ask('9.9', { nIndex: indexOf('吹灭'), szinput: '' })).toEqual([`9.9:${FAILED}`]);
+    expect(gm.ask(GMCmd.REQ_CALL_SRV_FUNC, { nIndex: indexOf('吹灭'), szinput: '' })).toEqual([`9.9:${FAILED}`]);
   });
 });
 
@@ -283,10 +297,14 @@ test('residents are the same in every world of a seed, grow with their zone, and
   game.clock.skip(7 * DAY);
   expect(keenest.level).toBeGreaterThan(level);
   expect(floorOf(keenest) - floor).toBe(keenest.level - level);
-  anna.ask('2.16', { dwOnlyId: elder.id });
-  expect(anna.last('2.17')!.displayInfo!.simpleinfo).toMatchObject({ myname: elder.name, lev: elder.level, zoneid: 1 });
-  anna.ask('2.16', { dwOnlyId: 77 });
-  expect(anna.last('2.17')!.errorcode).toBe(1);
+  anna.ask(PlayerInterCmd.EQUIP_INOF, { dwOnlyId: elder.id });
+  expect(anna.last(PlayerInterCmd.INOF_BACK)!.displayInfo!.simpleinfo).toMatchObject({
+    myname: elder.name,
+    lev: elder.level,
+    zoneid: 1,
+  });
+  anna.ask(PlayerInterCmd.EQUIP_INOF, { dwOnlyId: 77 });
+  expect(anna.last(PlayerInterCmd.INOF_BACK)!.errorcode).toBe(1);
 });
 
 test('a table gives all rows of a key, its notes, and names a column that it lacks', () => {

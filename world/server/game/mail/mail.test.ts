@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { MailCmd } from '#features/mail/MailCmd';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { bagOf } from '../bag.ts';
 import { Coin, countOf, DAY, type Goods, type Player, reward } from '../kit/index.ts';
@@ -19,8 +20,8 @@ const send = (title: string, goods?: Goods, keepDays?: number) =>
   sendMail(player, { title, text: '', goods, keepDays });
 
 function mails() {
-  anna.ask('8.1');
-  return anna.last('8.2')!.mails;
+  anna.ask(MailCmd.REQ_MAIL_LIST);
+  return anna.last(MailCmd.RET_MAIL_LIST)!.mails;
 }
 
 function leaveRoom(cells: number): void {
@@ -30,13 +31,13 @@ function leaveRoom(cells: number): void {
 test('a claim with a full bag loses nothing, and claiming all takes the mails that fit', () => {
   send('swords', '110010_2|701002_50');
   leaveRoom(1);
-  expect(anna.ask('8.5', { dwMailID: 2 })).toEqual(['8.24:4']);
-  expect(anna.ask('8.10').slice(-4)).toEqual(['28.43', '8.24:12', '8.2', '8.24:4']);
+  expect(anna.ask(MailCmd.REQ_GETONE_MAIL, { dwMailID: 2 })).toEqual(['8.24:4']);
+  expect(anna.ask(MailCmd.REQ_GET_ALLMAIL).slice(-4)).toEqual(['28.43', '8.24:12', '8.2', '8.24:4']);
   expect([countOf(player, SWORD), countOf(player, Coin.YB)]).toEqual([1, 400]);
   leaveRoom(2);
-  anna.ask('8.10');
+  anna.ask(MailCmd.REQ_GET_ALLMAIL);
   expect([countOf(player, SWORD), countOf(player, Coin.YB)]).toEqual([3, 450]);
-  expect(anna.ask('8.10')).toEqual(['8.24:16']);
+  expect(anna.ask(MailCmd.REQ_GET_ALLMAIL)).toEqual(['8.24:16']);
 });
 
 test('a reward without room comes by mail, in parcels for which there can be room', () => {
@@ -52,13 +53,16 @@ test('a reward without room comes by mail, in parcels for which there can be roo
 
 test('nothing is claimed twice, deleted unclaimed, or taken from somebody else', () => {
   send('hers alone', '1_5');
-  expect(new BarePlayer(player.game, 'ben').ask('8.5', { dwMailID: 2 })).toEqual(['8.24:2']);
-  expect(anna.ask('8.22')).toEqual(['8.24:15']);
-  anna.ask('8.3', { dwMailID: WELCOME });
-  expect([anna.ask('8.6', { dwMailID: WELCOME }), anna.ask('8.22')]).toEqual([['8.24:17'], ['8.24:17']]);
-  anna.ask('8.5', { dwMailID: 2 });
-  expect(anna.ask('8.5', { dwMailID: 2 })).toEqual(['8.24:16']);
-  expect(anna.ask('8.22')).toEqual(['8.24:18', '8.2']);
+  expect(new BarePlayer(player.game, 'ben').ask(MailCmd.REQ_GETONE_MAIL, { dwMailID: 2 })).toEqual(['8.24:2']);
+  expect(anna.ask(MailCmd.DEL_READ_MAIL)).toEqual(['8.24:15']);
+  anna.ask(MailCmd.REQ_MAIL_INFO, { dwMailID: WELCOME });
+  expect([anna.ask(MailCmd.DEL_ONE_MAIL, { dwMailID: WELCOME }), anna.ask(MailCmd.DEL_READ_MAIL)]).toEqual([
+    ['8.24:17'],
+    ['8.24:17'],
+  ]);
+  anna.ask(MailCmd.REQ_GETONE_MAIL, { dwMailID: 2 });
+  expect(anna.ask(MailCmd.REQ_GETONE_MAIL, { dwMailID: 2 })).toEqual(['8.24:16']);
+  expect(anna.ask(MailCmd.DEL_READ_MAIL)).toEqual(['8.24:18', '8.2']);
   expect(mails().map(({ dwMailID }) => dwMailID)).toEqual([WELCOME]);
 });
 
@@ -70,12 +74,12 @@ test('mail waits for who is away until its days are over, and the welcome comes 
   send('lasting', '1_5', 3);
   game.clock.skip(2 * DAY);
   anna = new BarePlayer(game);
-  expect(anna.last('8.4')).toEqual({ newmails: 2 });
+  expect(anna.last(MailCmd.MSG_NEW_MAIL)).toEqual({ newmails: 2 });
   expect(mails().map(({ szTitle }) => szTitle)).toEqual(['欢迎来到栖鸦城', 'lasting']);
 });
 
 test('a box that is too full drops finished mails, and no others', () => {
-  anna.ask('8.5', { dwMailID: WELCOME });
+  anna.ask(MailCmd.REQ_GETONE_MAIL, { dwMailID: WELCOME });
   for (let i = 0; i < 105; i++) send('more');
   expect(mails().map(({ szTitle }) => szTitle)).toEqual(Array(105).fill('more'));
 });
@@ -83,6 +87,6 @@ test('a box that is too full drops finished mails, and no others', () => {
 test('the veteran keeps what other features have sent him', () => {
   const game = bareServer({ earlier: { veteran: (player) => sendMail(player, { title: '赛季奖励', text: '' }) } });
   const veteran = new BarePlayer(game, 'veteran');
-  veteran.ask('8.1');
-  expect(veteran.last('8.2')?.mails.map(({ szTitle }) => szTitle)).toContain('赛季奖励');
+  veteran.ask(MailCmd.REQ_MAIL_LIST);
+  expect(veteran.last(MailCmd.RET_MAIL_LIST)?.mails.map(({ szTitle }) => szTitle)).toContain('赛季奖励');
 });

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CardCmd } from '#features/card/CardCmd';
 import { StarCode } from '#features/card/star/StarCmd';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { giveHero, heroBagOf, heroesOf } from '../card/index.ts';
@@ -40,13 +41,13 @@ test.each([
   ['an eleventh star without the crystal', { HeroOnlyId: TEN }, StarCode.CRYSTAL_TOO_LOW],
 ])('a star-up is refused with %s', (_, change, code) => {
   const anna = withHeroes();
-  expect(anna.ask('3.56', { ...SOUND, ...change })).toEqual([`3.56:${code}`]);
-  expect(anna.ask('3.56', SOUND)).toContain(`3.56:${StarCode.RISEN}`);
+  expect(anna.ask(CardCmd.REQ_UPSTAR, { ...SOUND, ...change })).toEqual([`3.56:${code}`]);
+  expect(anna.ask(CardCmd.REQ_UPSTAR, SOUND)).toContain(`3.56:${StarCode.RISEN}`);
 });
 
 test('several star-ups at once share no hero', () => {
   const anna = withHeroes();
   const infos = [SOUND, { ...SOUND, HeroOnlyId: COPY, Parm1OnlyId: [HERO] }];
-  expect(anna.ask('3.57', { infos })).toEqual([`3.56:${StarCode.TWICE}`]);
+  expect(anna.ask(CardCmd.REQ_ALLUP, { infos })).toEqual([`3.56:${StarCode.TWICE}`]);
   expect(heroesOf(anna.player)).toHaveLength(11);
 });

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { SummonCmd } from '#features/summon/SummonCmd';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { Chance, Coin, countOf, give, items } from '../kit/index.ts';
 import { setVip } from '../role.ts';
@@ -65,24 +66,29 @@ test('what no client should ask for is refused, and costs nothing', () => {
   ]);
   const bulk = { choukatype: 2, counttype: 2, b_useitem: true };
   const tickets = countOf(player, 320001);
-  expect(resultsOf(anna, '3.62', { ...bulk, hadnum: tickets })).toEqual(['3.63:8']);
+  expect(resultsOf(anna, SummonCmd.REQ_SUMMON, { ...bulk, hadnum: tickets })).toEqual(['3.63:8']);
   setVip(player, 8);
-  expect(resultsOf(anna, '3.62', { ...bulk, hadnum: tickets + 1 })).toEqual(['3.63:19']);
-  expect([3, 77].flatMap((choukatype) => resultsOf(anna, '3.62', { choukatype }))).toEqual(['3.63:11', '3.63:11']);
-  expect(resultsOf(anna, '3.62', { choukatype: 2, counttype: 5 })).toEqual(['3.63:7']);
+  expect(resultsOf(anna, SummonCmd.REQ_SUMMON, { ...bulk, hadnum: tickets + 1 })).toEqual(['3.63:19']);
+  expect([3, 77].flatMap((choukatype) => resultsOf(anna, SummonCmd.REQ_SUMMON, { choukatype }))).toEqual([
+    '3.63:11',
+    '3.63:11',
+  ]);
+  expect(resultsOf(anna, SummonCmd.REQ_SUMMON, { choukatype: 2, counttype: 5 })).toEqual(['3.63:7']);
   recordOf(player, 2).totalins = 50;
   for (const signs of [[2101, 2102], [2112], [9]]) {
-    expect(resultsOf(anna, '3.193', { type: 2, wishcards: signs.map((cardid) => ({ cardid })) })).toEqual(['3.193:3']);
+    expect(
+      resultsOf(anna, SummonCmd.REQ_SETWISHCARD, { type: 2, wishcards: signs.map((cardid) => ({ cardid })) }),
+    ).toEqual(['3.193:3']);
   }
   expect(countOf(player, 320001)).toBe(tickets);
 });
 
 test('each loop prize is had once, and the loop begins anew with the draws that were left over', () => {
   const anna = new BarePlayer(bareServer());
-  const claim = (lev: number) => resultsOf(anna, '3.81', { type: 2, lev })[0];
+  const claim = (lev: number) => resultsOf(anna, SummonCmd.REQ_GETLOOPRIZE, { type: 2, lev })[0];
   recordOf(anna.player, 2).instime = 325;
   expect([20, 20, 21].map(claim)).toEqual(['3.81:0', '3.81:2', '3.81:1']);
   for (const level of [50, 100, 200, 300]) claim(level);
-  const { resettime, prizes } = anna.last('3.64')!.loopprizes.find(({ type }) => type === 2)!;
+  const { resettime, prizes } = anna.last(SummonCmd.MSG_SUMMON)!.loopprizes.find(({ type }) => type === 2)!;
   expect([resettime, prizes.map(({ state }) => state)]).toEqual([1, [1, 0, 0, 0, 0]]);
 });

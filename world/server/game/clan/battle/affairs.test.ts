@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { progressOf } from '#features/clan/battle/clan/upkeepRules';
-import { CBOptType, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { CBOptType, ClanBattleCmd, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
 import type { Answers, Partly, pbClanWarQuery } from '#game/kyr/netconnection/command';
 import type { BarePlayer } from '../../../../../tests/harness/bare.ts';
 import { twoGuilds } from '../../../../../tests/harness/guilds.ts';
@@ -10,11 +10,11 @@ import { countryHuntBonus } from './country.ts';
 import { warOf } from './index.ts';
 
 const [VILLAGE, CAPITAL] = [1, 29];
-const refusal = (code: number, cmd = '31.43') => [`${cmd}:${code}`];
+const refusal = (code: number, cmd: string = ClanBattleCmd.REQ_CLAN_WAN_OPT) => [`${cmd}:${code}`];
 const last = <Cmd extends keyof Answers>({ heard }: BarePlayer, cmd: Cmd) =>
   heard.findLast((one) => one.cmd === cmd)!.body as Answers[Cmd];
 const order = (who: BarePlayer, etype: number, query: Partly<pbClanWarQuery> = {}) =>
-  who.ask('31.43', { etype, ...query });
+  who.ask(ClanBattleCmd.REQ_CLAN_WAN_OPT, { etype, ...query });
 
 function teamOf({ player }: BarePlayer) {
   const { places, tactic } = lineUpOf(player, 0);
@@ -76,7 +76,7 @@ test('an officer founds one country, and its leader grants its seats', () => {
   expect([found(bert, CAPITAL), found(anna, VILLAGE), found(cora, CAPITAL), found(anna, CAPITAL, '{br}')]).toEqual(
     [WarCode.POWER, WarCode.TAR_CITY_ERR, WarCode.TAR_CITY_ERR, 20].map((code) => refusal(code)),
   );
-  expect(found(anna, CAPITAL)).toContain('31.43:0');
+  expect(found(anna, CAPITAL)).toContain(`${ClanBattleCmd.REQ_CLAN_WAN_OPT}:0`);
   expect([found(anna, CAPITAL, '又一国'), grant(bert, 2, bert), grant(anna, 1, bert), grant(anna, 2, cora)]).toEqual(
     [WarCode.REPEAT_QUERY, WarCode.POWER, WarCode.ERR_DATA, WarCode.TAR_NOT_MEMBER].map((code) => refusal(code)),
   );
@@ -91,7 +91,7 @@ test('only officers field an entrusted hero, who then stays', () => {
   const { anna, bert, hold, pass } = guilds();
   const guard = (who: BarePlayer, owner: BarePlayer) => {
     const team = teamOf(owner);
-    return who.ask('31.49', {
+    return who.ask(ClanBattleCmd.REQ_GUARD_FORAMTION, {
       cityId: VILLAGE,
       isEmeny: true,
       emenyTeams: { ...team, setinfos: team.setinfos.slice(0, 1) },
@@ -100,11 +100,11 @@ test('only officers field an entrusted hero, who then stays', () => {
   const entrust = (who: BarePlayer) =>
     order(who, CBOptType.ET_DISPATCH, { parm3: [teamOf(who).setinfos[0]!.cardonlyid] });
   hold(VILLAGE);
-  expect(guard(anna, bert)).toEqual(refusal(WarCode.CARD, '31.49'));
+  expect(guard(anna, bert)).toEqual(refusal(WarCode.CARD, ClanBattleCmd.REQ_GUARD_FORAMTION));
   entrust(anna);
   entrust(bert);
-  expect(guard(bert, anna)).toEqual(refusal(WarCode.CARD, '31.49'));
-  expect(guard(anna, bert)).toContain('31.49:0');
+  expect(guard(bert, anna)).toEqual(refusal(WarCode.CARD, ClanBattleCmd.REQ_GUARD_FORAMTION));
+  expect(guard(anna, bert)).toContain(`${ClanBattleCmd.REQ_GUARD_FORAMTION}:0`);
   expect(order(bert, CBOptType.ET_DISPATCH)).toEqual(refusal(WarCode.LOCKED));
   pass(2 * HOUR);
   expect(order(anna, CBOptType.ET_DISPATCH)).toEqual(refusal(WarCode.ERR_SEC));
@@ -113,28 +113,34 @@ test('only officers field an entrusted hero, who then stays', () => {
 test('a convoy locks its escort, can be raided by other guilds alone, and brings as much unwatched as watched', () => {
   const [watched, unwatched] = [true, false].map((watches) => {
     const { anna, bert, cora, guild, war, pass } = guilds();
-    anna.ask('31.59', { qtype: 1 });
-    const [first, second] = last(anna, '31.60').tasks.map(({ tmpIndex }) => ({
+    anna.ask(ClanBattleCmd.REQ_TRANSPORT, { qtype: 1 });
+    const [first, second] = last(anna, ClanBattleCmd.RET_TRANSPORT_TASKS).tasks.map(({ tmpIndex }) => ({
       taskIndex: tmpIndex,
       _formation: teamOf(anna),
     }));
-    expect(anna.ask('31.61', first)).toEqual(refusal(WarCode.ERR_SEC, '31.61'));
+    expect(anna.ask(ClanBattleCmd.REQ_STATR_TRANSPORT_TASK, first)).toEqual(
+      refusal(WarCode.ERR_SEC, ClanBattleCmd.REQ_STATR_TRANSPORT_TASK),
+    );
     pass(2 * HOUR);
-    expect(anna.ask('31.61', first)).toContain('31.61:0');
-    expect(anna.ask('31.61', second)).toEqual(refusal(WarCode.LOCKED, '31.61'));
-    const raid = (who: BarePlayer) => who.ask('31.64', { ...first, _formation: teamOf(who) });
-    expect(raid(bert)).toEqual(refusal(WarCode.ERR_CLAN, '31.64'));
-    expect(raid(cora)).toContain('31.65');
+    expect(anna.ask(ClanBattleCmd.REQ_STATR_TRANSPORT_TASK, first)).toContain(
+      `${ClanBattleCmd.REQ_STATR_TRANSPORT_TASK}:0`,
+    );
+    expect(anna.ask(ClanBattleCmd.REQ_STATR_TRANSPORT_TASK, second)).toEqual(
+      refusal(WarCode.LOCKED, ClanBattleCmd.REQ_STATR_TRANSPORT_TASK),
+    );
+    const raid = (who: BarePlayer) => who.ask(ClanBattleCmd.REQ_PLUNDER_TASK, { ...first, _formation: teamOf(who) });
+    expect(raid(bert)).toEqual(refusal(WarCode.ERR_CLAN, ClanBattleCmd.REQ_PLUNDER_TASK));
+    expect(raid(cora)).toContain(ClanBattleCmd.RET_PLUNDER_RESULT);
     for (let quarter = 0; quarter < 12; quarter++) {
       pass(15 * MINUTE);
-      if (watches) anna.ask('31.59', { qtype: 1 });
+      if (watches) anna.ask(ClanBattleCmd.REQ_TRANSPORT, { qtype: 1 });
     }
-    expect(raid(cora)).toEqual(refusal(WarCode.TRANS_END, '31.64'));
-    anna.ask('31.59', { qtype: 1 });
-    anna.ask('31.59', { qtype: 5, parm2: 1 });
-    const { level, prizeForClan } = last(anna, '31.60').tasks[0]!;
+    expect(raid(cora)).toEqual(refusal(WarCode.TRANS_END, ClanBattleCmd.REQ_PLUNDER_TASK));
+    anna.ask(ClanBattleCmd.REQ_TRANSPORT, { qtype: 1 });
+    anna.ask(ClanBattleCmd.REQ_TRANSPORT, { qtype: 5, parm2: 1 });
+    const { level, prizeForClan } = last(anna, ClanBattleCmd.RET_TRANSPORT_TASKS).tasks[0]!;
     expect(level).toHaveLength(3);
-    expect(last(anna, '31.67').records[0]!.briefing!.leftPlayer!.name).toBe('cora');
+    expect(last(anna, ClanBattleCmd.RET_PLUNDER_RECORDS).records[0]!.briefing!.leftPlayer!.name).toBe('cora');
     expect(war().campOf(guild).supplies).toBe(prizeForClan[0]!.val);
     return prizeForClan[0]!.val;
   });

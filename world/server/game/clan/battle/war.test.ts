@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import { CBOptType, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { CBOptType, ClanBattleCmd, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { ClanCmd } from '#features/clan/ClanCmd';
+import { MailCmd } from '#features/mail/MailCmd';
 import type { Partly, pbClanWarQuery } from '#game/kyr/netconnection/command';
 import { BarePlayer, bareServer } from '../../../../../tests/harness/bare.ts';
 import { twoGuilds } from '../../../../../tests/harness/guilds.ts';
@@ -17,18 +19,20 @@ const { ET_UI, ET_BAG, ET_BIDDING, ET_CONTRACT, ET_ATTACK_TIME, ET_RATTACK, ET_M
 /** The code of the result. */
 const codeOf = (answers: string[]) => Number(answers.find((one) => one.includes(':'))?.split(':')[1]);
 const order = (who: BarePlayer, etype: number, parm1 = 0, more: Partly<pbClanWarQuery> = {}) =>
-  codeOf(who.ask('31.43', { etype, parm1, ...more }));
+  codeOf(who.ask(ClanBattleCmd.REQ_CLAN_WAN_OPT, { etype, parm1, ...more }));
 
 function send(who: BarePlayer, cityId: number, isEmeny = false) {
   const { places, tactic } = lineUpOf(who.player, 0);
   const setinfos = places.map(({ id, cell }) => ({ cardonlyid: id, cardpos: cell }));
-  return codeOf(who.ask('31.49', { cityId, isEmeny, emenyTeams: { zhenfatype: tactic, setinfos } }));
+  return codeOf(
+    who.ask(ClanBattleCmd.REQ_GUARD_FORAMTION, { cityId, isEmeny, emenyTeams: { zhenfatype: tactic, setinfos } }),
+  );
 }
 
 function mailOf(who: BarePlayer): string[] {
-  who.ask('31.43', { etype: ET_UI });
-  who.ask('8.1');
-  return who.last('8.2')!.mails.map((mail) => mail.szTitle);
+  who.ask(ClanBattleCmd.REQ_CLAN_WAN_OPT, { etype: ET_UI });
+  who.ask(MailCmd.REQ_MAIL_LIST);
+  return who.last(MailCmd.RET_MAIL_LIST)!.mails.map((mail) => mail.szTitle);
 }
 
 /** Anna leads a guild with Bert in it, Cora another one. A day later, at ten, no resident is going to bid any more. */
@@ -79,10 +83,10 @@ test('officers bid on two neighbours a day; who is outbid has his writs back, an
 
   order(anna, ET_MARK, first, { parm2: 3 });
   order(cora, ET_UI);
-  expect([anna.last('31.51')!.citys[0]!.nMarkId, cora.last('31.45')!.cities[first - 1]!.nMarkId]).toEqual([
-    [{ key: ours, val: 3 }],
-    [],
-  ]);
+  expect([
+    anna.last(ClanBattleCmd.RET_CLAN_OPT)!.citys[0]!.nMarkId,
+    cora.last(ClanBattleCmd.RET_MAINUI)!.cities[first - 1]!.nMarkId,
+  ]).toEqual([[{ key: ours, val: 3 }], []]);
 
   pass(2 * HOUR);
   expect(order(cora, ET_CONTRACT, third)).toBe(WarCode.ERR_SEC);
@@ -95,7 +99,7 @@ test('a team locks its heroes, fights at the time that was set, and pays for it 
   const duty = () => {
     order(anna, ET_BAG);
     const { lock, resVal } = anna
-      .last('31.68')!
+      .last(ClanBattleCmd.RET_HERO_BAGS)!
       .cards.find(({ info }) => info!.cardonlyid === lineUpOf(anna.player, 0).places[0]!.id)!;
     return [lock, resVal];
   };
@@ -135,7 +139,7 @@ test('a city falls with its country at the truce, and its loser may strike back 
   expect([send(cora, city), order(anna, ET_RATTACK, city)]).toEqual([WarCode.ERR_SEC, WarCode.TAR_CITY_ERR]);
   expect([order(cora, ET_RATTACK, city), order(cora, ET_RATTACK, city)]).toEqual([WarCode.DONE, WarCode.REPEAT_QUERY]);
   send(cora, city);
-  bert.ask('6.19');
+  bert.ask(ClanCmd.REQ_EXIT);
   expect(war().city(city)!.guards).toEqual([]);
   pass(30 * MINUTE);
   expect([war().city(city)!.owner, war().city(city)!.contest]).toEqual([theirs, undefined]);
