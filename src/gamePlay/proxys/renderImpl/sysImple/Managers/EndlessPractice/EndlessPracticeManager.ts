@@ -29,7 +29,8 @@ import { RankCmd } from '../rank/RankCmd.ts';
 import { RankType } from '../rank/RankType.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { FunShopManager } from '../shop/FunShopManager.ts';
-import { ShopID } from '../shop/ShopCmd.ts';
+import { unlockGoods } from '../shop/progress.ts';
+import { ShopGate, ShopID } from '../shop/ShopCmd.ts';
 import { type BuffChoice, BuffPanel } from './BuffPanel.ts';
 import { BuffRwdPanel } from './BuffRwdPanel.ts';
 import type { PodiumPlace } from './cells/TopThreeRoleBox.ts';
@@ -91,6 +92,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     this.listen(RankCmd.RET_RANK_INFO, (ranking) => {
       if (ranking.type === RankType.ENDLESS && this.isOpen) RankPanel.getMe().showMe(ranking);
     });
+    unlockGoods(ShopGate.ENDLESS, () => this.topFloor);
     this.watchDots();
   }
 

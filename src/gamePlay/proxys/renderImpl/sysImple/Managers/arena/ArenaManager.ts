@@ -27,10 +27,14 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
+import { RankID } from '../rank/RankID.ts';
+import { addRankTexts } from '../rank/rankTexts.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
 import { FunShopManager } from '../shop/FunShopManager.ts';
 import { GoodTips } from '../shop/GoodTips.ts';
+import { unlockGoods } from '../shop/progress.ts';
+import { ShopGate } from '../shop/ShopCmd.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
 import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
 import { ArenaChaRecord } from './ArenaChaRecord.ts';
@@ -134,6 +138,8 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
     this.listen(UINotice.UPDATE_OTHER_DATA, () => RDBinder.recheck(this));
 
+    unlockGoods(ShopGate.ARENA_WINS, () => this.sucCount);
+    addRankTexts(RankID.ARENA, { own: () => `${this.arenaInfo?.racepoint ?? 0}积分` });
     RDBinder.watch(this, ENTRY_DOT, this.hasChallenges);
     RDBinder.watch(this, RECORD_DOT, () => this._tipRecord);
     RDBinder.watch(this, RANK_DOT, this.rankingIsNew);

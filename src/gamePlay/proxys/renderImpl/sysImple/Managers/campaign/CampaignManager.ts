@@ -8,6 +8,8 @@ import { SysRef } from '../../SysRef.ts';
 import { campaignTeamsStand, openCampaignTeams } from '../card/format/campaignTeams.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { RankID } from '../rank/RankID.ts';
+import { addRankTexts } from '../rank/rankTexts.ts';
 import type { AutoHuntingTpl } from './AutoHuntingTpl.ts';
 import type { AutoMapTpl } from './AutoMapTpl.ts';
 import { AdventureOptType } from './CampaignCmd.ts';
@@ -29,6 +31,7 @@ export class CampaignManager extends ManagerBase {
       this.sendCall(UINotice.UPDATA_PLAYER_STAGE);
     });
     this.listen(CombatCmd.RET_CHLG_OPER, ({ thecode }) => SendMsgTools.msgByOper(CombatCmd.RET_CHLG_OPER, thecode));
+    addRankTexts(RankID.STAGE, { own: () => `${this.huntInfo?.finishedroundindex ?? 0}关` });
   }
 
   /** Where the heroes hunt, and whose boss is next. */

@@ -12,7 +12,8 @@ import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
 import { FunShopManager } from '../shop/FunShopManager.ts';
-import { ShopID } from '../shop/ShopCmd.ts';
+import { unlockGoods } from '../shop/progress.ts';
+import { ShopGate, ShopID } from '../shop/ShopCmd.ts';
 import { HuntPage } from '../turnTable/HuntPage.ts';
 import { GemChapterPanel } from './GemChapterPanel.ts';
 import { GemDailyRwdPanel } from './GemDailyRwdPanel.ts';
@@ -79,6 +80,7 @@ export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
     SysRef.trainingManager.registerSysMan(FunID.GEM_INS, this, DOT);
     this.listen(GemInsCmd.MSG_INFO, this.refreshData);
     this.listen([UINotice.PLAYER_LEVEL_CHANGE, Session.NEW_DAY], this.changed);
+    unlockGoods(ShopGate.GEM_STARS, () => this.curStarCnt);
     const isOpen = () => SysRef.funcopenManager.sysAvailable(FunID.GEM_INS);
     RDBinder.watch(this, RDType.GEM_INS_DAILY, () => isOpen() && this.canSweep);
     RDBinder.watch(this, DOT, () => isOpen() && (this.canSweep || this.progress.hasReward));

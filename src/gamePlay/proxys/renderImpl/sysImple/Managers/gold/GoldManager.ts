@@ -80,7 +80,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
   private get offers(): GoldOffer[] {
     const { data } = MyLogicData;
     return offersOf(GoldTpl.all, {
-      rate: SysRef.combatInfoManager.GOLDNUM,
+      rate: SysRef.campaign.stageTpl?.goldEff ?? 0,
       bonus: data?.vipTpl?.gold ?? 0,
       isEventOn: Boolean(data?.IsPointGold),
       privilege,

@@ -20,9 +20,12 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { RaceMainPanel } from '../race/RaceMainPanel.ts';
+import { RankID } from '../rank/RankID.ts';
+import { addRankTexts } from '../rank/rankTexts.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { FunShopManager } from '../shop/FunShopManager.ts';
-import { ShopID } from '../shop/ShopCmd.ts';
+import { unlockGoods } from '../shop/progress.ts';
+import { ShopGate, ShopID } from '../shop/ShopCmd.ts';
 import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
 import { PracticeTowerChaPanel } from './PracticeTowerChaPanel.ts';
 import { PracticeTowerCmd as Cmd, DONE, FollowUp, PracticeType } from './PracticeTowerCmd.ts';
@@ -69,6 +72,8 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     this.listen(Cmd.RET_RWD_GET, this.handleRwdGetRet);
     this.listen(Session.NEW_DAY, () => this.closeMe());
     this.listen([UINotice.VIP_LEV_CHANGE, UINotice.PLAYER_LEVEL_CHANGE], () => this.change({}));
+    unlockGoods(ShopGate.TOWER, () => this.topFloor);
+    addRankTexts(RankID.TOWER, { own: () => `${this.topFloor}层` });
 
     const isOpen = () => SysRef.funcopenManager.sysAvailable(FunID.PRACTICE_TOWER);
     const hasReward = () => isOpen() && this.targets.some(isWaiting);

@@ -5,7 +5,7 @@ import { Camp } from '../card/Camp.ts';
 import type { RankEntry } from './RankEntry.ts';
 import { HERO_RANKS, RankID } from './RankID.ts';
 import { getRankRwdByRankType, rangeOf } from './rankRewards.ts';
-import { POWER, RANK_TEXTS } from './rankTexts.ts';
+import { POWER, rankTextsOf } from './rankTexts.ts';
 
 const MEDALS = ['1st.png', '2nd.png', '3rd.png'];
 const NOT_RANKED_TEXT = 330;
@@ -20,23 +20,22 @@ export const RankType = {
   CARD_RANK_TYPE: group(...HERO_RANKS.keys()),
   CAMP_RANK_TYPE: group(CAMP_WATER, CAMP_FIRE, CAMP_WIND, CAMP_THUNDER, CAMP_YANG, CAMP_YIN),
   /** The player's own place in these is a percentage. */
-  PERCENTUM_TYPES: Object.keys(RANK_TEXTS)
-    .map(Number)
-    .filter((type) => RANK_TEXTS[type]!.percentage) as readonly number[],
+  PERCENTUM_TYPES: group(RankID.TEAM_ARENA, RankID.SUMMIT),
 
   getRankRwdByRankType,
   rangeOf,
 
   /** An entry's value; `detailed` as the podium says it. */
   getValStr(entry: RankEntry, detailed = false, column = 0): string {
-    const { value, caption = '' } = RANK_TEXTS[entry.type]?.value ? RANK_TEXTS[entry.type]! : POWER;
+    const texts = rankTextsOf(entry.type);
+    const { value, caption = '' } = texts.value ? texts : POWER;
     return (detailed ? caption : '') + value!(entry, column);
   },
 
-  getTitleStrByType: (type: number): string => RANK_TEXTS[type]?.title ?? POWER.title,
-  getNameStrByType: (type: number): string => RANK_TEXTS[type]?.name ?? POWER.name,
+  getTitleStrByType: (type: number): string => rankTextsOf(type).title ?? POWER.title,
+  getNameStrByType: (type: number): string => rankTextsOf(type).name ?? POWER.name,
   /** The player's own value, while he isn't listed. */
-  getValueByRankType: (type: number): string => (RANK_TEXTS[type]?.own ?? POWER.own)(),
+  getValueByRankType: (type: number): string => (rankTextsOf(type).own ?? POWER.own)(),
   getCardCampByRankType: (type: number): number => HERO_RANKS.get(type) ?? Camp.WATER,
 
   /** The medal of a place, if it has one. */
@@ -52,9 +51,9 @@ export const RankType = {
   },
 
   /** The player's place as a percentage; -1 where it isn't told so. */
-  getPercentumRankVal: (type: number): number => RANK_TEXTS[type]?.percentage?.() ?? -1,
+  getPercentumRankVal: (type: number): number => rankTextsOf(type).percentage?.() ?? -1,
   /** What stands below the player's own place. */
-  getMyRankDesc: (type: number): string => RANK_TEXTS[type]?.ownNote?.() ?? '',
+  getMyRankDesc: (type: number): string => rankTextsOf(type).ownNote?.() ?? '',
   /** What stands below an entry's name. */
-  getOtherChar: (type: number, entry: RankEntry): string => RANK_TEXTS[type]?.note?.(entry) ?? '',
+  getOtherChar: (type: number, entry: RankEntry): string => rankTextsOf(type).note?.(entry) ?? '',
 };

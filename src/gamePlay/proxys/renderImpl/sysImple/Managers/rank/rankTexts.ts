@@ -1,7 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '../../../MyLogicData.ts';
-import { SysRef } from '../../SysRef.ts';
-import { divisionName } from '../summit/summitRules.ts';
 import type { RankEntry } from './RankEntry.ts';
 import { RankID } from './RankID.ts';
 
@@ -46,15 +44,11 @@ const exchanges: RankTexts = {
   name: '兑换排行',
 };
 
-export const RANK_TEXTS: Readonly<Record<number, RankTexts>> = {
+const RANK_TEXTS: Record<number, RankTexts> = {
   [RankID.CP]: myPower,
   [RankID.BS_CROSS_CP]: myPower,
   [RankID.LEVEL]: { value: (entry) => `${count(entry)}级`, title: '等级', own: () => `${MyLogicData.getLevel()}级` },
-  [RankID.STAGE]: {
-    value: (entry) => `${count(entry)}关`,
-    title: '进度',
-    own: () => `${SysRef.campaign.huntInfo?.finishedroundindex ?? 0}关`,
-  },
+  [RankID.STAGE]: { value: (entry) => `${count(entry)}关`, title: '进度' },
   [RankID.POING_GOLD]: { value: amount, title: '点金次数', name: '点金排行' },
   [RankID.OA_LOOP_QUICK]: { value: count, caption: '快战次数:', title: '快战次数', name: '快战排行' },
   [RankID.EMENG_TOWER]: { value: count, caption: '层数:', title: '挑战层数' },
@@ -62,16 +56,8 @@ export const RANK_TEXTS: Readonly<Record<number, RankTexts>> = {
   [RankID.CLAN_LEADER_CLAN]: { value: damage },
   [RankID.NEWSER_BATTLE]: { value: amount, caption: '累计伤害:', title: '累计伤害', name: '伤害排行' },
   [RankID.OFFER_ACT]: { value: amount, caption: '悬赏次数: ', title: '悬赏次数', name: '悬赏排行' },
-  [RankID.TOWER]: {
-    value: ({ record = 0 }) => `${record}层`,
-    title: '层数',
-    own: () => `${SysRef.practiceTower.topFloor}层`,
-  },
-  [RankID.ARENA]: {
-    value: ({ racepoint }) => `${short(racepoint)}积分`,
-    title: '积分',
-    own: () => `${SysRef.arenaManager.arenaInfo?.racepoint ?? 0}积分`,
-  },
+  [RankID.TOWER]: { value: ({ record = 0 }) => `${record}层`, title: '层数' },
+  [RankID.ARENA]: { value: ({ racepoint }) => `${short(racepoint)}积分`, title: '积分' },
   [RankID.EXPED_RANK]: { value: count, caption: '击杀次数：', title: '击杀次数', name: '远征排行' },
   [RankID.DRAGON_VEIN]: { value: amount, name: '龙脉排行' },
   [RankID.CAMP_WATER]: campTower,
@@ -86,7 +72,7 @@ export const RANK_TEXTS: Readonly<Record<number, RankTexts>> = {
   [RankID.OPTION]: eventPower,
   [RankID.NEW_CARD_RANK]: eventPower,
   [RankID.APOLLO_RANK]: eventPower,
-  [RankID.TEAM_ARENA]: { value: points, name: '组队竞技', percentage: () => SysRef.teamArenaMan.getCurrRank() },
+  [RankID.TEAM_ARENA]: { value: points, name: '组队竞技' },
   [RankID.TREASURE]: { value: count, caption: '抽取钻石：', title: '钻石', name: '运气排行' },
   [RankID.CLANWAR_OCCPUY]: { title: '城数', name: '占领排行' },
   [RankID.CLANWAR_RES]: { title: '积分', name: '积分排行' },
@@ -94,14 +80,7 @@ export const RANK_TEXTS: Readonly<Record<number, RankTexts>> = {
   [RankID.CLANWAR_KILL]: { value: points, title: '积分', name: '击杀排行' },
   [RankID.EXCHANGE_2]: exchanges,
   [RankID.LANTERN_FESTIVAL_RANK]: exchanges,
-  [RankID.SUMMIT]: {
-    value: points,
-    title: '积分',
-    name: '巅峰联赛',
-    percentage: () => SysRef.summitManager.myRankRange,
-    note: ({ dwValue2 }) => divisionName(Number(dwValue2)),
-    ownNote: () => divisionName(SysRef.summitManager.division),
-  },
+  [RankID.SUMMIT]: { value: points, title: '积分', name: '巅峰联赛' },
   [RankID.DUAN_COMPETITION_ELITE]: { value: points, name: '精锐组' },
   [RankID.DUAN_COMPETITION_VALIANT]: { value: points, name: '勇武组' },
   [RankID.DUAN_COMPETITION_SHENWEI]: { value: points, name: '神威组' },
@@ -114,3 +93,10 @@ export const RANK_TEXTS: Readonly<Record<number, RankTexts>> = {
   },
   [RankID.CLAN_BOSS]: { value: (entry) => `伤害:${amount(entry)}` },
 };
+
+export const rankTextsOf = (type: number): RankTexts => RANK_TEXTS[type] ?? {};
+
+/** A game mode adds what only it can tell of its ranking, such as how far the player himself has come. */
+export function addRankTexts(type: number, texts: RankTexts): void {
+  RANK_TEXTS[type] = { ...RANK_TEXTS[type], ...texts };
+}

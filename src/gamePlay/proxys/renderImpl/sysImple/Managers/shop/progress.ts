@@ -1,14 +1,14 @@
-import { SysRef } from '../../SysRef.ts';
-import { ShopGate } from './ShopCmd.ts';
+import type { ShopGate } from './ShopCmd.ts';
 import type { ShopTpl } from './tpl/ShopTpl.ts';
 
-/** How far the player has come in the game modes that unlock goods. Each calls `ShopManager.checkTip` when that changes. */
-const PROGRESS: Readonly<Record<number, () => number>> = {
-  [ShopGate.TOWER]: () => SysRef.practiceTower.topFloor,
-  [ShopGate.ARENA_WINS]: () => SysRef.arenaManager.sucCount,
-  [ShopGate.ENDLESS]: () => SysRef.endlessPractice.topFloor,
-  [ShopGate.GEM_STARS]: () => SysRef.gemInsManager.curStarCnt,
-  [ShopGate.EMENG_TOWER]: () => SysRef.emengTowerMan.topFloor,
-};
+const progress = new Map<number, () => number>();
 
-export const isUnlocked = ({ funReqID, funReqNum }: ShopTpl): boolean => (PROGRESS[funReqID]?.() ?? 0) >= funReqNum;
+/**
+ * A game mode tells how far the player has come in it, which unlocks goods of the shops. It calls `ShopManager.checkTip` when
+ * that changes.
+ */
+export function unlockGoods(gate: ShopGate, reached: () => number): void {
+  progress.set(gate, reached);
+}
+
+export const isUnlocked = ({ funReqID, funReqNum }: ShopTpl): boolean => (progress.get(funReqID)?.() ?? 0) >= funReqNum;

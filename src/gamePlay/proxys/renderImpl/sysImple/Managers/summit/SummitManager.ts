@@ -25,6 +25,7 @@ import { isMe } from '../ladder/rivals.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RankType } from '../rank/RankType.ts';
+import { addRankTexts } from '../rank/rankTexts.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
 import { RewardType } from '../reward/RewardType.ts';
@@ -79,6 +80,11 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     this.listen(Cmd.RET_SUMMIT, this.takeReply);
     this.listen(Cmd.RET_SUMMIT_FIGHT, this.takeMatch);
     this.listen(UINotice.MASTER_LEVEL_CHANGE, this.checkTip);
+    addRankTexts(RankType.SUMMIT, {
+      percentage: () => this.myRankRange,
+      note: ({ dwValue2 }) => divisionName(Number(dwValue2)),
+      ownNote: () => divisionName(this.division),
+    });
     RDBinder.watch(this, DOT, this.hasTip);
     RDBinder.lightAlso(DOT, RDType.EPIC);
   }

@@ -23,6 +23,7 @@ import { isMe } from '../ladder/rivals.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RankType } from '../rank/RankType.ts';
+import { addRankTexts } from '../rank/rankTexts.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
@@ -70,6 +71,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     this.listen(Cmd.RET_RECORDS, (records) => TeamArenaRecordPanel.getMe().openPanel(records));
     this.listen(Session.NEW_DAY, this.closeAll);
     onSeasonPush(this, () => isAvailable(FunID.TEAM_ARENA) && this.ask(Opt.EQT_MAINUI));
+    addRankTexts(RankType.TEAM_ARENA, { percentage: () => this.getCurrRank() });
     RDBinder.watch(this, DOT, this.hasWork);
     RDBinder.lightAlso(DOT, RDType.EPIC);
   }

@@ -10,7 +10,8 @@ import { RaceMainPanel } from '../../race/RaceMainPanel.ts';
 import { RankID } from '../../rank/RankID.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { FunShopManager } from '../../shop/FunShopManager.ts';
-import { ShopID } from '../../shop/ShopCmd.ts';
+import { unlockGoods } from '../../shop/progress.ts';
+import { ShopGate, ShopID } from '../../shop/ShopCmd.ts';
 import { PracticeTowerCmd } from '../PracticeTowerCmd.ts';
 import { TowerBase } from '../TowerBase.ts';
 import { TowerDot } from '../TowerDot.ts';
@@ -37,6 +38,7 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
     this.listen(Cmd.RET_EMENGTOWER_INFO, this.refreshInfo);
     this.listen(Cmd.RET_EMENGTOWER_CHA, this.handleResult);
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => RDBinder.recheck(this));
+    unlockGoods(ShopGate.EMENG_TOWER, () => this.topFloor);
 
     const isOpen = () => this.isKnown && SysRef.funcopenManager.sysAvailable(FunID.EMENG_TOWER);
     const hasReward = () => isOpen() && this.targets.some(isWaiting);
