@@ -10,12 +10,7 @@ export abstract class HallField extends CombatFieldBase {
     this.register(mapActType);
     this.room = room;
     this.endOpenPanel = SysRef.clanManager;
-    this.endOpenFun = () => {
-      // the hall closes what it finds open, and the first time it takes a while to come
-      const { uiLoader } = SysRef.clanManager;
-      if (uiLoader?.uiLoading) uiLoader.once('loaded', this, () => room.openMe());
-      else room.openMe();
-    };
+    this.endOpenFun = () => room.openMe();
   }
 
   protected override handleChlgStart(): void {
