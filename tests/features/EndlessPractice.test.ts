@@ -77,6 +77,7 @@ test('wounds are carried on until the line-up falls, and the place is rewarded t
   await game.nextDay();
   expect(game.read('labTodayTopFloor')).toBe('0');
   await game.press('Escape');
+  await game.tap('btnHome');
   await game.tap('btnMail');
   await game.sees('无尽试炼排名奖励');
 });
