@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
-import { Coin } from '../../world/server/game/kit/index.ts';
+import { RewardType } from '#features/reward/RewardType';
+import { openEvent } from '../../world/server/game/activity/index.ts';
+import { Coin, FunID } from '../../world/server/game/kit/index.ts';
+import { rewardTracks } from '../../world/server/game/reward/index.ts';
 import { enterGame } from '../harness/index.ts';
 
 test('when an event only pays out, the world still gives all that its page offers, and mails what is left', async () => {
@@ -33,4 +36,18 @@ test('when an event only pays out, the world still gives all that its page offer
   while (game.player!.zone.day < 18) await game.nextDay();
   await game.tap('btnMail');
   await game.row('listMail', '半月礼包奖励补发').tap();
+});
+
+test("who has bought an event's track and stays away until it is over gets all of its levels", async () => {
+  const game = await enterGame({ level: 20, before: ({ zone }) => openEvent(zone, FunID.FESTIVAL_REWARD) });
+  const { RewardTpl } = await import('#features/reward/RewardTpl');
+  const [first] = RewardTpl.where({ type: RewardType.LABOUR });
+  rewardTracks.seller!.deliver(game.player!, first!.rechargeid, 1);
+  await game.obtained();
+  await game.skip(12 * 86_400_000);
+  await game.tap('btnMail');
+  await game.row('listMail', '战令奖励补发').tap();
+  await game.tap('领取奖励');
+  // those of seven days, though he was there only on the first
+  expect(await game.obtained()).toContain('云心月饼×940');
 });
