@@ -118,8 +118,6 @@ test('served as plain files under any path, with a host script of its own, it ne
   await writeFile(join(site, 'games/ours/host.js'), `gameArgs = ${JSON.stringify({ ...args, ...subPack })};`);
 
   const { page, complaints } = await open(DESKTOP, 'games/ours/index.html');
-  // he enters by himself, and a browser complains of music before the first tap
-  await page.mouse.click(1, 1);
   await expect.poll(() => entered()?.role.account).toBe('berta');
   await expect.poll(() => asked('/games/ours/res/effect/1201/1201.webp')).toBe(true);
   const programs = world.faults.asked.filter((path) => path.includes('/gamePlay'));

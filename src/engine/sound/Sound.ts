@@ -2,7 +2,7 @@ import { stage } from '../display/Stage.ts';
 import { loader } from '../load/Loader.ts';
 import { clock } from '../time/clocks.ts';
 import { Channel } from './Channel.ts';
-import { audio, type Clip } from './clip.ts';
+import { audio, type Clip, openOnTouch } from './clip.ts';
 
 /** A sound that loads for longer than this isn't played any more: a click after a second confuses. */
 const LATE = 1000;
@@ -67,6 +67,12 @@ class Sound {
   private _musicUrl = '';
 
   constructor() {
+    // what would have sounded before is over; only the music goes on
+    openOnTouch(() => {
+      const url = this._musicUrl;
+      this.stopMusic();
+      if (url) this.playMusic(url);
+    });
     stage.on('hide', this, () => void audio()?.suspend());
     stage.on('show', this, () => void audio()?.resume());
   }
