@@ -23,6 +23,8 @@ class Answer extends EventEmitter {
   headersSent = false;
   status = 200;
   headers: Record<string, string> = {};
+  /** It has one from the start: no other answer goes out before it. */
+  readonly socket = {};
   private finish!: (body?: string | Uint8Array<ArrayBuffer>) => void;
   readonly body = new Promise<string | Uint8Array<ArrayBuffer> | undefined>((finish) => {
     this.finish = finish;

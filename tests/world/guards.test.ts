@@ -211,6 +211,12 @@ test('whoever asks for much waits for himself, and is served no more once he has
   expect(served).toHaveBeenCalledTimes(length);
 });
 
+test('whoever asks on without waiting for his answers gets none', async () => {
+  const socket = connect(Number(new URL(world.url).port), '127.0.0.1');
+  socket.write('GET /api/getVer.php HTTP/1.1\r\nHost: a\r\n\r\n'.repeat(100));
+  expect(await text(socket).catch(() => '')).toBe('');
+});
+
 test('nothing that a client has compressed is inflated', async () => {
   const wire = await Wire.open(world.url);
   wire.socket.send(frameOf('1.9', { name: 'x'.repeat(3_000_000) }, true));

@@ -79,6 +79,11 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
   const files = options.files ?? new FileServer(res, options.save);
   const client = typeof site === 'string' ? new FileServer(site, options.save) : undefined;
   const serve: RequestListener = (request, response) => {
+    // an earlier answer is still due on this line: whoever doesn't wait for it is no browser, and could ask for anything at once
+    if (!response.socket) {
+      request.socket.destroy();
+      return;
+    }
     const asked = readAddress(request.url!);
     const { path } = asked;
     world.faults.pass(path, response, () => {
