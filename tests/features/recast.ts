@@ -4,7 +4,7 @@ import { FmtType, type Member, teamOf } from '../../world/server/game/format/ind
 import type { Player } from '../../world/server/game/kit/index.ts';
 
 /** His team, as his bag shows it: before all others, and by stars. The first needn't be the strongest. */
-export const teamInBag = (player: Player): Member[] =>
+const teamInBag = (player: Player): Member[] =>
   teamOf(player).members.toSorted((a, b) => b.hero.star - a.hero.star || b.hero.lev - a.hero.lev);
 
 /** Who is in the veteran's team depends on the seed. This makes the hero at a place one of these signs, if it is none. */

@@ -46,7 +46,7 @@ function scene(name: string, title: string, height: number, ...parts: Layout[]):
   return InnView as new () => View as new () => InnUI;
 }
 
-export class InnPanel extends ManagerBase<InnUI> {
+class InnPanel extends ManagerBase<InnUI> {
   /** What happened to it, in order. */
   readonly diary: string[] = [];
 

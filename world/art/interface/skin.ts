@@ -7,8 +7,13 @@ import { across, down, flat, line, num, place, plate, svg } from './paint.ts';
 /** SVG markup, one above the other; what is false isn't there. */
 export type Layer = string | false | readonly Layer[];
 
+function markupOf(layer: Layer): string {
+  if (typeof layer === 'string') return layer;
+  return layer ? layer.map(markupOf).join('') : '';
+}
+
 export const skin = (width: number, height: number, slice: Drawing['slice'], ...layers: Layer[]): Drawing => ({
-  svg: svg(width, height, (layers as unknown[]).flat(Infinity).filter(Boolean).join('')),
+  svg: svg(width, height, markupOf(layers)),
   width,
   height,
   slice,

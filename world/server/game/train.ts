@@ -1,5 +1,6 @@
 import { CardCmd, TrainCode, TrainOper } from '#features/card/CardCmd';
 import { breakRow, capsOf, sectionAt, sectionsOf, trainedTypes } from '#features/card/trainRules';
+import type { pbHeroTrainingOpt } from '#game/kyr/netconnection/command';
 import { bestHeroesOf, heroesOf, heroKinds, heroStars } from './card/index.ts';
 import { did, type Feature, FunID, give, kept, need, type Player, pay, Resident } from './kit/index.ts';
 import { levelOf } from './role.ts';
@@ -66,6 +67,29 @@ function breakThrough(player: Player, state: Training): void {
   state.stage++;
 }
 
+/** What the player may ask for, each with the code that says it is done. */
+const STEPS: Readonly<Record<number, (player: Player, state: Training, wish: pbHeroTrainingOpt) => number>> = {
+  [TrainOper.QUERY]: () => TrainCode.TOLD,
+  [TrainOper.TRAIN](player, state, { cardbelongid, itemid, times }) {
+    exercise(player, cardbelongid, state, itemid, times);
+    return TrainCode.TRAINED;
+  },
+  [TrainOper.BREAK_THROUGH](player, state) {
+    breakThrough(player, state);
+    return TrainCode.BROKEN_THROUGH;
+  },
+  [TrainOper.KEEP](_player, state) {
+    need(state.before, TrainCode.NOTHING_TO_KEEP);
+    delete state.before;
+    return TrainCode.KEPT;
+  },
+  [TrainOper.REVERT](_player, state) {
+    state.values = need(state.before, TrainCode.NOTHING_TO_REVERT);
+    delete state.before;
+    return TrainCode.REVERTED;
+  },
+};
+
 /** Items raise some attributes of all of a player's heroes of one kind, by chance and up to a cap. */
 export const train: Feature = {
   after: ['card'],
@@ -74,28 +98,13 @@ export const train: Feature = {
   enter: (player) => player.send(CardCmd.MSG_ALL_TRAIN, { trains: recordsOf(player) }),
 
   requests: {
-    [CardCmd.REQ_TRAIN](player, { opt, cardbelongid: sign, itemid, times }) {
+    [CardCmd.REQ_TRAIN](player, wish) {
+      const { opt, cardbelongid: sign } = wish;
       const owned = heroesOf(player).some(({ cardid }) => heroStars.row(cardid).sign === sign);
       need(owned, TrainCode.NO_SUCH_HERO);
       const state = bySign(player)[sign] ?? untrained();
       const earlier = state.before ?? state.values;
-      let code: number = TrainCode.TOLD;
-      if (opt === TrainOper.TRAIN) {
-        exercise(player, sign, state, itemid, times);
-        code = TrainCode.TRAINED;
-      } else if (opt === TrainOper.BREAK_THROUGH) {
-        breakThrough(player, state);
-        code = TrainCode.BROKEN_THROUGH;
-      } else if (opt === TrainOper.KEEP) {
-        need(state.before, TrainCode.NOTHING_TO_KEEP);
-        delete state.before;
-        code = TrainCode.KEPT;
-      } else if (opt === TrainOper.REVERT) {
-        state.values = need(state.before, TrainCode.NOTHING_TO_REVERT);
-        delete state.before;
-        code = TrainCode.REVERTED;
-      } else need(opt === TrainOper.QUERY, TrainCode.FAILED);
-
+      const code = need(STEPS[opt], TrainCode.FAILED)(player, state, wish);
       player.send(CardCmd.REQ_TRAIN, {
         opt,
         code,

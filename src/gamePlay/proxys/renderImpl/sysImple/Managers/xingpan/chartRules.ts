@@ -18,12 +18,8 @@ const WHOLE = 10_000;
 
 export const allAstrals = (): readonly XingguangtiTpl[] => XingguangtiTpl.all;
 
-let byId: Map<number, XingguangtiTpl> | undefined;
-export function astralRow(id: number): XingguangtiTpl | undefined {
-  if (!id) return undefined;
-  byId ??= new Map(XingguangtiTpl.all.map((row) => [row.dwBaseId, row]));
-  return byId.get(id);
-}
+const byId = onceFor((rows: readonly XingguangtiTpl[]) => new Map(rows.map((row) => [row.dwBaseId, row])));
+export const astralRow = (id: number) => byId(allAstrals()).get(id);
 
 export const slotRowsOf = (page: number): readonly XingpanyeTpl[] => XingpanyeTpl.where({ page });
 export const slotRow = (page: number, slot: number) => slotRowsOf(page).find(({ sort }) => sort === slot);

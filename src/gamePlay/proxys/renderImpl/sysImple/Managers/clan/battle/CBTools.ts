@@ -1,5 +1,6 @@
 import type { Button } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { CityOption } from './city/cityOptions.ts';
 import { CBCityTpl } from './tpl/CBCityTpl.ts';
 import { CBRobotTpl } from './tpl/CBRobotTpl.ts';
@@ -21,7 +22,7 @@ const ARCS: Readonly<Record<number, readonly Place[]>> = {
   6: [[18, 26], [78, 83], [151, 116], [241, 116], [321, 83], [375, 26]],
 };
 
-let cityTpl: ReadonlyMap<number, CBCityTpl> | undefined;
+const byId = onceFor((rows: readonly CBCityTpl[]) => new Map(rows.map((row) => [row.id, row])));
 
 /** The rows and the pictures of the guild war. */
 export const CBTools = {
@@ -29,8 +30,7 @@ export const CBTools = {
 
   /** All cities by their ids. */
   get cityTpl(): ReadonlyMap<number, CBCityTpl> {
-    cityTpl ??= new Map(CBCityTpl.all.map((row) => [row.id, row]));
-    return cityTpl;
+    return byId(CBCityTpl.all);
   },
 
   getCityTplById: (cityId: number): CBCityTpl | null => CBTools.cityTpl.get(cityId) ?? null,

@@ -1,4 +1,5 @@
 import type { stSyncClanGuildskill } from '#game/kyr/netconnection/command';
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
@@ -47,17 +48,16 @@ export const ClanSkillTpl = new TplBase('mydb_guildskill_tbl', {
 });
 export type ClanSkillTpl = TplRow<typeof ClanSkillTpl>;
 
-let index: Map<string, ClanSkillTpl> | undefined;
-
-function rowAt(...key: number[]): ClanSkillTpl | undefined {
-  index ??= new Map(
-    ClanSkillTpl.all.map((row) => {
-      const { type, order, lev, acton } = row;
-      return [(acton === SkillPage.BASE ? [type, order] : [type, order, lev]).join(), row];
-    }),
-  );
-  return index.get(key.join());
-}
+const byPlace = onceFor(
+  (rows: readonly ClanSkillTpl[]) =>
+    new Map(
+      rows.map((row) => {
+        const { type, order, lev, acton } = row;
+        return [(acton === SkillPage.BASE ? [type, order] : [type, order, lev]).join(), row];
+      }),
+    ),
+);
+const rowAt = (...place: number[]) => byPlace(ClanSkillTpl.all).get(place.join());
 
 export const baseRow = (job: number, step: number) => rowAt(job, step);
 export const pvpRow = (job: number, node: number, level: number) => rowAt(job, node, level);

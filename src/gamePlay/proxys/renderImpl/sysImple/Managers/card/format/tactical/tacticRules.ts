@@ -1,5 +1,6 @@
 import type { stZhenfa } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Way } from '../../strength/Way.ts';
 import { TacticalTpl } from './tpl/TacticalTpl.ts';
@@ -16,13 +17,13 @@ export interface TacticEntry {
   tpl: TacticalTpl;
 }
 
-let tactics: ReadonlyMap<number, Steps<TacticalTpl>> | undefined;
+const byId = onceFor(
+  (tactics: typeof TacticalTpl.all): ReadonlyMap<number, Steps<TacticalTpl>> =>
+    new Map(tactics.map((stars) => [Object.values(stars)[0]!.id, stars])),
+);
 
 /** Every tactic by its id, the lowest first. */
-export function allTactics(): ReadonlyMap<number, Steps<TacticalTpl>> {
-  tactics ??= new Map(TacticalTpl.all.map((stars) => [Object.values(stars)[0]!.id, stars]));
-  return tactics;
-}
+export const allTactics = () => byId(TacticalTpl.all);
 
 export const tacticRow = (id: number, star: number): TacticalTpl | undefined => allTactics().get(id)?.[star];
 
