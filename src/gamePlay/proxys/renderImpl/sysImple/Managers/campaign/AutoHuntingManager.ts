@@ -15,6 +15,8 @@ const BENEATH_ALL = -1000;
 
 /** The scene behind the HUD while no battle is shown. Its fight is only for the eye: it sends nothing and earns nothing. */
 export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
+  /** It is open, and the map and the HUD know that. */
+  isHunting = false;
   private road?: Road;
   /** The chapter whose land is drawn. */
   private land?: number;
@@ -58,7 +60,7 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
   }
 
   override afterOpen(): void {
-    if (SysRef.combatInfoManager.autoHunting) return;
+    if (this.isHunting) return;
     this.restart();
     this.announce(true);
     // a guide that waits leads away from here, so the scene is let to open first
@@ -67,7 +69,7 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
 
   override afterClose(): void {
     this.fight?.clean();
-    if (SysRef.combatInfoManager.autoHunting) this.announce(false);
+    if (this.isHunting) this.announce(false);
   }
 
   /** Nobody fights where nobody looks. */
@@ -89,7 +91,8 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
   }
 
   private announce(hunting: boolean): void {
-    SysRef.combatInfoManager.autoHunting = hunting;
+    this.isHunting = hunting;
+    SysRef.combatInfoManager.showChest();
     MapSwitchTool.handleMapChange();
     ChatBriefBox.getMe().hideByCmder(this, hunting);
   }

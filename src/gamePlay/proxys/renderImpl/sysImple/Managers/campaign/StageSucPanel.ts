@@ -46,7 +46,7 @@ export class StageSucPanel extends ChlgSucPanel {
     const wasOpen = field.isOpen;
     if (this.challengesNext) {
       const inBackground = getInsTpl(SysRef.campaign.stageTpl!.insID[0]!)?.releaseClick;
-      field.open2Combat = wasOpen || SysRef.combatInfoManager.autoHunting || !inBackground;
+      field.open2Combat = wasOpen || SysRef.autoHuntingManager.isHunting || !inBackground;
     }
     field.checkCloseFieldRelative(false);
     const isGuided = !this.challengesNext && SysRef.funcopenManager.checkAwaitSysGuide();

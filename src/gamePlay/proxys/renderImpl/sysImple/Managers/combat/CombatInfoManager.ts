@@ -42,7 +42,6 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
   private readonly speed = new BattleSpeed();
   private hunt?: HuntControls;
   private score?: Played;
-  private hunting = false;
   private loading = false;
 
   constructor() {
@@ -68,6 +67,10 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
 
   get stageTpl(): AutoHuntingTpl | undefined {
     return SysRef.campaign.stageTpl;
+  }
+
+  get autoHunting(): boolean {
+    return SysRef.autoHuntingManager.isHunting;
   }
 
   /** The gold of a minute, and the factor by which the VIP level raises an exchange of it. */
@@ -115,13 +118,9 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
 
   // ---- what fields and scenes tell it ----
 
-  /** Whether the idle scene is open. */
-  get autoHunting(): boolean {
-    return this.hunting;
-  }
-  set autoHunting(hunting: boolean) {
-    this.hunting = hunting;
-    if (this._uiInited) this.view.boxHuntTreasure.visible = hunting;
+  /** The idle scene has opened or closed, and the chest with it. */
+  showChest(): void {
+    if (this._uiInited) this.view.boxHuntTreasure.visible = this.autoHunting;
   }
 
   set hideWLoading(loading: boolean) {
@@ -191,7 +190,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     this.speed.bind(view.imgSpeed);
     this.hunt = new HuntControls(view);
     this.hideWLoading = this.loading;
-    this.autoHunting = this.hunting;
+    this.showChest();
     this.played = this.score;
 
     // this one closes the battle, not the HUD

@@ -51,7 +51,7 @@ export class MapSwitchTool {
 
   /** A battlefield has opened with this fight. Without one it has closed, or the idle fight has begun or ended. */
   static handleMapChange(fight?: Pick<InsTpl, 'mapActType' | 'bgm'> | null): void {
-    const hunting = SysRef.combatInfoManager.autoHunting;
+    const hunting = SysRef.autoHuntingManager.isHunting;
     const former = MapSwitchTool.current;
     const type = fight?.mapActType ?? (hunting ? MapActType.AUTO_HUNT : MapActType.MAIN_TOWN);
     if (type !== former) {
