@@ -301,14 +301,11 @@ test('a guide that has begun never begins again, whatever happens to the line', 
   const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
   const begun: number[] = [];
   vi.spyOn(game.managers.guideManager, 'pushGuide').mockImplementation((id) => begun.push(id));
-  let offers = 0;
-  vi.spyOn(FuncOpenManager, 'firstCharge', 'get').mockReturnValue({ isNews: true, openMe: () => ++offers > 0 });
   LaunchConfig.init({ ...LaunchConfig.args, guide: 'true' });
   const functions = FuncOpenManager.getMe();
   for (const id of [7, 7, 8]) functions.pushGuide(id);
   expect([1, 2, 3, 4].map(() => functions.checkAwaitSysGuide())).toEqual([true, true, false, false]);
   expect(begun).toEqual([7, 8]);
-  expect(offers, 'offers on one day').toBe(1);
   await game.pass(100);
   game.world.game.cut();
   await game.until(() => !game.player?.entered, 'the cut');

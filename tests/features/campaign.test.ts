@@ -37,8 +37,10 @@ async function fight(game: Game): Promise<void> {
   await challenge(game);
   game.managers.stageField!.checkFinishChlg();
   await game.until(() => game.drawn.includes('统 计'), 'the result');
-  game.managers.levChange!.closeMe();
+  expect(game.managers.levChange.isOpen, 'a new level over the victory').toBe(false);
   game.managers.funEntranceManager!.changeUI2HomeMode(true);
+  await game.pass(100);
+  game.managers.levChange.closeMe();
   await hunt(game);
 }
 

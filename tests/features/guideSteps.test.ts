@@ -193,6 +193,31 @@ test('the button that skips makes room for what is asked for, and for a window t
   await game.sees('福 利');
 });
 
+test('whoever lacks what an errand costs is led on from where he would be after it', async () => {
+  const errand = { offGuideID: 1, bbWords: '去召唤。' };
+  const { game, ended, push } = await withRows([
+    { ...MAIL, ...errand },
+    { ...MAIL, ...errand, itemID: CHEST, selectIndex: 99, protectGuideID: 4 },
+    says('召唤好了？'),
+    says('出发吧。'),
+  ]);
+  await push();
+  await game.sees('出发吧。');
+  await game.tap('btnSkip');
+  await expectOver(game);
+  expect(ended).toHaveBeenCalledOnce();
+});
+
+test('nobody speaks over a new level', async () => {
+  const { game, push } = await withRows([says('灯拿稳。')]);
+  await game.open(game.managers.levChange);
+  await push();
+  await game.pass(20_000);
+  await game.seesNo('灯拿稳。');
+  await game.tap('imgClose');
+  await game.sees('灯拿稳。');
+});
+
 test('a step that was cut off before it was done comes again', async () => {
   const { game, push } = await withRows([
     { ...MAIL, bbWords: '看看信。', offGuideID: 1, protectGuideID: 2 },

@@ -10,8 +10,9 @@ test('an encounter pops up once, sells each grade once, and goes with its button
   const { hitRwdManager: offers, firstCharge, actEntranceManager: city } = game.managers;
   firstCharge.closeMe();
   setLevel(game.player!, 40);
+  await game.sees('功能预告');
+  await game.tap('imgClose');
   await game.until(() => offers.isOpen, 'the offer');
-  game.managers.levChange.closeMe();
   await game.tap('大包');
   await game.tap('btnGet');
   await game.tap('确 定');

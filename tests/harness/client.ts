@@ -22,7 +22,7 @@ export { Logger } from '#vesk/tools/log/Logger';
 
 /** Keeps offers from popping up over whatever a test is about. */
 export function holdBackOffers(): void {
-  Object.defineProperties(FirstCharge.prototype, { isNews: { value: false }, popUp: { value() {} } });
+  Object.defineProperties(FirstCharge.prototype, { popUp: { value() {} } });
   Object.defineProperties(HitRwdManager.prototype, { popUp: { value() {} } });
   Object.defineProperties(AfkShopManager.prototype, { warnOfClosing: { value() {} } });
   Object.defineProperties(ClosingReminder.prototype, { check: { value() {} } });

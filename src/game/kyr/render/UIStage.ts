@@ -128,6 +128,11 @@ export class UIStage extends Emitter {
     for (const panel of this.chlgRetPanels) if (panel !== keep) panel.closeMe();
   }
 
+  /** The player reads how a battle went. */
+  get showsChlgRet(): boolean {
+    return [...this.chlgRetPanels].some((panel) => panel.isOpen);
+  }
+
   /** Whoever is never seen behind a panel that fills the screen needn't be drawn there: it is hidden meanwhile. */
   hideBehindFullScreens(furniture: Hideable): void {
     this.behindFullScreens.add(furniture);

@@ -115,6 +115,11 @@ export class CombatChlgManager extends ManagerBase {
     return this.unanswered !== undefined;
   }
 
+  /** What came of a battle is yet to be told, or the player still reads it: nothing else comes by itself meanwhile. */
+  get tellsResult(): boolean {
+    return this.awaitsResult || UIStage.getInstance().showsChlgRet;
+  }
+
   reqChlgRet(insTpl: InsTpl, giveUp = false): void {
     this.unanswered = { insTpl, giveUp };
     this.sendRpcNotice(CombatCmd.REQ_CHLG_RET, { fighttype: insTpl.combatType, Giveup: Number(giveUp) });

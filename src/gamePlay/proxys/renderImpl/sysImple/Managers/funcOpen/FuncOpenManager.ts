@@ -17,14 +17,6 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { LABEL_RULES, OPEN_RULES, progress } from './openRules.ts';
 import { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
 
-/** The offer that comes with a first payment. */
-interface FirstCharge {
-  /** It is open to the player, who hasn't seen it since the page was opened. */
-  readonly isNews: boolean;
-  /** Gives whether it may open now. */
-  openMe(): boolean;
-}
-
 interface Func {
   tpl: FuncOpenTpl;
   /** It is open or has been: nobody needs to be told again. */
@@ -43,10 +35,6 @@ const GUIDE_SPACE = 500;
  *     super(youjianUI, { funcId: FunID.MAIL });
  */
 export class FuncOpenManager extends ManagerBase {
-  static get firstCharge(): FirstCharge | undefined {
-    return SysRef.firstCharge;
-  }
-
   private static readonly guideConds = new Map<number, () => boolean>();
 
   private _conditionInited = false;
@@ -192,15 +180,22 @@ export class FuncOpenManager extends ManagerBase {
     return this.guidePool.length > 0 && SysRef.guideManager.enabled;
   }
 
-  /** Starts the next guide if none runs. Gives whether it did. Who has had them all is made an offer. */
+  /** One thing after the other: a victory, the new level that it brought, a guide. Offers wait until all is told. */
+  get hasSomethingToTell(): boolean {
+    const { combatChlgManager, guideManager, levChange } = SysRef;
+    const celebrates = combatChlgManager.tellsResult || levChange.isDue || levChange.isOpen;
+    return celebrates || guideManager.running || this.hasGuideWaiting;
+  }
+
+  /** Starts the next guide if none runs. Gives whether it did. */
   checkAwaitSysGuide(): boolean {
     const guides = SysRef.guideManager;
-    // a victory is read first, also one that is yet to be told: its panel asks as it closes
-    if (SysRef.combatChlgManager.awaitsResult || StageSucPanel.getMe().isOpen) return false;
-    if (!this.guidePool.length) {
-      clock.cancel(this, this.poll);
-      this.offerFirstCharge();
-    } else if (guides.enabled && !guides.running && !SysRef.stageField.combating) {
+    // a victory is read first, also one that is yet to be told, and then a new level: their panels ask as they close
+    const { combatChlgManager, levChange } = SysRef;
+    if (combatChlgManager.awaitsResult || StageSucPanel.getMe().isOpen || levChange.isDue || levChange.isOpen)
+      return false;
+    if (!this.guidePool.length) clock.cancel(this, this.poll);
+    else if (guides.enabled && !guides.running && !SysRef.stageField.combating) {
       UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);
       guides.pushGuide(this.shiftGuide());
       return true;
@@ -218,15 +213,6 @@ export class FuncOpenManager extends ManagerBase {
 
   pushGuide(id: number): void {
     if (!this.guidePool.includes(id)) this.guidePool.push(id);
-  }
-
-  /** Once a day is enough. */
-  private offerFirstCharge(): void {
-    const { firstCharge } = FuncOpenManager;
-    const type = SaveDataEnum.FIRST_CHARGE_OPEN_TIP_DAY;
-    const today = MyLogicData.data!.openSrvDay;
-    if (!firstCharge?.isNews || LoginInfo.savedData.getSaveData(type) === today) return;
-    if (firstCharge.openMe()) LoginInfo.savedData.changeData([{ type, data: today }]);
   }
 
   private queueGuide(funcId: number, { opened, tpl: { idAfterOpen } }: Func): void {

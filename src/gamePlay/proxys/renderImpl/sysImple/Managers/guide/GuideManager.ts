@@ -10,6 +10,7 @@ import { PfApi } from '#pf/PfApi';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { CoinType } from '../shop/CoinType.ts';
 import { Guide } from './Guide.ts';
 import { GuideOverlay } from './GuideOverlay.ts';
 import { GuideSpeakPanel } from './GuideSpeakPanel.ts';
@@ -26,6 +27,10 @@ function chainOf(id: number): GuideTpl[] {
     rows.set(row.guideID, row);
   return [...rows.values()];
 }
+
+/** Its button costs more than the player has. */
+const isTooDear = ({ type, itemID, selectIndex }: GuideTpl) =>
+  type === GuideType.CLICK && itemID > 0 && CoinType.getItemNum(itemID) < selectIndex;
 
 function once(callback?: () => void): () => void {
   let pending = callback;
@@ -124,6 +129,11 @@ export class GuideManager extends ManagerBase {
   private runGuide(): void {
     // nothing is said over the loading of the city
     if (LoginInfo.loginOk && !KYRRender.myMain.visible) return;
+    // a new level is celebrated first, also with words that would lie over it
+    if (!this.current && SysRef.levChange.isOpen) {
+      GuideOverlay.getMe().stepAside();
+      return;
+    }
     const guide = this.current ?? this.beginNext();
     if (!guide) this.stop();
     else if (guide.finished) this.leave(guide);
@@ -131,6 +141,7 @@ export class GuideManager extends ManagerBase {
   }
 
   private beginNext(): Guide | undefined {
+    this.leaveOutErrand();
     const guide = this.queue.shift();
     this.current = guide;
     this.nextGuide = this.queue[0];
@@ -141,6 +152,17 @@ export class GuideManager extends ManagerBase {
     if (closeUI === 1) UIStage.getInstance().closeALLNonFixUI(undefined, true);
     if (closeAct) SysRef.actEntranceManager.boxRTVis = closeAct < 0;
     return guide;
+  }
+
+  /**
+   * Rows with the same checkpoint are one errand. Whoever lacks what it costs, because he has been there by himself, is led on
+   * from where he would be after it.
+   */
+  private leaveOutErrand(): void {
+    const checkpoint = this.queue[0]?.row.offGuideID;
+    const dear = this.queue.find(({ row }) => row.offGuideID === checkpoint && isTooDear(row));
+    const after = dear ? this.queue.findIndex(({ guideID }) => guideID === dear.row.protectGuideID) : 0;
+    if (after > 0) this.queue.splice(0, after);
   }
 
   private leave({ row }: Guide): void {

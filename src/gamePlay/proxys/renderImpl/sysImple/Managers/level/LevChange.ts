@@ -33,6 +33,8 @@ function rewardsOf(from: number, to: number): { dwBaseId: number; dwCount: numbe
 /** Celebrates a level that opens something new. */
 export class LevChange extends ManagerBase<dengjitishengUI> {
   private rise = { oldLv: 0, curLv: 0 };
+  /** It will open as soon as the victory that brought the level has been read. */
+  isDue = false;
   private rays!: SkEffect;
 
   constructor() {
@@ -41,10 +43,19 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
 
   override initManager(): void {
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, (rise) => {
-      this.rise = rise;
-      const isGuided = SysRef.guideManager.running;
-      if (!isGuided && rise.curLv > rise.oldLv && functionsOf(rise.curLv).length) this.openMe();
+      this.rise = this.isDue ? { ...rise, oldLv: this.rise.oldLv } : rise;
+      if (SysRef.guideManager.running || rise.curLv <= rise.oldLv || !functionsOf(rise.curLv).length) return;
+      this.isDue = true;
+      clock.frameLoop(1, this, this.celebrate);
+      this.celebrate();
     });
+  }
+
+  private celebrate(): void {
+    if (SysRef.combatChlgManager.tellsResult) return;
+    clock.cancel(this, this.celebrate);
+    this.isDue = false;
+    this.openMe();
   }
 
   override initPanel(): void {

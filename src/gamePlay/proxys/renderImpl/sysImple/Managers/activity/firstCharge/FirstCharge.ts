@@ -3,6 +3,7 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
@@ -25,6 +26,8 @@ const BUTTON = 8;
 const TIERS = [1, 2, 3];
 const Effect = { HALO: 1040, BLOOM: 1041 };
 const FADE = 1000;
+/** While the player has something else before him, it looks again after so many ms. */
+const PATIENCE = 1000;
 
 const isClaimable = ({ claimable }: FirstChargeDay) => claimable;
 
@@ -71,11 +74,6 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
 
   // ---- opening ----
 
-  /** It is on offer, and the player hasn't seen it since the page was opened. */
-  get isNews(): boolean {
-    return this.openState && !this._uiInited;
-  }
-
   /** The day of the server on which it has last opened by itself. */
   get openDay(): number {
     return Number(LoginInfo.savedData.getSaveData(SaveDataEnum.FIRSTCHARGE_OPEN_DAY) ?? 0);
@@ -84,7 +82,10 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
   private popUp(): void {
     const today = MyLogicData.data?.openSrvDay;
     if (!this.openState || !today || this.openDay === today || this.isOpen) return;
-    if (SysRef.guideManager.running || SysRef.funcopenManager.hasGuideWaiting) return;
+    if (SysRef.funcopenManager.hasSomethingToTell || UIStage.getInstance().nonFixedOpened()) {
+      clock.once(PATIENCE, this, this.popUp);
+      return;
+    }
     // not in the middle of a battle: then it comes with the next level or login
     if (!this.openMe()) return;
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.FIRSTCHARGE_OPEN_DAY, data: today }]);

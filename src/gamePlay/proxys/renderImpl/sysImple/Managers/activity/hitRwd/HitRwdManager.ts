@@ -20,7 +20,7 @@ const BUTTON = 10;
 const FORMAT = '[hour]:[mm]:[ss]';
 /** The first offer of a visit lets the city come first. */
 const FIRST_FRAMES = 10;
-/** While a guide leads the player or is about to, or he makes a line-up, an offer looks again after so many ms. */
+/** While the player has something else before him, or makes a line-up, an offer looks again after so many ms. */
 const PATIENCE = 1000;
 const DOTS = [RDType.HIT_RWD, RDType.genType(FunID.HIT_RWD, 0, 1)];
 
@@ -113,9 +113,8 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   private popUp(): void {
     this.isFirstOpen = false;
-    const isBusy =
-      SysRef.guideManager.running || SysRef.funcopenManager.hasGuideWaiting || SysRef.cardFormatManager.isOpen;
-    if (isBusy) clock.once(PATIENCE, this, this.popUp);
+    if (SysRef.funcopenManager.hasSomethingToTell || SysRef.cardFormatManager.isOpen || SysRef.firstCharge.isOpen)
+      clock.once(PATIENCE, this, this.popUp);
     else this.openMe();
   }
 
