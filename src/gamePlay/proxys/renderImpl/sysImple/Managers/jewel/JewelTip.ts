@@ -2,7 +2,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { zhuanshu1UI } from '#ui/zhuanshu1UI';
 import type { Card } from '../card/cardBase/Card.ts';
-import { JewelSkillDescBox } from '../juewei/JewelSkillDescBox.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { stackCells } from '../Others/stackCells.ts';
 import { CoinType } from '../shop/CoinType.ts';
@@ -12,6 +11,7 @@ import { JewelResetTip } from './JewelResetTip.ts';
 import { JewelStarTip } from './JewelStarTip.ts';
 import { JewelUpTip } from './JewelUpTip.ts';
 import { canLevelUp, canStarUp, type Jewel, jewelOf, skillTextsOf, starAttrsOf, unlockStar } from './jewelRules.ts';
+import { JewelSkillDescBox } from './runtime/JewelSkillDescBox.ts';
 
 const Text = { OPENS_AT: 367, HELP: 570 } as const;
 
