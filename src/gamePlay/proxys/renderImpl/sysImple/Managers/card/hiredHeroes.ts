@@ -6,10 +6,10 @@ import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { entriesOf } from '#game/resource/pattern/itemLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { HExpdTavernTpl } from '../heroExpd/tpl/HExpdTavernTpl.ts';
 import { bagCards } from './bagQueries.ts';
 import { Card, type HireInfo } from './cardBase/Card.ts';
 import type { HeroRecord } from './strength/Hero.ts';
+import { HExpdTavernTpl } from './tpl/HExpdTavernTpl.ts';
 
 /** A hero's id is its owner's alone: among the player's own, one that is hired carries that of the owner too. */
 export const getHireOnlyID = (onlyId: Id, owner: Id): Id =>
