@@ -75,14 +75,19 @@ export class GuideOverlay {
     this.bb.showBubble(words, KYRRender.myTips, (KYRRender.myTips.width - BUBBLE.width) / 2, y);
   }
 
-  /** Keeps the bubble beside what is marked, and the shield around it; the dark spares the hand, too. */
-  update2TargetPos(targets: readonly Sprite[], shielded: boolean): void {
+  /**
+   * Keeps the bubble beside what is marked, and the shield around it; the dark spares the hand, too. What a button in a window
+   * is about stands above it, and stays in sight.
+   */
+  update2TargetPos(targets: readonly Sprite[], shielded: boolean, inWindow = false): void {
     const area = areaOf(targets);
     const { bb } = this;
     if (bb) {
       // it hangs from its lower edge
       const above = area.y - GAP.above;
-      bb.y = above > bb.height ? above : area.y + area.height + GAP.below + bb.height;
+      const below = area.y + area.height + GAP.below + bb.height;
+      const hangsBelow = above <= bb.height || (inWindow && below <= KYRRender.myTips.height);
+      bb.y = hangsBelow ? below : above;
       bb.visible = true;
     }
     this.placeSkipBtn(area);

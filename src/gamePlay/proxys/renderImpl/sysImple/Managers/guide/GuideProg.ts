@@ -1,5 +1,6 @@
 import { clock, type Sprite, stage, type View } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { KYRRender } from '#game/kyr/render/KYRRender';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -12,6 +13,9 @@ import { STEPS } from './steps.ts';
 /** How long a step looks for its target, in ms. */
 const WAIT_LIMIT = 15_000;
 const PASSED_BY_ANY_TAP: readonly number[] = [GuideType.SPEAK, GuideType.HIGH_SPEAK, GuideType.HERO_EXPD_MULTI_HILIGHT];
+
+/** It leaves some of the screen free above and below. */
+const isWindow = (view: View) => view.parent === KYRRender.myFloat && view.height < KYRRender.myFloat.height;
 
 const partsThatListen = (control: Sprite): Sprite[] =>
   control.children.flatMap((part) => [...(part.has('tap') ? [part] : []), ...partsThatListen(part)]);
@@ -89,13 +93,14 @@ export class GuideProg {
     const overlay = GuideOverlay.getMe();
     this.attach();
     if (bbWords) overlay.showBubble(bbWords);
-    LittleFairy.getMe().hilightTarget(this.getCompRoot()!, target, offX, offY);
+    const view = this.getCompRoot()!;
+    LittleFairy.getMe().hilightTarget(view, target, offX, offY);
     this.atEnd(() => LittleFairy.getMe().hide());
     const follow = () => {
       if (!target.seen) this.targetLeft();
       // a window has come in between, such as that of a new level: the player deals with it first
       else if (UIStage.getInstance().isBehindShield(target)) overlay.stepAside();
-      else overlay.update2TargetPos([target, ...others], this.isForce);
+      else overlay.update2TargetPos([target, ...others], this.isForce, isWindow(view));
     };
     follow();
     this.eachFrame(follow);
