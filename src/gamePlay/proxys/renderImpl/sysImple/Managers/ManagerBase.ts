@@ -137,6 +137,11 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     return this.uiLoader!.view!;
   }
 
+  /** It was asked for, and opens as soon as its view is there. */
+  get isComing(): boolean {
+    return this.#wish !== undefined;
+  }
+
   get isOpen(): boolean {
     const view = this.uiLoader?.view;
     return view !== undefined && UIStage.getInstance().isOpen(view, this);

@@ -6,6 +6,7 @@ import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { dengjitishengUI } from '#ui/dengjitishengUI';
 import { SysRef } from '../../SysRef.ts';
+import { StageSucPanel } from '../campaign/StageSucPanel.ts';
 import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
 import { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -52,7 +53,7 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
   }
 
   private celebrate(): void {
-    if (SysRef.combatChlgManager.tellsResult) return;
+    if (SysRef.combatChlgManager.tellsResult || StageSucPanel.getMe().isComing) return;
     clock.cancel(this, this.celebrate);
     this.isDue = false;
     this.openMe();
