@@ -233,7 +233,7 @@ test('glory passes to an heir that keeps its own level; a refusal leaves the win
     spare: [{ dwBaseID: DUSK_BLADE }],
   });
   for (const target of ['btnInherit', 'btnInherit']) await game.tap(target);
-  await game.floats('装备不存在');
+  await game.floats('请先选择');
   await game.tap('btnSelectInherit');
   expect(game.rows('listInherit')).toHaveLength(1);
   for (const target of ['go', 'btnInherit']) await game.tap(target);
