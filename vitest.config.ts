@@ -90,12 +90,11 @@ export default defineConfig({
           },
         },
       },
-      // what only a real browser shows; each test opens its own
+      // What only a real browser shows; each test opens its own. They run beside the others, since they wait a lot.
       {
         test: {
           ...patience,
           name: 'browser',
-          sequence: { groupOrder: 2 },
           include: ['tests/browser/**/*.test.ts'],
         },
       },
