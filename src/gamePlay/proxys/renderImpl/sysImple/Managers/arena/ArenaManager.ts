@@ -8,7 +8,7 @@ import type {
   stQueryRaceInfoRet,
   stRaceRankList,
 } from '#game/kyr/netconnection/command';
-import { lowBits } from '#game/kyr/netconnection/Id';
+import { type Id, lowBits } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -27,6 +27,7 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
+import { addRanking } from '../rank/modeRankings.ts';
 import { RankID } from '../rank/RankID.ts';
 import { addRankTexts } from '../rank/rankTexts.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -41,6 +42,7 @@ import { ArenaChaRecord } from './ArenaChaRecord.ts';
 import { ArenaBoxType, ArenaCmd, ArenaGp, QueryType } from './ArenaCmd.ts';
 import { ArenaRankPanel } from './ArenaRankPanel.ts';
 import { ArenaRetPanel } from './ArenaRetPanel.ts';
+import { arenaRanking } from './arenaRanking.ts';
 import { isDue } from './arenaRules.ts';
 import { ChestStrip } from './ChestStrip.ts';
 import { PartnerPanel } from './PartnerPanel.ts';
@@ -139,6 +141,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     this.listen(UINotice.UPDATE_OTHER_DATA, () => RDBinder.recheck(this));
 
     unlockGoods(ShopGate.ARENA_WINS, () => this.sucCount);
+    addRanking(RankID.ARENA, arenaRanking);
     addRankTexts(RankID.ARENA, { own: () => `${this.arenaInfo?.racepoint ?? 0}积分` });
     RDBinder.watch(this, ENTRY_DOT, this.hasChallenges);
     RDBinder.watch(this, RECORD_DOT, () => this._tipRecord);
@@ -177,6 +180,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
 
   /** The leaderboard asks for the same list. */
   private showRanking(ranking: stRaceRankList): void {
+    SysRef.rankManager.updateArena(ranking);
     if (!this.showsRanking) return;
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.ARENA, data: MyLogicData.data!.openSrvDay }]);
     RDBinder.recheck(this);
@@ -335,6 +339,11 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     const send = () => this.request(ArenaCmd.REQ_ARENA_INFO, query, ArenaCmd.RET_FIGHT);
     if (this.enough) send();
     else this.offerTickets(send);
+  }
+
+  like({ onlyid, botid = 0 }: { onlyid?: Id; botid?: number }): void {
+    const query = { querytype: QueryType.REQ_WORSHIP, onlyid: onlyid || botid };
+    this.request(ArenaCmd.REQ_ARENA_INFO, query, ArenaCmd.RET_WORSHIP);
   }
 
   /** Opens the first chest that is due. */

@@ -15,7 +15,7 @@ import { SysRef } from '../../SysRef.ts';
 import type { ViewClass } from '../../UIApe.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { PanelSettings } from '../PanelSettings.ts';
-import { topThree } from '../rank/cells/TopThreeBox.ts';
+import { type TopThreeBox, topThree } from '../rank/cells/TopThreeBox.ts';
 import { ArenaCmd, ArenaGp } from './ArenaCmd.ts';
 import { ArenaRwdPanel } from './ArenaRwdPanel.ts';
 import { seasonEndOf } from './arenaRules.ts';
@@ -25,7 +25,8 @@ const PODIUM = 3;
 
 /** What another layout of this ranking has to have. */
 export type ArenaRankView = View &
-  Pick<jingjichang2UI, 'box0' | 'box1' | 'box2' | 'boxMyInfo' | 'btnRwd' | 'listRank'> &
+  Record<'box0' | 'box1' | 'box2', TopThreeBox> &
+  Pick<jingjichang2UI, 'boxMyInfo' | 'btnRwd' | 'listRank'> &
   Partial<Pick<jingjichang2UI, 'labCount' | 'labTime'>>;
 
 /** The ranking with its likes, as a page of the arena. Another arena's derives from it, with a layout and a place of its own. */

@@ -20,6 +20,7 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { RaceMainPanel } from '../race/RaceMainPanel.ts';
+import { addRanking } from '../rank/modeRankings.ts';
 import { RankID } from '../rank/RankID.ts';
 import { addRankTexts } from '../rank/rankTexts.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -36,6 +37,7 @@ import { PracticeTowerTimeBuyPanel } from './PracticeTowerTimeBuyPanel.ts';
 import { PracticeTowerTpl } from './PracticeTowerTpl.ts';
 import { TowerBase } from './TowerBase.ts';
 import { TowerDot } from './TowerDot.ts';
+import { towerRanking } from './towerRanking.ts';
 import { attemptsOf, byClimb, isWaiting, type Target, targetsOf } from './towerRules.ts';
 
 const Text = { HELP: 3, SKIPPED: 178, PURCHASES_LEFT: 328, NO_PURCHASES: 329, EMPTY_TEAM: 1798 };
@@ -73,6 +75,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     this.listen(Session.NEW_DAY, () => this.closeMe());
     this.listen([UINotice.VIP_LEV_CHANGE, UINotice.PLAYER_LEVEL_CHANGE], () => this.change({}));
     unlockGoods(ShopGate.TOWER, () => this.topFloor);
+    addRanking(RankID.TOWER, towerRanking);
     addRankTexts(RankID.TOWER, { own: () => `${this.topFloor}层` });
 
     const isOpen = () => SysRef.funcopenManager.sysAvailable(FunID.PRACTICE_TOWER);

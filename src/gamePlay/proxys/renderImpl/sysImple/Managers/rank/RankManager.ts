@@ -2,20 +2,19 @@ import type { stQueryRank_Ret, stRaceRankList, stReturnCampHeroRankTopData } fro
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { paihangUI } from '#ui/paihangUI';
 import { SysRef } from '../../SysRef.ts';
-import { ArenaCmd, QueryType } from '../arena/ArenaCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { MyClanData } from '../clan/MyClanData.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { type Board, boardsOf, hasRewards, pictureOf } from './boards.ts';
+import { modeRankingOf } from './modeRankings.ts';
 import { RankCmd } from './RankCmd.ts';
 import { asEntries, entriesOf, type RankEntry } from './RankEntry.ts';
 import { HERO_RANKS, RankGroup } from './RankID.ts';
 import { RankType } from './RankType.ts';
 import { heroOf, showOwnRow, showPodium } from './rankViews.ts';
 
-const ARENA_PLACES = 100;
 const NO_GUILD_TEXT = 980;
 
 /** The leaderboard: the rankings of one group at the side, the first three on their stones, the others, and the player. */
@@ -34,7 +33,6 @@ export class RankManager extends ManagerBase<paihangUI> {
 
   override initManager(): void {
     this.listen(RankCmd.RET_RANK_INFO, this.updateRankInfo);
-    this.listen(ArenaCmd.RET_ARENE_RANK, this.updateArena);
     this.listen(RankCmd.RET_DEV_RANK, this.showHero);
   }
 
@@ -43,12 +41,12 @@ export class RankManager extends ManagerBase<paihangUI> {
   }
 
   updateArena({ infos }: stRaceRankList): void {
-    this.take(RankType.ARENA, asEntries(RankType.ARENA, infos));
+    this.showList(RankType.ARENA, infos);
   }
 
-  /** The tower has its list already, so nothing is sent. */
-  sendReqPracticeTowerInfo(): void {
-    this.take(RankType.TOWER, asEntries(RankType.TOWER, SysRef.practiceTower.ranking));
+  /** Takes the list of a ranking that a game mode keeps itself, best first. */
+  showList(type: number, records: Parameters<typeof asEntries>[1]): void {
+    this.take(type, asEntries(type, records));
   }
 
   private take(type: number, entries: readonly RankEntry[]): void {
@@ -117,16 +115,11 @@ export class RankManager extends ManagerBase<paihangUI> {
 
   private showMe(entries: readonly RankEntry[], ofHeroes: boolean): void {
     const { view, _rankType: type } = this;
-    const own = showOwnRow(view, type, entries);
+    const own = showOwnRow(view, type, entries, modeRankingOf(type)?.own?.());
     const hero = own ? heroOf(own) : ofHeroes ? myBestOf(RankType.getCardCampByRankType(type)) : undefined;
     view.boxSubCommon.visible = !ofHeroes;
     view.boxSubCard.dataSource = hero;
     if (ofHeroes && !own) view.labVal.text = hero?.Cp ?? 0;
-    if (type !== RankType.ARENA) return;
-    // its list may end before the player's place
-    const { rankindex, racepoint } = SysRef.arenaManager.arenaInfo ?? { rankindex: -1, racepoint: 0 };
-    RankType.setRankRes(rankindex <= ARENA_PLACES ? rankindex : -1, view.labRank, view.imgRank);
-    view.labVal.text = RankType.getValStr({ type, rank: rankindex, racepoint });
   }
 
   private showMyGuild(entries: readonly RankEntry[]): void {
@@ -173,10 +166,17 @@ export class RankManager extends ManagerBase<paihangUI> {
     this.entries = undefined;
     this.redraw();
     for (const list of [view.listCommon, view.listCard, view.listCross]) list.scrollTo(0);
-    if (type === RankType.TOWER) this.sendReqPracticeTowerInfo();
-    else if (type === RankType.ARENA)
-      this.sendRpcNotice(ArenaCmd.REQ_ARENA_INFO, { querytype: QueryType.REQ_RANK_INFO });
+    this.ask(type);
+  }
+
+  private ask(type: number): void {
+    const ranking = modeRankingOf(type);
+    if (ranking) ranking.ask();
     else this.reqRankInfo(type);
+  }
+
+  sendReqPracticeTowerInfo(): void {
+    this.ask(RankType.TOWER);
   }
 
   /** Asks for a list. Everybody hears the answer, so look at its `type`. */

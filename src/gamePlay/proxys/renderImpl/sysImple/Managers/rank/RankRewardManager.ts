@@ -8,6 +8,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { claimedLast, isClaimable, type Milestone } from './milestones.ts';
+import { isOpen } from './modeRankings.ts';
 import { RankAchOpt, RankCmd } from './RankCmd.ts';
 import { RankDetailTip } from './RankDetailTip.ts';
 import { RankID } from './RankID.ts';
@@ -70,10 +71,9 @@ export class RankRewardManager extends ManagerBase<paihangjiangliUI> {
 
   /** The ids of those that can be claimed now. */
   claimable(types?: readonly number[]): number[] {
-    const isOpen = (funcId: number) => SysRef.funcopenManager.sysAvailable(funcId);
-    if (!this.claimed || !isOpen(FunID.RANK)) return [];
+    if (!this.claimed || !SysRef.funcopenManager.sysAvailable(FunID.RANK)) return [];
     return this.getAllActState(types)
-      .filter((one) => isClaimable(one) && (one.tpl.rankType !== RankID.ARENA || isOpen(FunID.ARENA)))
+      .filter((one) => isClaimable(one) && isOpen(one.tpl.rankType))
       .map(({ tpl }) => tpl.id);
   }
 

@@ -30,8 +30,12 @@ export function showPodium({ box0, box1, box2 }: Podium, entries: readonly RankE
 }
 
 /** Shows the player with his place and value in a ranking, and gives his entry if he has one. */
-export function showOwnRow(view: OwnRow, type: number, entries: readonly RankEntry[]): RankEntry | undefined {
-  const own = entries.find(isOwn);
+export function showOwnRow(
+  view: OwnRow,
+  type: number,
+  entries: readonly RankEntry[],
+  own = entries.find(isOwn),
+): RankEntry | undefined {
   RankType.setRankRes(own?.rank ?? 0, view.labRank, view.imgRank);
   showMyHead(view.imgMyIcon, view.imgMyBorder);
   view.labMyName.text = StrTools.cutSrvSuffix(LoginInfo.loginRole);

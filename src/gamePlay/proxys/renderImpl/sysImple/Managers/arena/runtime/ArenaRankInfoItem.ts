@@ -6,7 +6,6 @@ import { SysRef } from '../../../SysRef.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { RankBox } from '../../rank/cells/RankBox.ts';
 import { nameOf } from '../../rank/RankEntry.ts';
-import { ArenaCmd, QueryType } from '../ArenaCmd.ts';
 import { askCard } from './ArenaHead.ts';
 
 /** Somebody in a ranking. Place -1 is none. */
@@ -47,11 +46,6 @@ export class ArenaRankInfoItem extends RankBox<ArenaRankEntry> {
   }
 
   protected like(): void {
-    const { onlyid, botid = 0 } = this.dataSource!;
-    SysRef.arenaManager.request(
-      ArenaCmd.REQ_ARENA_INFO,
-      { querytype: QueryType.REQ_WORSHIP, onlyid: onlyid || botid },
-      ArenaCmd.RET_WORSHIP,
-    );
+    SysRef.arenaManager.like(this.dataSource!);
   }
 }

@@ -2,9 +2,8 @@ import type { Touch } from '#engine';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { PartnerPanel } from '../../arena/PartnerPanel.ts';
-import { getRobot } from '../../arena/robots.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
+import { modeRankingOf } from '../modeRankings.ts';
 import { idOf, isGuild, nameOf, type RankEntry, showCardOf } from '../RankEntry.ts';
 import { RankType } from '../RankType.ts';
 import { showHead } from '../rankViews.ts';
@@ -49,9 +48,9 @@ export class RankCell extends RankBox<RankEntry> {
     showHead(entry, this.getChild<IconApe>('head'), this.getChild<IconApe>('imgBorder'));
   }
 
-  /** The arena's records tell a guild in the place of a value, and some are of robots. */
+  /** Records that tell a guild in the place of a value, and of which some are of robots. */
   private showRival(entry: RankEntry, name: string): void {
-    const robot = entry.botid ? getRobot(entry.botid, false) : undefined;
+    const robot = modeRankingOf(entry.type)?.robotOf?.(entry);
     this.showPlayer(entry, robot?.name ?? name, (!robot && entry.clanname) || NO_GUILD);
     if (!robot) return;
     const head = this.getChild<IconApe>('head');
@@ -63,9 +62,9 @@ export class RankCell extends RankBox<RankEntry> {
     const entry = this.dataSource;
     if (!entry || isGuild(entry)) return;
     touch.stop();
-    const mayBeRobot = entry.type === RankType.TOWER || entry.type === RankType.ARENA;
-    if (mayBeRobot && entry.onlyid === undefined) SendMsgTools.msgByID(Text.NO_CARD);
-    else if (mayBeRobot && !Number(entry.onlyid)) PartnerPanel.getMe().showPanel(entry);
+    const ranking = modeRankingOf(entry.type);
+    if (ranking && entry.onlyid === undefined) SendMsgTools.msgByID(Text.NO_CARD);
+    else if (ranking && !Number(entry.onlyid)) ranking.showRobot?.(entry);
     else showCardOf(entry);
   }
 }

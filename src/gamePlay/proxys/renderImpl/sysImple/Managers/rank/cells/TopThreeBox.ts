@@ -1,11 +1,10 @@
-import type { Button, Image, Label } from '#engine';
+import type { Image, Label } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { SysRef } from '../../../SysRef.ts';
-import { ArenaCmd, QueryType } from '../../arena/ArenaCmd.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { nameOf } from '../RankEntry.ts';
 import { RankBox } from './RankBox.ts';
@@ -37,26 +36,28 @@ export interface PodiumEntry {
 export const topThree = (entries: readonly PodiumEntry[]): PodiumEntry[] =>
   MEDALS.map((_, i) => entries[i] ?? { rank: i + 1, noOne: true });
 
+/** Whether somebody stands there. */
+export const isHeld = (entry?: PodiumEntry | null): entry is PodiumEntry =>
+  Boolean(entry) && !entry!.noOne && entry!.rank !== -1;
+
 /**
  * One of the first three, standing in "boxModel" above "labName". A layout of its own has those of the others that it wants:
- * "imgRank", "rank", "hbox" holding "cp", "labVal", "btn" holding "labGood", and "boxClick".
+ * "imgRank", "rank", "hbox" holding "cp", "labVal" and "boxClick".
  */
 export class TopThreeBox extends RankBox<PodiumEntry | null | undefined> {
   private figure?: PlayerUIRole | null;
 
   override onAwake(): void {
-    this.getChild('btn')?.on('tap', this, this.like);
     this.getChild('boxClick')?.on('tap', this, this.showCard);
   }
 
   protected override showData(entry?: PodiumEntry | null): void {
-    const held = entry && !entry.noOne && entry.rank !== -1 ? entry : undefined;
+    const held = isHeld(entry) ? entry : undefined;
     const empty = entry ? StrTools.toStr(Text.NOBODY) : '虚位以待';
     this.write('labName', held ? nameOf(held.name ?? held.myname ?? '', idOf(held)) : empty);
     this.write('labVal', held ? `层数: ${held.record ?? 0}` : '');
     if (entry?.rank) this.showMedal(entry.rank);
     this.showValue(held);
-    this.showLikes(held);
     this.figure?.dispose();
     const body = held?.bodyId;
     this.figure = body && FeatureTool.isLook(body) ? FeatureTool.getCosUIModel(body, false, held.titleId) : null;
@@ -75,25 +76,6 @@ export class TopThreeBox extends RankBox<PodiumEntry | null | undefined> {
     line.visible = held !== undefined;
     const label = line.getChild<Label>('cp');
     if (label && held) label.text = held.racepoint ?? held.record ?? held.val ?? '';
-  }
-
-  private showLikes(held?: PodiumEntry): void {
-    const button = this.getChild<Button>('btn');
-    if (!button) return;
-    button.visible = held !== undefined;
-    button.disabled = Boolean(held?.hasWorShip);
-    const label = button.getChild<Label>('labGood');
-    if (label) label.text = held?.worship ?? 0;
-  }
-
-  private like(): void {
-    const entry = this.dataSource!;
-    const onlyid = entry.onlyid || entry.botid || 0;
-    SysRef.rankManager.request(
-      ArenaCmd.REQ_ARENA_INFO,
-      { querytype: QueryType.REQ_WORSHIP, onlyid },
-      ArenaCmd.RET_WORSHIP,
-    );
   }
 
   private showCard(): void {
