@@ -1,6 +1,9 @@
 // Faults that no cell has by itself: rows and tables that don't go together, so that a player is misled or misses something.
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { Standing } from '#features/funcOpen/conditions';
+import { FunID } from '#features/funcOpen/FunID';
+import type { Deeds } from '../../../world/server/game/kit/deeds.ts';
 import { type GivenUp, oldNameIn } from '../givenUp.ts';
 import { PackError } from '../step.ts';
 import { type NamedRow, nameOf, type SourceRow, type SourceTable } from './source.ts';
@@ -26,30 +29,32 @@ const levelOf = (cell: string | undefined) => Number(cell) || 1;
 const idsIn = (cell: string) => cell.split('|').map((entry) => entry.split('_')[0]!);
 const by = (rows: readonly Row[], caption: string) => new Map(rows.map((row) => [row.is[caption]!, row]));
 
+type Counted = keyof Deeds | Standing;
+
 /** What somebody has to have open before he can do what an event counts. */
-const FUNCTION_OF_DEED: Record<string, number> = {
-  boughtInShop: 6,
-  chatted: 55,
-  clearedDungeon: 12,
-  divined: 28,
-  donatedToClan: 4,
-  exchangedGold: 130,
-  finishedOrder: 27,
-  finishedTask: 22,
-  foughtClanBoss: 23,
-  foughtInArena: 15,
-  foughtQuickly: 79,
-  gaveGift: 5,
-  mergedGems: 83,
-  raisedAstral: 169,
-  raisedRelic: 33,
-  spunWheel: 45,
-  summoned: 26,
-  synthesisedEquipment: 19,
-  topFloor: 14,
-  wished: 64,
-  wonInArena: 15,
-  wonInExpedition: 35,
+const FUNCTION_OF_DEED: Partial<Record<Counted, number>> = {
+  boughtInShop: FunID.SHOP,
+  chatted: FunID.CHAT,
+  clearedDungeon: FunID.DAILYINS,
+  divined: FunID.FATE,
+  donatedToClan: FunID.CLAN,
+  exchangedGold: FunID.GOLD,
+  finishedOrder: FunID.ORDER,
+  finishedTask: FunID.DAILY_TASK,
+  foughtClanBoss: FunID.CLAN_BOSS,
+  foughtInArena: FunID.ARENA,
+  foughtQuickly: FunID.QUICKHUNT,
+  gaveGift: FunID.FRIEND,
+  mergedGems: FunID.GEM_COM,
+  raisedAstral: FunID.XINGPAN,
+  raisedRelic: FunID.RELIC,
+  spunWheel: FunID.NORMAL_TABLE,
+  summoned: FunID.SUMMON,
+  synthesisedEquipment: FunID.SYSTHESISE,
+  topFloor: FunID.PRACTICE_TOWER,
+  wished: FunID.WISHING,
+  wonInArena: FunID.ARENA,
+  wonInExpedition: FunID.HERO_EXPEDITION,
 };
 
 /** Things that one has only to use them up, and the columns that take them. */
@@ -126,7 +131,7 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
     const told = new Set<Row>();
     for (const { is } of rows('mydb_huodongxiangqing_tbl')) {
       const event = events.get(is.活动id!);
-      const needed = functions.get(String(FUNCTION_OF_DEED[is.游戏行为!]))?.is;
+      const needed = functions.get(String(FUNCTION_OF_DEED[is.游戏行为 as Counted]))?.is;
       if (!event || !needed || told.has(event) || levelOf(event.is.前端用开启等级) >= levelOf(needed.开启等级))
         continue;
       told.add(event);
@@ -180,16 +185,17 @@ export function checkSense(
   { givenUp, unused }: Pick<World, 'givenUp' | 'unused'>,
 ): PackError[] {
   const known = new Map<string, Row[]>();
-  const rows = (name: string) => {
+  const read = (name: string): Row[] => {
     const table = tables.find((one) => one.name === name);
-    const names = table?.captions.map(nameOf) ?? [];
-    const made =
-      known.get(name) ??
-      table?.rows.map(({ file, line, cells }) => {
-        return { file, line, is: Object.fromEntries(names.map((caption, i) => [caption, cells[i]!])) };
-      });
-    known.set(name, made ?? []);
-    return made ?? [];
+    const captions = table?.captions.map(nameOf) ?? [];
+    const asRow = ({ file, line, cells }: SourceRow): Row => {
+      return { file, line, is: Object.fromEntries(captions.map((caption, i) => [caption, cells[i]!])) };
+    };
+    return table?.rows.map(asRow) ?? [];
+  };
+  const rows = (name: string) => {
+    if (!known.has(name)) known.set(name, read(name));
+    return known.get(name)!;
   };
   const world: World = { tables, rows, givenUp, unused };
   return RULES.flatMap((rule) =>

@@ -2,13 +2,12 @@
 
 import { qualities } from '../colours.ts';
 import type { Drawing, Shelf } from '../drawing.ts';
-import { solid } from '../icons/things.ts';
 import { put } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
 import { bright, golden, words } from '../interface/lettering.ts';
 import { across, down, flat, line, plate, round } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
-import { arrow, plated } from './parts.ts';
+import { arrow, nobody, plated } from './parts.ts';
 
 const camps = ['water', 'fire', 'wind', 'thunder', 'light', 'dark'];
 const many = (count: number, name: (i: number) => string, draw: (i: number) => Drawing) =>
@@ -135,13 +134,6 @@ export default {
     title_zfxb: () => golden('战术寻宝'),
   },
   'ui/zudui': {
-    'img_shadow (2)': () =>
-      skin(
-        124,
-        124,
-        null,
-        put('card-deep', { w: 124, h: 124 }),
-        solid('person', '#4a5488', { x: 62, y: 62, size: 84 }),
-      ),
+    'img_shadow (2)': nobody,
   },
 } satisfies Shelf;

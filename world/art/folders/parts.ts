@@ -74,6 +74,10 @@ export const mark =
       solid(sign, colour, { x: size / 2, y: size / 2, size: size * 0.9, depth: size / 26, line: size / 32 }),
     );
 
+/** The head of somebody who isn't there. */
+export const nobody = () =>
+  skin(124, 124, null, put('card-deep', { w: 124, h: 124 }), solid('person', '#4a5488', { x: 62, y: 62, size: 84 }));
+
 /** What rises or falls. */
 export const arrow = (colour: string, turn = 0) =>
   skin(

@@ -1,12 +1,11 @@
 // Among players: talk, letters, friends.
 import type { Shelf } from '../drawing.ts';
-import { solid } from '../icons/things.ts';
 import { put } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
 import { golden, words } from '../interface/lettering.ts';
 import { flat, plate, tint } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
-import { act, plated } from './parts.ts';
+import { act, nobody, plated } from './parts.ts';
 
 /** Faces by their number in the table, then the signs of the channels. */
 const faces = [
@@ -81,13 +80,6 @@ export default {
     img_zt2: () => plated('反抗', { w: 88, fill: '#ff9a8a' }),
     img_zt3: () => plated('自由', { w: 88, fill: '#6fce6c' }),
     img_head: skins['head-plain'],
-    img_shadow: () =>
-      skin(
-        124,
-        124,
-        null,
-        put('card-deep', { w: 124, h: 124 }),
-        solid('person', '#4a5488', { x: 62, y: 62, size: 84 }),
-      ),
+    img_shadow: nobody,
   },
 } satisfies Shelf;
