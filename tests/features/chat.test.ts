@@ -46,6 +46,21 @@ test('a line reaches the other tab once, and the next has to wait for its turn',
   expect(chatOf(anna).inputWords.text).toBe('再来一句');
 });
 
+test('what was begun in one channel waits there, also when the server refuses it after the tab was changed', async () => {
+  const game = await openChat(await enterAsVeteran());
+  await game.tap('公会');
+  await game.write('inputWords', '只说给公会听');
+  await game.tap('世界');
+  expect(chatOf(game).inputWords.text).toBe('');
+  await game.tap('公会');
+  game.world.game.faults.refuse[ChatCmd.MSG_CHAT_INFO] = 0;
+  game.tap('btnSend');
+  await game.tap('世界');
+  expect(chatOf(game).inputWords.text).toBe('');
+  await game.tap('公会');
+  expect(chatOf(game).inputWords.text).toBe('只说给公会听');
+});
+
 test.each([
   '{~点我|31|1~}',
   "<a href='31'>点我</a><img src='ui/baseUI/window.png'>",

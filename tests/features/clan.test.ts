@@ -65,7 +65,7 @@ test('a founder admits, promotes and expels, and the post decides what shows; th
   const [anna, bert] = await twoInAGuild();
   expect(anna.wealth(Coin.YB)).toBe(4700);
   expect(bert.read('htmlNotice2')).toBe(ODD_NOTICE);
-  expect(bert.find('btnNotice')).toMatchObject({ disabled: true });
+  expect(() => bert.find('btnNotice')).toThrow();
   await bert.tap('btnMember');
   await bert.seesNo('入会申请');
 
@@ -93,6 +93,9 @@ test('a founder admits, promotes and expels, and the post decides what shows; th
   await bert.seesNo('公会宣言');
   await bert.tap('btnClan');
   await bert.sees('加入公会');
+  await bert.press('Escape');
+  await bert.tap('btnMail');
+  await bert.sees('离开公会');
 });
 
 test('two members wear down one boss, share a packet and outbid each other', async () => {
@@ -138,8 +141,8 @@ test('two members wear down one boss, share a packet and outbid each other', asy
     await game.tap('btnSure');
   }
   expect(bert.row('listItem', 0).texts).toContain('已竞价');
-  await anna.sees('被其他玩家竞价');
-  await anna.tap('btnCancel');
+  // she looks at it already, so she isn't asked whether she wants to
+  await anna.floats('被其他玩家竞价');
   expect(anna.wealth(Coin.YB)).toBeLessThan(diamonds);
   const onOffer = anna.rows('listItem').length;
   await bert.row('listItem', 0).tap('fixed');

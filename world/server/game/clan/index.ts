@@ -39,6 +39,7 @@ import {
 } from './membership.ts';
 import {
   careerOf,
+  contributedToday,
   offersFor,
   rankedGuilds,
   recruitings,
@@ -138,7 +139,8 @@ function dissolve(player: Player): void {
   const rolls = rollsOf(player.zone);
   noteParting(player);
   for (const { id } of guild.papers.applications) dropApplication(guild, player.game.personOf(id)!);
-  for (const member of guild.members) dismiss(guild, member);
+  const news = `会长解散了公会「${guild.name}」。可以马上加入别的公会，不用等。`;
+  for (const member of guild.members) dismiss(guild, member, member.id === player.id ? '' : news);
   rolls.guilds = rolls.guilds.filter((serial) => serial !== serialOf(guild.id));
 }
 
@@ -176,7 +178,13 @@ export const clan: Feature = {
   afterwards: mirrorContribution,
   deeds: {
     gained(player, { of, count }) {
-      const total = of === Coin.CLAN_CONTRI ? tally(player, 'gained', 'ever', of) : 0;
+      if (of !== Coin.CLAN_CONTRI) return;
+      const guild = guildOf(player);
+      if (guild) {
+        careerOf(player).contributed += count;
+        contributedToday.add(player, count, guild.id);
+      }
+      const total = tally(player, 'gained', 'ever', of);
       if (total >= PILLAR.contribution && total - count < PILLAR.contribution) give(player, [PILLAR.title, 1]);
     },
   },
@@ -237,7 +245,7 @@ export const clan: Feature = {
       const member = needMember(guild, onlyId);
       need(postOf(player) > postOf(member), ClanCode.KICK_POWER);
       guild.note(member, '被请出了公会');
-      dismiss(guild, member);
+      dismiss(guild, member, `你被请出了公会「${guild.name}」。可以马上加入别的公会，不用等。`);
       tellGuild(player);
     },
     [ClanCmd.REQ_EXIT](player) {
@@ -279,10 +287,11 @@ export const clan: Feature = {
 
   veteran(player) {
     const guild = guildsOf(player.zone)[0]!;
+    // from before his days here
+    give(player, [Coin.CLAN_CONTRI, 30_000]);
     setSeat(player, { guild: guild.id, post: Post.SUBMASTER, joined: player.role.created });
     careerOf(player).contributed = 8_640;
     letResidentKnock(guild);
-    give(player, [Coin.CLAN_CONTRI, 30_000]);
   },
   wishes: {
     '公会/资金': {

@@ -4,6 +4,7 @@ import { ClanCmd, ClanCode, ClanGp, Post } from '#features/clan/ClanCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { powerOf, rateAnew } from '../format/index.ts';
 import { did, HOUR, MINUTE, need, type Person, type Player, parameter, Resident } from '../kit/index.ts';
+import { sendMail } from '../mail/index.ts';
 import { levelOf } from '../role.ts';
 import { findGuild, type Guild, guildOf, guildsOf } from './guilds.ts';
 import { careerOf, tellApplications, tellSeat } from './records.ts';
@@ -51,7 +52,8 @@ export function admit(guild: Guild, person: Person, post: number = Post.MASS): v
   did(person, 'strengthChanged');
 }
 
-export function dismiss(guild: Guild, person: Person): void {
+/** Who doesn't go by himself gets a letter with the news. */
+export function dismiss(guild: Guild, person: Person, news = ''): void {
   if (!isPlayer(person)) {
     // what he has given stays
     guild.papers.given += countVisits(person) * giftOf(person);
@@ -61,6 +63,7 @@ export function dismiss(guild: Guild, person: Person): void {
   }
   setSeat(person, null);
   person.send(ClanCmd.RET_EXITED, { btType: QUIT });
+  if (news) sendMail(person, { title: '离开公会', text: news });
   did(person, 'leftClan');
   did(person, 'strengthChanged');
 }

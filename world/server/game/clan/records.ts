@@ -12,6 +12,7 @@ import { countVisits, giftOf, lastVisitOf, STAY, visitsSince } from './visits.ts
 
 /** What a player has had to do with guilds. */
 export const careerOf = kept('clan.career', () => ({ left: 0, waitsUntil: 0, contributed: 0, lastSeen: 0 }));
+/** By the id of the guild. */
 export const contributedToday = new Counter('clan.contributed', DAILY);
 /** By the id of the guild. */
 export const recruitings = new Counter('clan.recruitings', DAILY);
@@ -97,17 +98,19 @@ export const rankedGuilds = (zone: Zone) =>
     .map(synopsisOf)
     .sort((a, b) => b.clanLevel - a.clanLevel || b.scoreVal - a.scoreVal);
 
-/** The guilds of his zone, as one sees them who might apply. */
+/** The guilds of his zone, as one sees them who might apply; where he has done so comes first. */
 export const offersFor = ({ zone, id }: Player) =>
-  rankedGuilds(zone).map((ClanInfo) => {
-    const { terms, applications } = new Guild(zone, ClanInfo.clanID).papers;
-    return {
-      ClanInfo,
-      levLimit: terms.level,
-      combatLimit: terms.power,
-      apply: applications.some((one) => one.id === id),
-    };
-  });
+  rankedGuilds(zone)
+    .map((ClanInfo) => {
+      const { terms, applications } = new Guild(zone, ClanInfo.clanID).papers;
+      return {
+        ClanInfo,
+        levLimit: terms.level,
+        combatLimit: terms.power,
+        apply: applications.some((one) => one.id === id),
+      };
+    })
+    .sort((a, b) => Number(b.apply) - Number(a.apply));
 
 function habitsOf(person: Person): Partly<simpleClanMember> {
   if (!(person instanceof Resident)) {
@@ -116,7 +119,7 @@ function habitsOf(person: Person): Partly<simpleClanMember> {
       online: Boolean(person.line),
       offline: lastSeen,
       conValTotal: contributed,
-      conValue: contributedToday.of(person),
+      conValue: contributedToday.of(person, seatOf(person)?.guild),
     };
   }
   const { zone } = person;

@@ -19,7 +19,7 @@ import {
 } from '../kit/index.ts';
 import { activityLevelOf, activityLevels, activityOf, pointsToday, standingInClan } from './activity.ts';
 import { clanManners, type Guild, guildLevels, guildOf, keptUpBy, needGuild, tellNews } from './guilds.ts';
-import { careerOf, contributedToday, tellGuild } from './records.ts';
+import { tellGuild } from './records.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
@@ -90,8 +90,6 @@ export const clanTask: Feature = {
       today.donated++;
       guild.papers.given += oil;
       guild.note(player, `捐了 ${oil} 灯油`);
-      careerOf(player).contributed += contribution;
-      contributedToday.add(player, contribution);
       reward(player, [Coin.CLAN_CONTRI, contribution]);
       did(player, 'donatedToClan', { of: nIndex });
       tell(player);

@@ -50,8 +50,14 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
         if (this.isStranger) SendMsgTools.message('对方非本服玩家，无法进行此操作');
         else act.call(this, this.holder!.look!);
       });
-    social(view.btnAdd, (look) => this.relate(RelationType.FRIEND, look));
-    social(view.btnBlock, (look) => this.relate(RelationType.BLOCKED, look));
+    social(view.btnAdd, ({ myname, onlyId }) => {
+      SysRef.friendManager.addRelationReq(RelationType.FRIEND, myname, onlyId);
+      this.closeMe();
+    });
+    social(view.btnBlock, ({ myname, onlyId }) => {
+      SysRef.friendManager.checkBlock(myname, onlyId);
+      this.closeMe();
+    });
     social(view.btnChat, this.whisper);
     view.boxHead.mouseEnabled = false;
     view.btnCha.on('tap', this, this.duel);
@@ -72,6 +78,7 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
     view.labZone.text = look ? `S${MyLogicData.data!.PfID}.${look.zoneid}` : '';
     view.boxID.visible = view.btnCha.visible = view.btnReport.visible = look !== undefined;
     view.boxButton.visible = look !== undefined && isNeighbour(look);
+    view.btnAdd.visible = !SysRef.friendManager.isRelation(face.id);
     view.listCard.array = heroes;
     view.listSkill.array = relics;
     view.labNothing.visible = !relics.length;
@@ -81,11 +88,6 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
     view.labJuewei.text = peerages.getName(peerage);
     view.imgJuewei.resID = peerages.getRes(peerage);
     view.imgJueweiBig.resID = peerages.getRes(peerage, true);
-  }
-
-  private relate(type: number, { myname, onlyId }: stSimpleDisplayInfo): void {
-    SysRef.friendManager.addRelationReq(type, myname, onlyId);
-    this.closeMe();
   }
 
   private whisper({ onlyId, myname, lev, sex, headId, headframeid }: stSimpleDisplayInfo): void {

@@ -241,6 +241,7 @@ export class ChatManager extends ManagerBase<talkUI> {
     this.showType = channel === NONE ? WORLD : channel;
     this.partnerId = channel !== PRIVATE ? 0 : log.partners.has(partnerId) ? partnerId : first;
     log.markRead(this.showType, this.partnerId);
+    this.sender.turnTo(`${this.showType}.${this.partnerId}`);
     if (!this.getCfg(this.showType) && Framework.getInstance().isDebug) {
       AlertBox.show('提示', `聊天类型错误，类型${channel}`);
     }

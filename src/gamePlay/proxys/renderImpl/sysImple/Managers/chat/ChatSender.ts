@@ -23,7 +23,12 @@ export class ChatSender {
   private canSend = true;
   /** Stands for the line that the platform is looking at. */
   private checking?: object;
-  private typed = '';
+  /** What was sent last, and in which talk. */
+  private typed?: { talk: string; text: string };
+  /** The talk that the input serves now. */
+  private talk = '';
+  /** What he has begun to write in the others. */
+  private readonly drafts = new Map<string, string>();
 
   /** Without an input of its own it serves that of the chat's window. */
   constructor(
@@ -33,6 +38,23 @@ export class ChatSender {
 
   private get input(): TextInput {
     return this.ownInput ?? this.chat.view.inputWords;
+  }
+
+  /** What he has begun to write stays where he wanted to say it: nothing private is one tap from the world. */
+  turnTo(talk: string): void {
+    if (talk === this.talk) return;
+    this.drafts.set(this.talk, this.input.text);
+    this.input.text = this.drafts.get(talk) ?? '';
+    this.talk = talk;
+  }
+
+  private read(talk: string): string {
+    return talk === this.talk ? this.input.text : (this.drafts.get(talk) ?? '');
+  }
+
+  private write(talk: string, text: string): void {
+    if (talk === this.talk) this.input.text = text;
+    else this.drafts.set(talk, text);
   }
 
   addEmoji(markup: string): void {
@@ -57,6 +79,7 @@ export class ChatSender {
 
   private check(typed: string, channel: number, partner?: Partner): void {
     const turn = {};
+    const { talk } = this;
     this.checking = turn;
     const answer = (isBad: boolean, text: string, selfOnly = false, unchecked = false) => {
       if (this.checking !== turn) return;
@@ -64,8 +87,8 @@ export class ChatSender {
       // of a check that has failed the platform tells him itself
       if (isBad ? !unchecked : StrTools.hasBannedWords(text)) SendMsgTools.msgByID(Text.BAD_WORDS);
       if (isBad) return;
-      this.input.text = '';
-      this.typed = typed;
+      this.write(talk, '');
+      this.typed = { talk, text: typed };
       clock.once(MEMORY, this, this.forget);
       this.sendMsg2Srv(channel, StrTools.filtBannedWords(text), selfOnly, partner);
     };
@@ -91,7 +114,7 @@ export class ChatSender {
 
   /** The server didn't take the line: he gets his words back, unless he is already writing others. */
   refused(): void {
-    if (this.typed && !this.input.text) this.input.text = this.typed;
+    if (this.typed && !this.read(this.typed.talk)) this.write(this.typed.talk, this.typed.text);
   }
 
   /** The connection is lost: what is still being checked stays in the input. */
@@ -104,6 +127,6 @@ export class ChatSender {
   }
 
   private forget(): void {
-    this.typed = '';
+    this.typed = undefined;
   }
 }

@@ -175,7 +175,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
     const notice = StrTools.replaceEscape(MyClanData.notice);
     view.htmlNotice.html = cStr(notice.replaceAll('\n', ' '), GREY, 24);
     view.htmlNotice2.html = cStr(notice.replaceAll('\n', '<br/>'), GREY, 24);
-    view.btnNotice.disabled = MyClanData.ClanPower <= Post.MASS;
+    view.btnNotice.visible = MyClanData.ClanPower > Post.MASS;
     view.listMsg.array = this.events.map(({ szMSG, time }) => ({
       labMsg: { html: StrTools.formatHTML(szMSG, GREY, 20) },
       time: ageOf(time),

@@ -323,6 +323,14 @@ export class FriendManager extends ManagerBase<haoyouUI> {
     this.askToDelete(Text.ASK_UNBLOCK, BLOCKED, blocked);
   }
 
+  /** It also ends a friendship. */
+  checkBlock(name: string, id: Id): void {
+    const loss = this.isRelation(id) ? '你们将不再是好友，' : '';
+    MessageBox.showMsg(`确定将${playerText(name)}加入黑名单吗？<br/>${loss}对方的发言和申请你都不会再看到。`, () =>
+      this.addRelationReq(BLOCKED, name, id),
+    );
+  }
+
   private askToDelete(question: number, type: number, { szName, dwOnlyId }: stRelationInfo): void {
     MessageBox.showMsg(StrTools.toStr(question, [playerText(szName)]), () =>
       this.delRelationReq(type, szName, dwOnlyId),

@@ -59,6 +59,7 @@ export class ClanListPanel extends ManagerBase<guildUI> {
   }
 
   private askList(): void {
+    this.view.iSearch.text = '';
     this.sendRpcNotice(ClanCmd.REQ_CLAN_LIST, { notFull: this.view.cNotFullMem.selected });
   }
 

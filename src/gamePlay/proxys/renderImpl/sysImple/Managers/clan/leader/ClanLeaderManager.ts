@@ -1,6 +1,7 @@
 import { clock } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import type { DailyClanBossSync, pbAutionFailNotice } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -99,10 +100,9 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
 
   private tellOutbid({ saleID, auctionType }: pbAutionFailNotice): void {
     const page = auctionType === AuctionType.CLAN ? SysRef.markManager : SysRef.markCrossManager;
-    MessageBoxCostB.getMe().open({
-      desc: asked(`您竞拍的${goodsOf(saleID)?.name ?? ''}商品被其他玩家竞价,是否前往查看`),
-      fun: () => page.isOpen || page.openMe(),
-    });
+    const lot = `您竞拍的${goodsOf(saleID)?.name ?? ''}商品被其他玩家竞价`;
+    if (page.isOpen) SendMsgTools.message(lot);
+    else MessageBoxCostB.getMe().open({ desc: asked(`${lot},是否前往查看`), fun: () => page.openMe() });
   }
 
   /** The dot on the tab of an auction, by its `MarketStatus`. */

@@ -125,10 +125,11 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
   }
 
   private kick(): void {
-    const { onlyId } = this.chosen!;
+    const { onlyId, cretName } = this.chosen!;
     const send = () =>
       this.request(ClanCmd.REQ_DEL_MEMBER, { onlyId }, [ClanCmd.MSG_CODE, ClanCmd.RET_CLAN_INFO]) && this.reload();
-    MessageBox.showMsg(StrTools.toStr(Text.ASK_KICK), send, null, StrTools.toStr(Text.KICK));
+    const question = StrTools.toStr(Text.ASK_KICK, [StrTools.playerText(cretName)]);
+    MessageBox.showMsg(question, send, null, StrTools.toStr(Text.KICK));
   }
 
   private dissolve(): void {
