@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { AutoHuntingTpl } from '#features/campaign/AutoHuntingTpl';
 import { FuncOpenTpl } from '#features/funcOpen/tpl/FuncOpenTpl';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { table } from '../../world/server/game/kit/index.ts';
@@ -7,6 +8,7 @@ import { enterGame } from '../harness/index.ts';
 import { COMPANIONS, chainOf, GUIDED, ofStages, unseenOf } from './guides.ts';
 
 const functions = table(FuncOpenTpl);
+const stages = table(AutoHuntingTpl);
 
 /** A fresh page knows only what the server keeps. While that hasn't changed, a reload is the one that he has just played. */
 function reloads(evening: Evening): () => Promise<void> {
@@ -25,12 +27,15 @@ const MISHAPS: Record<string, typeof reloads> = {
   'lost line': (evening) => () => evening.game.loseLine(),
 };
 
-test.each(Object.keys(MISHAPS))('a %s at each step of the first chapter ends well', async (mishap) => {
+test.each(Object.keys(MISHAPS))('a %s at each step of the first chapter and before it ends well', async (mishap) => {
   const evening = new Evening(await enterGame({ args: GUIDED }));
   evening.onStep = MISHAPS[mishap]!(evening);
+  evening.onLesson = evening.onStep;
   await evening.playUntil(() => evening.cleared > 10, 'the second chapter', 60);
   expect(evening.missed).toEqual([]);
-  expect(unseenOf(evening, ofStages())).toEqual([]);
+  // whoever comes back from the middle of a battle has no result to close
+  const closings = stages.all.map(({ overGuide }) => overGuide);
+  expect(unseenOf(evening, ofStages()).filter((id) => !closings.includes(id))).toEqual([]);
   expect(heroesOf(evening.game.player!).length).toBeGreaterThan(COMPANIONS);
 });
 

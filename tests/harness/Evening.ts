@@ -21,6 +21,8 @@ export class Evening extends Newcomer {
   defeats = 0;
   /** Called once for each row, as he is shown it. */
   onStep?: () => Promise<void>;
+  /** Called in each battle whose victory will bring a lesson. */
+  onLesson?: () => Promise<void>;
   /** What he will do before he tries the boss again. */
   private chores: (() => Promise<unknown>)[] = [];
 
@@ -65,6 +67,7 @@ export class Evening extends Newcomer {
       this.shown.add(step);
       await this.onStep?.();
     } else if (await this.follow()) return;
+    else if (stageField.lesson && this.onLesson) await this.onLesson();
     else if (guideManager.isForcing || stageField.chlgInfo) return;
     else if (await this.tapAny(LEVEL_UP, '挑战下一关')) return;
     else if (await this.tapAny(...WAYS_OUT)) return;

@@ -6,7 +6,7 @@ import { ChlgCode } from '../combat/CombatCmd.ts';
 import type { InsTpl } from '../combat/InsTpl.ts';
 import { SeriesField } from '../combat/SeriesField.ts';
 import { MapActType } from '../map/MapActType.ts';
-import { stageOf, UNSKIPPABLE } from './campaignRules.ts';
+import { stageOf, stageWith, UNSKIPPABLE } from './campaignRules.ts';
 import { StageSucPanel } from './StageSucPanel.ts';
 
 const NO_SKIPPING_HERE = 1407;
@@ -15,6 +15,16 @@ const NO_SKIPPING_HERE = 1407;
 export class StageFieldManager extends SeriesField {
   override initManager(): void {
     this.register(MapActType.CHAPTER);
+  }
+
+  /** The guide that will follow the battle, which is won already: the report says so. */
+  get lesson(): number {
+    const stage = this.isReplay || !this.chlgInfo?.win ? undefined : stageWith(this.insTpl!.id);
+    return stage?.overGuide ?? 0;
+  }
+
+  protected override handleChlgStart(): void {
+    if (this.lesson) SysRef.guideManager.saveCheckpoint();
   }
 
   /** A stage may have something to say before the first blow. */

@@ -30,6 +30,8 @@ export const QUICK_MINUTES = 120;
 // ---- stages ----
 
 export const stageOf = (id: number) => AutoHuntingTpl.peek(id);
+/** Whose boss is fought there. */
+export const stageWith = (ins: number) => AutoHuntingTpl.all.find(({ insID }) => insID.includes(ins));
 export const chapterOf = (id: number) => AutoMapTpl.peek(id);
 export const chapters = () => AutoMapTpl.all;
 

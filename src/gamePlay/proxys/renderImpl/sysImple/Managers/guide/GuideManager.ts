@@ -96,7 +96,9 @@ export class GuideManager extends ManagerBase {
     this.isWaiting = !PfApi.getMe().canPay();
     const first = MyLogicData.getLevel() > 1 ? 0 : GuideID.FIRST;
     const id = Number(LoginInfo.savedData.getSaveData(SaveDataEnum.GUIDE) ?? first);
-    if (!this.enabled || !id || this.current || this.queue.length) return;
+    // after a lost line a battle goes on, and brings its lesson itself
+    const isComing = SysRef.stageField.lesson > 0;
+    if (!this.enabled || !id || this.current || this.queue.length || isComing) return;
     UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);
     this.pushGuide(id);
   }
@@ -178,9 +180,10 @@ export class GuideManager extends ManagerBase {
     this.clearScreen();
   }
 
-  /** The row from which the next login goes on; 0 for none. */
-  saveCheckpoint(id: number): void {
-    LoginInfo.savedData.changeData([{ type: SaveDataEnum.GUIDE, data: id }]);
+  /** The row from which the next login goes on. Without one it is the lesson of a victory whose battle still runs, if any. */
+  saveCheckpoint(id = 0): void {
+    const data = id || (GuideTpl.peek(SysRef.stageField.lesson)?.offGuideID ?? 0);
+    LoginInfo.savedData.changeData([{ type: SaveDataEnum.GUIDE, data }]);
   }
 
   /** A tap anywhere, for the steps that wait for one. */
