@@ -142,7 +142,7 @@ test('awakening takes plain copies before awakened ones, and never fewer than it
   expect(card.badges[0]!.starVal).toBe(1);
   expect(loose()).toMatchObject([{ onlyId: awakened!.onlyId, starVal: 1 }]);
   await game.tap('btnSure');
-  await game.floats('道具不足');
+  await game.floats('长桥纹章·剑不足');
   expect(game.sentOf(BadgeCmd.REQ_DADGE_UPSTAR)).toHaveLength(2);
 });
 

@@ -187,14 +187,14 @@ test('speeds and skipping have to be earned; the chosen speed holds in battles o
   await game.tap('btnSpeed');
   expect(battleClock.scale).toBe(2);
   await game.tap('btnSpeed');
-  await game.floats('或达到vip1后开启3倍速');
+  await game.floats('到达「2-10 婆婆的摇椅」或达到VIP1后开启3倍速');
   await game.tap('btnSpeed');
   expect(battleClock.scale).toBe(1);
 
   await game.until(() => game.texts.includes('跳过'), 'the skip button');
   expect(game.find('btnSpeed').x).toBe(516);
   await game.tap('btnSkip');
-  await game.floats('或达到vip3后可跳过战斗');
+  await game.floats('通关「3-10 大人在吃饭」或达到VIP3后可跳过战斗');
   setVip(game.player!, 3);
   await game.settle();
   await game.tap('btnSpeed');
@@ -289,7 +289,7 @@ test('a quick battle far from the idle scene shows what it has brought', async (
 
 test("the newcomer's prizes come in their order, and those for stages sink once claimed", async () => {
   const game = await huntingAt(6);
-  for (const shown of ['5/1', '5/3', '5/5']) {
+  for (const shown of ['1/1', '3/3', '5/5']) {
     expect(game.read('labNoobRwdReq')).toBe(shown);
     await game.tap('btnGetNoobRwd');
     await game.obtained();

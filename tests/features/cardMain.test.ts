@@ -114,7 +114,9 @@ test('a tap buys only the levels that the purse reaches for, and the page follow
   await game.tap('升2级');
   expect([first(game).lev, game.wealth(Coin.GOLD), game.hasDot('btnLevUp')]).toEqual([3, 70, false]);
   await game.tap('btnLevUp');
-  await game.floats('不足');
+  await game.floats('金币不足');
+  await game.sees('获取途径');
+  await game.press('Escape');
   give(game.player!, [Coin.GOLD, 100_000]);
   await game.sees('升5级');
 });

@@ -114,7 +114,7 @@ test('a search needs a team, a refused save says no more than why, and a match i
     await game.tap('btnBuyTime');
     await game.tap('确 定');
   }
-  await game.floats('资源不足');
+  await game.floats('钻石不足');
   expect([game.read('labMatchCnt'), game.read('labBuyCnt'), game.wealth(Coin.YB)]).toEqual(['6/5', '4', 10]);
 });
 

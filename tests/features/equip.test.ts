@@ -124,7 +124,7 @@ test('ten levels at once end at his own level, and cost and give what was shown'
   expect(game.bag[STONE]).toBe(900 - stones);
   expect(column(game, 'listAttr', 1)).toEqual(promised);
   await game.tap('btnUp');
-  await game.floats('玩家等级不足');
+  await game.floats('玩家等级需达到46级');
   expect(game.sentOf(EquipSynCmd.REQ_INTEN)).toHaveLength(1);
 });
 

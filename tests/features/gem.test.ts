@@ -82,7 +82,7 @@ test.each([
   const game = await inTheBag(await withGems(reds(held)), 0);
   await game.tap('btnUp');
   await game.tap('btnCom');
-  if (!gold) await game.floats('材料不足');
+  if (!gold) await game.floats('未磨赤芒石不足');
   expect(gemsOf(game)).toEqual(reds(left));
   expect(game.wealth(Coin.GOLD)).toBe(1_000_000 - gold);
 });

@@ -54,7 +54,7 @@ test('a roll counts only once it is kept, a dropped one never does, and good one
   await game.tap('专属属性');
   await game.within('rowExclusive1').tap('btnRemould');
   if (attr!.perfect) await game.tap('确 定');
-  await game.floats('改造道具不足');
+  await game.floats('专属改造液不足');
 });
 
 test('a godhood devours material, and keeps its level in its next class', async () => {

@@ -51,7 +51,7 @@ test('entries open in order, a lock keeps one and costs more, and a perfect one 
   const entry = (index: number) => game.row('listAttrLev', index);
   await game.open(game.managers.relicRefinement!);
   await entry(2).tap('btnOpen');
-  await game.floats('神器等级不足');
+  await game.floats('神器达到30级后可开启该条目');
   await entry(1).tap('btnOpen');
   await game.tap('btnSure');
   await game.floats('请先开启前一个条目');

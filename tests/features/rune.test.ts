@@ -55,7 +55,7 @@ test('a worn rune is recast: one roll is dropped, the next is saved, and only th
   expect(rolls()).toEqual([second]);
   expect(card.Cp).toBe(strengthOf(held, ownedBy(game.player!)).power);
   await game.tap('btnCast');
-  await game.floats('资源不足');
+  await game.floats('重铸凿不足');
 });
 
 test('a recast is lucky by its item or by the counter, which then begins anew', async () => {

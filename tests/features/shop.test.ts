@@ -127,7 +127,7 @@ test('ten refreshes ask for the price of the paid ones, and buy the chosen goods
   await game.row('listGoods', '装备强化石').tap();
   await game.tap('btnConfirm');
   await game.tap('btnRefreshTen');
-  await game.floats('资源不足');
+  await game.floats('钻石不足');
 
   give(game.player!, [Coin.YB, 10]);
   await game.settle();

@@ -58,5 +58,5 @@ test('who is too far down in the arena may not challenge', async () => {
   const game = await enterGame({ level: 70 });
   await openPoint(game, 6);
   await game.tap('btnChallenge');
-  await game.floats('竞技场排名不满足挑战条件');
+  await game.floats('竞技场进入前150名后可挑战');
 });

@@ -53,7 +53,7 @@ test("a new player's free draw puts a hero into his bag, can't be skipped, and c
 
   expect(game.read('labFree')).toMatch(/^13:5\d:\d\d$/);
   await game.tap('btn1');
-  await game.floats('资源不足');
+  await game.floats('召唤券不足');
   await game.press('Escape');
   await game.nextDay();
   await game.sees('免费次数：1');
@@ -164,7 +164,7 @@ test('the wish list opens after fifty draws, takes one hero a camp, and comes ba
   });
   const tab = game.managers.summon!;
   await game.row('listWish', 0).tap();
-  await game.floats('召唤次数不足，心愿单未开启');
+  await game.floats('再召唤1次后开启心愿单');
   await game.tap('btn1');
   await watch(game);
   await game.tap('btnConfirm');
@@ -237,6 +237,6 @@ test("an event's draw is shown by the hall and repeated with its hero; what is l
   await watch(game);
   expect(game.sentOf(SummonCmd.REQ_SUMMON)).toMatchObject([{ choukatype: 101, herocardid: 210105 }]);
   await game.tap('再抽1次');
-  await game.floats('资源不足');
+  await game.floats('限定召唤券不足');
   expect([asked, hall.getSummonCntByType(6), hall.getSummonCntByType()]).toEqual([1, 1, 0]);
 });

@@ -27,12 +27,12 @@ test('a tactic is unlocked, levelled to the cap of its star and given the next, 
 
   await game.tap('btnGoUpLevel');
   for (let level = 1; level <= 10; level++) await game.tap('btnUp');
-  await game.floats('战术星级不足');
+  await game.floats('战术达到2星后可继续升级');
   expect(game.bag[INK]).toBe(100 - 58);
   await game.press('Escape');
   await game.tap('btnGoUpStar');
   await game.tap('btnUpStar');
-  await game.floats('材料不足');
+  await game.floats('阵图·锅盖朝前不足');
   give(game.player!, [SCROLL, 10]);
   await game.settle();
   await game.tap('btnUpStar');

@@ -118,7 +118,7 @@ test('a grimoire is worn once a hero, grows by copies into its skill, and a rese
   await game.tap('boxGrimoires0');
   await game.tap('btnUpLevel');
   for (let i = 0; i < 3; i++) await game.tap('btnUp');
-  await game.floats('道具不足');
+  await game.floats('魔典·锅与火不足');
   expect([heroOf(game).book[0]!.lv, copies(), game.read('labCount')]).toEqual([3, 1, '1/3']);
   expect(skillsOf(game)).toContainEqual({ dwBaseId: FIRE_SKILL, dwLevel: 1 });
 

@@ -33,7 +33,7 @@ test('training raises a hero on both sides, once a second, and a refusal leaves 
 
   await game.row('listCost', '训练铁人').tap();
   await game.tap('训练1次');
-  await game.floats('道具不足');
+  await game.floats('训练铁人不足');
   await game.row('listCost', '训练木桩').tap();
   await game.pass(1000);
   pay(game.player!, [POST, 2]);
@@ -77,7 +77,7 @@ test('at the caps only a break-through helps, and the next one waits for a highe
   await game.tap('btnBreak');
   await game.sees('80/90');
   await game.tap('btnBreak');
-  await game.floats('玩家等级不足');
+  await game.floats('玩家等级需达到90级');
   expect(game.bag[STONE]).toBe(90);
   await game.press('Escape');
   expect(values()[0]).toBe(`${value}/${cap! * 1.5}`);

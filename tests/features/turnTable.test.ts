@@ -30,7 +30,7 @@ test('the pointer rests on the prize that was won, and nothing else can be asked
     expect([game.bag[TICKET] ?? 0, game.read('labLuck')]).toEqual([3 - spin, `${spin}/150`]);
   }
   await game.tap('btn1');
-  await game.floats('道具不足');
+  await game.floats('转盘券不足');
 });
 
 test('a spin needs a chosen prize; silence frees the buttons; closing while it turns still shows what was won', async () => {
@@ -57,7 +57,7 @@ test('a hundred spins bring the chosen prize and a record, and each luck reward 
   await game.tap('btnCrazy');
   await game.sees('再抽100次');
   await game.tap('再抽100次');
-  await game.floats('道具不足');
+  await game.floats('转盘券不足');
   await game.press('Escape');
   await game.open(game.managers.turnTableManager!);
   expect(game.bag[300004]).toBeGreaterThanOrEqual(2);

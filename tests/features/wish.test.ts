@@ -56,7 +56,7 @@ test("a privilege's free wish needs no token, and is the only one", async () => 
   await game.tap('免 费');
   await game.obtained();
   await game.tap('召唤1次');
-  await game.floats('道具不足');
+  await game.floats('许愿灯签不足');
   expect([game.sentOf(WishCmd.REQ_SUMMON).length, game.hasDot('btnWish')]).toEqual([1, false]);
 });
 

@@ -22,7 +22,7 @@ test('an upgrade makes the copies that it lacks out of lower astrals, and a repl
   await game.tap('btnOff');
   expect([0, 1].map((row) => game.row('listCost', row).read('line'))).toEqual(['1', '3']);
   await game.tap('btnCom');
-  await game.floats('材料不足');
+  await game.floats('1级游鱼星不足');
   give(game.player!, [FISH_1, 2]);
   await game.settle();
   await game.tap('btnCom');
@@ -51,7 +51,7 @@ test('a slot takes its sand and a hero who is free', async () => {
   await game.open(game.managers.xingpanManager!);
   await tapSlot(game, 4);
   await game.tap('btnSure');
-  await game.floats('解锁所需材料不足');
+  await game.floats('献上的英雄不足，无法解锁');
   await game.tap('boxHero');
   await game.tap('btnAuto');
   await game.tap('btnSure');

@@ -60,7 +60,7 @@ export class FeatureSet {
         // it waits for an answer, also where the fault is ours
         const code = error instanceof Refusal ? error.code : FAILED;
         if (feature.refused) feature.refused(player, code, cmd, body);
-        else player.result(cmd, code);
+        else player.result(cmd, code, error instanceof Refusal ? { thestr: error.lacks } : {});
         if (!(error instanceof Refusal)) throw error;
         if (late) throw new Error(`"${cmd}" was refused after it had changed something`, { cause: error });
       }

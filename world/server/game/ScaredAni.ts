@@ -4,7 +4,6 @@ import { BeastCode, BeastOper, SacredAniCmd } from '#features/card/ScaredAni/Sac
 import { StarCode } from '#features/card/star/StarCmd';
 import type { pbSaintMonsterOpt } from '#game/kyr/netconnection/command';
 import {
-  canPay,
   did,
   type Feature,
   FunID,
@@ -13,6 +12,7 @@ import {
   kept,
   need,
   needCount,
+  needGoods,
   type Player,
   pay,
   Resident,
@@ -56,7 +56,7 @@ const asGoods = ([id = 0, count = 0]: readonly number[]): Goods => [id, count];
 function worship(player: Player, beast: Beast): void {
   const { reqTime, reqRes, reqTool } = levelRowOf(beast)!;
   need(beast.curexp < reqTime, BeastCode.AT_THE_TOP);
-  need(canPay(player, asGoods(reqTool)), BeastCode.ITEMS_SHORT);
+  needGoods(player, asGoods(reqTool), BeastCode.ITEMS_SHORT);
   pay(player, [asGoods(reqTool), asGoods(reqRes)], BeastCode.TOO_POOR);
   if (++beast.curexp === reqTime && levelRows(beast.camptype)[beast.curlevel + 1]) {
     beast.curlevel++;
@@ -68,7 +68,7 @@ function worship(player: Player, beast: Beast): void {
 function gradeUp(player: Player, beast: Beast, { costcardonlyids, costcarditems }: pbSaintMonsterOpt): void {
   const next = need(nextGradeOf(beast), BeastCode.AT_THE_TOP);
   need(beast.curlevel >= next.reqLev, BeastCode.LEVEL_TOO_LOW);
-  need(canPay(player, asGoods(next.reqTool)), BeastCode.ITEMS_SHORT);
+  needGoods(player, asGoods(next.reqTool), BeastCode.ITEMS_SHORT);
   const standIns = costcarditems.flatMap(({ itemid, itemcount }) => {
     needCount(itemcount, next.reqCard[2]!, BeastCode.WRONG_HEROES);
     return Array<number>(itemcount).fill(itemid);

@@ -1,8 +1,15 @@
 import { CardCmd, UpgradeCode } from '#features/card/CardCmd';
-import { nextGradeOf, type Price, planLevels, priceOfGrade, stepOf } from '#features/card/cardMain/levelRules';
+import {
+  nextGradeOf,
+  nextLevelOf,
+  type Price,
+  planLevels,
+  priceOfGrade,
+  stepOf,
+} from '#features/card/cardMain/levelRules';
 import { toHero } from '#features/card/strength/Hero';
 import { changeHero, type HeldHero, isInCrystal, needHero } from '../card/index.ts';
-import { canPay, countOf, did, type Goods, need, type Player, pay } from '../kit/index.ts';
+import { countOf, did, type Goods, need, needGoods, type Player, pay } from '../kit/index.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
@@ -26,8 +33,8 @@ export function levelUp(player: Player, id: number): void {
   const hero = toHero(held);
   const step = stepOf(hero);
   need(step === 'level', step === 'advance' ? UpgradeCode.ADVANCE_FIRST : UpgradeCode.TOP_LEVEL);
-  const plan = planLevels(hero, (type) => countOf(player, type));
-  const { time, cost } = need(plan, UpgradeCode.TOO_POOR);
+  needGoods(player, goodsOf(nextLevelOf(hero)!.cost2), UpgradeCode.TOO_POOR);
+  const { time, cost } = planLevels(hero, (type) => countOf(player, type))!;
   pay(player, goodsOf(cost));
   changeHero(player, held, { lev: held.lev + time });
   did(player, 'levelledHero', { of: held.cardid, count: time, hero: held });
@@ -40,7 +47,7 @@ export function advance(player: Player, id: number): void {
   const next = need(nextGradeOf(hero), UpgradeCode.TOP_GRADE);
   need(hero.star >= next.star, UpgradeCode.TOP_GRADE);
   need(hero.lev >= next.level, UpgradeCode.LEVEL_TOO_LOW);
-  need(canPay(player, goodsOf(next.cost)), UpgradeCode.TOO_POOR);
+  needGoods(player, goodsOf(next.cost), UpgradeCode.TOO_POOR);
   pay(player, goodsOf(priceOfGrade(next)), UpgradeCode.ITEMS_SHORT);
   changeHero(player, held, { insqua: next.grade });
   did(player, 'advancedHero', { of: held.cardid, hero: held });

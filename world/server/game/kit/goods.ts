@@ -1,8 +1,8 @@
 import { OthersCmd } from '#features/Others/OthersCmd';
 import type { Player } from '../Player.ts';
 import { did } from './deeds.ts';
-import { asItems, type Goods, idOfGood, type Lot, lotsOf } from './lots.ts';
-import { FAILED, need } from './refusals.ts';
+import { asItems, type Goods, idOfGood, type Lot, lotsOf, nameOfGood } from './lots.ts';
+import { FAILED, refuse } from './refusals.ts';
 
 declare module './deeds.ts' {
   interface Deeds {
@@ -43,13 +43,20 @@ export function countOf(player: Player, good: number): number {
   return keeperOf(player, id).count?.(player, id) ?? 0;
 }
 
-export function canPay(player: Player, price: Goods): boolean {
-  return lotsOf(price).every(({ itemid, itemcount }) => countOf(player, itemid) >= itemcount);
+const shortOf = (player: Player, price: Goods): Lot | undefined =>
+  lotsOf(price).find(({ itemid, itemcount }) => countOf(player, itemid) < itemcount);
+
+export const canPay = (player: Player, price: Goods): boolean => !shortOf(player, price);
+
+/** Refuses unless the player has all of this, and names what he has too little of. */
+export function needGoods(player: Player, price: Goods, code = FAILED): void {
+  const short = shortOf(player, price);
+  if (short) refuse(code, nameOfGood(short.itemid));
 }
 
 /** Takes the whole price, or refuses and takes nothing. It is the last of a request's checks. */
 export function pay(player: Player, price: Goods, code = FAILED): void {
-  need(canPay(player, price), code);
+  needGoods(player, price, code);
   const lots = lotsOf(price);
   for (const { itemid, itemcount } of lots) keeperOf(player, itemid).remove!(player, itemid, itemcount);
   for (const { itemid, itemcount } of lots) did(player, 'paid', { of: itemid, count: itemcount });

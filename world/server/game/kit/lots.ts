@@ -31,6 +31,8 @@ export function idOfGood(id: number): number {
   return (meant.find((coin) => coin.name === name) ?? meant[0])?.id ?? id;
 }
 
+export const nameOfGood = (id: number): string => (Coin.isCoin(id) ? coins.row(id) : items.row(id)).name;
+
 /** Texts are our own: a slip in one is to be seen, not to be held against the player. */
 function pairOf(entry: string): number[] {
   const pair = entry.split('_').map(Number);

@@ -3,13 +3,17 @@ export const FAILED = 0xffffffff;
 
 /** Ends a request with a code. It is no error: the game server catches it and answers. */
 export class Refusal extends Error {
-  constructor(readonly code: number) {
+  /** `lacks` is the name of what the player has too little of, for the text of the code. */
+  constructor(
+    readonly code: number,
+    readonly lacks?: string,
+  ) {
     super(`refused with code ${code}`);
   }
 }
 
-export function refuse(code = FAILED): never {
-  throw new Refusal(code);
+export function refuse(code = FAILED, lacks?: string): never {
+  throw new Refusal(code, lacks);
 }
 
 /**

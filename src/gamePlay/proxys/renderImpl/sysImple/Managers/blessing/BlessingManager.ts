@@ -16,6 +16,7 @@ import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { nameOf } from '../shop/money.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
 import { ThronePage } from '../yingxiongwangzuo/YingXiongWangZuo.ts';
 import { BlessGradePanel } from './BlessGradePanel.ts';
@@ -163,6 +164,6 @@ export class BlessingManager extends ManagerBase<zhufuUI> {
   private reqUp(): void {
     const action = this.isLev ? BlessingAction.LEVEL : BlessingAction.GRADE;
     if (this.stepOf(this.isLev).isReached) this.request(BlessingCmd.REQ_OPER, { action });
-    else SendMsgTools.msgByID(Text.TOO_LITTLE);
+    else SendMsgTools.msgByID(Text.TOO_LITTLE, [this.isLev ? nameOf(CoinType.BLESS_EXP) : '英雄总星级']);
   }
 }

@@ -129,9 +129,11 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
     view.boxStageNoob.visible = prize !== undefined;
     if (!huntInfo || !prize) return;
     const waits = noobPrizeWaits(huntInfo);
+    // once it waits to be claimed, the stages after it don't count for it
+    const reached = Math.min(huntInfo.finishedroundindex, prize.reqStage);
     view.boxNoobItem.dataSource = prize.rwd[0];
-    view.prgNoobRwd.value = Math.min(1, huntInfo.finishedroundindex / prize.reqStage);
-    view.labNoobRwdReq.text = `${huntInfo.finishedroundindex}/${prize.reqStage}`;
+    view.prgNoobRwd.value = reached / prize.reqStage;
+    view.labNoobRwdReq.text = `${reached}/${prize.reqStage}`;
     view.labNoobRwdDesc.html = StrTools.formatHTML(prize.desc);
     view.labNoobRwdDesc.visible = !waits;
     view.btnGetNoobRwd.visible = waits;

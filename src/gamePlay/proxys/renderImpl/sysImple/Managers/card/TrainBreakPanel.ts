@@ -6,6 +6,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { xunlian1UI } from '#ui/xunlian1UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { nameOf } from '../shop/money.ts';
 import { CardCmd, TrainOper } from './CardCmd.ts';
 import { breakRow, capsOf } from './trainRules.ts';
 
@@ -64,8 +65,9 @@ export class TrainBreakPanel extends ManagerBase<xunlian1UI> {
   private breakThrough(): void {
     const { sign, lev } = this.trainee!;
     const { reqLev, cost } = breakRow(lev + 1)!;
-    if (MyLogicData.getLevel() < reqLev) SendMsgTools.msgByID(Text.LEVEL_TOO_LOW);
-    else if (CoinType.getItemNum(cost[0]!.type) < cost[0]!.value) SendMsgTools.msgByID(Text.ITEMS_SHORT);
+    if (MyLogicData.getLevel() < reqLev) SendMsgTools.msgByID(Text.LEVEL_TOO_LOW, [reqLev]);
+    else if (CoinType.getItemNum(cost[0]!.type) < cost[0]!.value)
+      SendMsgTools.msgByID(Text.ITEMS_SHORT, [nameOf(cost[0]!.type)]);
     else this.request(CardCmd.REQ_TRAIN, { opt: TrainOper.BREAK_THROUGH, cardbelongid: sign });
   }
 }

@@ -10,6 +10,7 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { nameOf } from '../shop/money.ts';
 import { AttrProviders } from './AttrProviders.ts';
 import { CardCmd, TrainCode, TrainOper } from './CardCmd.ts';
 import type { Card } from './cardBase/Card.ts';
@@ -196,7 +197,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
   private reqTrain(times: number): void {
     const { itemId } = this;
     if (this.attrs.every(({ value, cap }) => value >= cap)) this.refuse(Text.ALL_CAPPED);
-    else if (CoinType.getItemNum(itemId) < times) this.refuse(Text.ITEMS_SHORT);
+    else if (CoinType.getItemNum(itemId) < times) this.refuse(Text.ITEMS_SHORT, [nameOf(itemId)]);
     else
       this.sendRpcNotice(CardCmd.REQ_TRAIN, {
         opt: TrainOper.TRAIN,
@@ -206,8 +207,8 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
       });
   }
 
-  private refuse(text: number): void {
-    SendMsgTools.msgByID(text);
+  private refuse(text: number, words?: string[]): void {
+    SendMsgTools.msgByID(text, words);
     this.changeLoopState(false);
   }
 

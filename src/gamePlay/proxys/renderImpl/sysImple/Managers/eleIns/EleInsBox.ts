@@ -15,7 +15,8 @@ export class EleInsBox extends EleInsBoxUI<Step<EleInsTpl>> {
     this.btnChlg.on('tap', this, () => SysRef.eleInsManager.enter(this.dataSource!));
     // a greyed button lets taps through, the items have their own
     this.on('tap', this, ({ target }) => {
-      if (target === this && this.dataSource!.state === 'tooStrong') SendMsgTools.msgByID(TOO_WEAK_TEXT);
+      if (target === this && this.dataSource?.state === 'tooStrong')
+        SendMsgTools.msgByID(TOO_WEAK_TEXT, [this.dataSource.tpl.recCp]);
     });
   }
 

@@ -3,6 +3,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhuangbei6UI } from '#ui/zhuangbei6UI';
 import { TipsBase } from '../Others/TipsBase.ts';
+import { nameOf } from '../shop/money.ts';
 import { risesOf, showNamed } from './display.ts';
 import { EquipSynCmd, Forging } from './EquipSynCmd.ts';
 import { awakenAttrs, intensifyAttrs } from './gearRules.ts';
@@ -63,9 +64,10 @@ export class EquipOperPanel extends TipsBase<zhuangbei6UI, { info: Piece; isInte
     const step = piece && this.stepOf(piece);
     if (!step) return;
     const intensify = this.view.checkSkip.selected ? Forging.ET_QIANGHUA_10 : Forging.ET_QIANGHUA;
-    if (step.level > MyLogicData.getLevel()) SendMsgTools.msgByID(Short.LEVEL);
-    else if (!canPay({ items: step.items })) SendMsgTools.msgByID(Short.ITEMS);
-    else if (!canPay(step)) SendMsgTools.msgByID(Short.COINS);
+    const short = costsOf(step).find(({ held, count }) => held < count);
+    if (step.level > MyLogicData.getLevel()) SendMsgTools.msgByID(Short.LEVEL, [step.level]);
+    else if (short)
+      SendMsgTools.msgByID(canPay({ items: step.items }) ? Short.COINS : Short.ITEMS, [nameOf(short.dwBaseId)]);
     else
       this.request(EquipSynCmd.REQ_INTEN, {
         etype: this._info.isInten ? intensify : Forging.ET_JUEXING,

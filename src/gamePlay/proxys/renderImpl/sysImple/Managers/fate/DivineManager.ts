@@ -16,6 +16,7 @@ import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { nameOf } from '../shop/money.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { DivineTipPanel } from './DivineTipPanel.ts';
 import { FateArc } from './FateArc.ts';
@@ -77,7 +78,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
     this.checkTip();
     if (opttype === DivineAct.CRAZY) this.wakeSuper();
     if (drew && !fates.length) {
-      SendMsgTools.msgByID(Text.NOTHING_DRAWN);
+      SendMsgTools.msgByID(Text.NOTHING_DRAWN, [nameOf(Coin.EXPERIENCE)]);
       return;
     }
     SendMsgTools.msgByOper(DivineCmd.RET_DIVINATE, errcode);

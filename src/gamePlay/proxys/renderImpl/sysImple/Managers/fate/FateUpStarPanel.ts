@@ -4,6 +4,7 @@ import { shenhunshengxingUI } from '#ui/shenhunshengxingUI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
+import { nameOf } from '../shop/money.ts';
 import { FateBagPanel } from './FateBagPanel.ts';
 import { FateCmd } from './FateCmd.ts';
 import { type FateEntry, frameOf, titleOf } from './FateEntry.ts';
@@ -18,6 +19,11 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
 
   constructor() {
     super(shenhunshengxingUI);
+  }
+
+  /** What it takes copies of: another fate, or its own kind. */
+  private get material(): number {
+    return nextStarOf(this._info.data)!.cost[0]?.type ?? this._info.data.baseId;
   }
 
   private get needed(): number {
@@ -47,7 +53,7 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
     view.btnSure.disabled = data.level < next.reqLev;
     view.labCon.color = view.btnSure.disabled ? '#d93c3c' : '#bebebe';
     view.imgTip.visible = SysRef.fateManager.canStarUp(data);
-    view.imgCost.dataSource = itemOf(next.cost[0]?.type ?? data.baseId, 1);
+    view.imgCost.dataSource = itemOf(this.material, 1);
     this.choose([]);
   }
 
@@ -58,7 +64,7 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
 
   private starUp(): void {
     if (this.chosen.length < this.needed) {
-      SendMsgTools.msgByID(TOO_FEW);
+      SendMsgTools.msgByID(TOO_FEW, [nameOf(this.material)]);
       return;
     }
     const onlyid = this._info.data.onlyId;

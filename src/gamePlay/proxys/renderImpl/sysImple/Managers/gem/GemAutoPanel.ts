@@ -4,6 +4,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { baoshi10UI } from '#ui/baoshi10UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { nameOf } from '../shop/money.ts';
 import type { Gem } from './Gem.ts';
 import { GemCmd } from './GemCmd.ts';
 import { canPayBill } from './gemChecks.ts';
@@ -60,8 +61,10 @@ export class GemAutoPanel extends ManagerBase<baoshi10UI> {
   }
 
   private upgrade(): void {
-    if (!canPayBill(this.bill)) {
-      SendMsgTools.msgByID(TOO_LITTLE_TEXT);
+    const { bill } = this;
+    if (!canPayBill(bill)) {
+      const lacking = bill?.gems.find((material) => material.lacking)?.dwBaseId ?? bill?.coin.type ?? 0;
+      SendMsgTools.msgByID(TOO_LITTLE_TEXT, [nameOf(lacking)]);
       return;
     }
     this.request(GemCmd.REQ_UP, SysRef.gemManager.addressOf(this.gem), GemCmd.RESULT);

@@ -5,6 +5,7 @@ import { yuanzheng2UI } from '#ui/yuanzheng2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { nameOf } from '../shop/money.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
 import { ExpdParam, HeroExpdCmd } from './HeroExpdCmd.ts';
 
@@ -32,7 +33,7 @@ export class HExpdRelivePanel extends ManagerBase<yuanzheng2UI> {
     btnCancel.on('tap', this, () => this.closeMe());
     btnUse.on('tap', this, () => {
       if (CoinType.getItemNum(this.item)) SysRef.heroExpdManager.act(HeroExpdCmd.REQ_USE_RELIVE_ITEM);
-      else SendMsgTools.msgByID(Text.NO_ITEM);
+      else SendMsgTools.msgByID(Text.NO_ITEM, [nameOf(this.item)]);
     });
   }
 

@@ -23,6 +23,7 @@ import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { nameOf } from '../shop/money.ts';
 import { ExpdMap } from './ExpdMap.ts';
 import { expeditionHeroes } from './expdHeroes.ts';
 import { mayMove } from './expdRules.ts';
@@ -254,7 +255,8 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   reqSweep(): void {
     const held = CoinType.getItemNum(SWEEP_ITEM);
-    const sweep = () => (held ? this.act(HeroExpdCmd.REQ_SWEEP) : SendMsgTools.msgByID(Text.NO_ITEM));
+    const sweep = () =>
+      held ? this.act(HeroExpdCmd.REQ_SWEEP) : SendMsgTools.msgByID(Text.NO_ITEM, [nameOf(SWEEP_ITEM)]);
     if (this.disposeEff) SendMsgTools.msgByID(Text.ALL_CLEARED);
     else MessageBox.showMsg(StrTools.formatHTMLById(Text.SWEEP, [held]), sweep);
   }

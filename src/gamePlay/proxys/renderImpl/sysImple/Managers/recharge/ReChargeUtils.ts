@@ -5,6 +5,7 @@ import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { MessageBoxCostB } from '../Others/MessageBoxCostB.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { nameOf } from '../shop/money.ts';
 import { EconomySrv } from './EconomySrv.ts';
 import { MessageColorDiamond } from './MessageColorDiamond.ts';
 import { RechargeCmd } from './RechargeCmd.ts';
@@ -34,7 +35,7 @@ export class ReChargeUtils {
     const shortfall = coinNum - CoinType.getCoinNum(coinType);
     const isPrecious = coinType === CoinType.COLOR_DIAMOND && coinNum > 0;
     if (shortfall > 0 && isPrecious) ReChargeUtils.offerTopUp(tier, shortfall);
-    else if (shortfall > 0) SendMsgTools.msgByID(Text.TOO_LITTLE);
+    else if (shortfall > 0) SendMsgTools.msgByID(Text.TOO_LITTLE, [nameOf(coinType)]);
     else if (!isPrecious || ReChargeUtils._buySelect) ReChargeUtils.buyGift(tier);
     else {
       MessageBoxCostB.getMe().open({

@@ -4,6 +4,7 @@ import { shenqicuilianjihuoUI } from '#ui/shenqicuilianjihuoUI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { nameOf } from '../shop/money.ts';
 import { RelicCmd, RelicParam } from './RelicCmd.ts';
 import { isNextToOpen, type Relic } from './relicRules.ts';
 import { RELIC_PANEL } from './shownRelics.ts';
@@ -39,7 +40,8 @@ export class RelicRefinementActPanel extends TipsBase<shenqicuilianjihuoUI, Open
 
   private confirm(): void {
     const { relicInfo, index, needCout } = this._info;
-    if (CoinType.getItemNum(this.getGpV(RelicParam.OPENING_ITEM)) < needCout) SendMsgTools.msgByID(Text.ITEMS_SHORT);
+    const key = this.getGpV(RelicParam.OPENING_ITEM);
+    if (CoinType.getItemNum(key) < needCout) SendMsgTools.msgByID(Text.ITEMS_SHORT, [nameOf(key)]);
     else if (!isNextToOpen(relicInfo, index)) SendMsgTools.msgByID(Text.OUT_OF_ORDER);
     else {
       SysRef.relicmanager.reqUpRelic(relicInfo.index, RelicCmd.ACTIVE_TYPE, index);

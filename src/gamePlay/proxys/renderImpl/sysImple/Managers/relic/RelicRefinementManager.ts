@@ -6,6 +6,7 @@ import { SysRef } from '../../SysRef.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { nameOf } from '../shop/money.ts';
 import { RelicCmd, RelicParam, RelicTab } from './RelicCmd.ts';
 import { RelicPage } from './RelicPage.ts';
 import { RelicRefinementActPanel } from './RelicRefinementActPanel.ts';
@@ -52,7 +53,7 @@ export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
 
   openSlot({ index, level, openCost }: RefinementSlot): void {
     const relicInfo = this.relic.info!;
-    if (relicInfo.lev < level) SendMsgTools.msgByID(Text.LEVEL_TOO_LOW);
+    if (relicInfo.lev < level) SendMsgTools.msgByID(Text.LEVEL_TOO_LOW, [level]);
     else RelicRefinementActPanel.getMe().open({ relicInfo, index, needCout: openCost });
   }
 
@@ -64,7 +65,8 @@ export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
   private clickButtonRefinement(): void {
     const info = this.relic.info!;
     const refine = () => SysRef.relicmanager.reqUpRelic(info.index, RelicCmd.ACTIVE_TYPE_REFINEMENT);
-    if (CoinType.getItemNum(this.REFINEMENT_ITEM_ID) < refinementCost(info)) SendMsgTools.msgByID(Text.ITEMS_SHORT);
+    if (CoinType.getItemNum(this.REFINEMENT_ITEM_ID) < refinementCost(info))
+      SendMsgTools.msgByID(Text.ITEMS_SHORT, [nameOf(this.REFINEMENT_ITEM_ID)]);
     else if (info.attrs.some((entry) => isPerfect(entry) && !isLocked(entry))) {
       MessageBox.showMsg(StrTools.toStr(Text.RISKS_PERFECT), refine);
     } else refine();

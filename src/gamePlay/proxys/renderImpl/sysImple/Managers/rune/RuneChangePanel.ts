@@ -5,6 +5,7 @@ import { fuwen1UI } from '#ui/fuwen1UI';
 import { SysRef } from '../../SysRef.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { heldOf, nameOf } from '../shop/money.ts';
 import { CastOper, RuneCmd } from './RuneCmd.ts';
 import { RuneWindow } from './RuneWindow.ts';
 
@@ -70,13 +71,10 @@ export class RuneChangePanel extends RuneWindow<fuwen1UI> {
       castCostItem: [item],
       superCost: [lucky],
     } = this._info.runeTpl;
+    const short = [coin, item].find((cost) => cost && heldOf(cost.type) < cost.value);
     const withItem = this.view.checkItem.selected;
     if (withItem && !(lucky && CoinType.getItemNum(lucky.type))) SendMsgTools.msgByID(Text.NO_LUCKY_ITEM);
-    else if (
-      (coin && CoinType.getCoinNum(coin.type) < coin.value) ||
-      (item && CoinType.getItemNum(item.type) < item.value)
-    )
-      SendMsgTools.msgByID(Text.TOO_POOR);
+    else if (short) SendMsgTools.msgByID(Text.TOO_POOR, [nameOf(short.type)]);
     else this.send(withItem ? CastOper.LUCKY : CastOper.RECAST);
   }
 

@@ -3,6 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { fuwen6UI } from '#ui/fuwen6UI';
 import { itemOf } from '../card/backItems.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { nameOf } from '../shop/money.ts';
 import { RuneCmd } from './RuneCmd.ts';
 import { RuneWindow } from './RuneWindow.ts';
 
@@ -44,8 +45,8 @@ export class RuneRefinePanel extends RuneWindow<fuwen6UI> {
 
   private refine(): void {
     const { onlyid, cardOnlyId, runeTpl } = this._info;
-    if (runeTpl.refineCost.some(({ type, value }) => CoinType.getItemNum(type) < value))
-      SendMsgTools.msgByID(Text.ITEMS_SHORT);
+    const short = runeTpl.refineCost.find(({ type, value }) => CoinType.getItemNum(type) < value);
+    if (short) SendMsgTools.msgByID(Text.ITEMS_SHORT, [nameOf(short.type)]);
     else this.request(RuneCmd.REQ_REFINE, { onlyId: onlyid, cardonlyId: Number(cardOnlyId) }, RuneCmd.RET_OPER);
   }
 }

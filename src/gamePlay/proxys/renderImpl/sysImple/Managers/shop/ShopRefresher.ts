@@ -72,7 +72,9 @@ export class ShopRefresher {
     const needed = free ? paid * amount : amount;
     if (!free && !paid) SendMsgTools.msgByID(Text.USED_UP);
     else if (heldOf(money) < needed) {
-      SendMsgTools.msgByID(tpl.refresh === ShopRefreshType.ITEM ? Text.TOO_FEW_ITEMS : Text.TOO_LITTLE);
+      SendMsgTools.msgByID(tpl.refresh === ShopRefreshType.ITEM ? Text.TOO_FEW_ITEMS : Text.TOO_LITTLE, [
+        nameOf(money),
+      ]);
     } else if (!paid || this.dontAsk) send();
     else {
       MessageBoxCostB.getMe().open({

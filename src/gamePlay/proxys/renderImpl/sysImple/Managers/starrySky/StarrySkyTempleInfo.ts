@@ -108,7 +108,7 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
     const level = CHALLENGE_LEVELS[this.view.radioGroup.selectedIndex];
     const fight = () => this.request(StarrySkyCmd.REQ_BOSS_STATTYSKY, { index, level }, CombatCmd.INFO_COMBAT);
     if (detail.info?.ownerinfo?.owneronlyid === LoginInfo.loginOnlyID) SendMsgTools.msgByID(Text.HIS_OWN);
-    else if (!mayChallenge(detail.racerank, row.condition)) SendMsgTools.msgByID(Text.RANK);
+    else if (!mayChallenge(detail.racerank, row.condition)) SendMsgTools.msgByID(Text.RANK, [row.condition]);
     else
       this.askToLeave(() =>
         SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: fight }),

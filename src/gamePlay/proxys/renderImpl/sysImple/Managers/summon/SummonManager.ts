@@ -261,7 +261,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     const { listWish, htmlDesc } = this.view;
     const missing = this.drawsUntilWishes(type);
     const locked = missing > 0;
-    const tapped = () => (locked ? SendMsgTools.msgByID(Text.WISHES_LOCKED) : SysRef.summonWish.open(type));
+    const tapped = () => (locked ? SendMsgTools.msgByID(Text.WISHES_LOCKED, [missing]) : SysRef.summonWish.open(type));
     listWish.array = this.wishSlots.map((sign) => ({ sign, locked, tapped }));
     htmlDesc.visible = locked;
     htmlDesc.html = StrTools.formatHTMLById(Text.UNTIL_WISHES, [missing]);

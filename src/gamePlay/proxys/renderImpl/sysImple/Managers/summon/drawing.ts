@@ -10,6 +10,7 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import type { CostBase } from '../Others/runtime/CostBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { nameOf } from '../shop/money.ts';
 import { GetWayTip } from '../tips/GetWayTip.ts';
 import { SummonCmd, SummonParam } from './SummonCmd.ts';
 import { SummonType } from './SummonType.ts';
@@ -99,7 +100,7 @@ export function carryOut(plan: Plan, draw: Draw, autosacrifice: boolean, whenSho
       askToMakeRoom();
       break;
     case 'refuse':
-      SendMsgTools.msgByID(plan.text);
+      SendMsgTools.msgByID(plan.text, [nameOf(plan.lacks ?? coinOf(draw.tpl))]);
       if (!plan.lacks) break;
       if (whenShort) whenShort();
       else if (CoinType.isCoin(plan.lacks)) CoinType.getCoinWay(plan.lacks);

@@ -15,6 +15,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { CampShopManager } from '../shop/CampShopManager.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { nameOf } from '../shop/money.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
 import { SPType } from '../spMall/SPType.ts';
@@ -179,7 +180,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
   reqSummon(counttype: number, again = false): void {
     const refusal = this.refusalOf(counttype, again);
     if (refusal) {
-      SendMsgTools.msgByID(refusal);
+      SendMsgTools.msgByID(refusal, [nameOf(WishItem.TOKEN)]);
       return;
     }
     this.sentAt = clock.now;

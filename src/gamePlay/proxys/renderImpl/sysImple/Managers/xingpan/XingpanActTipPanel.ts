@@ -7,6 +7,7 @@ import { getTxMarkRes } from '../card/rarities.ts';
 import { countAgainst, heldOfNeeded } from '../item/heldOfNeeded.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { nameOf } from '../shop/money.ts';
 import { OFFERED_STAR } from './chartRules.ts';
 import { CHART_PANEL } from './shownAstrals.ts';
 import type { XingpanyeTpl } from './tpl/XingpanyeTpl.ts';
@@ -50,8 +51,9 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
 
   private confirm(): void {
     const { cost, cardCnt } = this._info;
-    if (this.picked.length < cardCnt || cost.some((item) => CoinType.getItemNum(item.dwBaseId) < item.dwCount)) {
-      SendMsgTools.msgByID(SHORT);
+    const short = cost.find((item) => CoinType.getItemNum(item.dwBaseId) < item.dwCount);
+    if (short || this.picked.length < cardCnt) {
+      SendMsgTools.msgByID(SHORT, [short ? nameOf(short.dwBaseId) : '献上的英雄']);
       return;
     }
     SysRef.xingpanManager.reqUnlock(this.picked);

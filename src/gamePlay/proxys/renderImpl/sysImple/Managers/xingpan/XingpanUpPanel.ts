@@ -3,6 +3,7 @@ import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { xingpan5UI } from '#ui/xingpan5UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
+import { nameOf } from '../shop/money.ts';
 import { astralRow } from './chartRules.ts';
 import { CHART_PANEL } from './shownAstrals.ts';
 import type { XingguangtiTpl } from './tpl/XingguangtiTpl.ts';
@@ -43,8 +44,9 @@ export class XingpanUpPanel extends TipsBase<xingpan5UI, XingguangtiTpl> {
 
   private confirm(): void {
     const chart = SysRef.xingpanManager;
-    if (!chart.calculateItem(this._info.dwBaseId).passes) {
-      SendMsgTools.msgByID(SHORT);
+    const { costs, passes } = chart.calculateItem(this._info.dwBaseId);
+    if (!passes) {
+      SendMsgTools.msgByID(SHORT, [nameOf(costs.at(-1)?.dwBaseId ?? 0)]);
       return;
     }
     chart.reqUpgrade(this._info.dwBaseId);

@@ -10,6 +10,7 @@ import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { previewMonsters } from '../../Others/previewMonsters.ts';
 import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { CoinType } from '../../shop/CoinType.ts';
+import { nameOf } from '../../shop/money.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';
 import { AdventureTaskManager, hasTaskToClaim } from '../adventure/AdventureTaskManager.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
@@ -219,7 +220,7 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
   /** What is chosen here holds for the battle, also if midnight closes this window while the line-up is made. */
   private challenge(): void {
     if (!this.tickets) {
-      SendMsgTools.msgByID(Text.TOO_FEW);
+      SendMsgTools.msgByID(Text.TOO_FEW, [nameOf(this.row?.key3 ?? 0)]);
       return;
     }
     const { selectType: parm1, commands } = this;

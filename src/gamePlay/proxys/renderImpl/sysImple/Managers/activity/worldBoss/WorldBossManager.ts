@@ -19,6 +19,7 @@ import { RankTpl } from '../../rank/tpl/RankTpl.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
+import { nameOf } from '../../shop/money.ts';
 import { meansFor } from '../../summon/drawing.ts';
 import { SummonType } from '../../summon/SummonType.ts';
 import { itemPrice } from '../../summon/summonRules.ts';
@@ -201,7 +202,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
 
   private challenge(): void {
     if (this.isOver) SendMsgTools.msgByID(Text.OVER);
-    else if (!this.isFree && !this.tickets) SendMsgTools.msgByID(Text.TOO_FEW);
+    else if (!this.isFree && !this.tickets) SendMsgTools.msgByID(Text.TOO_FEW, [nameOf(this.bossRow?.key2 ?? 0)]);
     else {
       const operate = this.view.checkCrazy.selected ? WorldBossOper.CRAZY_FIGHT : WorldBossOper.FIGHT;
       const reqSaveCallBack = () => this.request(WorldBossCmd.REQ_OPER, { operate }, CombatCmd.INFO_COMBAT);
@@ -212,7 +213,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   private smash(count: 1 | 10): void {
     this.drawTowards(count, () => {
       const isEnough = this.smashes >= count;
-      if (!isEnough) SendMsgTools.msgByID(Text.TOO_FEW);
+      if (!isEnough) SendMsgTools.msgByID(Text.TOO_FEW, [nameOf(itemPrice(this.summonTpl!)?.id ?? 0)]);
       return isEnough;
     });
   }

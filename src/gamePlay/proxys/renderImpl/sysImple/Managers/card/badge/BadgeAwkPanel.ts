@@ -3,6 +3,7 @@ import { wenzhangjuexingUI } from '#ui/wenzhangjuexingUI';
 import { SysRef } from '../../../SysRef.ts';
 import { Choice } from '../../Others/Choice.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
+import { nameOf } from '../../shop/money.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { riseRows } from '../cardMain/rises.ts';
 import type { Badge } from './Badge.ts';
@@ -80,7 +81,7 @@ export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
   private awaken(): void {
     const { choice, _info } = this;
     const { cardOnlyId } = SysRef.badgeManager;
-    if (!choice.isFull) SendMsgTools.msgByID(TOO_FEW_TEXT);
+    if (!choice.isFull) SendMsgTools.msgByID(TOO_FEW_TEXT, [nameOf(_info.dwBaseId)]);
     else this.request(BadgeCmd.REQ_DADGE_UPSTAR, { onlyId: _info.onlyId, cardOnlyId, parms: [...choice.ids] });
   }
 }

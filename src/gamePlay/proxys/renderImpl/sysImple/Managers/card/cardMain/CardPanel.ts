@@ -5,9 +5,10 @@ import { yingxiongxinxiUI } from '#ui/yingxiongxinxiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
+import { GetWayTip } from '../../tips/GetWayTip.ts';
 import { SkillTips } from '../../tips/SkillTips.ts';
 import { CardAttrPanel } from '../CardAttrPanel.ts';
-import { CardCmd } from '../CardCmd.ts';
+import { CardCmd, UpgradeCode } from '../CardCmd.ts';
 import { CardupTip } from '../CardupTip.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { isInCrystal } from '../cardBase/holds.ts';
@@ -27,7 +28,7 @@ import {
   shownCapOf,
   stepOf,
 } from './levelRules.ts';
-import { ownPurse } from './purse.ts';
+import { asItem, ownPurse } from './purse.ts';
 import { slots } from './slots.ts';
 
 const Text = { LEVELS: 11, LEVEL: 12, ADVANCE: 380, TO_CRYSTAL: 1367 } as const;
@@ -40,6 +41,7 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
 
   override initManager(): void {
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
+    this.onResult(CardCmd.RET_UPGRADE, [UpgradeCode.TOO_POOR, UpgradeCode.ITEMS_SHORT], this.showWayOn);
     CardUpStar.getMe();
   }
 
@@ -146,6 +148,16 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
     if (isInCrystal(card)) SysRef.openMe('levCrystalManager');
     else if (stepOf(card.hero) === 'starUp') SysRef.cardMain.openTab(HeroTab.STAR);
     else this.request(CardCmd.REQ_UPGRADE, { heroOnlyId: Number(card.OnlyID) });
+  }
+
+  /** He has been told what he is short of; this is where it can be had. */
+  private showWayOn(): void {
+    if (!this.isOpen || !this.card) return;
+    const { hero } = this.card;
+    const grade = nextGradeOf(hero);
+    const price = stepOf(hero) === 'advance' && grade ? priceOfGrade(grade) : (nextLevelOf(hero)?.cost2 ?? []);
+    const short = price.find((cost) => !affords(ownPurse, [cost]));
+    if (short) GetWayTip.getMe().openID(asItem(short).dwBaseId);
   }
 
   private advance(): void {

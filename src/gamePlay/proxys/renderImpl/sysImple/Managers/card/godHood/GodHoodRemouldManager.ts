@@ -8,6 +8,7 @@ import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { CoinType } from '../../shop/CoinType.ts';
+import { nameOf } from '../../shop/money.ts';
 import { getCard } from '../bagQueries.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { followGodHood } from './followGodHood.ts';
@@ -130,7 +131,7 @@ export class GodHoodRemouldManager extends TipsBase<shengegaizaoUI, GodHood> {
 
   private sendRemould(part: RemouldPart): void {
     const { type, value } = this.priceOf(part);
-    if (CoinType.getItemNum(type) < value) SendMsgTools.msgByID(Text.TOO_POOR);
+    if (CoinType.getItemNum(type) < value) SendMsgTools.msgByID(Text.TOO_POOR, [nameOf(type)]);
     else this.send(RemouldStep.EQ_RADNDOM, part);
   }
 

@@ -3,6 +3,7 @@ import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { shengeshengjieUI } from '#ui/shengeshengjieUI';
 import { SysRef } from '../../../SysRef.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
+import { nameOf } from '../../shop/money.ts';
 import { itemOf } from '../backItems.ts';
 import { riseRows } from '../cardMain/rises.ts';
 import type { GodHood } from './GodHood.ts';
@@ -63,7 +64,7 @@ export class GodHoodUpClassPanel extends TipsBase<shengeshengjieUI, GodHood> {
   private classUp(): void {
     const { onlyId, curCard } = this._info;
     if (this.chosen.length < this.cost.value) {
-      SendMsgTools.msgByID(TOO_FEW_TEXT);
+      SendMsgTools.msgByID(TOO_FEW_TEXT, [nameOf(this.cost.type)]);
       return;
     }
     this.request(GodHoodCmd.REQ_GODHOOD_UPLEVEL, {

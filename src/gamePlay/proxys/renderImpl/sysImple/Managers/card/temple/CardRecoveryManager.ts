@@ -10,6 +10,7 @@ import { FunID } from '../../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { CoinType } from '../../shop/CoinType.ts';
+import { nameOf } from '../../shop/money.ts';
 import { GetWayTip } from '../../tips/GetWayTip.ts';
 import { ItemTips } from '../../tips/ItemTips.ts';
 import { getBackItems } from '../backItems.ts';
@@ -139,7 +140,8 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   private askToConfirm(): void {
     const { shown } = this;
     if (!shown) SendMsgTools.msgByID(Text.NO_HERO);
-    else if (!affords(ownPurse, [this.priceOf(shown.card)])) SendMsgTools.msgByID(Text.TOO_POOR);
+    else if (!affords(ownPurse, [this.priceOf(shown.card)]))
+      SendMsgTools.msgByID(Text.TOO_POOR, [nameOf(this.priceOf(shown.card).type)]);
     else CardRecoveryConfirm.getMe().open(shown.card, shown.items, this.kind);
   }
 }

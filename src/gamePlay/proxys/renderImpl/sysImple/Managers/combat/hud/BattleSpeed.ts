@@ -83,5 +83,5 @@ function refusalOf(index: number): string | undefined {
   if (!gate || SysRef.vipManager.getSPValueByType(gate.privilege)) return undefined;
   const stage = TplParser.getIns().getGpV(gate.parameter);
   if (SysRef.campaign.stageID >= stage) return undefined;
-  return waysTo(stage, gate.vip) + StrTools.toStr(THEN_SPEED, [index + 1]);
+  return StrTools.toStr(THEN_SPEED, [...waysTo(stage, gate.vip), index + 1]);
 }

@@ -8,15 +8,15 @@ import { SkipBattleTpl } from '../tpl/SkipBattleTpl.ts';
 
 const Text = { THEN_SKIP: 1240, OR_REACH: 1307 };
 
-/** The two ways to a convenience: a stage of the campaign, or where one can pay, a VIP level. */
-export function waysTo(stage: number, vipLevel: number): string {
-  const name = stageOf(stage)?.tollgateName ?? '';
-  return PfApi.getMe().canPay() ? `${name}${StrTools.toStr(Text.OR_REACH)}vip${vipLevel}` : name;
+/** The two ways to a convenience, for a sentence: a stage of the campaign, and where one can pay, a VIP level. */
+export function waysTo(stage: number, vipLevel: number): [stage: string, orVip: string] {
+  const orVip = PfApi.getMe().canPay() ? StrTools.toStr(Text.OR_REACH, [vipLevel]) : '';
+  return [stageOf(stage)?.tollgateName ?? '', orVip];
 }
 
 /** What the row of a mode has against skipping its battles; nothing if they may be skipped. */
 export function rowRefusal(mapActType: number): string | undefined {
   const row = SkipBattleTpl.peek(mapActType);
   if (!row || SysRef.campaign.stageID > row.stageCnt || MyLogicData.VipLev >= row.vipLevel) return undefined;
-  return waysTo(row.stageCnt, row.vipLevel) + StrTools.toStr(Text.THEN_SKIP);
+  return StrTools.toStr(Text.THEN_SKIP, waysTo(row.stageCnt, row.vipLevel));
 }

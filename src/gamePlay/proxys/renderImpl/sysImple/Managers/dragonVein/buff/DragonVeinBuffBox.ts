@@ -4,7 +4,7 @@ import { DragonVeinBuffBoxUI } from '#ui/cells/DragonVeinBuffBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import type { ManagerBase } from '../../ManagerBase.ts';
 import { CoinIcon } from '../../shop/CoinIcon.ts';
-import { ownedOf } from '../../shop/money.ts';
+import { nameOf, ownedOf } from '../../shop/money.ts';
 import { DragonVeinBuffType, DragonVeinCmd, DragonVeinQueryType, YIELD_ADDITION } from '../DragonVeinCmd.ts';
 import { DragonVeinData } from '../DragonVeinData.ts';
 import type { DragonVeinAdditionTpl } from '../tpl/DragonVeinAdditionTpl.ts';
@@ -59,7 +59,7 @@ export class DragonVeinBuffBox extends DragonVeinBuffBoxUI<Offer> {
     const [item = 0, count = 0] = row.item;
     const { mineId } = DragonVeinData.getMineData()!;
     const query = { querytype: DragonVeinQueryType.QT_ITEM_BUFF, parm1: mineId, parm2: row.id };
-    if (!isFree(row) && ownedOf(item) < count) SendMsgTools.msgByID(Text.TOO_FEW);
+    if (!isFree(row) && ownedOf(item) < count) SendMsgTools.msgByID(Text.TOO_FEW, [nameOf(item)]);
     else panel.request(DragonVeinCmd.REQ_DRAGON_VEIN, query, DragonVeinCmd.RET_DETAIL);
   }
 }

@@ -8,6 +8,7 @@ import { isSaid } from '../../bag/bagRules.ts';
 import { riseRow } from '../../card/cardMain/rises.ts';
 import { Choice } from '../../Others/Choice.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
+import { nameOf } from '../../shop/money.ts';
 import { TEXT } from '../../tips/SkillLevPanel.ts';
 import type { Grimoire } from './Grimoire.ts';
 import { GrimoiresBagPanel } from './GrimoiresBagPanel.ts';
@@ -37,7 +38,7 @@ export class GrimoiresUpLevelPanel extends TipsBase<modianshengjiUI, Grimoire> {
     this.view.boxCopies.on('tap', this, this.pick);
     this.view.btnUp.on('tap', this, () => {
       if (this.choice.isFull) SysRef.grimoiresManager.levelUp(this._info, this.choice.ids);
-      else SendMsgTools.msgByID(TOO_FEW);
+      else SendMsgTools.msgByID(TOO_FEW, [nameOf(this._info.itemid)]);
     });
   }
 

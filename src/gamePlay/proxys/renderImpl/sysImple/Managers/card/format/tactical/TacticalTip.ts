@@ -130,7 +130,7 @@ export class TacticalTip extends TipsBase<zhenfa2UI, TacticEntry> {
 
   private sendUpStar(): void {
     const obstacle = starObstacle(this._info);
-    if (obstacle) SendMsgTools.msgByID(obstacle);
+    if (obstacle) SendMsgTools.msgByID(...obstacle);
     else this.request(TacticalCmd.REQ_ZHENFA_UPSTAR, { ids: [this._info.tpl.id] }, TacticalCmd.MSG_ZHENFA_DATA);
   }
 }

@@ -60,7 +60,7 @@ export class TacticalUpLevel extends TipsBase<zhenfa3UI, TacticEntry> {
 
   private sendUpLevel(): void {
     const obstacle = levelObstacle(this._info);
-    if (obstacle) SendMsgTools.msgByID(obstacle);
+    if (obstacle) SendMsgTools.msgByID(...obstacle);
     else this.request(TacticalCmd.REQ_ZHENFA_UPLEVEL, { ids: [this._info.tpl.id] }, TacticalCmd.MSG_ZHENFA_DATA);
   }
 }

@@ -1,6 +1,6 @@
 // What the player can afford: the red dots, the marks and the buttons all ask here.
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { heldOf, nameOf } from '../../../shop/money.ts';
 import { nextLevelRow, nextStarRow, type TacticEntry } from './tacticRules.ts';
 
 export const Lack = {
@@ -11,23 +11,28 @@ export const Lack = {
   LEVEL_PRICE: 1994,
 } as const;
 
-const holds = (items: readonly TableItem[]) =>
-  items.every(({ dwBaseId, dwCount }) => MyLogicData.data!.bag.getItemCountByBaseId(dwBaseId) >= dwCount);
+/** Why something can't be done, as a string and the words that fill it. */
+type Obstacle = [text: number, words?: (string | number)[]];
 
-/** The string that says why a tactic can't be unlocked or get its next star, or 0. */
-export function starObstacle(entry: TacticEntry): number {
+const shortOf = (items: readonly Pick<TableItem, 'dwBaseId' | 'dwCount'>[]): number | undefined =>
+  items.find(({ dwBaseId, dwCount }) => heldOf(dwBaseId) < dwCount)?.dwBaseId;
+
+/** What keeps a tactic from being unlocked or from its next star. */
+export function starObstacle(entry: TacticEntry): Obstacle | undefined {
   const next = nextStarRow(entry);
-  if (!next) return Lack.NO_STAR_LEFT;
-  return holds(next.upStarCost) ? 0 : Lack.STAR_ITEMS;
+  if (!next) return [Lack.NO_STAR_LEFT];
+  const short = shortOf(next.upStarCost);
+  return short ? [Lack.STAR_ITEMS, [nameOf(short)]] : undefined;
 }
 
 /** The same for its next level. */
-export function levelObstacle(entry: TacticEntry): number {
+export function levelObstacle(entry: TacticEntry): Obstacle | undefined {
   const next = nextLevelRow(entry);
-  if (!next) return Lack.NO_LEVEL_LEFT;
-  if (next.star > (entry.info?.star ?? 0)) return Lack.STAR_FIRST;
+  if (!next) return [Lack.NO_LEVEL_LEFT];
+  if (next.star > (entry.info?.star ?? 0)) return [Lack.STAR_FIRST, [next.star]];
   const [coin = 0, amount = 0] = next.costRes;
-  return holds(next.costItem) && MyLogicData.data!.wealth.getNumByType(coin) >= amount ? 0 : Lack.LEVEL_PRICE;
+  const short = shortOf([...next.costItem, { dwBaseId: coin, dwCount: amount }]);
+  return short ? [Lack.LEVEL_PRICE, [nameOf(short)]] : undefined;
 }
 
 export const canStarUp = (entry: TacticEntry): boolean => !starObstacle(entry);
