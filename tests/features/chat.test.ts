@@ -120,14 +120,15 @@ test('lines left while he was away are all unread, each with its partner', async
   const game = await enterAsVeteran();
   expect(game.find('imgTipChat').visible).toBe(true);
   await openChat(game);
-  await game.sees('今天的灯送你了');
-  const { log } = game.managers.chatManager;
-  expect([...log.partners.values()].map(({ unread }) => unread)).toEqual([0, 2]);
-  await game.row('listPMTargets', 0).tap('imgClose');
+  // the talk whose line he has tapped
   await game.sees('抄完了，没过');
+  const { log } = game.managers.chatManager;
+  expect([...log.partners.values()].map(({ unread }) => unread)).toEqual([1, 0]);
+  await game.row('listPMTargets', 1).tap('imgClose');
+  await game.sees('今天的灯送你了');
   expect([log.partners.size, log.unread(ChatType.PRIVATE)]).toEqual([1, 0]);
-  await send(game, '再抄一遍');
-  expect(log.linesWith([...log.partners.keys()][0]!)).toHaveLength(4);
+  await send(game, '再送一盏');
+  expect(log.linesWith([...log.partners.keys()][0]!)).toHaveLength(3);
 });
 
 test('a whisper that he has not read outlasts a lost line and a reload', async () => {
@@ -135,8 +136,8 @@ test('a whisper that he has not read outlasts a lost line and a reload', async (
   const game = await openChat(await enterAsVeteran());
   const unread = ({ managers }: Game) => [...managers.chatManager.log.partners.values()].map((one) => one.unread);
   await game.loseLine();
-  expect(unread(game)).toEqual([0, 2]);
-  expect(unread(await enterAsVeteran({ world: game.world }))).toEqual([0, 2]);
+  expect(unread(game)).toEqual([1, 0]);
+  expect(unread(await enterAsVeteran({ world: game.world }))).toEqual([1, 0]);
 });
 
 test('a full channel drops its oldest line under a reader without moving what he reads; a ban clears a speaker out', async () => {
@@ -243,13 +244,13 @@ test('a whisper goes to the partner for whom it was written, however long the pl
   const { PfApi } = await import('#pf/PfApi');
   const answers: (() => void)[] = [];
   PfApi.getMe().checkContentSensitive = (text, answer) => void answers.push(() => answer(false, text));
-  const [first] = game.managers.chatManager.log.partners.keys();
+  const [, second] = game.managers.chatManager.log.partners.keys();
   await send(game, '只跟你说');
   await game.tap('btnSend');
-  await game.row('listPMTargets', 1).tap();
+  await game.row('listPMTargets', 0).tap();
   for (const answer of answers) answer();
   await game.settle();
-  expect(game.sentOf(ChatCmd.MSG_CHAT_INFO)).toMatchObject([{ dwDestOnlyId: first, szChatMsg: '只跟你说' }]);
+  expect(game.sentOf(ChatCmd.MSG_CHAT_INFO)).toMatchObject([{ dwDestOnlyId: second, szChatMsg: '只跟你说' }]);
 });
 
 test("the link in a line of the game's own leads to its action", async () => {

@@ -5,6 +5,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { type ChatLine, ChatType } from './ChatCmd.ts';
+import { partnerIdOf } from './ChatLog.ts';
 
 const SHOWN = 10;
 /** More are kept than shown, to fill the gaps that a ban leaves. */
@@ -12,7 +13,7 @@ const SAVED = 100;
 
 const isWelcome = ({ dwSrcOnlyId = 0 }: ChatLine) => !SysRef.chatManager.isBlocked(dwSrcOnlyId);
 
-/** The strip on the main screen with the latest of what players say. A tap on it opens the chat. */
+/** The strip on the main screen with the latest of what players say. A tap on it opens the chat, and on a whisper that talk. */
 export class ChatBriefBox extends ManagerBase<talk1UI> {
   private saved: readonly ChatLine[] = [];
 
@@ -46,7 +47,10 @@ export class ChatBriefBox extends ManagerBase<talk1UI> {
   }
 
   override mouse_click(): void {
-    SysRef.openMe('chatManager');
+    const newest = this.saved.at(-1);
+    // who taps a whisper wants to answer it
+    if (newest?.btChatType === ChatType.PRIVATE) SysRef.chatManager.open4PM(partnerIdOf(newest));
+    else SysRef.openMe('chatManager');
   }
 
   override draw(): void {

@@ -129,7 +129,9 @@ export class ChatLog {
   }
 
   private stamp(channel: number, partnerId: Id = 0): void {
-    const now = Math.floor(serverTime());
+    const lines = channel === ChatType.PRIVATE ? this.linesWith(partnerId) : this.lines(channel);
+    // the device's idea of the server's time may lag behind the line that has just come
+    const now = Math.max(Math.floor(serverTime()), lines.at(-1)?.dwSendTime ?? 0);
     const key = keyOf(channel, partnerId);
     if (this.seenUntil[key] === now) return;
     this.times = { ...this.seenUntil, [key]: now };

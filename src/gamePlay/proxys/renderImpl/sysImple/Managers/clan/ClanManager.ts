@@ -67,7 +67,10 @@ export class ClanManager extends ManagerBase<guild1UI> {
       this.events = [...msg].sort((a, b) => b.time - a.time);
       this.redraw();
     });
-    this.listen(ClanCmd.RET_EXITED, () => MyClanData.dispose());
+    this.listen(ClanCmd.RET_EXITED, () => {
+      MyClanData.dispose();
+      SendMsgTools.message('你已离开公会');
+    });
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], () => RDBinder.recheck(this));
     this.onResult(ClanCmd.MSG_CODE, ClanCode.CREATED, () => this.openMe());
     this.onResult(ClanCmd.MSG_CODE, [ClanCode.POST_CHANGED, ClanCode.BOSS_NO_FIGHTS], this.askRecord);

@@ -179,14 +179,17 @@ export class FriendManager extends ManagerBase<haoyouUI> {
 
   private handleFightRet(duel: pbQueryPlayFightRet): void {
     const { thecode, fightrecord, tardisplayinfo, attonlyid } = duel;
-    SendMsgTools.msgByOper(FriendCmd.RET_FIGHT, thecode);
+    const isMine = attonlyid === LoginInfo.loginOnlyID;
+    // for who was challenged nothing begins: the battle is over, and waits for him in the chat
+    if (thecode || isMine) SendMsgTools.msgByOper(FriendCmd.RET_FIGHT, thecode);
+    else SendMsgTools.message(`${fightrecord?.leftside?.szName}向你发起了切磋，战况见系统频道`);
     if (thecode || !fightrecord) return;
     this.fightArr = [duel];
     const names = [fightrecord.leftside?.szName, tardisplayinfo?.simpleinfo?.myname].map(playerText);
     const story = StrTools.formatHTMLById(Text.DUEL, [...names, names[fightrecord.win ? 0 : 1]]);
     const szChatMsg = story + linkStr(StrTools.toStr(Text.WATCH), REPLAY_DUEL.href, 0, REPLAY_DUEL.colour);
     this.sendCall(ChatCmd.ADD_NOTICE_CHAT, { notice: { btChatType: ChatType.SYSTEM, szChatMsg, isNotice: true } });
-    if (attonlyid === LoginInfo.loginOnlyID) SysRef.combatChlgManager.handleChlgCombat(fightrecord);
+    if (isMine) SysRef.combatChlgManager.handleChlgCombat(fightrecord);
   }
 
   replayDuel(index: number): void {

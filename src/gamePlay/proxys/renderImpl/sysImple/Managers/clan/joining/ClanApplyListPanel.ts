@@ -22,6 +22,11 @@ export class ClanApplyListPanel extends ClanRoom<guild7UI> {
       this.applications = [...msg].sort((a, b) => Number(a.dwHour) - Number(b.dwHour));
       this.redraw();
     });
+    // another officer may have been quicker
+    this.listen(ClanCmd.RET_CLAN_DEL_APPLY, ({ onlyId }) => {
+      this.applications = this.applications.filter(({ onlyid }) => onlyid !== onlyId);
+      this.redraw();
+    });
   }
 
   override preOpen(): void {

@@ -79,6 +79,9 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
     view.labViceNum.text = `${StrTools.toStr(Text.VICE)}:${secondMasterNum}/${SysRef.clanManager.maxViceNum}`;
     view.btnLeave.label = StrTools.toStr(myPost === Post.MASTER ? Text.DISSOLVE : Text.LEAVE);
     view.btnApp.visible = view.btnRecruit.visible = myPost >= Post.SUBMASTER;
+    // whom the menu is for may have left or risen meanwhile, and so may the player have fallen
+    const chosen = msg.find(({ onlyId }) => onlyId === this.chosen?.onlyId);
+    if (!chosen || myPost <= chosen.power) this.hideOpt();
   }
 
   override afterOpen(): void {
@@ -118,9 +121,10 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
   }
 
   private appoint(btClanPower: number): void {
-    const { onlyId } = this.chosen!;
+    const { onlyId, cretName } = this.chosen!;
     const send = () => this.request(ClanCmd.REQ_ACCESS_DEF, { onlyId, btClanPower }, ClanCmd.MSG_CODE) && this.reload();
-    if (btClanPower === Post.MASTER) MessageBox.showMsg(StrTools.toStr(Text.ASK_HAND_OVER), send);
+    const question = StrTools.toStr(Text.ASK_HAND_OVER, [StrTools.playerText(cretName)]);
+    if (btClanPower === Post.MASTER) MessageBox.showMsg(question, send);
     else send();
   }
 
