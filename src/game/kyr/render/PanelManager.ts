@@ -5,6 +5,8 @@ export interface PanelManager {
   /** The manager of the frame whose tab page this one shows. */
   readonly master?: PanelManager;
   readonly isOpen: boolean;
+  /** It was asked for, and opens as soon as its view is there. */
+  readonly isComing?: boolean;
   readonly uiLoader?: { readonly view?: Control };
   openMe(fromTab?: object): boolean;
   closeMe(keepMaster?: unknown): void;

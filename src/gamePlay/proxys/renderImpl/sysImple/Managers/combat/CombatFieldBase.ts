@@ -305,9 +305,20 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     else if (!this.loading) this.checkLoadCombatRes();
   }
 
+  /** Until its view has come, what belongs to the city or to a battle that runs would stand in the dark. */
+  override openMe(from?: object): boolean {
+    const opens = super.openMe(from);
+    if (this.isComing) {
+      ChatBriefBox.getMe().hideByCmder(this, true);
+      SysRef.combatInfoManager.hideWLoading = true;
+    }
+    return opens;
+  }
+
   /** Closed before its view has come, it has nothing to play its battle on: that is skipped. */
   override closeMe(keep?: unknown): void {
     const wasComing = !this.isOpen && this.held !== undefined && !this.battle;
+    if (this.isComing) ChatBriefBox.getMe().hideByCmder(this, false);
     super.closeMe(keep);
     if (!wasComing) return;
     if (SysRef.combatChlgManager.curField === this) MapSwitchTool.handleMapChange();

@@ -164,7 +164,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     const open = Object.keys(TABS)
       .filter(isTab)
       .find((name) => SysRef[TABS[name].frame ?? TABS[name].feature]?.isOpen);
-    const place = open ?? (this.field?.isOpen ? 'btnAutoHuting' : 'btnHome');
+    const place = open ?? (this.field?.isOpen || this.field?.isComing ? 'btnAutoHuting' : 'btnHome');
     for (const tab of view.boxBottom.children as HomeTab[]) tab.lit = tab.name === place;
   }
 
