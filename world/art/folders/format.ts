@@ -50,7 +50,7 @@ export default {
         flat(plate(2, 2, 44, 44, 14), '#ffd985', 0.12),
         line(plate(2, 2, 44, 44, 14), '#ffd985', 3),
       ),
-    sbtn_bd: lamp('notice', 96),
+    sbtn_bd: lamp('presets', 96),
     sbtn_fh: lamp('crew', 96),
     'spot-aimed': () =>
       skin(

@@ -28,7 +28,7 @@ const inLight = (draw: Recipe) => () => skin(124, 124, null, put(draw(), { x: 20
 /** Rows of tables name the ways by number, in this order from 1. */
 const ways = [
   ...['mail', 'friends', 'ranks', 'tasks', 'shop', 'events', 'gift', 'recharge', 'summon', 'signin'],
-  ...['chat', 'settings', 'arena', 'market', 'gallery', 'wheel', 'mine', 'pass', 'notice', 'welfare'],
+  ...['chat', 'settings', 'arena', 'market', 'gallery', 'wheel', 'mine', 'pass', 'invite', 'welfare'],
   ...['forge', 'boss', 'skill', 'packet', 'war', 'defence', 'record', 'crew', 'pioneer', 'convoy'],
 ];
 

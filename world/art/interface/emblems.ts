@@ -457,6 +457,28 @@ export const features = {
     form(oval(82, 40, 10, 32), glow, small),
     line('M60 28L62 52', '#fff0dc', 4, 0.7),
   ],
+  invite: [
+    form(plate(20, 6, 60, 64, 5), '#fff4dc', small),
+    flat(heart(50, 32, 14), red),
+    form(poly('8 38 4, 50 68 6, 92 38 4, 92 92 7, 8 92 7'), pink, { depth: 5 }),
+    line('M14 86L40 64M86 86L60 64', dusk(pink, 0.3), 3),
+  ],
+  bounty: [
+    form(plate(16, 8, 68, 86, 5), paper, { depth: 5 }),
+    form(plate(27, 26, 46, 42, 3), '#d7b283', { depth: -2, line: 2, shine: 0.1 }),
+    flat('M34 68C34 56 40 51 50 51C60 51 66 56 66 68ZM36 30L44 36L56 36L64 30L62 44C60 52 40 52 38 44Z', '#5b3a6e'),
+    flat(oval(45, 42, 2.4) + oval(55, 42, 2.4), glow),
+    line('M32 80L56 80', wood, 5),
+    form(oval(50, 11, 6), red, thin),
+    form(star(74, 80, 17, 8, 5, 2), gold, small),
+  ],
+  presets: [
+    form(plate(8, 12, 84, 78, 9), '#4b6fd0', { depth: 5 }),
+    [0, 1, 2].map((row) =>
+      [0, 1, 2].map((x) => flat(oval(25 + x * 19, 33 + row * 19, 7), (row + x) % 2 ? '#2f4794' : glow)),
+    ),
+    form(poly('70 4, 90 4, 90 48, 80 38, 70 48', 2), red, small),
+  ],
   welfare: [
     line('M50 2L50 12', gold, 4),
     form(plate(34, 10, 32, 10, 4), gold, thin),

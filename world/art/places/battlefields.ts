@@ -140,6 +140,22 @@ const stand = <More extends unknown[]>(
 ) => list.map((thing): Standing => [thing[1], draw(...thing)]);
 
 /** Grows things along both sides of the field, as far in as the calm band allows; few where it touches the edge. */
+/** A low wall where the square ends and the houses begin. */
+function parapet({ art }: Scene): string {
+  const top = HORIZON - 22;
+  return (
+    rect(-10, top + 46, 770, 16, art.linear([fade('#1c1c44', 0.5), fade('#1c1c44', 0)])) +
+    rect(-10, top, 770, 48, art.linear(['#8a83b2', '#5f5a8e'])) +
+    stroke(`M-10 ${top + 20}L760 ${top + 20}M-10 ${top + 34}L760 ${top + 34}`, fade('#3a3a68', 0.3), 1.6) +
+    rect(-10, top - 8, 770, 11, art.linear(['#b8b0d4', '#8f87b6'])) +
+    each(
+      steps(-4, 754, 8),
+      (x) =>
+        rect(x - 13, top - 14, 26, 64, art.linear(['#a8a0c8', '#6a6498'])) + rect(x - 17, top - 20, 34, 10, '#c4bcdc'),
+    )
+  );
+}
+
 function banks({ rnd }: Scene, count: number, draw: Sized): Standing[] {
   return steps(0, 1, count)
     .flatMap((t) =>
@@ -1002,6 +1018,7 @@ export const REGIONS: Record<RegionName, Region> = {
       each(steps(-14, 14, 28), (i) =>
         stroke(`M${375 + i * 44} ${HORIZON + 30}L${375 + i * 124} 1640`, fade('#3a3a68', 0.26), 1.8),
       ) +
+      parapet(s) +
       group(
         each([230, 176, 168, 60], (r, i) =>
           ellipse(0, 0, r * 1.16, r * 0.68, 'none', { stroke: fade('#f0d49a', 0.3), 'stroke-width': i % 2 ? 3 : 7 }),
