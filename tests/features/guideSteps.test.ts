@@ -194,18 +194,27 @@ test('the button that skips makes room for what is asked for, and for a window t
 });
 
 test('whoever lacks what an errand costs is led on from where he would be after it', async () => {
-  const errand = { offGuideID: 1, bbWords: '去召唤。' };
+  const errand = { offGuideID: 2, bbWords: '去召唤。' };
   const { game, ended, push } = await withRows([
+    says('赢了！', errand),
     { ...MAIL, ...errand },
-    { ...MAIL, ...errand, itemID: CHEST, selectIndex: 99, protectGuideID: 4 },
+    { ...MAIL, ...errand, itemID: CHEST, selectIndex: 99, protectGuideID: 5 },
     says('召唤好了？'),
     says('出发吧。'),
   ]);
   await push();
+  await game.sees('赢了！');
+  await game.tap('btnSkip');
   await game.sees('出发吧。');
   await game.tap('btnSkip');
   await expectOver(game);
   expect(ended).toHaveBeenCalledOnce();
+});
+
+test('nobody is sent to where he is', async () => {
+  const { game, push } = await withRows([{ ...MAIL, uiName: 'zhujiemianxia', compName: 'btnHome' }, says('到了。')]);
+  await push();
+  await game.sees('到了。');
 });
 
 test('nobody speaks over a new level', async () => {

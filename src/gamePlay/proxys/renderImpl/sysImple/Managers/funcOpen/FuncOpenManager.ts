@@ -183,8 +183,7 @@ export class FuncOpenManager extends ManagerBase {
   /** One thing after the other: a victory, the new level that it brought, a guide. Offers wait until all is told. */
   get hasSomethingToTell(): boolean {
     const { combatChlgManager, guideManager, levChange } = SysRef;
-    const celebrates = combatChlgManager.tellsResult || levChange.isDue || levChange.isOpen;
-    return celebrates || guideManager.running || this.hasGuideWaiting;
+    return combatChlgManager.tellsResult || levChange.celebrates || guideManager.running || this.hasGuideWaiting;
   }
 
   /** Starts the next guide if none runs. Gives whether it did. */
@@ -192,8 +191,7 @@ export class FuncOpenManager extends ManagerBase {
     const guides = SysRef.guideManager;
     // a victory is read first, also one that is yet to be told, and then a new level: their panels ask as they close
     const { combatChlgManager, levChange } = SysRef;
-    if (combatChlgManager.awaitsResult || StageSucPanel.getMe().isOpen || levChange.isDue || levChange.isOpen)
-      return false;
+    if (combatChlgManager.awaitsResult || StageSucPanel.getMe().isOpen || levChange.celebrates) return false;
     if (!this.guidePool.length) clock.cancel(this, this.poll);
     else if (guides.enabled && !guides.running && !SysRef.stageField.combating) {
       UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);

@@ -132,7 +132,7 @@ export class GuideManager extends ManagerBase {
     // nothing is said over the loading of the city
     if (LoginInfo.loginOk && !KYRRender.myMain.visible) return;
     // a new level is celebrated first, also with words that would lie over it
-    if (!this.current && SysRef.levChange.isOpen) {
+    if (!this.current && (SysRef.levChange.isOpen || SysRef.levChange.isComing)) {
       GuideOverlay.getMe().stepAside();
       return;
     }
@@ -157,11 +157,13 @@ export class GuideManager extends ManagerBase {
   }
 
   /**
-   * Rows with the same checkpoint are one errand. Whoever lacks what it costs, because he has been there by himself, is led on
-   * from where he would be after it.
+   * Rows with the same checkpoint are one errand, which begins there. Whoever lacks what it costs, because he has been there by
+   * himself, is led on from where he would be after it.
    */
   private leaveOutErrand(): void {
     const checkpoint = this.queue[0]?.row.offGuideID;
+    // he has yet to close what lies before it, such as a victory
+    if (this.queue.findIndex(({ guideID }) => guideID === checkpoint) > 0) return;
     const dear = this.queue.find(({ row }) => row.offGuideID === checkpoint && isTooDear(row));
     const after = dear ? this.queue.findIndex(({ guideID }) => guideID === dear.row.protectGuideID) : 0;
     if (after > 0) this.queue.splice(0, after);

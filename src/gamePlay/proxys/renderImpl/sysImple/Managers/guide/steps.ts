@@ -1,9 +1,11 @@
 import { type List, pointer, type Sprite, Tab } from '#engine';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { SysRef } from '../../SysRef.ts';
 import { AFKAreaMapManager } from '../campaign/AFKAreaMapManager.ts';
 import type { FormatModelBox } from '../card/format/runtime/FormatModelBox.ts';
 import { CreateRolePanel } from '../createRole/CreateRolePanel.ts';
+import { HomeTab } from '../funEntrance/HomeTab.ts';
 import { GuideOverlay } from './GuideOverlay.ts';
 import type { GuideProg } from './GuideProg.ts';
 import { GuideSpeakPanel } from './GuideSpeakPanel.ts';
@@ -45,9 +47,13 @@ function exeSpeak(step: GuideProg): void {
 
 // ---- taps ----
 
-/** A button that is switched off is waited for: behind a shield nobody could get past it. */
+/** Nobody is sent to where he is. A button that is switched off is waited for: behind a shield nobody could get past it. */
 function exeClick(step: GuideProg, target?: Sprite): void {
   if (!target?.seen || (target as { disabled?: boolean }).disabled) return;
+  if (target instanceof HomeTab && target.lit && !UIStage.getInstance().isBehindShield(target)) {
+    step.finishProg();
+    return;
+  }
   step.hilightTarget(target);
   step.onTap(() => step.finishProg(), target);
   step.whenDue(() => pointer.click(target));

@@ -52,6 +52,11 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
     });
   }
 
+  /** It has something to tell, now or as soon as it can. */
+  get celebrates(): boolean {
+    return this.isDue || this.isComing || this.isOpen;
+  }
+
   private celebrate(): void {
     if (SysRef.combatChlgManager.tellsResult || StageSucPanel.getMe().isComing) return;
     clock.cancel(this, this.celebrate);
