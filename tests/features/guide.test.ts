@@ -92,3 +92,18 @@ test('a new function calls nobody away from a victory that is yet to be told', a
   await game.tap('btnClose');
   await game.until(() => guideManager.running, 'what the new function has to say');
 });
+
+test('where guides are allowed only after the login, the first one begins as soon as no window is open', async () => {
+  const game = await enterGame({ level: 30 });
+  const { funcopenManager, guideManager } = game.managers;
+  await game.tap('btnMail');
+  const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
+  const { EventBridge } = await import('#game/kyr/render/sysTools/EventBridge');
+  LaunchConfig.init({ ...LaunchConfig.args, ...GUIDED });
+  EventBridge.getMe().emit('canPayChange');
+  expect(funcopenManager.hasGuideWaiting).toBe(true);
+  await game.pass(2000);
+  expect(guideManager.running).toBe(false);
+  await game.tap('btnClose');
+  await game.until(() => guideManager.running, 'the first guide');
+});

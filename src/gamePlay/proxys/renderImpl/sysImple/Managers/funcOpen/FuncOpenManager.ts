@@ -1,6 +1,7 @@
 import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
+import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
@@ -67,6 +68,7 @@ export class FuncOpenManager extends ManagerBase {
       ],
       this.progressed,
     );
+    EventBridge.getMe().on('canPayChange', this, this.awaitFreePlayer);
   }
 
   private progressed(): void {
@@ -165,12 +167,16 @@ export class FuncOpenManager extends ManagerBase {
     this.savePool = Boolean(savedData.getSaveData(SaveDataEnum.SAVE_GUIDE));
     this.guidePool = [];
     this.checkAllSysOpenState();
+  }
+
+  /** Some hosts allow guides only after the login. */
+  private awaitFreePlayer(): void {
     if (this.guidePool.length && SysRef.guideManager.enabled) clock.loop(GUIDE_SPACE, this, this.poll);
   }
 
-  /** Nobody is called away from a boss. */
+  /** Nobody is called away from a battle, or from a window such as the one that the guide before has led to. */
   private poll(): void {
-    if (!SysRef.stageField.isOpen) this.checkAwaitSysGuide();
+    if (!SysRef.combatChlgManager.curField && !UIStage.getInstance().nonFixedOpened()) this.checkAwaitSysGuide();
   }
 
   /** A guide will begin as soon as the player is free. */
@@ -210,7 +216,9 @@ export class FuncOpenManager extends ManagerBase {
   }
 
   pushGuide(id: number): void {
-    if (!this.guidePool.includes(id)) this.guidePool.push(id);
+    if (this.guidePool.includes(id)) return;
+    this.guidePool.push(id);
+    this.awaitFreePlayer();
   }
 
   private queueGuide(funcId: number, { opened, tpl: { idAfterOpen } }: Func): void {
