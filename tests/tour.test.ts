@@ -88,6 +88,8 @@ describe('in a ruin', () => {
     ['overlap', 'crowded', /labAbove and labBelow/, ['tap to-crowded']],
     ['out of reach', 'blocked', /btnBelow.*btnAbove/],
     ['out of reach', 'blocked', /btnAway/],
+    ['astray', 'blocked', /btnTasks.*"任务" reaches btnMail/],
+    ['astray', 'blocked', /btnGift .*middle reaches btnHelp/],
     ['dead end', 'locked', /no tap/, ['tap to-locked', 'wait 15000']],
     ['books', 'forging', /wealth.*the client has 7,/, ['tap to-forging', 'tap btnGo']],
     ['dots', 'zhujiemian3', /987 is lit/],

@@ -23,7 +23,11 @@ const label = (name: string, text: string, set: object = {}): Layout => ({
   is: 'Label',
   set: { name, text, x: 40, y: 200, ...set },
 });
-const button = (name: string, set: object): Layout => ({ is: 'Button', set: { name, width: 80, height: 80, ...set } });
+const button = (name: string, set: object, ...children: Layout[]): Layout => ({
+  is: 'Button',
+  set: { name, width: 80, height: 80, ...set },
+  children,
+});
 const box = (set: Layout['set'], ...children: Layout[]): Layout => ({ is: 'Box', set, children });
 const SLIT = { x: 0, y: 0, width: 150, height: 400 };
 
@@ -53,7 +57,17 @@ const ROOMS: Record<string, Plan> = {
     ],
   },
   crowded: { parts: [label('labBelow', LONG), label('labAbove', '已领取', { x: 80, y: 206 })] },
-  blocked: { parts: [button('btnBelow', { y: 200 }), button('btnAbove', { y: 200 }), button('btnAway', { x: 900 })] },
+  blocked: {
+    parts: [
+      button('btnBelow', { y: 200 }),
+      button('btnAbove', { y: 200 }),
+      button('btnAway', { x: 900 }),
+      button('btnTasks', { x: 200, y: 100 }, label('labTasks', '任务', { x: 10, y: 90 })),
+      button('btnMail', { x: 200, y: 180 }),
+      button('btnGift', { x: 400, y: 100 }),
+      button('btnHelp', { x: 420, y: 120, width: 40, height: 40 }),
+    ],
+  },
   locked: { locked: true },
   forging: { tapped: () => MyLogicData.data!.wealth.setNumByType(1, 7) },
   forgetful: {

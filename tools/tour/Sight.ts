@@ -1,6 +1,7 @@
 import type { Control, Meant, Point, Rect, ScrollBar, Sprite } from '#engine';
 import type { UIStage } from '#game/kyr/render/UIStage';
 import { contains } from '../../src/engine/display/Rect.ts';
+import { isHit, namesOf } from '../../src/engine/input/hitTest.ts';
 import { boundsOf, common, isEmpty, pointOf } from './rects.ts';
 
 /** A running game, in Node or in a page. Its classes are its own: none of them may be imported here. */
@@ -132,6 +133,15 @@ export class Sight {
     return !one || what.includes(one.node.meant!) ? one : this.meant(one.parent, ...what);
   }
 
+  /** Where the pictures lie that are drawn between two places in the order of drawing. */
+  pictures(after: number, before: number): Rect[] {
+    const { Image } = this.client.engine;
+    return this.all
+      .slice(after, before)
+      .filter(({ node }) => node instanceof Image && node.texture)
+      .map(({ node, room }) => common(boundsOf(node), room));
+  }
+
   /** The bars that move what a node clips; those of a list stand beside its rows. */
   scrollBarsOf(node: Sprite): ScrollBar[] {
     const { List, Panel } = this.client.engine;
@@ -220,9 +230,12 @@ function touchableIn(node: Sprite): { node: Sprite; around: Rect }[] {
   if (!node.visible || node.mouseEnabled === false) return [];
   const within = node.inDrawingOrder.flatMap(touchableIn);
   if (!node.takesPointer) return within;
-  const { x, y, width, height } = boundsOf(node, node.area);
-  // a little more, as they are rounded
-  return [{ node, around: { x: x - 1, y: y - 1, width: width + 2, height: height + 2 } }, ...within];
+  const own = [node, ...namesOf(node)].map((one) => {
+    const { x, y, width, height } = boundsOf(one, one.area);
+    // a little more, as they are rounded
+    return { node, around: { x: x - 1, y: y - 1, width: width + 2, height: height + 2 } };
+  });
+  return [...own, ...within];
 }
 
 /** Whether a point of the stage lies within a node, and within all that clips it. */
@@ -231,7 +244,7 @@ function isTouched(node: Sprite, { x, y }: Point): boolean {
     const point = one.clip && one.toLocal({ x, y });
     if (point && !contains(one.clip!, point.x, point.y)) return false;
   }
-  return node.hits(x, y);
+  return isHit(node, node.toLocal({ x, y }));
 }
 
 export function isWithin(node: Sprite, ancestor: Sprite): boolean {

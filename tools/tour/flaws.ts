@@ -2,9 +2,10 @@
 import type { Label, Rect, RichText } from '#engine';
 import { boundsOf, common, holds, isEmpty } from './rects.ts';
 import { isWithin, type Seen, type Sight } from './Sight.ts';
+import { straysIn } from './touch.ts';
 
 export interface Flaw {
-  kind: 'broken text' | 'cut text' | 'overlap' | 'out of reach' | 'missing picture';
+  kind: 'broken text' | 'cut text' | 'overlap' | 'out of reach' | 'astray' | 'missing picture';
   /** The layout that it belongs to. */
   screen: string;
   /** The controls that have it. */
@@ -84,6 +85,7 @@ class Inspection {
       const obstacle = inFront(one) && this.obstacle(one);
       if (obstacle) this.note('out of reach', [one], ...obstacle);
     }
+    this.found.push(...straysIn(sight, inFront));
     return this.found;
   }
 
@@ -137,7 +139,7 @@ class Inspection {
       const button = parent!.node instanceof Button && parent!.node.title === node ? parent!.node : undefined;
       if (button?.texture && ink.width > boundsOf(button).width + SLACK) return say('is wider than its button', ink);
       const leaves = !holds(frame, ink, SLACK) && !isEmpty(common(frame, ink));
-      const onPlate = () => this.pictures(window!.order, seen.order).some((plate) => holds(plate, ink, SLACK));
+      const onPlate = () => sight.pictures(window!.order, seen.order).some((plate) => holds(plate, ink, SLACK));
       if (leaves && !onPlate()) return say('leaves its window', ink);
     }
   }
@@ -166,7 +168,7 @@ class Inspection {
         const isShadow = below.text === above.text && holds(a, b, SLACK + 1);
         if (isEmpty(both, SLACK) || isShadow || this.mayMeet(below.seen, above.seen)) continue;
         const hides = (sheet: Rect) => holds(sheet, both) && (holds(sheet, a) || isSheet(sheet));
-        if (this.pictures(below.seen.order, above.seen.order).some(hides)) continue;
+        if (this.sight.pictures(below.seen.order, above.seen.order).some(hides)) continue;
         this.note('overlap', [above.seen, below.seen], `${quote(above.text)} lies on ${quote(below.text)}`, both);
         return;
       }
@@ -175,15 +177,6 @@ class Inspection {
 
   private mayMeet(a: Seen, b: Seen): boolean {
     return this.sight.meant(a, 'overlap', 'drifts') !== this.sight.meant(b, 'overlap', 'drifts');
-  }
-
-  /** Where the pictures lie that are drawn between two nodes. */
-  private pictures(after: number, before: number): Rect[] {
-    const { Image } = this.sight.client.engine;
-    return this.sight.all
-      .slice(after, before)
-      .filter(({ node }) => node instanceof Image && node.texture)
-      .map(({ node, room }) => common(boundsOf(node), room));
   }
 
   /** Whether what is to be drawn from pictures has them. */

@@ -11,15 +11,17 @@ export function hitTest(node: Sprite, x: number, y: number, except?: Sprite): Sp
     const hit = hitTest(children[i]!, point.x, point.y, except);
     if (hit) return hit;
   }
-  const isHit = node.takesPointer && (contains(node.area, point.x, point.y) || hitsName(node, point));
-  return isHit ? node : undefined;
+  return node.takesPointer && isHit(node, point) ? node : undefined;
 }
 
-/** A button's name belongs to it also where it stands below the picture. */
-const hitsName = ({ children, hitArea }: Sprite, { x, y }: Point): boolean =>
-  !hitArea &&
-  children.some((child) => {
-    if (!child.isText || !child.visible || child.mouseEnabled === false) return false;
-    const point = child.fromParent({ x, y });
-    return contains(child.area, point.x, point.y);
+/** Whether a finger at one of its own points means a node, whatever lies over it. */
+export const isHit = (node: Sprite, { x, y }: Point): boolean =>
+  contains(node.area, x, y) ||
+  namesOf(node).some((name) => {
+    const point = name.fromParent({ x, y });
+    return contains(name.area, point.x, point.y);
   });
+
+/** A button's name belongs to it also where it stands below the picture. */
+export const namesOf = ({ children, hitArea }: Sprite): Sprite[] =>
+  hitArea ? [] : children.filter(({ isText, visible, mouseEnabled }) => isText && visible && mouseEnabled !== false);
