@@ -22,7 +22,8 @@ test.each([
 test.each([
   ['G1 A2 A3', [0, 1, 2, 4, 6], [2, 4, 6]],
   ['G1 G2 A3', [0, 4, 5], [0, 4, 5]],
-  ['A1 A2 A3', [0, 1, 3], [3, 0, 1]],
+  ['A1 A2 P3', [0, 1, 3], [0, 1, 3]],
+  ['G1 A2 P3', [0, 1, 3], [1, 0, 3]],
   ['G1 A2 A3', [5, 1], [1, 5]],
 ])('%s stand among the cells %j on %j', (all, cells, taken) => {
   expect(seat(heroes(all), cells, () => 0.99).map(({ cell }) => cell)).toEqual(taken);

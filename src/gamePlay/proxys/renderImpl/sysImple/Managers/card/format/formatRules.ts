@@ -55,7 +55,10 @@ export function pickTeam<Hero extends Recruit>(
 export const byJob = (a: Pick<Recruit, 'Job'>, b: Pick<Recruit, 'Job'>): number =>
   Job.FORMATSORT.indexOf(a.Job) - Job.FORMATSORT.indexOf(b.Job);
 
-/** Gives each his cell among a tactic's: guards any in front, the others one behind, for as long as there are such. */
+/**
+ * Gives each of a team in its order his cell among a tactic's: guards any in front, the others one behind. If there are too
+ * few such, who comes first stands in front: never the healer while somebody else could.
+ */
 export function seat<Hero extends Pick<Recruit, 'Job'>>(
   heroes: readonly Hero[],
   cells: readonly number[],
@@ -63,8 +66,10 @@ export function seat<Hero extends Pick<Recruit, 'Job'>>(
 ): { hero: Hero; cell: number }[] {
   const front = cells.filter(isFront);
   const behind = cells.filter((cell) => !isFront(cell));
-  return heroes.slice(0, cells.length).map((hero) => {
+  const team = heroes.slice(0, cells.length);
+  return team.map((hero, i) => {
     const [wanted] = hero.Job === Job.GUARD ? front.splice(Math.floor(random() * front.length), 1) : [];
-    return { hero, cell: wanted ?? behind.shift() ?? front.shift()! };
+    const row = team.length - i > behind.length && front.length ? front : behind;
+    return { hero, cell: wanted ?? row.shift()! };
   });
 }
