@@ -119,6 +119,20 @@ test('a victory waits for the player, and leads straight to the next boss', asyn
   expect(game.sentOf(CardFormatCmd.REQ_FORMAT_MULTI)).toHaveLength(1);
 });
 
+test('who turns back from the line-ups for the next boss is at the idle fight again', async () => {
+  const game = await enterAsVeteran();
+  const { stageTpl } = game.managers.campaign!;
+  await hunt(game);
+  await challenge(game);
+  game.managers.stageField!.checkFinishChlg();
+  await game.sees('战利品');
+  expect(game.managers.campaign!.stageTpl!.fmtCnt).not.toBe(stageTpl!.fmtCnt);
+  await game.tap('挑战下一关');
+  await game.sees('一键上阵');
+  await game.press('Escape');
+  await game.sees('挂机宝箱');
+});
+
 test('after the last boss there is no other to challenge', async () => {
   const game = await enterAsVeteran();
   reach(game.player!, 119);

@@ -79,11 +79,15 @@ export class CampaignManager extends ManagerBase {
     this.request(CombatCmd.REQ_CHLG_OPER, { opttype, param }, CombatCmd.RET_CHLG_OPER);
   }
 
+  /** The next boss takes another number of teams than the last. */
+  get takesOtherTeams(): boolean {
+    return this.stageTpl?.fmtCnt !== stageOf(this.stageID - 1)?.fmtCnt;
+  }
+
   /** On to the next boss, by way of the line-ups only if it takes another number of teams. */
   reqChlgBoss(): void {
-    const takesOtherTeams = this.stageTpl?.fmtCnt !== stageOf(this.stageID - 1)?.fmtCnt;
     // why a boss isn't open, the server says
-    if (takesOtherTeams && this.bossIsOpen) this.reqFmtBoss();
+    if (this.takesOtherTeams && this.bossIsOpen) this.reqFmtBoss();
     else this.reqOperation(AdventureOptType.AOT_ELITEFIGHT);
   }
 

@@ -34,12 +34,11 @@ export class StageSucPanel extends ChlgSucPanel {
 
   override mouse_click({ target }: Touch): void {
     const { btnBack, btnClose, btnConfirm } = this.view;
-    if (target === btnConfirm) {
-      // who will be told that he can't goes back to the idle fight
-      this.challengesNext = SysRef.campaign.bossIsOpen;
-      SysRef.campaign.reqChlgBoss();
-    }
-    if (target === btnConfirm || target === btnClose || target === btnBack) this.closeMe();
+    const goesOn = target === btnConfirm;
+    // who will be told that he can't goes back to the idle fight
+    this.challengesNext = goesOn && SysRef.campaign.bossIsOpen;
+    if (goesOn || target === btnClose || target === btnBack) this.closeMe();
+    if (goesOn) SysRef.campaign.reqChlgBoss();
   }
 
   protected override leave(field: CombatFieldBase): void {
@@ -50,6 +49,8 @@ export class StageSucPanel extends ChlgSucPanel {
     }
     field.checkCloseFieldRelative(false);
     const isGuided = !this.challengesNext && SysRef.funcopenManager.checkAwaitSysGuide();
-    if (wasOpen && !isGuided && !this.challengesNext) SysRef.funEntranceManager.changeUI2CombatMode();
+    // from the line-ups he may still turn back
+    const mayTurnBack = !this.challengesNext || SysRef.campaign.takesOtherTeams;
+    if (wasOpen && !isGuided && mayTurnBack) SysRef.funEntranceManager.changeUI2CombatMode();
   }
 }
