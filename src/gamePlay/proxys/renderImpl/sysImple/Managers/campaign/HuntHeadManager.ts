@@ -1,5 +1,6 @@
-import { NOWHERE, Shape, type Touch } from '#engine';
+import { NOWHERE, type Touch } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { RoundGauge } from '#game/kyr/render/sysTools/comp/RoundGauge';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
@@ -50,7 +51,7 @@ const WAYS: Record<string, () => void> = {
 /** The top of the idle scene: the stage, the way to the map, the newcomer's next prize, and shortcuts. */
 export class HuntHeadManager extends ManagerBase<zhandou5UI> {
   private energy = 0;
-  private gauge?: Shape;
+  private gauge?: RoundGauge;
 
   constructor() {
     super(zhandou5UI, { atlas: 'zhandou.json', fixUI: true });
@@ -75,13 +76,7 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
   /** How full the energy for bounty orders is, from 0 to 1. */
   set orderEnergy(share: number) {
     this.energy = share;
-    if (!this.gauge) return;
-    const { imgOrderTime } = this.view;
-    const radius = imgOrderTime.width / 2;
-    imgOrderTime.visible = share >= 0.001;
-    this.gauge.clear();
-    if (share >= 1) this.gauge.circle(radius, radius, radius, '#ffffff');
-    else this.gauge.pie(radius, radius, radius, -90, 360 * share - 90, '#ffffff');
+    if (this.gauge) this.gauge.share = share;
   }
 
   /** Shows the shortcuts to what is open now. Their row closes its gaps by itself. */
@@ -97,15 +92,12 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
 
   override initPanel(): void {
     const { view } = this;
-    const { imgOrderTime } = view;
     view.zOrder = BELOW_FURNITURE;
     view.hitArea = NOWHERE;
     view.btnSubMsg.visible = LaunchConfig.isSet('showSubMsg');
     view.boxIcon.visible = PfApi.getMe().canPay() && !LaunchConfig.isAudit;
     view.btnGetNoobRwd.on('tap', this, this.claimNoobPrize);
-    this.gauge = imgOrderTime.parent!.addChild(new Shape());
-    this.gauge.pos(imgOrderTime.x, imgOrderTime.y);
-    imgOrderTime.mask = this.gauge;
+    this.gauge = new RoundGauge(view.imgOrderTime);
     this.orderEnergy = this.energy;
     ResGetTools.playSkEffect(view.btnCharge, FIRST_CHARGE_LIGHT, 'texiao', true);
     for (const [name, type] of Object.entries(DOTS)) RDBinder.bindRD(view[name as keyof typeof DOTS], type);

@@ -1,5 +1,5 @@
-import { Shape } from '#engine';
 import type { ItemBox } from '#game/kyr/render/sysTools/comp/ItemBox';
+import { RoundGauge } from '#game/kyr/render/sysTools/comp/RoundGauge';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -27,7 +27,7 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
   /** How many are put in by one tap. */
   private fruitComCnt: number = Batch.MOST;
   private chosen: readonly Rune[] = [];
-  private readonly pie = new Shape();
+  private pointsGauge!: RoundGauge;
 
   constructor() {
     super(fuwen5UI, { atlas: 'combine.json' });
@@ -103,7 +103,7 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
   override initPanel(): void {
     const { view } = this;
     ResGetTools.playSkEffect(view.boxEffect, WHEELS, MotionCfg.EFF, true);
-    view.imgCircle.mask = this.pie;
+    this.pointsGauge = new RoundGauge(view.imgCircle);
     view.imgPoint.resID = CoinType.getCoinResId(CoinType.RUNE_POINT);
     view.btnSkill.on('tap', this, () => RuneSkillPanel.getMe().openMe());
     view.btnAuto.on('tap', this, this.autoSelect);
@@ -144,12 +144,9 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
   }
 
   private drawPoints(): void {
-    const { labPoints, imgCircle } = this.view;
     const needed = this.getGpV(POINTS_A_RUNE);
-    const radius = imgCircle.width / 2;
-    labPoints.text = `${this.points}/${needed}`;
-    imgCircle.visible = this.points > 0;
-    this.pie.clear().pie(radius, radius, radius, 90, 90 + 360 * Math.min(1, this.points / needed), { fill: '#ffffff' });
+    this.view.labPoints.text = `${this.points}/${needed}`;
+    this.pointsGauge.share = this.points / needed;
   }
 
   // ---- what it sends ----

@@ -1,7 +1,8 @@
-import { clock, Shape, type Touch } from '#engine';
+import { clock, type Touch } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import type { pbChoukaData } from '#game/kyr/netconnection/command';
+import { RoundGauge } from '#game/kyr/render/sysTools/comp/RoundGauge';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -80,7 +81,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
   private wished?: readonly number[];
   private sentAt = Number.NEGATIVE_INFINITY;
   private figure?: { model: number; role: PlayerUIRole };
-  private pie!: Shape;
+  private pointsGauge!: RoundGauge;
 
   constructor() {
     super(zhaohuanUI, { atlas: 'zhaohuan.json', free: true });
@@ -206,8 +207,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     });
     view.btnIntergral.visible = PfApi.getMe().canPay();
     view.checkBack.selected = isSaved(SaveDataEnum.SUMMON_CHECK_BAKE);
-    this.pie = view.imgPro.parent!.addChild(new Shape());
-    view.imgPro.mask = this.pie;
+    this.pointsGauge = new RoundGauge(view.imgPro);
     RDBinder.bindRD(view.imgTipInter, SummonDot.POINTS);
     RDBinder.bindRD(view.imgRwdTip, SummonDot.LOOP);
     RDBinder.bindRD(view.imgFriendTip, SummonDot.FRIENDSHIP);
@@ -268,15 +268,9 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
   }
 
   private drawPoints(): void {
-    const { labProcess, imgPro } = this.view;
     const { points } = drawState();
-    const share = Math.min(1, points / this.pointsPrice);
-    const radius = imgPro.width / 2;
-    labProcess.text = StrTools.getCurrencyStr(points);
-    imgPro.visible = share >= 0.001;
-    this.pie.clear();
-    if (share === 1) this.pie.circle(imgPro.x + radius, imgPro.y + radius, radius, '#ffffff');
-    else this.pie.pie(imgPro.x + radius, imgPro.y + radius, radius, -90, 360 * share - 90, '#ffffff');
+    this.view.labProcess.text = StrTools.getCurrencyStr(points);
+    this.pointsGauge.share = points / this.pointsPrice;
   }
 
   private drawCosts(row: SummonTpl): void {

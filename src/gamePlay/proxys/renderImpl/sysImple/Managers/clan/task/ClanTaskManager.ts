@@ -1,5 +1,5 @@
-import { Shape } from '#engine';
 import type { stGuildActiveLog, stSyncGuildTaskData } from '#game/kyr/netconnection/command';
+import { RoundGauge } from '#game/kyr/render/sysTools/comp/RoundGauge';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -23,14 +23,12 @@ import { ClanActRwdTips } from './ClanActRwdTips.ts';
 import { ClanTaskCmd } from './ClanTaskCmd.ts';
 
 const Text = { HELP: 873, TOP_LEVEL: 989 };
-/** The top of the gauge, in degrees from the right. */
-const NOON = 270;
 
 /** What a member does for the guild each day: tasks, donations, and the chests that all of them fill together. */
 export class ClanTaskManager extends ClanRoom<guild10UI> {
   private own?: stSyncGuildTaskData;
   private shared?: stGuildActiveLog;
-  private gauge?: Shape;
+  private gauge!: RoundGauge;
 
   constructor() {
     super(guild10UI);
@@ -99,8 +97,7 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
 
   override initPanel(): void {
     const { view } = this;
-    this.gauge = view.boxGauge.addChild(new Shape());
-    view.imgTaskVal.mask = this.gauge;
+    this.gauge = new RoundGauge(view.imgTaskVal, true);
     view.btnDonate.on('tap', this, this.donate);
     view.btnGet.on('tap', this, this.claimPrize);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
@@ -131,13 +128,11 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
     const { view, level } = this;
     const points = this.own?.val?.itemcount ?? 0;
     const next = activityRow(level + 1);
-    const radius = view.boxGauge.width / 2;
     view.labLev.text = level;
     view.btnGet.visible = this.prize !== undefined;
     view.imgTipGet.visible = this.hasPrize;
     view.labProgress.text = next ? `${points}/${next.cost}` : StrTools.toStr(Text.TOP_LEVEL);
-    this.gauge!.clear();
-    this.gauge!.pie(radius, radius, radius, NOON - 360 * (next ? Math.min(1, points / next.cost) : 1), NOON, '#ffffff');
+    this.gauge.share = next ? points / next.cost : 1;
     view.listAttr1.array = compareAttrs(activityRow(level)?.attrs ?? [], next?.attrs ?? []).map(
       ({ type, value, nextValue }) => ({
         icon: { resID: AttrType.getSimbolRes(type) },
