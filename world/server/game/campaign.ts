@@ -61,8 +61,6 @@ declare module './kit/deeds.ts' {
 const stages = table(AutoHuntingTpl);
 const steps = table(StageRwdTpl);
 const noobPrizes = table(StageNoobRwdTpl);
-/** While it runs, more quick battles can be bought. */
-const QUICK_EVENT = 321;
 
 /** `starttick` is since when the heroes hunt on their own. */
 const campaignOf = kept('campaign', () => ({
@@ -198,7 +196,7 @@ function fightQuickly(player: Player): void {
   const { free, paid, price } = quickBattles(today, parameter, {
     free: privilegeOf(player, SPType.FREE_QUICK_HUNT),
     paid: privilegeOf(player, SPType.PAY_QUICK_HUNT) + privilegeOf(player, VipPrivilegeType.QUICKHUNT),
-    event: runningFor(player, QUICK_EVENT) !== undefined,
+    event: runningFor(player, FunID.QUICKHUNT_ACT) !== undefined,
   });
   need(free || paid, Code.EC_NOTIMES);
   need(hasRoom(player, quickHuntRwd), Code.EC_PACK);

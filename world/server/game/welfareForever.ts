@@ -3,7 +3,6 @@ import {
   CardCode,
   ForeverCmd,
   LIFETIME_CARD,
-  ONE_YUAN_EVENT,
   OneYuanCode,
   stageOf,
   WEEK_OFFER,
@@ -145,7 +144,7 @@ function tellGifts(player: Player): void {
 export const oneYuan: Feature = {
   enter: tellGifts,
   newDay: tellGifts,
-  events: { [ONE_YUAN_EVENT]: {} },
+  events: { [FunID.ONEYUAN_GIFT]: {} },
   requests: {
     [ForeverCmd.ONE_YUAN_CLAIM](player, { index }) {
       const gift = need(
@@ -162,7 +161,7 @@ export const oneYuan: Feature = {
   seller: {
     sells: (tier) => tier === oneYuanRows.at(-1)?.paynum,
     check(player) {
-      need(runningFor(player, ONE_YUAN_EVENT), BuyCode.NOT_ON_SALE);
+      need(runningFor(player, FunID.ONEYUAN_GIFT), BuyCode.NOT_ON_SALE);
       need(!gifts.every((gift) => heldOf(player, gift)), BuyCode.LIMIT_REACHED);
     },
     deliver(player) {

@@ -1,6 +1,5 @@
 import { clock } from '#engine';
-
-const DAY = 86_400;
+import { DAY } from '#game/kyr/render/sysTools/durations';
 
 /** The server's time, which runs on between its messages. Before the first one every reading is not a number. */
 export class ServerClock {

@@ -10,6 +10,7 @@ import {
   strengthening,
   upgrading,
 } from '#features/equip/growthRules';
+import { gloryPieceOf } from '#features/equip/synthesis/synthesisRules';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import { ItemType } from '#game/resource/pattern/ItemKind';
@@ -78,11 +79,10 @@ export function operate(player: Player, option: number, ids: readonly Id[]): num
 }
 
 const recipes = table(FragmentTpl);
-const productOf = ({ products }: FragmentTpl) => products[0]![0]!;
 
 /** Makes one piece of fragments: the player names which. */
 export function makeGlory(player: Player, fragments: Held, product: number): void {
-  const { reqNum, reqRes } = need(recipes.rows(fragments.base).find((recipe) => productOf(recipe) === product));
+  const { reqNum, reqRes } = need(recipes.rows(fragments.base).find((recipe) => gloryPieceOf(recipe) === product));
   need(fragments.count >= reqNum, GloryMakingCode.TOO_FEW);
   need(hasRoom(player, [product, 1]), GloryMakingCode.BAG_FULL);
   pay(
@@ -99,4 +99,4 @@ export function makeGlory(player: Player, fragments: Held, product: number): voi
 export const madeOfFragments = (): Goods =>
   recipes.all
     .filter(({ id }) => items.row(id).type === ItemType.GLORY_FRAGMENT)
-    .map((recipe): Goods => [productOf(recipe), 1]);
+    .map((recipe): Goods => [gloryPieceOf(recipe), 1]);

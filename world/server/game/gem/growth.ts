@@ -1,5 +1,5 @@
 import { toHero } from '#features/card/strength/Hero';
-import { GemCode } from '#features/gem/GemCmd';
+import { GemCode, GP_AWAKENING_VIP } from '#features/gem/GemCmd';
 import {
   afterReset,
   type Bill,
@@ -33,9 +33,6 @@ import {
 } from '../kit/index.ts';
 import { gems, needAwakened, newAwakened, shift, stockOf, takeAwakened, tellBag } from './bag.ts';
 import { mountAwakened, needWearer, setSocket } from './sockets.ts';
-
-/** From this VIP level on gems awaken before the function opens. */
-const AWAKENING_VIP = 976;
 
 type Address = pbGemstoneGrade;
 type Offering = pbAwakenGemstoneOperate;
@@ -133,7 +130,7 @@ const oneOfEach = (ids: readonly number[]): Goods => ids.map((id): Goods => [id,
 export function awaken(player: Player, offering: Offering): void {
   const { row, stock } = ordinaryAt(player, offering);
   const { cardonlyId, gemstonePos, coststone } = offering;
-  const isAllowed = isOpen(player, FunID.GEM_AWAKENING) || standingOf(player, 'vip') >= parameter(AWAKENING_VIP);
+  const isAllowed = isOpen(player, FunID.GEM_AWAKENING) || standingOf(player, 'vip') >= parameter(GP_AWAKENING_VIP);
   need(isAllowed && row.awkID, GemCode.NO_AWAKENING);
   const helps = (id: number) => helpsToAwaken(need(gems.get(id), GemCode.WRONG_MATERIAL), row);
   need(coststone.length === row.awkCostCount && coststone.every(helps), GemCode.WRONG_MATERIAL);

@@ -51,8 +51,6 @@ declare module '../kit/deeds.ts' {
 
 const { SHOP, FUNTAIN, REVIVE, TAVERN, TREASURE, PORTAL } = HExpdStageType;
 const OFFERED = 3;
-/** The event during which foes pay more tokens. */
-const CONTEST = 319;
 
 /** All that an expedition may bring. */
 export const expeditionYield = () => [
@@ -60,7 +58,8 @@ export const expeditionYield = () => [
   waresOf(WAYSIDE_SHOP).map(({ itemID }) => [itemID, 1] as const),
 ];
 
-const bonusOf = (player: Player) => (runningFor(player, CONTEST) ? parameter(ExpdParam.CONTEST_BONUS) : 0);
+/** During the contest of expeditions foes pay more tokens. */
+const bonusOf = (player: Player) => (runningFor(player, FunID.EXPED_RANK) ? parameter(ExpdParam.CONTEST_BONUS) : 0);
 
 const fighting = new Mode<Spot & { row: number; kind: number }>('heroExpd', {
   busy: ExpdCode.FIGHTING,

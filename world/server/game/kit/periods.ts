@@ -1,8 +1,6 @@
 import type { Zone } from '../Zone.ts';
 
-export const MINUTE = 60;
-export const HOUR = 3600;
-export const DAY = 86_400;
+export { DAY, HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
 
 /** Names the stretch of time that a zone is in. When the name changes, what counts by it begins anew. */
 export type Period = (zone: Zone) => number | string;

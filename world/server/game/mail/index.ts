@@ -1,4 +1,4 @@
-import { MailCmd } from '#features/mail/MailCmd';
+import { GP_CAPACITY, MailCmd, MailCode } from '#features/mail/MailCmd';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { wished } from '../bag.ts';
 import {
@@ -32,17 +32,15 @@ interface Mail {
 }
 
 const Code = {
+  ...MailCode,
   NO_SUCH_MAIL: 2,
   BAG_FULL: 4,
   NO_MAIL: 7,
-  CLAIMED: 12,
   NONE_READ: 15,
   NOTHING_TO_CLAIM: 16,
   UNCLAIMED: 17,
-  DELETED: 18,
 } as const;
 
-const CAPACITY = 811;
 const SENDER = '点灯司';
 export const KEEP_DAYS = 30;
 /** How many claimed things the log remembers. */
@@ -59,7 +57,7 @@ const isPending = ({ read, attached }: Mail) => !read || attached.length > 0;
 function mailsOf(player: Player): Mail[] {
   const box = boxOf(player);
   const mails = box.mails.filter(({ sent, keepDays }) => sent + keepDays * DAY > player.now);
-  const surplus = mails.filter((mail) => !isPending(mail)).slice(0, Math.max(0, mails.length - parameter(CAPACITY)));
+  const surplus = mails.filter((mail) => !isPending(mail)).slice(0, Math.max(0, mails.length - parameter(GP_CAPACITY)));
   box.mails = mails.filter((mail) => !surplus.includes(mail));
   return box.mails;
 }

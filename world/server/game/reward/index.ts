@@ -2,7 +2,7 @@ import { TaskType } from '#features/dailyTask/DailyTaskCmd';
 import { BuyCode } from '#features/recharge/RechargeCmd';
 import { ClaimCode, LockCode, PointsCode, RewardCmd } from '#features/reward/RewardCmd';
 import { RewardTpl } from '#features/reward/RewardTpl';
-import { LAST_SECONDS, OPTIONAL_EVENT, RewardType } from '#features/reward/RewardType';
+import { LAST_SECONDS, RewardType } from '#features/reward/RewardType';
 import {
   currentRows,
   isClaimable,
@@ -19,6 +19,7 @@ import {
   Coin,
   countOf,
   type Feature,
+  FunID,
   type Goods,
   give,
   hasRoom,
@@ -157,7 +158,10 @@ export const rewardTracks: Feature = {
     wonInExpedition: (player, { count }) => earnPoints(player, RewardType.WAR_REWARD, POINTS_A_WIN * count),
   },
   events: {
-    [OPTIONAL_EVENT]: { counts: countsOfTasks, record: (player, run) => ({ cpinfos: cpinfosOf(player, run) }) },
+    [FunID.OPTIONAL_WARORDER]: {
+      counts: countsOfTasks,
+      record: (player, run) => ({ cpinfos: cpinfosOf(player, run) }),
+    },
   },
   requests: {
     [RewardCmd.REQ_ALL]: (player, { type, order }) => claim(player, type, order),

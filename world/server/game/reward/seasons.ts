@@ -1,4 +1,4 @@
-import { OPTIONAL_EVENT, RewardType } from '#features/reward/RewardType';
+import { RewardType } from '#features/reward/RewardType';
 import { runOf } from '../activity/calendar.ts';
 import { seasonOf as mineSeasonOf } from '../dragonVein/season.ts';
 import { FunID, type Zone } from '../kit/index.ts';
@@ -62,7 +62,7 @@ const CALENDARS: Readonly<Record<number, Calendar>> = {
   [RewardType.DRAGON_VEIN]: mineSeasons,
   [RewardType.SUMMIT_REWARD]: leagueSeason,
   [RewardType.DUAN_COMPETITION]: leagueSeason,
-  [RewardType.SELF_SELECT]: runsOf(OPTIONAL_EVENT),
+  [RewardType.SELF_SELECT]: runsOf(FunID.OPTIONAL_WARORDER),
   [RewardType.OPTIONAL]: runsOf(FunID.OPTIONAL_REWARD, { byDays: true }),
   [RewardType.TA_QING]: runsOf(FunID.TAQING_REWARD, { byDays: true }),
   [RewardType.GRAIN_RAIN]: runsOf(FunID.GRAIN_RAIN_REWARD, { byDays: true }),

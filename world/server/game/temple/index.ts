@@ -4,7 +4,7 @@ import { spentOn } from '#features/card/cardMain/refundRules';
 import { Hold } from '#features/card/Hold';
 import { cardIdOf } from '#features/card/heroTables';
 import { toHero } from '#features/card/strength/Hero';
-import { MoveCode, MovePreviewCode, SacrificeCode, TempleCmd } from '#features/card/temple/TempleCmd';
+import { GP_ROLLBACK_ITEM, MoveCode, MovePreviewCode, SacrificeCode, TempleCmd } from '#features/card/temple/TempleCmd';
 import { BY_ALTAR, NUM_BACK, rewardsOfSacrifice } from '#features/card/temple/templeRules';
 import { badgesShed } from '../badge.ts';
 import {
@@ -44,8 +44,6 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-/** The global parameter with the item that pays for senior rollbacks. */
-const ROLLBACK_ITEM = 353;
 /** Of whom the veteran has enough for the altar. */
 const PLENTIFUL = [2107, 2207];
 
@@ -135,7 +133,7 @@ export const temple: Feature = {
   },
 
   veteran(player) {
-    give(player, [parameter(ROLLBACK_ITEM), 10]);
+    give(player, [parameter(GP_ROLLBACK_ITEM), 10]);
     for (const sign of PLENTIFUL.flatMap((one) => [one, one, one])) giveHero(player, cardIdOf(sign, 4));
   },
 };

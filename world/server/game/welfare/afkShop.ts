@@ -1,7 +1,6 @@
-import { AFK_SHOP_EVENT } from '#features/welfare/WelfareCmd';
 import { controls } from '../activity/calendar.ts';
 import { runningFor, runOf } from '../activity/index.ts';
-import { Coin, countOf, type Feature, give, HOUR, kept, MINUTE, type Player, pay } from '../kit/index.ts';
+import { Coin, countOf, type Feature, FunID, give, HOUR, kept, MINUTE, type Player, pay } from '../kit/index.ts';
 import { restock, shops, tellShops } from '../shop/index.ts';
 
 /** One coin is found in so many seconds of the idle hunt, for as long as its chest takes things. */
@@ -15,17 +14,17 @@ const huntOf = kept('afkShop', () => ({ start: 0, paidUntil: 0 }));
 /** Coins and limits last for one run. */
 function beginRun(player: Player): void {
   const hunt = huntOf(player);
-  const start = runOf(player.zone, AFK_SHOP_EVENT)?.start ?? 0;
+  const start = runOf(player.zone, FunID.AFKSHOP)?.start ?? 0;
   if (hunt.start === start) return;
   Object.assign(hunt, { start, paidUntil: player.now });
-  const shop = shops.row(Number(controls.row(AFK_SHOP_EVENT).orther));
+  const shop = shops.row(Number(controls.row(FunID.AFKSHOP).orther));
   pay(player, [Coin.AFK1, countOf(player, Coin.AFK1)]);
   restock(player, shop);
   tellShops(player, [shop]);
 }
 
 function find(player: Player, coins: number): void {
-  if (runningFor(player, AFK_SHOP_EVENT)) give(player, [Coin.AFK1, coins]);
+  if (runningFor(player, FunID.AFKSHOP)) give(player, [Coin.AFK1, coins]);
 }
 
 /** While its event runs, the idle hunt also finds the coins of a shop of their own. */
@@ -33,7 +32,7 @@ export const afkShop: Feature = {
   after: ['shop'],
   enter: beginRun,
   newDay: beginRun,
-  events: { [AFK_SHOP_EVENT]: {} },
+  events: { [FunID.AFKSHOP]: {} },
   deeds: {
     claimedIdleRewards(player) {
       const hunt = huntOf(player);

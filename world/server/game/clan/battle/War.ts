@@ -6,7 +6,7 @@ import { CBRobotTpl } from '#features/clan/battle/tpl/CBRobotTpl';
 import { adjoining, type Stage, stageAt } from '#features/clan/battle/warRules';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { LineUp } from '../../format/index.ts';
-import { type Chance, DAY, kept, type Lot, type Player, parameter, table, type Zone } from '../../kit/index.ts';
+import { type Chance, DAY, HOUR, kept, type Lot, type Player, parameter, table, type Zone } from '../../kit/index.ts';
 import { Guild, guildsOf } from '../guilds.ts';
 
 export { ROBOTS };
@@ -158,7 +158,7 @@ export class War {
 
   /** A moment of that day, by the global parameter of its hour. */
   hour(id: number): number {
-    return this.zone.startOf(this.day) + parameter(id) * 3600;
+    return this.zone.startOf(this.day) + parameter(id) * HOUR;
   }
 
   chance(...purpose: (number | string)[]): Chance {

@@ -1,4 +1,4 @@
-import { BuffUpdateType } from '#features/combat/CombatConst';
+import { BuffUpdateType, GP_MAX_RAGE } from '#features/combat/CombatConst';
 import { DmgType } from '#features/combat/DmgType';
 import { parameter } from '../../kit/index.ts';
 import { type Status, statusOf } from '../rules/book.ts';
@@ -9,7 +9,6 @@ import type { Unit } from './Unit.ts';
 
 /** A report has no field for rage: it tells it by a status that nobody sees, whose level is its points. */
 const RAGE = 3061;
-const MOST_RAGE = 954;
 
 const clauseOf = ({ clauses }: Status, key: string) => clauses.find((clause) => clause.key === key);
 
@@ -106,11 +105,11 @@ export function bury(unit: Unit): void {
   addRage(unit, -unit.rage);
 }
 
-export const isFurious = (unit: Unit): boolean => unit.rage >= parameter(MOST_RAGE);
+export const isFurious = (unit: Unit): boolean => unit.rage >= parameter(GP_MAX_RAGE);
 
 export function addRage(bearer: Unit, change: number): void {
   const { battle, ragePieces } = bearer;
-  const wanted = Math.max(0, Math.min(parameter(MOST_RAGE), bearer.rage + change));
+  const wanted = Math.max(0, Math.min(parameter(GP_MAX_RAGE), bearer.rage + change));
   const tell = ({ instance, points }: (typeof ragePieces)[number], changeType: number) => {
     const status = statusOf(RAGE, points);
     battle.report.status({ instance, status, bearer, giver: bearer, rounds: 0, charge: 0, taken: 0 }, changeType);

@@ -4,7 +4,7 @@ import type { PlayerRole } from '#gamePlay/proxys/avatarImpl/role/PlayerRole';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
-import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
+import { SysRef } from '../../SysRef.ts';
 import { FmtType } from './format/FmtType.ts';
 import type { HeroRecord } from './strength/Hero.ts';
 

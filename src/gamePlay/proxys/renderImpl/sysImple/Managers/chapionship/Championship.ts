@@ -5,6 +5,7 @@ import type {
   stReturnCrsChampionTopInfo,
 } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { DAY } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -24,7 +25,7 @@ import type { FeedPanel } from './FeedPanel.ts';
 
 const BEST_STAGE_TEXT = 1405;
 /** The main screen lists a championship from so many seconds before its opening. */
-const ANNOUNCED = 86_400;
+const ANNOUNCED = DAY;
 
 /** What a championship is, in numbers and words. */
 export interface ChampionshipKind {

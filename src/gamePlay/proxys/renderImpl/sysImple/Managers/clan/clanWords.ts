@@ -1,6 +1,7 @@
+import { DAY, HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { cStr } from '#game/kyr/render/sysTools/richText';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DAY, HOUR, MINUTE, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 

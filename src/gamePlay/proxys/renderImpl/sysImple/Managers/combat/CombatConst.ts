@@ -13,6 +13,9 @@ export const CombatConst = {
 
 export const Side = { LEFT: 0, RIGHT: 1 } as const;
 
+/** The global parameter with the rage at which somebody is furious. */
+export const GP_MAX_RAGE = 954;
+
 /** What an object of a report is. */
 export const CombatCardType = { HERO: 1, COPY: 2, MONSTER: 3, PET: 4, GRID: 5, GODWEAPON: 6, SUMMON: 7 } as const;
 

@@ -4,6 +4,7 @@ import type {
   pbReturnSvrChampionLeagueMainUI,
   pbSvrChampionLeagueModifyFormations,
 } from '#game/kyr/netconnection/command';
+import { DAY } from '#game/kyr/render/sysTools/durations';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SysRef } from '../../SysRef.ts';
@@ -25,7 +26,7 @@ import { CsChapionTipPanel, CsGroupPanel, CsRecordPanel, CsReportPanel } from '.
 
 const Text = { SAVED: 102, HELP: 1569, TEAMS: 1570 };
 /** From a season's first day to its last, in seconds. */
-const SEASON = 12 * 86_400;
+const SEASON = 12 * DAY;
 
 /** The championship across the servers: a selection, groups of eight, and the last eight, with three teams a side. */
 export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMainUI> {

@@ -1,5 +1,6 @@
 import type { pbCretSimpleInfo, stLordAndSlave } from '#game/kyr/netconnection/command';
-import { HOUR, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { HOUR } from '#game/kyr/render/sysTools/durations';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { DilaoRecCellUI } from '#ui/cells/DilaoRecCellUI';
 import { picture, Sign, showFace } from './dilaoViews.ts';

@@ -1,7 +1,8 @@
 import { clock } from '#engine';
 import type { pbDragonVeinReturnKaituozhe } from '#game/kyr/netconnection/command';
+import { HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { HOUR, MINUTE, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { longmai10UI } from '#ui/longmai10UI';
 import { SysRef } from '../../SysRef.ts';

@@ -1,4 +1,5 @@
 // The stages of a day, what a mine yields in them, and what buffs ask for. The world pays by the same rules.
+import { DAY, HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { MineParam } from './DragonVeinCmd.ts';
 import type { DragonVeinBuffTpl } from './tpl/DragonVeinBuffTpl.ts';
 import type { DragonVeinPioneerTpl } from './tpl/DragonVeinPioneerTpl.ts';
@@ -6,9 +7,6 @@ import type { DragonVeinPioneerTpl } from './tpl/DragonVeinPioneerTpl.ts';
 /** Gives a global parameter. */
 type Params = (id: number) => number;
 
-const MINUTE = 60;
-export const HOUR = 3600;
-const DAY = 86_400;
 export const WHOLE = 10_000;
 
 export const Stage = { FIRST: 1, SECOND: 2, TRUCE: 3 } as const;

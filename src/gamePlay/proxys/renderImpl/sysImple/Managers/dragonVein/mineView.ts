@@ -1,7 +1,9 @@
 // What the page, the lists and the detail show alike of a mine.
+
 import { clock, type Image, type Label, type ProgressBar, type Sprite } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { pbCretSimpleInfo, stDragonVeinMineInfo } from '#game/kyr/netconnection/command';
+import { HOUR } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -13,7 +15,7 @@ import { SysRef } from '../../SysRef.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { MineParam, YIELD_ADDITION } from './DragonVeinCmd.ts';
 import { DragonVeinData } from './DragonVeinData.ts';
-import { capAt, type Digging, getTotalCollectNum, HOUR, plunderOf, rateAt, WHOLE } from './mineRules.ts';
+import { capAt, type Digging, getTotalCollectNum, plunderOf, rateAt, WHOLE } from './mineRules.ts';
 
 export type Mine = stDragonVeinMineInfo;
 

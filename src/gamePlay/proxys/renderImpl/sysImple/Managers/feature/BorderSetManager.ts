@@ -1,7 +1,8 @@
 import type { pbHeadFrameSync } from '#game/kyr/netconnection/command';
+import { DAY } from '#game/kyr/render/sysTools/durations';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { changeappearance3UI } from '#ui/changeappearance3UI';

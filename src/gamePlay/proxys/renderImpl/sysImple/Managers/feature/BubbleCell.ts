@@ -1,4 +1,5 @@
-import { HOUR, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { HOUR } from '#game/kyr/render/sysTools/durations';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { splitAsPair } from '#game/resource/pattern/attrLists';

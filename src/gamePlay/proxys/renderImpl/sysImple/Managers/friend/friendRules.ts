@@ -1,6 +1,6 @@
 import type { stRelationInfo } from '#game/kyr/netconnection/command';
+import { DAY, HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DAY, HOUR, MINUTE } from '#game/kyr/render/sysTools/serverTime';
 
 const Text = { MINUTES_AGO: 416, HOURS_AGO: 417, ONLINE: 419 };
 

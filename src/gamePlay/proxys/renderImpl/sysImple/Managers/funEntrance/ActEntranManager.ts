@@ -2,9 +2,9 @@ import { clock, Image, type List, loader, NOWHERE, type Sprite, showsCompressed,
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
 import { GameStageState } from '#game/display/master/GameStageState';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { DAY } from '#game/kyr/render/sysTools/durations';
 import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
 import { ResRef } from '#game/kyr/render/sysTools/ResRef';
-import { DAY } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';

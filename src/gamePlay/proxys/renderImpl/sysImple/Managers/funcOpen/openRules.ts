@@ -1,7 +1,7 @@
-import { AutoHuntingTpl } from '#features/campaign/AutoHuntingTpl';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
+import { AutoHuntingTpl } from '../campaign/AutoHuntingTpl.ts';
 import { ASKED, fallsShort, type Standing } from './conditions.ts';
 import type { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
 

@@ -1,7 +1,7 @@
 import type { stSingleFundInfo } from '#game/kyr/netconnection/command';
 import type { ColorfulLab } from '#game/kyr/render/sysTools/comp/ColorfulLab';
+import { DAY, HOUR } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DAY, HOUR } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { jijin1UI } from '#ui/jijin1UI';

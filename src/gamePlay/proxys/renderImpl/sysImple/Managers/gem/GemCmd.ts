@@ -25,6 +25,9 @@ export const GemOper = {
 /** What `REQ_AWK_OPER` is to do. */
 export const AwakenOper = { Awaken: 0, AwakenUpLv: 1, AwakenUpStar: 2, AwakenReset: 3 } as const;
 
+/** From this VIP level on gems awaken before the function opens. */
+export const GP_AWAKENING_VIP = 976;
+
 export const GemCode = {
   DONE: 0,
   NO_HERO: 1,

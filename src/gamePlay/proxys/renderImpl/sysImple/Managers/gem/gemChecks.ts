@@ -9,11 +9,9 @@ import { isInCrystal } from '../card/cardBase/holds.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import type { Gem } from './Gem.ts';
+import { GP_AWAKENING_VIP } from './GemCmd.ts';
 import { type Bill, canPayStar, helpsToAwaken, upgradeBill } from './growthRules.ts';
 import { fitsPosition, gemIn, getEquipPos, improves, isSocketOpen, isUnderCap, takesAwakened } from './socketRules.ts';
-
-/** From this VIP level on gems awaken before the function opens. */
-const GP_AWAKENING_VIP = 976;
 
 const bag = () => SysRef.gemManager;
 

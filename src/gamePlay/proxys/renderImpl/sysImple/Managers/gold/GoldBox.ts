@@ -1,5 +1,5 @@
+import { HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { HOUR, MINUTE } from '#game/kyr/render/sysTools/serverTime';
 import { GoldBoxUI } from '#ui/cells/GoldBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { RechargeCoinIcon } from '../recharge/RechargeCoinIcon.ts';

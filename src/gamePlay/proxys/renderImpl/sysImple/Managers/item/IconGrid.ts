@@ -1,10 +1,4 @@
 import { type Sprite, sound, type Touch } from '#engine';
-import { CardCamp } from '#features/card/CardCamp';
-import { CardStarItemTpl } from '#features/card/tpl/CardStarItemTpl';
-import { EquipTool } from '#features/equip/EquipTool';
-import { FateUpStarTpl } from '#features/fate/tpl/FateUpStarTpl';
-import { SItemTips } from '#features/tips/SItemTips';
-import { XingguangtiTpl } from '#features/xingpan/tpl/XingguangtiTpl';
 import { GridBase } from '#game/kyr/render/sysTools/comp/GridBase';
 import { IconComp } from '#game/kyr/render/sysTools/comp/script/IconComp';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -16,6 +10,12 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
+import { CardCamp } from '../card/CardCamp.ts';
+import { CardStarItemTpl } from '../card/tpl/CardStarItemTpl.ts';
+import { EquipTool } from '../equip/EquipTool.ts';
+import { FateUpStarTpl } from '../fate/tpl/FateUpStarTpl.ts';
+import { SItemTips } from '../tips/SItemTips.ts';
+import { XingguangtiTpl } from '../xingpan/tpl/XingguangtiTpl.ts';
 import { PARTS, type PartName, type PartOf } from './iconParts.ts';
 
 const CLICK_SOUND = 'ty_onclick.mp3';

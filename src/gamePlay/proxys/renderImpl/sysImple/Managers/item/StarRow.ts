@@ -1,6 +1,6 @@
 import { BitmapLabel, Image, Sprite } from '#engine';
-import { getStarNum, getStarRes } from '#features/card/runtime/stars';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { getStarNum, getStarRes } from '../card/runtime/stars.ts';
 
 const SIZE = 22;
 const OVERLAP = 10;

@@ -9,11 +9,11 @@ import { SysRef } from '../../SysRef.ts';
 import { type Goal, goalOf } from '../activity/activityRules.ts';
 import { ActivityImpl } from '../activity/base/ActivityImpl.ts';
 import { claimRow } from '../activity/sendActOperate.ts';
+import { FunID } from '../funcOpen/FunID.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { ShownFigure } from '../Others/ShownFigure.ts';
 import { RDType } from '../redDot/RDType.ts';
 
-const EVENT = 315;
 const Text = { GO: 21, CLAIM: 457 };
 const TO_RECHARGE = 31;
 const CITY_COUNTDOWN = 1;
@@ -25,7 +25,7 @@ export class Leichonggoumai extends ActivityImpl<leichonggoumaiUI> {
   private figure!: ShownFigure;
 
   constructor() {
-    super(leichonggoumaiUI, EVENT);
+    super(leichonggoumaiUI, FunID.Leichonggoumai);
   }
 
   override initManager(): void {

@@ -1,7 +1,8 @@
 import type { pbSyncLimitShop } from '#game/kyr/netconnection/command';
+import { HOUR } from '#game/kyr/render/sysTools/durations';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { HOUR, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';

@@ -15,3 +15,6 @@ export const MailCmd = {
 
 /** The results that mean success; all others are refusals. */
 export const MailCode = { CLAIMED: 12, DELETED: 18 } as const;
+
+/** The global parameter that says how many mails the server keeps. */
+export const GP_CAPACITY = 811;

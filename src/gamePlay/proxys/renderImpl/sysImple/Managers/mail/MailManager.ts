@@ -6,14 +6,12 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
-import { MailCmd, MailCode } from './MailCmd.ts';
+import { GP_CAPACITY, MailCmd, MailCode } from './MailCmd.ts';
 import { MailItemLogPanel } from './MailItemLogPanel.ts';
 import { MailPanel } from './MailPanel.ts';
 import { type Mail, type Mailbox, type MailDetail, MailDetailCus, MailListCus } from './mailRecords.ts';
 import { hasAttachments, isPending, sortByStateOrTime } from './mailRules.ts';
 
-/** The global parameter that says how many mails the server keeps. */
-const CAPACITY = 811;
 const Text = { ABOUT_DELETING: 369, CLAIM_FIRST: 408, NEW_FIRST: 496, OLD_FIRST: 497 };
 
 /** The mailbox. Its list is fetched whenever it is opened; in between the server only says how many mails are new. */
@@ -102,7 +100,7 @@ export class MailManager extends ManagerBase<youjianUI> {
     const oldFirst = view.btnOldFirst.selected;
     view.listMail.array = sortByStateOrTime(mails, oldFirst);
     view.labSortDesc.text = StrTools.toStr(oldFirst ? Text.OLD_FIRST : Text.NEW_FIRST);
-    view.labCnt.text = `${mails.length}/${this.getGpV(CAPACITY)}`;
+    view.labCnt.text = `${mails.length}/${this.getGpV(GP_CAPACITY)}`;
     view.boxCnt.visible = view.listMail.visible = mails.length > 0;
     view.btnGet.disabled = mails.length === 0;
     view.boxEmptyTip.visible = this.listed && mails.length === 0;

@@ -1,6 +1,6 @@
 import type { stMailGotItemLog, stMailSummary } from '#game/kyr/netconnection/command';
+import { DAY, HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DAY, HOUR, MINUTE } from '#game/kyr/render/sysTools/serverTime';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 
 const TITLE_SIGNS = 12;

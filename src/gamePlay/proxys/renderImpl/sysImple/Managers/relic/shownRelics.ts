@@ -1,8 +1,8 @@
 // What the screens of relics have in common.
 
-import type { CostBase } from '#features/Others/runtime/CostBase';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import type { CostBase } from '../Others/runtime/CostBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { type KnownSkill, knownSkill } from '../skill/knownSkill.ts';
 import type { RelicCost } from './relicRules.ts';

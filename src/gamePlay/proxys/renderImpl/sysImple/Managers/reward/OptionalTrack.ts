@@ -2,12 +2,13 @@ import type { TableItem } from '#game/resource/pattern/itemLists';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { PlanTaskType } from '../activity/plan/planRules.ts';
+import { FunID } from '../funcOpen/FunID.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { RewardCmd } from './RewardCmd.ts';
 import type { RewardManager } from './RewardManager.ts';
 import { RewardOPTip } from './RewardOPTip.ts';
-import { OPTIONAL_EVENT, RewardType } from './RewardType.ts';
+import { RewardType } from './RewardType.ts';
 import { levelsOf, rowsOfTrack, type TrackLevel } from './trackRules.ts';
 import { pointsOf } from './trackView.ts';
 
@@ -38,7 +39,7 @@ export class OptionalTrack {
     const { window } = this;
     this.tasks = new RewardOPTip().setUp();
     window.listen([ActivityCmd.PROGRESS, ActivityCmd.RECORD], ({ activeID }) => {
-      if (activeID === OPTIONAL_EVENT && window.isOpen && window.view.tabType.visible) window.redraw();
+      if (activeID === FunID.OPTIONAL_WARORDER && window.isOpen && window.view.tabType.visible) window.redraw();
     });
   }
 
@@ -55,7 +56,7 @@ export class OptionalTrack {
   }
 
   get endTime(): number | undefined {
-    return SysRef.activityManager.getActivityInfoByID(OPTIONAL_EVENT)?.endTime || undefined;
+    return SysRef.activityManager.getActivityInfoByID(FunID.OPTIONAL_WARORDER)?.endTime || undefined;
   }
 
   /** Those of the chosen group. Until there is one, the first group lends its thresholds. */

@@ -34,7 +34,5 @@ export const RewardType = {
   getIntroIdByType: (type: number): number => (SINGLE[type] ?? SINGLE[14]!).intro,
 } as const;
 
-/** The event to which the optional track and its tasks belong. */
-export const OPTIONAL_EVENT = 380;
 /** The parameter with the seconds before a reset in which points are for sale. */
 export const LAST_SECONDS = 410;

@@ -1,7 +1,7 @@
 import { type Image, Script, type Touch } from '#engine';
-import { SItemTips } from '#features/tips/SItemTips';
 import { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { SItemTips } from '../tips/SItemTips.ts';
 import { CoinType } from './CoinType.ts';
 
 /** Lets an image show a currency or an item. A tap tells what it is. */

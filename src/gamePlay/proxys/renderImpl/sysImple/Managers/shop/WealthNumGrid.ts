@@ -1,7 +1,7 @@
 import { Image } from '#engine';
-import { SItemTips } from '#features/tips/SItemTips';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { WealthNumGridUI } from '#ui/cells/WealthNumGridUI';
+import { SItemTips } from '../tips/SItemTips.ts';
 import { CoinType } from './CoinType.ts';
 
 const ENOUGH = '#95b1a5';
@@ -11,6 +11,10 @@ const SHORT = '#db7777';
 export class WealthNumGrid extends WealthNumGridUI<{ type: number; value: number } | null> {
   private type = 0;
   private readonly coin = new Image();
+
+  override onAwake(): void {
+    this.getChild('add')?.on('tap', this, this.getMore);
+  }
 
   protected override showData(price: { type: number; value: number } | null): void {
     this.visible = Boolean(price);
@@ -25,7 +29,6 @@ export class WealthNumGrid extends WealthNumGridUI<{ type: number; value: number
     // what a player has of guild contribution is counted apart from what things cost in it
     const held = CoinType.getCoinNum(type === CoinType.CLAN_CONTRI ? CoinType.JUN_GONG : type);
     num.color = held >= value ? ENOUGH : SHORT;
-    this.getChild('add')?.on('tap', this, this.getMore);
   }
 
   private getMore(): void {

@@ -1,5 +1,6 @@
+import { DAY, HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DAY, HOUR, MINUTE, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { SPMallBoxUI } from '#ui/cells/SPMallBoxUI';

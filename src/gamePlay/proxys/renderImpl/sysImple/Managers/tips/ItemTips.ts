@@ -1,4 +1,5 @@
-import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { DAY } from '#game/kyr/render/sysTools/durations';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';

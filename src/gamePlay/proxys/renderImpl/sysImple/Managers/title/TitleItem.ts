@@ -1,5 +1,6 @@
+import { HOUR } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { HOUR, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { TitleItemUI } from '#ui/cells/TitleItemUI';

@@ -3,13 +3,13 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { RechargeGoals } from '../activity/base/RechargeGoals.ts';
 import type { ActivityDetailTpl } from '../activity/tpl/ActivityDetailTpl.ts';
+import { FunID } from '../funcOpen/FunID.ts';
 import { RDType } from '../redDot/RDType.ts';
-import { LIFELONG_EVENT } from './WelfareCmd.ts';
 
 /** Rewards for all that the player has ever paid. The larger ones are listed only from a VIP level on, their `key2`. */
 export class LifeLongRecharge extends RechargeGoals {
   constructor() {
-    super(LIFELONG_EVENT, Coin.RECHARGED_YB);
+    super(FunID.LIFELONG_RECHARGE, Coin.RECHARGED_YB);
   }
 
   override initManager(): void {

@@ -11,6 +11,3 @@ export const QianChouCode = { CLAIMED: 0, LOCKED: 1, TAKEN: 2 } as const;
 
 /** The parameters of the thousand draws. */
 export const QianChou = { DAYS: 1009, ITEM: 1010, COUNT: 1011 } as const;
-
-export const AFK_SHOP_EVENT = 309;
-export const LIFELONG_EVENT = 363;

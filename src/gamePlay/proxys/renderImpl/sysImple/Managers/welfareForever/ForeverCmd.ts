@@ -14,7 +14,6 @@ export const OneYuanCode = { CLAIMED: 1, TAKEN: 2, NOT_BOUGHT: 3 } as const;
 
 /** The parameter whose value is the pack of the lifetime card, and whose text is what that gives each day. */
 export const LIFETIME_CARD = 843;
-export const ONE_YUAN_EVENT = 378;
 /** The only kind of happy week that is offered. */
 export const WEEK_OFFER = 1;
 

@@ -2,11 +2,12 @@ import type { stYiYuanGiftSingle } from '#game/kyr/netconnection/command';
 import { zhekoulibaoUI } from '#ui/zhekoulibaoUI';
 import type { ActFrameManager } from '../activity/base/ActFrameManager.ts';
 import { ActivityImpl } from '../activity/base/ActivityImpl.ts';
+import { FunID } from '../funcOpen/FunID.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { EconomySrv } from '../recharge/EconomySrv.ts';
 import { showPrice } from '../recharge/RechargeCoinIcon.ts';
 import { RDType } from '../redDot/RDType.ts';
-import { ForeverCmd, ONE_YUAN_EVENT } from './ForeverCmd.ts';
+import { ForeverCmd } from './ForeverCmd.ts';
 import { OneYuanTpl } from './OneYuanTpl.ts';
 
 const HELP = 2091;
@@ -17,7 +18,7 @@ export class OneYuanManager extends ActivityImpl<zhekoulibaoUI> {
   private gifts: readonly stYiYuanGiftSingle[] = [];
 
   constructor(frame: ActFrameManager) {
-    super(zhekoulibaoUI, ONE_YUAN_EVENT, frame, { funcId: ONE_YUAN_EVENT });
+    super(zhekoulibaoUI, FunID.ONEYUAN_GIFT, frame, { funcId: FunID.ONEYUAN_GIFT });
   }
 
   override initManager(): void {

@@ -1,5 +1,5 @@
 import { Box } from '#engine';
-import { CoinIcon } from '#features/shop/CoinIcon';
+import { CoinIcon } from '../../shop/CoinIcon.ts';
 
 /** A price: an item or a currency, and how much of it. Attributes and items name these differently. */
 export interface Cost {

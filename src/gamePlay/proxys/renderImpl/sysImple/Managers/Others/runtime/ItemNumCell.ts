@@ -1,9 +1,9 @@
-import { SItemTips } from '#features/tips/SItemTips';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { ItemNumCellUI } from '#ui/cells/ItemNumCellUI';
+import { SItemTips } from '../../tips/SItemTips.ts';
 
 /** An item with how many of it the player has: "icon", "num", and "add" where more can be had. */
 export class ItemNumCell extends ItemNumCellUI<Item | null> {

@@ -3,9 +3,9 @@ import type { pbActiveSubValChange, singleActiveDetail, stGameAct, stThreeVal } 
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import type { ColorfulLab } from '#game/kyr/render/sysTools/comp/ColorfulLab';
 import { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
+import { HOUR } from '#game/kyr/render/sysTools/durations';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { HOUR } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { getFullResUrl } from '#game/resource/loader/ResType';

@@ -1,5 +1,6 @@
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
-import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { DAY } from '#game/kyr/render/sysTools/durations';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { MapActType } from '../../map/MapActType.ts';
 import { MapSwitchTool } from '../../map/MapSwitchTool.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';

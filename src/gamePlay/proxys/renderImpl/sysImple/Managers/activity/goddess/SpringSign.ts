@@ -1,7 +1,7 @@
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
+import { DAY } from '#game/kyr/render/sysTools/durations';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DAY } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { taqing1UI } from '#ui/taqing1UI';
 import { EconomySrv } from '../../recharge/EconomySrv.ts';

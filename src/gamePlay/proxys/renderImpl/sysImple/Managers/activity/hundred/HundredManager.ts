@@ -1,7 +1,8 @@
 import { clock } from '#engine';
 import type { pbHundredLotterInfo } from '#game/kyr/netconnection/command';
+import { DAY, HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { DAY, HOUR, MINUTE, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';

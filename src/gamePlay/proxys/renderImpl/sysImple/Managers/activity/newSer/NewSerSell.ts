@@ -1,4 +1,5 @@
-import { HOUR, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { HOUR } from '#game/kyr/render/sysTools/durations';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { kaifuhuodongzi1UI } from '#ui/kaifuhuodongzi1UI';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';

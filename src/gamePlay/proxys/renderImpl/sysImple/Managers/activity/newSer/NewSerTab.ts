@@ -1,4 +1,4 @@
-import { HOUR } from '#game/kyr/render/sysTools/serverTime';
+import { HOUR } from '#game/kyr/render/sysTools/durations';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { NewSerTabUI } from '#ui/cells/NewSerTabUI';
 import type { ActivityImpl } from '../base/ActivityImpl.ts';

@@ -1,4 +1,4 @@
-import { HOUR } from '#game/kyr/render/sysTools/serverTime';
+import { HOUR } from '#game/kyr/render/sysTools/durations';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { splitAsItems } from '#game/resource/pattern/itemLists';

@@ -1,6 +1,6 @@
 import type { pbWeekendBenefitsSync } from '#game/kyr/netconnection/command';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
-import { DAY } from '#game/kyr/render/sysTools/serverTime';
+import { DAY } from '#game/kyr/render/sysTools/durations';
 import { zhoumofuliUI } from '#ui/zhoumofuliUI';
 import { RDType } from '../../redDot/RDType.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';

@@ -24,13 +24,13 @@ import { asItem, ownPurse } from '../cardMain/purse.ts';
 import { StarUp } from '../StarUp.ts';
 import { CardRecoveryBag } from './CardRecoveryBag.ts';
 import { CardRecoveryConfirm } from './CardRecoveryConfirm.ts';
-import { ERollBackType, RollbackCode, TempleTab } from './TempleCmd.ts';
+import { ERollBackType, GP_ROLLBACK_ITEM, RollbackCode, TempleTab } from './TempleCmd.ts';
 import { TemplePage } from './TemplePage.ts';
 import { priceOfRollback, ROLLBACK_TO } from './templeRules.ts';
 
 const Text = { TOO_POOR: 1103, NO_HERO: 1110, LEVEL: 1111, NORMAL: 1139, SENIOR: 1140, HELP: 1280 } as const;
 /** Global parameters: what is listed before a hero is chosen, and the item that senior rollbacks cost. */
-const Parameter = { EXAMPLES: 350, ITEM: 353 } as const;
+const GP_EXAMPLES = 350;
 
 /** A hero goes back to a lower star, and gives back what it was fed since. */
 export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
@@ -83,7 +83,7 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
 
   /** What this kind of rollback costs. */
   private get currency(): number {
-    return this.isNormal ? CoinType.YB : this.getGpV(Parameter.ITEM);
+    return this.isNormal ? CoinType.YB : this.getGpV(GP_ROLLBACK_ITEM);
   }
 
   private get currencyItem(): Item {
@@ -119,7 +119,7 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
     view.labOwned.text = StrTools.getCurrencyStr(ownPurse(this.currency));
     view.imgOpenCard.visible = view.btnRecover.gray = !shown;
     view.boxHero.visible = view.boxCost.visible = shown !== undefined;
-    view.listItems.array = shown?.items ?? splitAsItems(this.getGpS(Parameter.EXAMPLES));
+    view.listItems.array = shown?.items ?? splitAsItems(this.getGpS(GP_EXAMPLES));
     if (shown) this.drawHero(shown.card);
   }
 

@@ -4,6 +4,9 @@ export const TempleTab = { ALTAR: 0, SACRIFICE: 1, ROLLBACK: 2, TRANSFER: 3 } as
 
 export const ERollBackType = { ERBT_NORMAL: 0, ERBT_HIGH: 1 } as const;
 
+/** The global parameter with the item that pays for senior rollbacks. */
+export const GP_ROLLBACK_ITEM = 353;
+
 /** The results of `CardCmd.REQ_BACK`. */
 export const SacrificeCode = {
   DONE: 1,

@@ -1,9 +1,7 @@
 // The rules of the guild war that the client and the world share. Times are the server's seconds.
+import { DAY } from '#game/kyr/render/sysTools/durations';
 import { WarGp } from './cmd/ClanBattleCmd.ts';
 import { type CBCityTpl, CityType } from './tpl/CBCityTpl.ts';
-
-const HOUR = 3600;
-const DAY = 24 * HOUR;
 
 export const Stage = { TRUCE: 1, DECLARE: 2, PREPARE: 3, COMBAT: 4 } as const;
 export type Stage = (typeof Stage)[keyof typeof Stage];

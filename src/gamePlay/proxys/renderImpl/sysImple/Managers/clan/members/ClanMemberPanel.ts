@@ -1,8 +1,8 @@
 import type { Sprite, Touch } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { simpleClanMember, stCertSendMemberMsgRet } from '#game/kyr/netconnection/command';
+import { HOUR } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { HOUR } from '#game/kyr/render/sysTools/serverTime';
 import { guild3UI } from '#ui/guild3UI';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';

@@ -11,7 +11,7 @@ import type { zhandouUI } from '#ui/zhandouUI';
 import { Framework } from '#vesk/framework/Framework';
 import { Logger } from '#vesk/tools/log/Logger';
 import { ModelType } from '../../card/ModelType.ts';
-import { CombatCardType, CombatConst, Side } from '../CombatConst.ts';
+import { CombatCardType, CombatConst, GP_MAX_RAGE, Side } from '../CombatConst.ts';
 import type { CombatStage } from '../CombatStage.ts';
 import { detailsOf } from '../report.ts';
 import { skillRow } from '../skillRows.ts';
@@ -19,7 +19,6 @@ import { unitOf } from '../unitOf.ts';
 import type { Battle } from './Battle.ts';
 
 const RUN_IN = { way: 200, ms: 600 };
-const GP_MAX_RAGE = 954;
 
 export const stagesOf = (view: zhandouUI, isFoe: boolean): CombatStage[] =>
   Array.from({ length: CombatConst.TROOPS_NUM }, (_, i) => view[`box${isFoe ? 'Tar' : 'Self'}Stage${i as 0}`]);

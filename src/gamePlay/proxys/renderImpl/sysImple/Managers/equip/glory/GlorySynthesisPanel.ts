@@ -6,9 +6,8 @@ import { rongyao7UI } from '#ui/rongyao7UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { pieceOf } from '../pieces.ts';
 import { costsOf } from '../prices.ts';
+import { gloryPieceOf } from '../synthesis/synthesisRules.ts';
 import { Wardrobe } from '../Wardrobe.ts';
-
-const productOf = ({ products }: FragmentTpl) => products[0]![0]!;
 
 /** Makes glory pieces of fragments. One kind of fragment can become any of several. */
 export class GlorySynthesisPanel extends ManagerBase<rongyao7UI> {
@@ -42,7 +41,7 @@ export class GlorySynthesisPanel extends ManagerBase<rongyao7UI> {
 
   override draw(): void {
     const owned = Wardrobe.all();
-    this.view.listFragment.array = this.recipes.map(productOf).map((dwBaseID) => ({
+    this.view.listFragment.array = this.recipes.map(gloryPieceOf).map((dwBaseID) => ({
       piece: pieceOf({ dwBaseID }),
       owned: owned.filter((piece) => piece.dwBaseID === dwBaseID).length,
     }));
@@ -66,7 +65,7 @@ export class GlorySynthesisPanel extends ManagerBase<rongyao7UI> {
     if (recipe)
       this.request(
         ItemNotice.REQ_BATCH_USE,
-        { i64ID: this.fragment.i64Id!, nCnt: productOf(recipe) },
+        { i64ID: this.fragment.i64Id!, nCnt: gloryPieceOf(recipe) },
         ItemNotice.RET_ITEM_USE,
       );
   }

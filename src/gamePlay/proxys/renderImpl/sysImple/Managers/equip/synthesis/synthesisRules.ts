@@ -1,3 +1,4 @@
+import type { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import { EquipType } from '../EquipType.ts';
 import { allEquipRows } from '../equipTables.ts';
 import type { Stack } from '../growthRules.ts';
@@ -25,6 +26,9 @@ export function recipesOf(slot: number): readonly Recipe[] {
   if (recipes.length) bySlot.set(slot, recipes);
   return recipes;
 }
+
+/** The glory piece that fragments become. */
+export const gloryPieceOf = ({ products }: FragmentTpl): number => products[0]![0]!;
 
 export interface Batch {
   /** What he has more of afterwards, and what less. */

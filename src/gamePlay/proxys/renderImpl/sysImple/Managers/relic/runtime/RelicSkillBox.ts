@@ -1,6 +1,6 @@
 import type { Label } from '#engine';
-import { SkillBox } from '#features/skill/SkillBox';
 import type { TableSkill } from '#game/resource/pattern/itemLists';
+import { SkillBox } from '../../skill/SkillBox.ts';
 
 const GAP = { level: 5, below: 15 };
 

@@ -1,13 +1,15 @@
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
-import { DAY, serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { DAY } from '#game/kyr/render/sysTools/durations';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { huodongzi2UI } from '#ui/huodongzi2UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ActivityImpl } from '../../activity/base/ActivityImpl.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
 import { MapActType } from '../../map/MapActType.ts';
 import { MapSwitchTool } from '../../map/MapSwitchTool.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
@@ -19,7 +21,6 @@ import { redrawGoods } from '../../shop/ShopCell.ts';
 import type { ShopEntry, ShopGoods, ShopView } from '../../shop/ShopEntry.ts';
 import { buyableOf } from '../../shop/shopRules.ts';
 import { ShopTypeTpl } from '../../shop/tpl/ShopTypeTpl.ts';
-import { AFK_SHOP_EVENT } from '../WelfareCmd.ts';
 
 const HELP = 1318;
 const Parameter = { DOT_FROM: 841, WARNING_DAYS: 842 };
@@ -27,7 +28,7 @@ const Parameter = { DOT_FROM: 841, WARNING_DAYS: 842 };
 /** The shop that takes what is found while the heroes hunt by themselves. It warns before it closes. */
 export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopView {
   constructor() {
-    super(huodongzi2UI, AFK_SHOP_EVENT);
+    super(huodongzi2UI, FunID.AFKSHOP);
   }
 
   override initManager(): void {
