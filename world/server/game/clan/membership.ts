@@ -18,6 +18,8 @@ declare module '../kit/deeds.ts' {
   }
 }
 
+/** What `RET_EXITED` says of everybody who is out. */
+const QUIT = 90;
 /** A player may have applied to so many guilds at a time. */
 const APPLICATIONS = 5;
 /** Residents who lead a guild admit an applicant after this time. */
@@ -67,8 +69,6 @@ export function dismiss(guild: Guild, person: Person, news = ''): void {
   did(person, 'leftClan');
   did(person, 'strengthChanged');
 }
-
-const QUIT = 90;
 
 export function appoint(person: Person, post: number): void {
   setSeat(person, { ...seatOf(person)!, post });

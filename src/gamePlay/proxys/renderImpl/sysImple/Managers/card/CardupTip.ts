@@ -2,11 +2,12 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongjinjieUI } from '#ui/yingxiongjinjieUI';
+import { riseRow } from '../attr/riseRows.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CardCmd } from './CardCmd.ts';
 import type { Card } from './cardBase/Card.ts';
 import { nextGradeOf, skillOfGrade } from './cardMain/levelRules.ts';
-import { riseRow, risesOf } from './cardMain/rises.ts';
+import { risesOf } from './cardMain/rises.ts';
 import { getMaxLev } from './heroTables.ts';
 import { baseAttrsOf } from './strength/baseAttrs.ts';
 

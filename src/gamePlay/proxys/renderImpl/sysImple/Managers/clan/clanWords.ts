@@ -1,11 +1,12 @@
-import { DAY, HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
+import { agoText } from '#game/kyr/render/sysTools/agoText';
+import { MINUTE } from '#game/kyr/render/sysTools/durations';
 import { cStr } from '#game/kyr/render/sysTools/richText';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 
-const Text = { MINUTES_AGO: 416, HOURS_AGO: 417, DAYS_AGO: 418, JUST_NOW: 978 };
+const JUST_NOW_TEXT = 978;
 
 export const CLAN_ATLAS = 'guild.json';
 export const GREY = '#bebebe';
@@ -21,10 +22,7 @@ export const asked = (html: string): string => cStr(html, GREY, 28);
 /** How long ago a moment of the server's was. */
 export function ageOf(moment: number): string {
   const passed = serverTime() - moment;
-  if (passed >= DAY) return StrTools.toStr(Text.DAYS_AGO, [Math.floor(passed / DAY)]);
-  if (passed > HOUR) return StrTools.toStr(Text.HOURS_AGO, [Math.floor(passed / HOUR)]);
-  if (passed > MINUTE) return StrTools.toStr(Text.MINUTES_AGO, [Math.floor(passed / MINUTE)]);
-  return StrTools.toStr(Text.JUST_NOW);
+  return passed > MINUTE ? agoText(passed) : StrTools.toStr(JUST_NOW_TEXT);
 }
 
 /** "held/needed" */

@@ -10,8 +10,19 @@ import { type Piece, pieceOf } from './pieces.ts';
 import { type Lent, lentBy, type SharedKind, TOP_HEROES } from './resonance.ts';
 
 /** What marks the grades, from the lowest; their files have these names. */
-const GRADES = ['', 'sbtn_n', 'stbn_r', 'stbn_sr', 'stbn_ssr', 'sbtn_ssr1', 'sbtn_ssr+', 'sbtn_ssrc', 'sbtn_ur+'];
-GRADES.push('sbtn_mr', 'sbtn_mr+');
+const GRADES = [
+  '',
+  'sbtn_n',
+  'stbn_r',
+  'stbn_sr',
+  'stbn_ssr',
+  'sbtn_ssr1',
+  'sbtn_ssr+',
+  'sbtn_ssrc',
+  'sbtn_ur+',
+  'sbtn_mr',
+  'sbtn_mr+',
+];
 /** The numbers of the pictures of the empty glory slots. */
 const SLOT_PICTURES = [3, 1, 7, 6, 5, 2];
 

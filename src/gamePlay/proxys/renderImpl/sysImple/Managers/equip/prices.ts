@@ -5,6 +5,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { ownedOf } from '../shop/money.ts';
 import type { Gear } from './gearRules.ts';
 import { awakening, type Bill, inscribing, intensifying, type Step, strengthening, upgrading } from './growthRules.ts';
 
@@ -14,12 +15,8 @@ export interface Cost {
   count: number;
 }
 
-/** Tables name gold as its item, though it doesn't lie in the bag. */
-const heldOf = (id: number) =>
-  id === CoinType.getCoinItem(CoinType.GOLD) ? MyLogicData.MyGold : CoinType.getItemNum(id);
-
 export function costsOf({ items, coin }: Bill): Cost[] {
-  const costs = items.map(({ dwBaseId, dwCount }) => ({ dwBaseId, held: heldOf(dwBaseId), count: dwCount }));
+  const costs = items.map(({ dwBaseId, dwCount }) => ({ dwBaseId, held: ownedOf(dwBaseId), count: dwCount }));
   if (coin) costs.push({ dwBaseId: CoinType.getCoinItem(coin[0]), held: CoinType.getCoinNum(coin[0]), count: coin[1] });
   return costs;
 }

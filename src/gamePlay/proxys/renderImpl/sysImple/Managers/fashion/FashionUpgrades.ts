@@ -1,9 +1,9 @@
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { shizhuangshengjiUI } from '#ui/shizhuangshengjiUI';
 import { SysRef } from '../../SysRef.ts';
+import { riseRows } from '../attr/riseRows.ts';
 import { itemOf } from '../card/backItems.ts';
 import { CardCmd } from '../card/CardCmd.ts';
-import { riseRows } from '../card/cardMain/rises.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { skinLevels, skinRow } from './fashionRules.ts';
 

@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { baoshiyulanUI } from '#ui/baoshiyulanUI';
-import { riseRows } from '../card/cardMain/rises.ts';
+import { riseRows } from '../attr/riseRows.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 
 const CAPTIONS = { level: [1918, 1919], awakening: [1920, 1921] } as const;

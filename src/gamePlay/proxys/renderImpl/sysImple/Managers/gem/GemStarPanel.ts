@@ -1,8 +1,8 @@
 import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { baoshi5UI } from '#ui/baoshi5UI';
 import { SysRef } from '../../SysRef.ts';
+import type { AttrStep } from '../attr/riseRows.ts';
 import { itemOf } from '../card/backItems.ts';
-import type { AttrStep } from '../card/cardMain/rises.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { AwakenOper, GemCmd } from './GemCmd.ts';
 import { GemStepPanel } from './GemStepPanel.ts';

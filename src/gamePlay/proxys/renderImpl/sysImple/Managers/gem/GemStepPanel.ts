@@ -3,7 +3,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import type { baoshi2UI } from '#ui/baoshi2UI';
 import type { baoshi5UI } from '#ui/baoshi5UI';
 import { SysRef } from '../../SysRef.ts';
-import { type AttrStep, stepRow, stepsBetween } from '../card/cardMain/rises.ts';
+import { type AttrStep, stepRow, stepsBetween } from '../attr/riseRows.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { Gem } from './Gem.ts';
 import { GemCmd, GemCode } from './GemCmd.ts';

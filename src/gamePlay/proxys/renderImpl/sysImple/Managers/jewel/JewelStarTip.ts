@@ -1,7 +1,7 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { zhuanshu2UI } from '#ui/zhuanshu2UI';
+import { riseRows } from '../attr/riseRows.ts';
 import type { Card } from '../card/cardBase/Card.ts';
-import { riseRows } from '../card/cardMain/rises.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { JewelCmd } from './JewelCmd.ts';
 import { JewelPanel } from './JewelPanel.ts';

@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { zhuanshu3UI } from '#ui/zhuanshu3UI';
+import { riseRows } from '../attr/riseRows.ts';
 import type { Card } from '../card/cardBase/Card.ts';
-import { riseRows } from '../card/cardMain/rises.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { JewelCmd } from './JewelCmd.ts';
 import { JewelPanel } from './JewelPanel.ts';

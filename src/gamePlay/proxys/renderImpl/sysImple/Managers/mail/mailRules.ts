@@ -1,10 +1,11 @@
 import type { stMailGotItemLog, stMailSummary } from '#game/kyr/netconnection/command';
+import { agoText } from '#game/kyr/render/sysTools/agoText';
 import { DAY, HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 
 const TITLE_SIGNS = 12;
-const Text = { MINUTES_AGO: 416, HOURS_AGO: 417, DAYS_AGO: 418, DAYS_LEFT: 455, HOURS_LEFT: 456, EXPIRED: 517 };
+const Text = { DAYS_LEFT: 455, HOURS_LEFT: 456, EXPIRED: 517 };
 
 export const hasAttachments = (mail: stMailSummary) => mail.stItems.length > 0;
 
@@ -20,12 +21,8 @@ export function sortByStateOrTime<Mail extends stMailSummary>(mails: readonly Ma
 }
 
 /** How long ago it was sent. */
-export function getSendTStr({ tSendTime }: stMailSummary, now: number): string {
-  const age = now - tSendTime;
-  if (age < HOUR) return StrTools.toStr(Text.MINUTES_AGO, [Math.max(1, Math.floor(age / MINUTE))]);
-  if (age < DAY) return StrTools.toStr(Text.HOURS_AGO, [Math.floor(age / HOUR)]);
-  return StrTools.toStr(Text.DAYS_AGO, [Math.floor(age / DAY)]);
-}
+export const getSendTStr = ({ tSendTime }: stMailSummary, now: number): string =>
+  agoText(Math.max(MINUTE, now - tSendTime));
 
 /** How long the server still keeps it. */
 export function getExpireTStr({ tSendTime, keepDay }: stMailSummary, now: number): string {

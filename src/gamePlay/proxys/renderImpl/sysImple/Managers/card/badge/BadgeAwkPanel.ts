@@ -1,11 +1,11 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { wenzhangjuexingUI } from '#ui/wenzhangjuexingUI';
 import { SysRef } from '../../../SysRef.ts';
+import { riseRows } from '../../attr/riseRows.ts';
 import { Choice } from '../../Others/Choice.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { nameOf } from '../../shop/money.ts';
 import { CardCmd } from '../CardCmd.ts';
-import { riseRows } from '../cardMain/rises.ts';
 import type { Badge } from './Badge.ts';
 import { initBadgeObj, sampleBadge } from './Badge.ts';
 import { BadgeAwkBag } from './BadgeAwkBag.ts';

@@ -1,8 +1,8 @@
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { wenzhangshengjiUI } from '#ui/wenzhangshengjiUI';
 import { SysRef } from '../../../SysRef.ts';
+import { riseRows } from '../../attr/riseRows.ts';
 import { CardCmd } from '../CardCmd.ts';
-import { riseRows } from '../cardMain/rises.ts';
 import { DevourPanel } from '../devour/DevourPanel.ts';
 import type { Badge } from './Badge.ts';
 import { BadgeCmd } from './BadgeCmd.ts';

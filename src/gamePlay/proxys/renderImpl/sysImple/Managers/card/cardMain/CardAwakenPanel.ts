@@ -7,6 +7,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongjuexingshengjieUI } from '#ui/yingxiongjuexingshengjieUI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
 import { SysRef } from '../../../SysRef.ts';
+import { riseRow } from '../../attr/riseRows.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
@@ -18,7 +19,6 @@ import { isInCrystal } from '../cardBase/holds.ts';
 import type { CardAwakenTpl } from '../tpl/CardAwakenTpl.ts';
 import { awakening, awakeningAt, awakeningsOf, skillLevelAt, skillStepsOf } from './awakenRules.ts';
 import { awakenedSkillOf } from './heroSheet.ts';
-import { riseRow } from './rises.ts';
 
 const Text = { AT_THE_TOP: 350, LEVEL: 1788 } as const;
 const Colour = { TEXT: '#bebebe', ENOUGH: '#f4f4f4', SHORT: '#d93c3c' } as const;

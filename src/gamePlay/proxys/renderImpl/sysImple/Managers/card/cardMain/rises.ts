@@ -1,4 +1,3 @@
-import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { withMeta } from '../strength/strength.ts';
@@ -14,34 +13,4 @@ export function risesOf(before: readonly AttrEntry[], after: readonly AttrEntry[
   return AttrType.makeUpgradeAttrArr(withMeta(before), next)
     .filter(({ type }) => AttrType.isBase(type) && AttrType.showAttr(type))
     .map(({ type, value, nextValue = 0 }) => ({ type, value: Math.round(value), value2: Math.round(nextValue) }));
-}
-
-/** The record of an `AttrRise`. */
-export const riseRow = (type: number, now: string, next: string) => ({
-  imgIcon: getFullResUrl('icon', AttrType.getSimbolRes(type)),
-  name: AttrType.toName(type),
-  now,
-  next,
-});
-
-export interface AttrStep extends AttrEntry {
-  nextvalue: number;
-}
-
-/** Every attribute of either list, the lowest type first. */
-export function stepsBetween(now: readonly AttrEntry[], next: readonly AttrEntry[]): AttrStep[] {
-  const [before, after] = [AttrType.arr2Dic(now), AttrType.arr2Dic(next)];
-  return Object.keys({ ...before, ...after })
-    .map(Number)
-    .map((type) => ({ type, value: before[type] ?? 0, nextvalue: after[type] ?? 0 }));
-}
-
-/** Such a record for one step. */
-export const stepRow = ({ type, value, nextvalue }: AttrStep) =>
-  riseRow(type, AttrType.toStr(type, value), AttrType.toStr(type, nextvalue));
-
-/** One for each attribute of either list. Where there is no next step, words stand in its place. */
-export function riseRows(now: readonly AttrEntry[], next: readonly AttrEntry[] | string) {
-  if (typeof next !== 'string') return stepsBetween(now, next).map(stepRow);
-  return stepsBetween(now, []).map((step) => ({ ...stepRow(step), next }));
 }
