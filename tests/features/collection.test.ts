@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { SummonCmd } from '#features/summon/SummonCmd';
-import { museumHuntBonus } from '../../world/server/game/collection.ts';
+import { collection } from '../../world/server/game/collection.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { Coin, did } from '../../world/server/game/kit/index.ts';
 import { enterGame } from '../harness/index.ts';
@@ -29,7 +29,7 @@ test('fragments make a collectible, its stars raise the idle income, and its pop
   await game.floats('不足');
   await game.press('Escape');
   await game.sees('培养上限:2/5');
-  expect([museum.getSpecialValueByType(1), museumHuntBonus(game.player!, 1)]).toEqual([200, 200]);
+  expect([museum.getSpecialValueByType(1), collection.huntBonus!(game.player!, 1)]).toEqual([200, 200]);
 });
 
 test("a collectible's task strengthens heroes step by step, up to its limit", async () => {

@@ -47,6 +47,8 @@ export interface Feature {
   events?: Record<number, EventRules>;
   /** What it counts of that which opens functions. */
   standing?: { [What in Standing]?: (player: Player) => number };
+  /** What it adds to the idle hunt, in ten-thousandths: `kind` is a `HuntBonus`. */
+  huntBonus?(player: Player, kind: number): number;
   /** What it counts of that which unlocks goods in shops. */
   shopGates?: { [Gate in ShopGate]?: (player: Player) => number };
   /** The highest floor that is open, in those of its shops whose goods stand on floors. */

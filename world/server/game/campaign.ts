@@ -1,6 +1,7 @@
 import { AutoHuntingTpl } from '#features/campaign/AutoHuntingTpl';
 import { AdventureOptType, AdventureCode as Code } from '#features/campaign/CampaignCmd';
 import {
+  HuntBonus,
   isCompleted,
   longestIdleSeconds,
   nextNoobPrize,
@@ -15,8 +16,6 @@ import { StageRwdTpl } from '#features/campaign/StageRwdTpl';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { AdvType } from '#features/Others/AdvCmd';
 import { runningFor } from './activity/index.ts';
-import { countryHuntBonus } from './clan/battle/country.ts';
-import { museumHuntBonus } from './collection.ts';
 import { Mode, monsterSide, teamSide } from './combat/index.ts';
 import { FmtType, teamOf } from './format/index.ts';
 import {
@@ -47,7 +46,6 @@ import {
   times,
 } from './kit/index.ts';
 import { levelOf } from './role.ts';
-import { titleHuntBonus } from './title.ts';
 import { privilegeOf, SPType, VipPrivilegeType, vipRowOf } from './vip/index.ts';
 
 declare module './kit/deeds.ts' {
@@ -147,8 +145,11 @@ function chestOf(player: Player): Goods {
   const seconds = Math.min(player.now - campaignOf(player).starttick, longestIdleSeconds(parameter, vip));
   const minutes = Math.max(0, Math.floor(seconds / MINUTE));
   const bonus = (kind: number): number =>
-    titleHuntBonus(player, kind) + museumHuntBonus(player, kind) + countryHuntBonus(player, kind);
-  const { gold, heroExp, exp, energy } = yieldsOf(stage, vip, { gold: bonus(1), heroExp: bonus(2) });
+    player.game.features.all.reduce((sum, { huntBonus }) => sum + (huntBonus?.(player, kind) ?? 0), 0);
+  const { gold, heroExp, exp, energy } = yieldsOf(stage, vip, {
+    gold: bonus(HuntBonus.GOLD),
+    heroExp: bonus(HuntBonus.HERO_EXP),
+  });
   const earned: Goods = [
     [Coin.GOLD, gold],
     [Coin.CARD_EXP, heroExp],

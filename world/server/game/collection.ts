@@ -86,9 +86,6 @@ const shownOf = facet('collection', {
     ),
 });
 
-/** What a player's collectibles add to the idle hunt, in ten-thousandths. */
-export const museumHuntBonus = (player: Player, kind: number): number => specialValue(wholeOf(player), kind);
-
 export const prayedFor = (): Goods => tributes.all.map(({ reward: goods }) => goods);
 
 /** The prayer, and these collectibles. */
@@ -182,6 +179,7 @@ const OPERATIONS: Record<number, ((player: Player, order: Order) => number) | un
 
 /** The museum: collectibles out of fragments, and the prayer that their stars raise. */
 export const collection: Feature = {
+  huntBonus: (player, kind) => specialValue(wholeOf(player), kind),
   enter: tellAll,
 
   requests: {

@@ -23,9 +23,6 @@ const wornBy = facet('title', {
   resident: ({ zeal }, chance) => (chance.happens(zeal) ? chance.pick(earnable, ({ type }) => 8 ** -type).id : 0),
 });
 
-/** What a player's titles add to the idle hunt, in ten-thousandths: `kind` is a `HuntBonus`. */
-export const titleHuntBonus = (player: Player, kind: number) => huntBonusOf(idsOf(player), kind);
-
 function tell(player: Player, _uType: number, ids: number[]): void {
   const { ends } = titlesOf(player);
   player.send(TitleCmd.MSG_TITLE_INFO, {
@@ -78,6 +75,7 @@ function wear(player: Player, titleId: number): void {
 
 /** Whoever gives the item of a title gives the title. */
 export const title: Feature = {
+  huntBonus: (player, kind) => huntBonusOf(idsOf(player), kind),
   begin(player) {
     titlesOf(player).ends[NEWCOMER] = FOR_EVER;
   },

@@ -3,7 +3,7 @@ import { WAR_TASKS } from '#features/dailyTask/DailyTaskCmd';
 import type { Feature } from '../../kit/index.ts';
 import { guildOf, keptUpBy } from '../guilds.ts';
 import { residentsHaul } from './convoy/road.ts';
-import { countryQueries, titlesIn } from './country.ts';
+import { countryHuntBonus, countryQueries, titlesIn } from './country.ts';
 import { warOf } from './days.ts';
 import { entrustingQueries, hired, takeBackHeroes } from './entrusting.ts';
 import type { Soldier } from './orders.ts';
@@ -64,6 +64,7 @@ export const clanAffairs: Feature = {
   },
   warBuffs: upkeepBuffs,
   warDayEnds: endDay,
+  huntBonus: countryHuntBonus,
   lineUps: { [WAR_TEAM]: { hired } },
   ranks: warRanks,
   anyDeed: countForSeason,

@@ -1,5 +1,6 @@
 // A guild's country, and its titles.
 
+import { HuntBonus } from '#features/campaign/campaignRules';
 import { COUNTRY_NAME_LENGTH, FLAGS } from '#features/clan/battle/clan/countryRules';
 import { freeSeats, isGranted, seatOf, titlesOf } from '#features/clan/battle/clan/titleRules';
 import { CBOptType, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
@@ -35,11 +36,11 @@ export function titlesIn(war: War, guild: Guild): stTwoVal[] {
   return members.map(({ id }) => ({ key: id, val: id === leader.id ? withSeats(1) : (seated[id] ?? withSeats(0)) }));
 }
 
-/** What his title adds to the idle rewards, in ten-thousandths: 1 is gold, 2 the experience of heroes. */
+/** What his title in the country adds to the idle hunt. */
 export function countryHuntBonus(player: Player, kind: number): number {
   const guild = soldierOf(player).since ? guildOf(player) : undefined;
   const type = guild && titlesIn(warOf(player.zone), guild).find(({ key }) => key === player.id)?.val;
-  return type ? titles.row(type)[kind === 1 ? 'extraGold' : 'extraExp'] : 0;
+  return type ? titles.row(type)[kind === HuntBonus.GOLD ? 'extraGold' : 'extraExp'] : 0;
 }
 
 export const countryQueries: WarQueries = {

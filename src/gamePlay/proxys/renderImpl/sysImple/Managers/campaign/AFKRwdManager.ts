@@ -17,7 +17,7 @@ import { SubMsgManager, SubMsgSlot } from '../Seting/SubMsgManager.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import type { AutoHuntingTpl } from './AutoHuntingTpl.ts';
 import { AdventureCode, AdventureOptType } from './CampaignCmd.ts';
-import { HuntItem, yieldsOf } from './campaignRules.ts';
+import { HuntBonus, HuntItem, yieldsOf } from './campaignRules.ts';
 import { unlessEnergyIsLost } from './energyOverflow.ts';
 import { idleTimeText } from './IdleChest.ts';
 
@@ -91,7 +91,10 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
     this.afkTimer = afkTime;
     view.btnAd.visible = view.labAdDesc.visible = SysRef.adManager.getLeftChance(AdvType.AFK_RWD) > 0;
     if (!stage || !vipTpl) return;
-    const { gold, heroExp, exp, energy } = yieldsOf(stage, vipTpl, { gold: huntBonus(1), heroExp: huntBonus(2) });
+    const { gold, heroExp, exp, energy } = yieldsOf(stage, vipTpl, {
+      gold: huntBonus(HuntBonus.GOLD),
+      heroExp: huntBonus(HuntBonus.HERO_EXP),
+    });
     const minute = StrTools.toStr(Text.TIME_UNITS).split('_')[2];
     view.labGold.text = `+${gold}/${minute}`;
     view.labHeroExp.text = `+${heroExp}/${minute}`;

@@ -22,6 +22,8 @@ export const HuntParameter = {
 
 /** The items that stand for what the heroes earn by the minute. */
 export const HuntItem = { EXP: 701001, GOLD: 701003, ENERGY: 701009 } as const;
+/** What other features add to the hunt. */
+export const HuntBonus = { GOLD: 1, HERO_EXP: 2 } as const;
 /** The `type` of a stage whose battles have to be watched. */
 export const UNSKIPPABLE = 2;
 /** How many minutes of hunting a quick battle is worth. */

@@ -5,6 +5,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { changeappearance4UI } from '#ui/changeappearance4UI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { HuntBonus } from '../campaign/campaignRules.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { FeaturePage, FeatureTab } from '../feature/FeaturePage.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
@@ -12,7 +13,7 @@ import { GameAction } from '../Others/GameAction.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { TitleCmd } from './TitleCmd.ts';
 import { TitleTpl } from './TitleTpl.ts';
-import { HuntBonus, huntBonusOf, TITLE_ITEMS, TitleType, titleBonus } from './titleRules.ts';
+import { huntBonusOf, TITLE_ITEMS, TitleType, titleBonus } from './titleRules.ts';
 
 export interface TitleEntry {
   tpl: TitleTpl;

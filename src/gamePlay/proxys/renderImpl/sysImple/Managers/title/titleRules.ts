@@ -1,13 +1,12 @@
 import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { HuntBonus } from '../campaign/campaignRules.ts';
 import type { Way } from '../card/strength/Way.ts';
 import { TitleTpl } from './TitleTpl.ts';
 
 export const TitleCode = { WORN: 1, TAKEN_OFF: 2, NOT_OWNED: 3, CHANGED: 4 } as const;
 /** What the server says of a title. */
 export const TitleType = { NUL: 0, INIT: 1, ADD: 2, DEL: 3, MOD: 4 } as const;
-/** What titles add to the idle hunt. */
-export const HuntBonus = { GOLD: 1, HERO_EXP: 2 } as const;
 
 /** The end of a title that has none. */
 export const FOR_EVER = -1;
