@@ -136,6 +136,7 @@ test.each([
   ['<View><Button style="glod"/></View>', 'bad.xml:1: Button has no style "glod": did you mean "gold"?'],
   ['<Frame>\n<Button var="btnClose"/></Frame>', 'bad.xml:2: "btnClose" is already the control in line 1'],
   ['<Frame titel="商店"/>', 'bad.xml:1: Frame has no "titel": did you mean "title"?'],
+  ['<Frame title.color="gain"/>', 'bad.xml:1: "title" of Frame takes a value here, but no members'],
   ['<bad/>', 'bad.xml:1: it contains itself, by way of bad'],
   [
     '<View>\n<Label></View>',

@@ -200,6 +200,7 @@ export class Reader {
     const members = classes.membersOf(owner);
     const type = members.get(name);
     if (!type) {
+      if (piece?.names.has(name)) this.fail(element, `"${name}" of ${element.tag} takes a value here, but no members`);
       const known = [...members.keys(), ...(piece?.names.keys() ?? [])];
       this.fail(element, `${element.tag} has no "${name}"${hint(name, known)}`);
     }
