@@ -43,6 +43,7 @@ import {
   offersFor,
   rankedGuilds,
   recruitings,
+  tellAllOf,
   tellApplications,
   tellGuild,
   tellLog,
@@ -231,7 +232,7 @@ export const clan: Feature = {
       guild.papers.notice = needNotice(szNotice);
       guild.note(player, '改写了公会宣言');
       done(player, ClanCode.NOTICE_CHANGED);
-      for (const one of guild.present) tellGuild(one);
+      tellAllOf(guild);
     },
     [ClanCmd.REQ_AUTOSET](player, { _AutoType, level, combat }) {
       needOffice(player, ClanCode.ADMIT_POWER).papers.terms = needTerms(_AutoType, level, combat);
@@ -246,7 +247,7 @@ export const clan: Feature = {
       need(postOf(player) > postOf(member), ClanCode.KICK_POWER);
       guild.note(member, '被请出了公会');
       dismiss(guild, member, `你被请出了公会「${guild.name}」。可以马上加入别的公会，不用等。`);
-      tellGuild(player);
+      tellAllOf(guild);
     },
     [ClanCmd.REQ_EXIT](player) {
       const guild = needGuild(player);
@@ -254,6 +255,7 @@ export const clan: Feature = {
       noteParting(player);
       guild.note(player, '离开了公会，门给他留着');
       dismiss(guild, player);
+      tellAllOf(guild);
     },
     [ClanCmd.REQ_DISPOSE]: dissolve,
     [ClanCmd.REQ_RECRUIT_MEM]: recruit,

@@ -7,7 +7,7 @@ import { did, HOUR, MINUTE, need, type Person, type Player, parameter, Resident 
 import { sendMail } from '../mail/index.ts';
 import { levelOf } from '../role.ts';
 import { findGuild, type Guild, guildOf, guildsOf } from './guilds.ts';
-import { careerOf, tellApplications, tellSeat } from './records.ts';
+import { careerOf, tellApplications, tellGuild, tellSeat } from './records.ts';
 import { postOf, seatOf, setSeat } from './rolls.ts';
 import { countVisits, giftOf } from './visits.ts';
 
@@ -44,6 +44,7 @@ export function admit(guild: Guild, person: Person, post: number = Post.MASS): v
   setSeat(person, { guild: guild.id, post, joined: guild.now });
   for (const other of guildsOf(guild.zone)) dropApplication(other, person);
   guild.note(person, post === Post.MASTER ? '创建了公会，挂上第一盏灯' : '加入公会，先摸了摸门口的狮子');
+  for (const one of guild.present) if (one !== person) tellGuild(one);
   if (!isPlayer(person)) {
     rateAnew(person);
     return;

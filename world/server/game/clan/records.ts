@@ -51,6 +51,11 @@ export function tellGuild(player: Player): void {
   });
 }
 
+/** Tells its members who are there, when something has changed for all. */
+export function tellAllOf(guild: Guild): void {
+  for (const one of guild.present) tellGuild(one);
+}
+
 /** His post, his guild, and for an officer who has applied to it. */
 export function tellSeat(player: Player): void {
   const seat = seatOf(player);

@@ -49,7 +49,11 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
       this.memInfo = list;
       this.redraw();
     });
-    this.listen(ClanCmd.CLAN_UPDATED, this.redraw);
+    this.listen(ClanCmd.CLAN_UPDATED, () => {
+      // somebody has come or gone
+      if (this.memInfo && this.memInfo.msg.length !== MyClanData.nowNum) this.reload();
+      this.redraw();
+    });
     this.listen([ClanCmd.RET_EXITED, Session.ENTERED], () => (this.memInfo = undefined));
     // somebody was admitted, the player has another post, or the next recruiting has another price
     this.listen([ClanCmd.RET_CLAN_DEL_APPLY, ClanCmd.MSG_DATA_CHANGE], this.reload);
