@@ -124,6 +124,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     this.isInvited = info.hadInvites;
     this.nextChallenge = info.myPlaytimesPickupsec && serverTime() + info.myPlaytimesPickupsec;
     this.changed();
+    TeamArenaHallPanel.getMe().lookAgain();
   }
 
   private changed(): void {

@@ -54,6 +54,11 @@ export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
     this.view.inputWords.text = '';
   }
 
+  /** Somebody may have invited him while he looks at his invitations. */
+  lookAgain(): void {
+    if (this.isOpen && this.mode === HALL_INVITE) SysRef.teamArenaMan.ask(Opt.EQT_INVITE);
+  }
+
   checkTips(): void {
     if (this.isOpen) this.view.imgTipInvite.visible = SysRef.teamArenaMan.hadInvites;
   }
