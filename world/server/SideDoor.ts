@@ -22,14 +22,12 @@ export class SideDoor {
   readonly port: number;
   /** As it stands in an address: "127.0.0.1:41234". */
   readonly host: string;
-  private readonly main: Server;
-  private readonly http: Server;
-  private readonly name: string;
 
-  private constructor(main: Server, http: Server, name: string) {
-    this.main = main;
-    this.http = http;
-    this.name = name;
+  private constructor(
+    private readonly main: Server,
+    private readonly http: Server,
+    private readonly name: string,
+  ) {
     this.port = (http.address() as AddressInfo).port;
     this.host = hostOf(name, this.port);
   }

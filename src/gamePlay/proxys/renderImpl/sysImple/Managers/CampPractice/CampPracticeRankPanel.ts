@@ -3,8 +3,8 @@ import { SysRef } from '../../SysRef.ts';
 import { ActivityRankRwd } from '../activity/rank/ActivityRankRwd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { pictureOf } from '../rank/boards.ts';
-import { RankCmd } from '../rank/RankCmd.ts';
-import { entriesOf, type RankEntry } from '../rank/RankEntry.ts';
+import { hearRanking } from '../rank/hearRanking.ts';
+import type { RankEntry } from '../rank/RankEntry.ts';
 import { RankType } from '../rank/RankType.ts';
 import { showOwnRow, showPodium } from '../rank/rankViews.ts';
 import { RankTpl } from '../rank/tpl/RankTpl.ts';
@@ -21,11 +21,11 @@ export class CampPracticeRankPanel extends ManagerBase<paihangUI> {
   }
 
   override initManager(): void {
-    this.listen(RankCmd.RET_RANK_INFO, (ranking) => {
-      if (!this.isOpen || ranking.type !== this.type) return;
-      this.entries = entriesOf(ranking);
-      this.redraw();
-    });
+    hearRanking(
+      this,
+      () => this.type,
+      (entries) => (this.entries = entries),
+    );
   }
 
   openPanel(type: number): void {

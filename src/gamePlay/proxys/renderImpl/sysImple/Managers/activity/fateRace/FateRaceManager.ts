@@ -3,9 +3,8 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { zhanbujingsaiUI } from '#ui/zhanbujingsaiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
-import { RankCmd } from '../../rank/RankCmd.ts';
+import { hearRanking } from '../../rank/hearRanking.ts';
 import type { RankEntry } from '../../rank/RankEntry.ts';
-import { entriesOf } from '../../rank/RankEntry.ts';
 import { showOwnRow } from '../../rank/rankViews.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';
@@ -28,11 +27,11 @@ export class FateRaceManager extends ActivityImpl<zhanbujingsaiUI> {
   }
 
   override initManager(): void {
-    this.listen(RankCmd.RET_RANK_INFO, (answer) => {
-      if (!this.isOpen || answer.type !== this.rankType) return;
-      this.entries = entriesOf(answer);
-      this.redraw();
-    });
+    hearRanking(
+      this,
+      () => this.rankType,
+      (entries) => (this.entries = entries),
+    );
     this.listen(ActivityCmd.PACKS_BOUGHT, this.redraw);
   }
 

@@ -3,8 +3,8 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { kaifuhuodongzi3UI } from '#ui/kaifuhuodongzi3UI';
 import { SysRef } from '../../../SysRef.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
-import { RankCmd } from '../../rank/RankCmd.ts';
-import { entriesOf, isOwn, type RankEntry } from '../../rank/RankEntry.ts';
+import { hearRanking } from '../../rank/hearRanking.ts';
+import { isOwn, type RankEntry } from '../../rank/RankEntry.ts';
 import { RankID } from '../../rank/RankID.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
@@ -43,11 +43,11 @@ export class NewSerMatch extends ActivityImpl<kaifuhuodongzi3UI> {
   }
 
   override initManager(): void {
-    this.listen(RankCmd.RET_RANK_INFO, (answer) => {
-      if (!this.isOpen || answer.type !== this.match.rankType) return;
-      this._rankList = entriesOf(answer);
-      this.redraw();
-    });
+    hearRanking(
+      this,
+      () => this.match.rankType,
+      (entries) => (this._rankList = entries),
+    );
   }
 
   override infoUpdate(): void {

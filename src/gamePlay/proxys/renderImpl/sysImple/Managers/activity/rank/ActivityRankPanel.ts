@@ -3,8 +3,8 @@ import { paihang4UI } from '#ui/paihang4UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { pictureOf } from '../../rank/boards.ts';
-import { RankCmd } from '../../rank/RankCmd.ts';
-import { entriesOf, type RankEntry } from '../../rank/RankEntry.ts';
+import { hearRanking } from '../../rank/hearRanking.ts';
+import type { RankEntry } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
 import { showOwnRow, showPodium } from '../../rank/rankViews.ts';
 import { RankTpl } from '../../rank/tpl/RankTpl.ts';
@@ -25,18 +25,18 @@ interface Asked {
 export class ActivityRankPanel extends ManagerBase<paihang4UI> {
   private asked?: Asked;
   /** Unknown until the server has answered. */
-  private entries?: RankEntry[];
+  private entries?: readonly RankEntry[];
 
   constructor() {
     super(paihang4UI, { atlas: 'paihang.json', free: true });
   }
 
   override initManager(): void {
-    this.listen(RankCmd.RET_RANK_INFO, (answer) => {
-      if (!this.isOpen || answer.type !== this.asked?.rankType) return;
-      this.entries = entriesOf(answer);
-      this.redraw();
-    });
+    hearRanking(
+      this,
+      () => this.asked?.rankType,
+      (entries) => (this.entries = entries),
+    );
   }
 
   /**

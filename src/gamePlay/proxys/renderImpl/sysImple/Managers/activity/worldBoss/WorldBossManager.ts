@@ -10,9 +10,9 @@ import { CombatCmd } from '../../combat/CombatCmd.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { ShownFigure } from '../../Others/ShownFigure.ts';
-import { RankCmd } from '../../rank/RankCmd.ts';
+import { hearRanking } from '../../rank/hearRanking.ts';
 import type { RankEntry } from '../../rank/RankEntry.ts';
-import { entriesOf, isOwn } from '../../rank/RankEntry.ts';
+import { isOwn } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
 import { showOwnRow } from '../../rank/rankViews.ts';
 import { RankTpl } from '../../rank/tpl/RankTpl.ts';
@@ -51,11 +51,11 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
 
   override initManager(): void {
     super.initManager();
-    this.listen(RankCmd.RET_RANK_INFO, (answer) => {
-      if (!this.isOpen || answer.type !== this.rankType) return;
-      this.entries = entriesOf(answer);
-      this.redraw();
-    });
+    hearRanking(
+      this,
+      () => this.rankType,
+      (entries) => (this.entries = entries),
+    );
   }
 
   // ---- how things stand ----

@@ -4,8 +4,8 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildshouling2UI } from '#ui/guildshouling2UI';
 import { SysRef } from '../../../SysRef.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
-import { RankCmd } from '../../rank/RankCmd.ts';
-import { entriesOf, type RankEntry } from '../../rank/RankEntry.ts';
+import { hearRanking } from '../../rank/hearRanking.ts';
+import type { RankEntry } from '../../rank/RankEntry.ts';
 import { RankID } from '../../rank/RankID.ts';
 import { showPodium } from '../../rank/rankViews.ts';
 import { ClanRoom } from '../ClanRoom.ts';
@@ -24,11 +24,11 @@ export class ClanLeaderRankPanel extends ClanRoom<guildshouling2UI> {
   }
 
   override initManager(): void {
-    this.listen(RankCmd.RET_RANK_INFO, (answer) => {
-      if (!this.isOpen || answer.type !== this.type) return;
-      this.entries = entriesOf(answer);
-      this.redraw();
-    });
+    hearRanking(
+      this,
+      () => this.type,
+      (entries) => (this.entries = entries),
+    );
   }
 
   openPanel(sync: DailyClanBossSync): void {

@@ -1,7 +1,7 @@
 import { guildPK10UI } from '#ui/guildPK10UI';
 import { SysRef } from '../../../../SysRef.ts';
-import { RankCmd } from '../../../rank/RankCmd.ts';
-import { entriesOf, type RankEntry } from '../../../rank/RankEntry.ts';
+import { hearRanking } from '../../../rank/hearRanking.ts';
+import type { RankEntry } from '../../../rank/RankEntry.ts';
 import { RankID } from '../../../rank/RankID.ts';
 import { RankType } from '../../../rank/RankType.ts';
 import { MyClanData } from '../../MyClanData.ts';
@@ -28,11 +28,11 @@ export class CBClanRankPanel extends WarRoom<guildPK10UI> {
   }
 
   override initManager(): void {
-    this.listen(RankCmd.RET_RANK_INFO, (answer) => {
-      if (answer.type !== this.ranking.type) return;
-      this.entries = entriesOf(answer);
-      this.redraw();
-    });
+    hearRanking(
+      this,
+      () => this.ranking.type,
+      (entries) => (this.entries = entries),
+    );
   }
 
   override initPanel(): void {

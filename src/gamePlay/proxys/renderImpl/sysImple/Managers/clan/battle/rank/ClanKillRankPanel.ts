@@ -1,8 +1,8 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { guildpk27UI } from '#ui/guildpk27UI';
 import { SysRef } from '../../../../SysRef.ts';
-import { RankCmd } from '../../../rank/RankCmd.ts';
-import { entriesOf, type RankEntry } from '../../../rank/RankEntry.ts';
+import { hearRanking } from '../../../rank/hearRanking.ts';
+import type { RankEntry } from '../../../rank/RankEntry.ts';
 import { RankID } from '../../../rank/RankID.ts';
 import { showOwnRow, showPodium } from '../../../rank/rankViews.ts';
 import { RankTpl } from '../../../rank/tpl/RankTpl.ts';
@@ -21,11 +21,11 @@ export class ClanKillRankPanel extends WarRoom<guildpk27UI> {
   }
 
   override initManager(): void {
-    this.listen(RankCmd.RET_RANK_INFO, (answer) => {
-      if (answer.type !== TYPE) return;
-      this.entries = entriesOf(answer);
-      this.redraw();
-    });
+    hearRanking(
+      this,
+      () => TYPE,
+      (entries) => (this.entries = entries),
+    );
   }
 
   override initPanel(): void {
