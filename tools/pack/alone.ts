@@ -10,10 +10,14 @@ export async function alone(lock: string, work: () => Promise<void>): Promise<vo
     if (isAbandoned(lock)) rmSync(lock, { force: true });
     else await setTimeout(PAUSE);
   }
+  const open = () => rmSync(lock, { force: true });
+  // the game ends whenever its player likes, also while it is still being drawn
+  process.once('exit', open);
   try {
     await work();
   } finally {
-    rmSync(lock, { force: true });
+    process.off('exit', open);
+    open();
   }
 }
 

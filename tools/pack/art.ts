@@ -1,10 +1,10 @@
-import { readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { plain } from '../../world/art/pictures.ts';
 import { writeAtlas } from './art/atlas.ts';
 import { writeFont } from './art/letters.ts';
 import { drawAll, type Picture } from './art/studio.ts';
-import type { PackStep } from './step.ts';
+import type { Pack, PackStep } from './step.ts';
 import { writeWhole } from './writeWhole.ts';
 
 /** The folders of the resource server that hold nothing but pictures. */
@@ -31,20 +31,34 @@ export const step: PackStep = {
   async run(pack) {
     const cache = join(pack.cache, 'art');
     const start = Date.now() - 1000; // the clock of files is a little coarser
-    const folders = new Map<string, Picture[]>(plain.map((name) => [`ui/${name}`, []]));
-    for (const picture of await drawAll(pack.root, cache)) {
-      const folder = dirname(picture.address);
-      folders.set(folder, [...(folders.get(folder) ?? []), picture]);
+    const folders = new Map<string, Promise<Picture>[]>(plain.map((name) => [`ui/${name}`, []]));
+    for (const [address, drawn] of await drawAll(pack.root, cache)) {
+      const written = drawn.then((picture) => {
+        if (picture.file) writeWhole(join(pack.res, address), readFileSync(join(cache, picture.file)));
+        return picture;
+      });
+      pack.making.add(address, written);
+      const folder = dirname(address);
+      folders.set(folder, [...(folders.get(folder) ?? []), written]);
     }
-    for (const [folder, pictures] of folders) {
-      for (const { address, file } of pictures) {
-        if (file) writeWhole(join(pack.res, address), readFileSync(join(cache, file)));
-      }
-      if (folder.startsWith('bitmapFont/')) await writeFont(join(pack.res, `${folder}.fnt`), pictures, cache);
-      if (!folder.startsWith('ui/')) continue;
-      const weight = await writeAtlas(join(pack.res, `res/atlas/${folder}.json`), pictures, cache);
-      if (weight > 100_000) pack.log(`art: ${folder} weighs ${Math.round(weight / 1000)} kB`);
-    }
-    clear(pack.res, start);
+    const sheets = [...folders].flatMap(([folder, pictures]) => {
+      if (!/^(ui|bitmapFont)\//.test(folder)) return [];
+      const file = folder.startsWith('ui/') ? `res/atlas/${folder}.json` : `${folder}.fnt`;
+      const written = writeSheet(pack, file, pictures);
+      pack.making.add(file, written);
+      return written;
+    });
+    const all = [...[...folders.values()].flat(), ...sheets];
+    return [...all, Promise.all(all).then(() => clear(pack.res, start))];
   },
 };
+
+/** Writes what comes together: an atlas, or a font. One that lacks a picture keeps the state that it had. */
+async function writeSheet({ res, cache, log }: Pack, file: string, coming: Promise<Picture>[]): Promise<void> {
+  const drawn = await Promise.allSettled(coming);
+  const pictures = drawn.flatMap((one) => (one.status === 'fulfilled' ? [one.value] : []));
+  if (pictures.length < coming.length && existsSync(join(res, file))) return;
+  const write = file.endsWith('.fnt') ? writeFont : writeAtlas;
+  const weight = await write(join(res, file), pictures, join(cache, 'art'));
+  if (weight > 100_000) log(`art: ${file} weighs ${Math.round(weight / 1000)} kB`);
+}

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
-import { mkdirSync, readFileSync, statSync } from 'node:fs';
+import { mkdirSync, readFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
-import { shareOut } from '../../world/art/hands.ts';
+import { hire } from '../../world/art/hands.ts';
 import { stateOf } from './art/sources.ts';
 import type { Recipes } from './figures/effect.ts';
 import type { HandData, Job, Result } from './figures/hand.ts';
@@ -35,15 +35,7 @@ export const step: PackStep = {
     const effects = [...readEffects(pack.root)].map(([id, { [FRAMES]: frames, ...effect }]): Job => {
       return frames ? { address: `effect/${id}/${FRAMES}/A0`, frames } : { address: `effect/${id}/${id}`, effect };
     });
-    let weight = 0;
-    await makeAll(pack, [...figures, ...effects], ({ address, kept, ending: own }) => {
-      const file = join(pack.res, address);
-      for (const ending of [own, '.webp']) {
-        writeWhole(file + ending, readFileSync(kept + ending));
-        weight += statSync(kept + ending).size;
-      }
-    });
-    pack.log(`figures: ${figures.length} and ${effects.length} effects, ${(weight / 1e6).toFixed(1)} MB`);
+    return makeAll(pack, [...figures, ...effects]);
   },
 };
 
@@ -63,28 +55,33 @@ function readEffects(root: string): Map<string, Recipes> {
   return effects;
 }
 
-/** Paints on all cores. */
-async function makeAll({ root, cache }: Pack, jobs: Job[], done: (result: Result) => void): Promise<void> {
+function makeAll({ root, res, cache, making }: Pack, jobs: Job[]): Promise<void>[] {
   const folder = join(cache, 'figures');
   mkdirSync(folder, { recursive: true });
   const painting = ['tools/pack/figures/page.ts', 'src/engine/skeleton/format.ts'].map((file) =>
     readFileSync(join(root, file)),
   );
-  const workerData: HandData = { cache: folder, way: createHash('sha1').update(Buffer.concat(painting)).digest('hex') };
+  const data: HandData = { cache: folder, way: createHash('sha1').update(Buffer.concat(painting)).digest('hex') };
+  const paint = hire<Job, Result>(new URL('./figures/hand.ts', import.meta.url), data);
 
   // even to find out that a figure looks as before takes a while
   const notes = new Notes<Result>(folder);
   const recipes = recipesOf(root);
-  const missing = new Map<string, Job>();
-  const sourcesOf = (job: Job) => [workerData.way, job.model ? recipes.figures : recipes.effects, job];
-  const deliver = (result: Result) => done({ ...result, kept: join(folder, result.kept) });
-  for (const job of jobs) {
-    const result = notes.read(sourcesOf(job));
-    if (result && notes.holds(result.kept + result.ending, `${result.kept}.webp`)) deliver(result);
-    else missing.set(job.address, job);
-  }
-  const keep = (result: Result) => deliver(notes.write(sourcesOf(missing.get(result.address)!), result));
-  await shareOut<Result>(new URL('./figures/hand.ts', import.meta.url), [...missing.values()], keep, workerData);
+  const make = async (job: Job) => {
+    const sources = [data.way, job.model ? recipes.figures : recipes.effects, job];
+    let result = notes.read(sources);
+    if (!result || !notes.holds(result.kept + result.ending, `${result.kept}.webp`)) {
+      result = notes.write(sources, await paint(job));
+    }
+    for (const ending of [result.ending, '.webp']) {
+      writeWhole(join(res, job.address + ending), readFileSync(join(folder, result.kept + ending)));
+    }
+  };
+  return jobs.map((job) => {
+    const made = make(job);
+    making.add(job.address, made);
+    return made;
+  });
 }
 
 /** The state of all that draws figures, and of all that draws effects. */

@@ -3,6 +3,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, wri
 import { join, relative, resolve, sep } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { alone } from './alone.ts';
+import { Making } from './Making.ts';
 import type { Pack, PackStep } from './step.ts';
 import { listVersions } from './versions.ts';
 
@@ -10,6 +11,29 @@ const ROOT = resolve(import.meta.dirname, '../..');
 
 /** Every step. Side by side with those that take long, the others run one after the other: people make mistakes in them. */
 const STEPS = [['schemas', 'tables', 'texts', 'layouts'], ['figures'], ['art'], ['sounds'], ['fonts']];
+
+/** What the steps make that draw and compose. */
+const DRAWN = /^(avatar|bitmapFont|effect|icon|map|res|sound|ui)\//;
+
+/** What a new player sees up to the city, in this order: it is made before all else. */
+const FIRST = [
+  'ui/common/dl_di2.jpg',
+  'res/atlas/ui/denglu.json',
+  'icon/img_bg.jpg',
+  'res/atlas/ui/baseUI.json',
+  'bitmapFont/num_anniu1.fnt',
+  'ui/zhandou/img_red.png',
+  'ui/zhandou/img_blue.png',
+  'ui/dianjiang/img_yxbjzz.png',
+  'avatar/1052/1052.sk',
+  'effect/9001/9001.sk',
+  'sound/BG_login.mp3',
+  'res/atlas/ui/zhujieperson.json',
+  'effect/1201/1201.sk',
+  'effect/1202/1202.sk',
+  'res/atlas/ui/talk.json',
+  'sound/BG_zhucheng.mp3',
+];
 
 function* filesBelow(path: string): Generator<string> {
   if (!existsSync(path)) return;
@@ -42,11 +66,22 @@ function contentOf(inputs: string[], generated: boolean): string {
   return hash.digest('hex');
 }
 
+export interface PackOptions {
+  log?: (text: string) => void;
+  /** Is waited for as soon as nothing is missing but what is drawn and composed. The rest is made meanwhile. */
+  play?: (making: Making) => Promise<void>;
+}
+
 /** Packs the world: runs the steps whose sources have changed. With names, only those, and in any case. */
-export async function packWorld(only: string[] = [], log: (text: string) => void = console.log): Promise<void> {
-  const pack: Pack = { root: ROOT, res: join(ROOT, 'out/res'), cache: join(ROOT, 'out/cache'), log };
+export async function packWorld(only: string[] = [], { log = console.log, play }: PackOptions = {}): Promise<void> {
+  const making = new Making();
+  const pack: Pack = { root: ROOT, res: join(ROOT, 'out/res'), cache: join(ROOT, 'out/cache'), making, log };
   mkdirSync(pack.res, { recursive: true });
   mkdirSync(join(pack.cache, 'steps'), { recursive: true });
+  const problems: string[] = [];
+  const note = (error: unknown) => problems.push(error instanceof Error ? error.message : String(error));
+  /** Steps that still draw; each gives what went wrong. */
+  const drawing: Promise<unknown[]>[] = [];
   const packStep = async (name: string) => {
     const { step } = (await import(`./${name}.ts`)) as { step: PackStep };
     const mark = join(pack.cache, 'steps', name);
@@ -55,21 +90,33 @@ export async function packWorld(only: string[] = [], log: (text: string) => void
     if (!only.length && existsSync(mark) && readFileSync(mark, 'utf8') === state()) return;
     rmSync(mark, { force: true });
     const start = performance.now();
-    await step.run(pack);
-    // with what the step itself has generated
-    writeFileSync(mark, state());
-    log(`${name}: packed in ${((performance.now() - start) / 1000).toFixed(1)} s`);
+    const finish = () => {
+      // with what the step itself has generated
+      writeFileSync(mark, state());
+      log(`${name}: packed in ${((performance.now() - start) / 1000).toFixed(1)} s`);
+    };
+    const begun = await step.run(pack);
+    if (!begun) return finish();
+    for (const path of FIRST) making.bring(path);
+    const drawn = Promise.allSettled(begun).then((results) => {
+      const faults = results.flatMap((one) => (one.status === 'rejected' ? [one.reason] : []));
+      if (!faults.length) finish();
+      return faults;
+    });
+    drawing.push(drawn);
   };
   // the game, tests and pictures of screens may all want to pack at once: who comes second finds it done
   await alone(join(pack.cache, 'packing'), async () => {
-    const problems: string[] = [];
     const packAll = async (steps: string[]) => {
-      for (const name of steps) {
-        // a mistake in one step doesn't keep the next from being packed
-        await packStep(name).catch((error) => problems.push(error instanceof Error ? error.message : error));
-      }
+      // a mistake in one step doesn't keep the next from being packed
+      for (const name of steps) await packStep(name).catch(note);
     };
     await Promise.all((only.length ? [only] : STEPS).map(packAll));
+    if (play && !problems.length) {
+      listVersions(pack.res, undefined, (path) => !drawing.length || !DRAWN.test(path));
+      await play(making);
+    }
+    for (const faults of await Promise.all(drawing)) faults.forEach(note);
     listVersions(pack.res);
     if (problems.length) throw new Error([...new Set(problems)].join('\n'));
   });

@@ -1,5 +1,6 @@
 import { existsSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { basename, join, relative, resolve } from 'node:path';
+import { setImmediate } from 'node:timers/promises';
 import type { Layout } from '../../src/engine/view/layout.ts';
 import { picturesOf, shelves } from '../../world/art/pictures.ts';
 import { GIVEN_UP, oldNameIn, readGivenUp } from './givenUp.ts';
@@ -39,6 +40,8 @@ export const step: PackStep = {
     const broken: string[] = [];
     const classes: Compiled[] = [];
     for (const name of compiler.names) {
+      // whoever draws meanwhile wants to be given the next job
+      await setImmediate();
       try {
         const compiled = compiler.compile(name);
         views[name] = compiled.layout;

@@ -1,3 +1,5 @@
+import type { Making } from './Making.ts';
+
 /**
  * One part of what the world is packed from: tables, schemas, pictures … A step runs again when a file that it reads,
  * or its own code, has changed since its last success.
@@ -6,8 +8,11 @@ export interface PackStep {
   name: string;
   /** Files and folders, from the project's root, whose content decides whether the step has to run. */
   inputs: string[];
-  /** Writes below `pack.res`, the root of the resource server; throws a `PackError` for what its author has to mend. */
-  run(pack: Pack): Promise<void>;
+  /**
+   * Writes below `pack.res`, the root of the resource server; throws a `PackError` for what its author has to mend. A step
+   * that draws gives back what it has begun, since the game can run meanwhile.
+   */
+  run(pack: Pack): Promise<Promise<unknown>[] | undefined>;
 }
 
 export interface Pack {
@@ -17,6 +22,8 @@ export interface Pack {
   res: string;
   /** A folder for results worth keeping between runs, by the hash of what they were made from. */
   cache: string;
+  /** Where a step that draws says what it is at, so that whoever asks for it gets it next. */
+  making: Making;
   log(text: string): void;
 }
 

@@ -28,12 +28,15 @@ function* filesBelow(folder: string): Generator<string> {
 
 const escapeXml = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
 
-/** Writes the list by which clients learn what has changed: a file of the same form as the other texts of the world. */
-export function listVersions(res: string, versionOf = versionByTime): void {
+/**
+ * Writes the list by which clients learn what has changed: a file of the same form as the other texts of the world. What
+ * it leaves out they ask for anew each time.
+ */
+export function listVersions(res: string, versionOf = versionByTime, isListed = (_path: string) => true): void {
   const entries: string[] = [];
   for (const file of filesBelow(res)) {
     const path = relative(res, file).split(sep).join('/');
-    if (path === LIST) continue;
+    if (path === LIST || !isListed(path)) continue;
     entries.push(`<file><resPath>${escapeXml(path)}</resPath><resVer>${versionOf(file)}</resVer></file>`);
   }
   writeWhole(join(res, LIST), packText('resCfg', `<files>${entries.join('')}</files>`));

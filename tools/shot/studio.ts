@@ -148,7 +148,7 @@ async function programFor(name: string, { classes }: Exhibit): Promise<string> {
   const stdin = { contents, resolveDir: import.meta.dirname };
   return bundle({ stdin }).catch(async () => {
     // a class may rely on a view whose class isn't written yet
-    await packWorld(['layouts'], () => {}).catch(() => {});
+    await packWorld(['layouts'], { log: () => {} }).catch(() => {});
     return bundle({ stdin });
   });
 }
@@ -251,6 +251,6 @@ door.on('error', () => {
   call.end();
 });
 
-if (!existsSync(ATLASES)) await packWorld();
+if (!existsSync(join(ROOT, 'out/cache/steps/art'))) await packWorld();
 next = openStage();
 door.listen(address);

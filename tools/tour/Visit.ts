@@ -36,7 +36,7 @@ export async function outfit(managers: string[] = []): Promise<Outfit> {
   const launched = chromium.launch(launchOptions);
   const spare = launched.then((browser) => browser.newPage());
   try {
-    await packWorld([], () => {});
+    await packWorld([], { log: () => {} });
     const built = build({
       stdin: { contents, resolveDir: import.meta.dirname },
       absWorkingDir: ROOT,

@@ -26,7 +26,7 @@ const { values, positionals } = parseArgs({
   },
 });
 
-await packWorld([], () => {});
+await packWorld([], { log: () => {} });
 const { REQUESTS, tour } = await import('./tour.ts');
 
 const all = findScreens();

@@ -27,6 +27,8 @@ export interface WorldOptions {
   address?: string;
   /** What the resource server serves. */
   res?: string;
+  /** Waits for a file of it that is still being made. */
+  bring?: (path: string) => Promise<void>;
   /** Whoever serves it, from an earlier world: it remembers what it has read. */
   files?: FileServer;
   /** What answers every other address: a folder with the built client, or a handler such as a dev server. */
@@ -100,7 +102,9 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
   async function answer(asked: Asked, request: IncomingMessage, response: ServerResponse) {
     const { path, query } = asked;
     if (path.startsWith('/res/')) {
-      if (!(await files.serve(path.slice('/res/'.length), query, request, response))) notFound(response);
+      const file = path.slice('/res/'.length);
+      await options.bring?.(file);
+      if (!(await files.serve(file, query, request, response))) notFound(response);
     } else if (!(await serveWeb(world, asked, request, response))) {
       if (typeof site === 'function') site(request, response);
       else if (!(await client?.serve(path === '/' ? 'index.html' : path.slice(1), query, request, response))) {

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Letter, Slice } from '../../../world/art/drawing.ts';
-import { shareOut } from '../../../world/art/hands.ts';
+import { hire } from '../../../world/art/hands.ts';
 import { picturesOf, shelves } from '../../../world/art/pictures.ts';
 import { Notes } from '../Notes.ts';
 import { PackError } from '../step.ts';
@@ -63,8 +63,8 @@ function refuseDoubles(orders: readonly Order[]): void {
   }
 }
 
-/** All pictures; only those whose sources are new are looked at. */
-export async function drawAll(root: string, cache: string): Promise<Picture[]> {
+/** All pictures by their addresses, each on its way; only those whose sources are new are looked at. */
+export async function drawAll(root: string, cache: string): Promise<Map<string, Promise<Picture>>> {
   mkdirSync(cache, { recursive: true });
   const lists = new Notes<string[]>(cache);
   const orders: Order[] = [];
@@ -78,15 +78,11 @@ export async function drawAll(root: string, cache: string): Promise<Picture[]> {
   refuseDoubles(orders);
 
   const notes = new Notes<Picture>(cache);
-  const pictures = new Map<string, Picture>();
-  const missing = new Map<string, Order>();
-  for (const order of orders) {
-    const picture = notes.read([order.state, order.address]);
-    if (picture && notes.holds(picture.pixels, picture.file)) pictures.set(order.address, picture);
-    else missing.set(order.address, order);
-  }
-  const keep = (picture: Picture) =>
-    pictures.set(picture.address, notes.write([missing.get(picture.address)!.state, picture.address], picture));
-  await shareOut<Picture>(new URL('./draw.ts', import.meta.url), [...missing.values()], keep, { cache });
-  return orders.map(({ address }) => pictures.get(address)!);
+  const draw = hire<Order, Picture>(new URL('./draw.ts', import.meta.url), { cache });
+  const pictureOf = async (order: Order) => {
+    const sources = [order.state, order.address];
+    const known = notes.read(sources);
+    return known && notes.holds(known.pixels, known.file) ? known : notes.write(sources, await draw(order));
+  };
+  return new Map(orders.map((order) => [order.address, pictureOf(order)]));
 }

@@ -30,7 +30,11 @@ export function findUnheld(root: string, views: Record<string, Layout>, sources:
   const hold = (plan: Plan): void => {
     const types = plan.runtime ? sources.chain(sources.find(plan.runtime)) : [];
     const names = types.length ? namesBelow(plan) : [];
-    for (const { fullName } of types) held.set(fullName, new Set([...(held.get(fullName) ?? []), ...names]));
+    for (const { fullName } of types) {
+      const all = held.get(fullName) ?? new Set();
+      held.set(fullName, all);
+      for (const name of names) all.add(name);
+    }
     plan.children.forEach(hold);
   };
   for (const name of Object.keys(views)) hold(planOf(name)!);

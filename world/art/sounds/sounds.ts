@@ -3,10 +3,10 @@
 //   await sound('ty_onclick')             gives one as a Buffer
 
 import { mkdirSync, writeFileSync } from 'node:fs';
-import { join, resolve } from 'node:path';
+import { basename, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { parentPort, workerData } from 'node:worker_threads';
-import { shareOut } from '../hands.ts';
+import { hire } from '../hands.ts';
 import { effects } from './effects.ts';
 import { master } from './level.ts';
 import { toMp3 } from './mp3.ts';
@@ -44,29 +44,19 @@ export async function sound(name: string): Promise<Buffer> {
   return toMp3(channels, loops);
 }
 
-/** What a thread is asked for, and what it answers. */
-type Job = { name: string; address: string };
-type Done = { address: string; file: Uint8Array };
+type Job = { address: string };
 
-/** Writes the named sounds into a folder. */
-export async function writeSounds(folder: string, wanted: string[] = names): Promise<void> {
-  mkdirSync(folder, { recursive: true });
-  const keep = ({ address, file }: Done) => writeFileSync(join(folder, address), file);
-  await shareOut(
-    new URL(import.meta.url),
-    wanted.map((name) => ({ name, address: `${name}.mp3` })),
-    keep,
-    { sounds: true },
-  );
-}
+/** Composes a sound in another thread, by its address: "sound/ty_onclick.mp3". */
+export const compose = hire<Job, Uint8Array>(new URL(import.meta.url), { sounds: true });
 
 if (workerData?.sounds && parentPort) {
   const hand = parentPort;
-  hand.on('message', async ({ name, address }: Job) => {
-    const done: Done = { address, file: await sound(name) };
-    hand.postMessage(done);
-  });
+  hand.on('message', async ({ address }: Job) => hand.postMessage(await sound(basename(address, '.mp3'))));
 } else if (process.argv[1] && resolve(process.argv[1]) === fileURLToPath(import.meta.url)) {
   const [folder = 'out', ...wanted] = process.argv.slice(2);
-  await writeSounds(folder, wanted.length ? wanted : names);
+  mkdirSync(folder, { recursive: true });
+  const write = async (name: string) => {
+    writeFileSync(join(folder, `${name}.mp3`), await compose({ address: `sound/${name}.mp3` }));
+  };
+  await Promise.all((wanted.length ? wanted : names).map(write));
 }
