@@ -3,8 +3,6 @@ import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
 const pairs = (text: string) => splitAsPair(text);
-const lots = (text: string) => splitAsPair(text).map(({ type, value }) => ({ dwBaseId: type, dwCount: value }));
-const skills = (text: string) => splitAsPair(text).map(({ type, value }) => ({ dwBaseId: type, dwLevel: value }));
 const lines = (text: string) => (!text || text === '0' ? [] : text.split('|'));
 
 /** A gem at one of its levels and stars: each is an item of its own. The levels of a line have consecutive ids. */
@@ -29,8 +27,8 @@ export const GemTpl = new TplBase('mydb_baoshi_tbl', {
 
   attr: ['属性|s', VCus.cusCompAttr('attrs', 'attrObj')],
   attr1: ['特殊属性|s', VCus.cusCompAttr('speAttr', 'speObj')],
-  skills: ['技能|s', skills],
-  starSkill: ['升星技能预览|s', skills],
+  skills: ['技能|s', VCus.splitAsSkills],
+  starSkill: ['升星技能预览|s', VCus.splitAsSkills],
   /** A text for each level, and for each star. */
   skillText: ['技能升级显示文本|s', lines],
   starText: ['技能升星显示文本|s', lines],
@@ -38,16 +36,16 @@ export const GemTpl = new TplBase('mydb_baoshi_tbl', {
   upId: '升级后宝石ID|d',
   isMax: '是否满级|d',
   /** Gems that an upgrade takes beside the gem itself, and its currency. */
-  upItemCost: ['升级消耗宝石|s', lots],
+  upItemCost: ['升级消耗宝石|s', VCus.splitAsAmounts],
   upSrcCost: ['升级消耗资源|s', pairs],
   /** It takes part in the bulk upgrade. */
   canCom: '是否一键升级|d',
 
   starId: '升星后宝石ID|d',
-  starCost: ['升星消耗道具|s', lots],
-  starCostStone: ['升星消耗宝石|s', lots],
+  starCost: ['升星消耗道具|s', VCus.splitAsAmounts],
+  starCostStone: ['升星消耗宝石|s', VCus.splitAsAmounts],
   /** What a reset gives back. With nothing there is no reset. */
-  backItems: ['重置后可获得道具|s', lots],
+  backItems: ['重置后可获得道具|s', VCus.splitAsAmounts],
 
   awkID: '觉醒后宝石id|d',
   awkCostLevel: '觉醒消耗宝石等级|d',

@@ -1,6 +1,6 @@
-import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
+import { splitAsAmounts } from './itemLists.ts';
 
 /** A grimoire at one of its levels. */
 export const GrimoiresTpl = new TplBase(
@@ -28,7 +28,7 @@ export const GrimoiresTpl = new TplBase(
     viceKey: 'level',
     // without their rows: they are grimoires, and reading those would lead back here
     postCus: ({ reset }) => ({
-      resetItem: splitAsPair(reset).map(({ type, value }) => ({ dwBaseId: type, dwCount: value })),
+      resetItem: splitAsAmounts(reset),
     }),
   },
 );

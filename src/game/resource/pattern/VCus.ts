@@ -1,6 +1,6 @@
 import { type AttrEntry, type AttrTotals, splitAsArr, splitAsObj, splitAsPair } from './attrLists.ts';
 import type { Cus } from './columns.ts';
-import { splitAsItem, splitAsItems, splitAsSkill } from './itemLists.ts';
+import { splitAsAmounts, splitAsItem, splitAsItems, splitAsSkill, splitAsSkills } from './itemLists.ts';
 import { splitAsInt, splitAsInts, splitAsTexts } from './textLists.ts';
 
 const isNone = (value: number | string) => !value || value === '0';
@@ -50,4 +50,6 @@ export const VCus = {
   splitAsSkill: (text: string) => splitAsSkill(text),
   splitAsObj: (text: string) => splitAsItem(text),
   splitAsItems: (text: string) => splitAsItems(text),
+  splitAsAmounts,
+  splitAsSkills,
 };

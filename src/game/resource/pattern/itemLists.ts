@@ -4,6 +4,12 @@ import { readItemTemplate } from './readItemTemplate.ts';
 import { TplTable } from './TplTable.ts';
 import { splitAsInt } from './textLists.ts';
 
+/** So many of an item, or of a currency by its type. */
+export interface Amount {
+  dwBaseId: number;
+  dwCount: number;
+}
+
 /** An item that a table names as a reward, a price or a content. */
 export interface TableItem {
   dwBaseId: number;
@@ -33,6 +39,17 @@ export function splitAsItem(text: string, pairSep = '_', extra?: object): TableI
   readItemTemplate(item);
   return item as TableItem;
 }
+
+/** A text that may name items and currencies, such as "6_100|320001_2": without their rows. */
+export const splitAsAmounts = (text: string): Amount[] =>
+  entriesOf(text).map((entry) => {
+    const [dwBaseId = 0, dwCount = 0] = splitAsInt(entry);
+    return { dwBaseId, dwCount };
+  });
+
+/** The skills of a text such as "210101_1|210102_3", without their rows. */
+export const splitAsSkills = (text: string): Pick<TableSkill, 'dwBaseId' | 'dwLevel'>[] =>
+  splitAsAmounts(text).map(({ dwBaseId, dwCount: dwLevel }) => ({ dwBaseId, dwLevel }));
 
 export function entriesOf(text: string, listSep = '|'): string[] {
   return !text || text === '0' || text === '0_0' ? [] : text.split(listSep);

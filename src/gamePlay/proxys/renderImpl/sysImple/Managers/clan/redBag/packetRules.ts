@@ -1,8 +1,8 @@
 import type { pbClanRedPackSingle } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { splitAsAmounts } from '#game/resource/pattern/itemLists';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
-import { splitAsAmounts } from '../amounts.ts';
 
 /** A kind of red packet. */
 export const ClanRedBagTpl = new TplBase('mydb_guildhongbao_tbl', {

@@ -1,5 +1,6 @@
 import type { Tab } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import type { Amount } from '#game/resource/pattern/itemLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { guildskillUI } from '#ui/guildskillUI';
@@ -9,7 +10,6 @@ import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { ItemTips } from '../../tips/ItemTips.ts';
-import type { Amount } from '../amounts.ts';
 import { ClanCmd } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';
 import { ClanDot, takesPartIn } from '../clanDots.ts';

@@ -1,4 +1,5 @@
 import type { stSyncClanGuildskill } from '#game/kyr/netconnection/command';
+import { splitAsAmounts } from '#game/resource/pattern/itemLists';
 import { onceFor } from '#game/resource/pattern/onceFor';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
@@ -7,7 +8,6 @@ import { getTpl } from '../../card/heroTables.ts';
 import { Job } from '../../card/Job.ts';
 import type { Hero } from '../../card/strength/Hero.ts';
 import type { Way } from '../../card/strength/Way.ts';
-import { splitAsAmounts } from '../amounts.ts';
 import { ClanCode } from '../ClanCmd.ts';
 
 export const SkillPage = { BASE: 0, PVP: 1 } as const;

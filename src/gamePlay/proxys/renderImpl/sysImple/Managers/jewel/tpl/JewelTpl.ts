@@ -1,4 +1,3 @@
-import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
 
@@ -17,10 +16,7 @@ export const JewelTpl = new TplBase(
     lev: '专属等级|d',
     levCost: ['升级消耗|s', list],
     attr: ['属性|s', list],
-    skill: [
-      '强化技能|s',
-      (text: string) => splitAsPair(text).map(({ type, value }) => ({ dwBaseId: type, dwLevel: value })),
-    ],
+    skill: ['强化技能|s', VCus.splitAsSkills],
     skillDesc: ['强化技能说明|s', (text: string) => (text === '0' ? '' : text)],
     resetItem: ['重置返还材料|s', list],
     resetUpStar: ['升星重置返还|s', list],

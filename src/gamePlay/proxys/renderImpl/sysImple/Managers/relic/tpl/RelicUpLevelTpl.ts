@@ -1,9 +1,5 @@
-import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
-
-/** "1_500|2_20" as currencies with their amounts. */
-const splitAsCoins = (text: string) => splitAsPair(text).map(({ type, value }) => ({ dwBaseId: type, dwCount: value }));
 
 /** A relic at one of its levels. */
 export const RelicUpLevelTpl = new TplBase(
@@ -15,10 +11,10 @@ export const RelicUpLevelTpl = new TplBase(
     levelAttr: ['等级属性|s', VCus.cusSplitAsArr()],
     /** What it takes to reach this level. */
     upLevelCost: ['升级消耗|s', VCus.splitAsItems],
-    upLevelCostSrc: ['升级消耗资源|s', splitAsCoins],
+    upLevelCostSrc: ['升级消耗资源|s', VCus.splitAsAmounts],
     /** What a rebirth from this level gives back. */
     reborn: ['重生返还|s', VCus.splitAsItems],
-    rebornSrc: ['重生返还资源|s', splitAsCoins],
+    rebornSrc: ['重生返还资源|s', VCus.splitAsAmounts],
     relicAtk: '神器攻击力|d',
   },
   { viceKey: 'level' },
