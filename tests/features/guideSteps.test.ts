@@ -211,6 +211,19 @@ test('whoever lacks what an errand costs is led on from where he would be after 
   expect(ended).toHaveBeenCalledOnce();
 });
 
+test('an errand for a thing that is gone already is left out to its end', async () => {
+  const rows = [
+    says('有个包裹。', { offGuideID: 2 }),
+    { ...MAIL, offGuideID: 2 },
+    { ...BAG, type: GuideType.USE_BAG_ITEM, itemID: CHEST },
+  ];
+  const { game, ended, push } = await withRows(rows, { items: { [CHEST]: 0 } });
+  await push();
+  await game.tap('btnSkip');
+  await expectOver(game);
+  expect(ended).toHaveBeenCalledOnce();
+});
+
 test('nobody is sent to where he is', async () => {
   const { game, push } = await withRows([{ ...MAIL, uiName: 'zhujiemianxia', compName: 'btnHome' }, says('到了。')]);
   await push();

@@ -30,8 +30,13 @@ export class StageFieldManager extends SeriesField {
   /** A stage may have something to say before the first blow. */
   protected override readyGo(): void {
     const guide = this.battle?.begun === false && SysRef.campaign.stageTpl?.enterGuide;
-    if (guide) SysRef.guideManager.pushGuide(guide, false, () => super.readyGo());
-    else super.readyGo();
+    if (!guide) {
+      super.readyGo();
+      return;
+    }
+    // it is said on the field, not in the dark out of which a battle comes
+    if (this.isOpen) this.view.imgFightStartMask.visible = false;
+    SysRef.guideManager.pushGuide(guide, false, () => super.readyGo());
   }
 
   override get skipRefusal(): string | undefined {

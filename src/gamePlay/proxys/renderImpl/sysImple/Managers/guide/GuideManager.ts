@@ -28,9 +28,11 @@ function chainOf(id: number): GuideTpl[] {
   return [...rows.values()];
 }
 
-/** Its button costs more than the player has. */
-const isTooDear = ({ type, itemID, selectIndex }: GuideTpl) =>
-  type === GuideType.CLICK && itemID > 0 && CoinType.getItemNum(itemID) < selectIndex;
+/** It asks for more than the player has. */
+function isTooDear({ type, itemID, selectIndex }: GuideTpl): boolean {
+  const count = type === GuideType.USE_BAG_ITEM ? 1 : type === GuideType.CLICK && itemID > 0 ? selectIndex : 0;
+  return count > 0 && CoinType.getItemNum(itemID) < count;
+}
 
 function once(callback?: () => void): () => void {
   let pending = callback;
@@ -157,16 +159,19 @@ export class GuideManager extends ManagerBase {
   }
 
   /**
-   * Rows with the same checkpoint are one errand, which begins there. Whoever lacks what it costs, because he has been there by
-   * himself, is led on from where he would be after it.
+   * Rows with the same checkpoint are one errand, which begins there; a last one without any belongs to it. Whoever lacks what
+   * it costs, because he has been there by himself, is led on from where he would be after it.
    */
   private leaveOutErrand(): void {
     const checkpoint = this.queue[0]?.row.offGuideID;
     // he has yet to close what lies before it, such as a victory
-    if (this.queue.findIndex(({ guideID }) => guideID === checkpoint) > 0) return;
-    const dear = this.queue.find(({ row }) => row.offGuideID === checkpoint && isTooDear(row));
-    const after = dear ? this.queue.findIndex(({ guideID }) => guideID === dear.row.protectGuideID) : 0;
-    if (after > 0) this.queue.splice(0, after);
+    if (!checkpoint || this.queue.findIndex(({ guideID }) => guideID === checkpoint) > 0) return;
+    const next = this.queue.findIndex(({ row }) => row.offGuideID && row.offGuideID !== checkpoint);
+    const errand = next < 0 ? this.queue : this.queue.slice(0, next);
+    const dear = errand.find(({ row }) => isTooDear(row));
+    if (!dear) return;
+    const after = this.queue.findIndex(({ guideID }) => guideID === dear.row.protectGuideID);
+    for (const guide of this.queue.splice(0, after < 0 ? errand.length : after)) guide.terminate();
   }
 
   private leave({ row }: Guide): void {

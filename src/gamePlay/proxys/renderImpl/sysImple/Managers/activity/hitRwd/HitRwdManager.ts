@@ -4,6 +4,7 @@ import type { pbMeetGiftInfo, pbMeetGiftSingleInfo } from '#game/kyr/netconnecti
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { PfApi } from '#pf/PfApi';
 import { qiyulibaoUI } from '#ui/qiyulibaoUI';
 import { SysRef } from '../../../SysRef.ts';
@@ -20,7 +21,7 @@ const BUTTON = 10;
 const FORMAT = '[hour]:[mm]:[ss]';
 /** The first offer of a visit lets the city come first. */
 const FIRST_FRAMES = 10;
-/** While the player has something else before him, or makes a line-up, an offer looks again after so many ms. */
+/** While the player has something else before him, an offer looks again after so many ms. */
 const PATIENCE = 1000;
 const DOTS = [RDType.HIT_RWD, RDType.genType(FunID.HIT_RWD, 0, 1)];
 
@@ -113,8 +114,8 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   private popUp(): void {
     this.isFirstOpen = false;
-    if (SysRef.funcopenManager.hasSomethingToTell || SysRef.cardFormatManager.isOpen || SysRef.firstCharge.isOpen)
-      clock.once(PATIENCE, this, this.popUp);
+    const isBusy = !this.isOpen && UIStage.getInstance().nonFixedOpened();
+    if (isBusy || SysRef.funcopenManager.hasSomethingToTell) clock.once(PATIENCE, this, this.popUp);
     else this.openMe();
   }
 
