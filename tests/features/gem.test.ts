@@ -47,7 +47,7 @@ test('sockets open by their rules and hold only so many alike; what is worn coun
   const power = () => game.managers.cardMain!.Card!.Cp;
   const bare = power();
   await game.tap('box3');
-  await game.floats('80级开启');
+  await game.floats('英雄80级开启');
   await game.tap('box5');
   await game.floats('开服第3天开启');
   expect(game.hasDot('box0')).toBe(true);

@@ -116,7 +116,7 @@ test('every tab shows what is worn, and no cell or tip offers to do anything', a
   }
   await game.within('tabCardType').tap('宝石');
   await game.tap('box13');
-  await game.floats('220级开启');
+  await game.floats('英雄220级开启');
   await game.within('tabCardType').tap('装备');
   await game.tap('荣耀装备');
   await game.row('listLeft', 0).tap();

@@ -38,5 +38,6 @@ export function sayWhatOpens({ Star }: Card, socket: number): void {
   const { srcOpenDay, star, lev } = socketRows()[socket]!;
   if (serverDay() <= srcOpenDay) SendMsgTools.msgByID(Opens.DAY, [srcOpenDay + 1]);
   else if (Star < star) SendMsgTools.msgByID(Opens.STAR, [star]);
-  else SendMsgTools.msgByID(Opens.LEVEL, [lev]);
+  // alone the number would read as the player's own level
+  else SendMsgTools.msgByID(Opens.LEVEL, [`英雄${lev}`]);
 }

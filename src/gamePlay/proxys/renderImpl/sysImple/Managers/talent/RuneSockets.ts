@@ -41,7 +41,8 @@ export function tellIfClosed(card: Card, pos: number): boolean {
   const row = slotRows(SlotSystem.RUNE)[pos];
   if (isSlotOpen(row, card.hero)) return false;
   if (!row || CardTool.openCardInLev()) return true;
-  if (card.Level < row.lev) SendMsgTools.msgByID(Opens.AT_LEVEL, [row.lev]);
+  // alone the number would read as the player's own level
+  if (card.Level < row.lev) SendMsgTools.msgByID(Opens.AT_LEVEL, [`英雄${row.lev}`]);
   else SendMsgTools.msgByID(Opens.AT_STAR, [row.star]);
   return true;
 }
