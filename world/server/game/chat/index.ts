@@ -105,6 +105,7 @@ export const chat: Feature = {
   },
 
   deeds: {
+    joinedClan: (player) => player.entered && tellEarlier(player, Earlier.GUILD, historyOf(player, GUILD)),
     reachedVip: (player, { level }) => player.entered && announce(player, Announcement.VIP, { numbers: [level] }),
     reachedLevel(player, { level }) {
       if (player.entered && level % ROUND_LEVELS === 0) announce(player, Announcement.LEVEL, { numbers: [level] });

@@ -25,6 +25,7 @@ import { faultOfName } from '../names.ts';
 import { growthOf, vipOf } from '../role.ts';
 import { clanManners, Guild, guildOf, guildsOf, needGuild, type Terms } from './guilds.ts';
 import {
+  accept,
   admit,
   applyTo,
   appoint,
@@ -221,7 +222,7 @@ export const clan: Feature = {
       const guild = needOffice(player, ClanCode.ADMIT_POWER);
       const applicant = needApplicant(guild, onlyid);
       need(guild.freePlaces > 0, ClanCode.ADMIT_FULL);
-      admit(guild, applicant);
+      accept(guild, applicant);
     },
     [ClanCmd.REQ_CLAN_UNSET_IN](player, { onlyid }) {
       const guild = needOffice(player, ClanCode.ADMIT_POWER);

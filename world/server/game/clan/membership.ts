@@ -55,6 +55,13 @@ export function admit(guild: Guild, person: Person, post: number = Post.MASS): v
   did(person, 'strengthChanged');
 }
 
+/** Says yes to somebody who has applied, and may be doing something else by now. */
+export function accept(guild: Guild, person: Person): void {
+  admit(guild, person);
+  if (isPlayer(person))
+    sendMail(person, { title: '入会申请通过', text: `公会「${guild.name}」同意了你的申请，大家在大厅等你。` });
+}
+
 /** Who doesn't go by himself gets a letter with the news. */
 export function dismiss(guild: Guild, person: Person, news = ''): void {
   if (!isPlayer(person)) {
@@ -124,7 +131,7 @@ export function withdrawFrom(player: Player, id: number): void {
 export function hearFromResidents(player: Player): void {
   const isDue = ({ id, time }: { id: Id; time: number }) => id === player.id && time + CONSIDERING <= player.now;
   const guild = guildsOf(player.zone).find((one) => one.papers.applications.some(isDue) && !isPlayer(one.leader));
-  if (guild) (guild.freePlaces > 0 ? admit : dropApplication)(guild, player);
+  if (guild) (guild.freePlaces > 0 ? accept : dropApplication)(guild, player);
 }
 
 export function letResidentKnock(guild: Guild): void {
