@@ -48,7 +48,7 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
     const social = (button: Sprite, act: (this: PartnerPanel, look: stSimpleDisplayInfo) => void) =>
       button.on('tap', this, () => {
         if (this.isStranger) SendMsgTools.message('对方非本服玩家，无法进行此操作');
-        else act.call(this, this.holder!.look!);
+        else if (SysRef.funcopenManager.panelCanOpen(FunID.FRIEND)) act.call(this, this.holder!.look!);
       });
     social(view.btnAdd, ({ myname, onlyId }) => {
       SysRef.friendManager.addRelationReq(RelationType.FRIEND, myname, onlyId);
