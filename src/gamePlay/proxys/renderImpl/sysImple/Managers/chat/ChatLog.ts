@@ -67,9 +67,11 @@ export class ChatLog {
     if (channel === ChatType.PRIVATE) this.meet(line);
   }
 
-  addPartner(partner: Omit<Partner, 'unread'>): Partner {
-    if (!this.partners.has(partner.dwOnlyId)) this.partners.set(partner.dwOnlyId, { ...partner, unread: 0 });
-    return this.partners.get(partner.dwOnlyId)!;
+  /** One who is known keeps his place, and may have another name or level by now. */
+  addPartner(partner: Omit<Partner, 'unread'>): void {
+    const known = this.partners.get(partner.dwOnlyId);
+    if (known) Object.assign(known, partner);
+    else this.partners.set(partner.dwOnlyId, { ...partner, unread: 0 });
   }
 
   /** The player's own line tells only the partner's name; the rest is known once he answers. */
@@ -78,7 +80,7 @@ export class ChatLog {
     if (!dwOnlyId) return;
     const { szName = '', szTargetName = '', nLev: dwLevel, cretSex: nSex, headId, headframeid } = line;
     const known = isMe(line.dwSrcOnlyId) ? { szName: szTargetName } : { szName, dwLevel, nSex, headId, headframeid };
-    Object.assign(this.addPartner({ dwOnlyId, ...known }), known);
+    this.addPartner({ dwOnlyId, ...known });
   }
 
   // ---- what is unread ----

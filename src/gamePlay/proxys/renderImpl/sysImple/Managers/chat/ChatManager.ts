@@ -162,6 +162,10 @@ export class ChatManager extends ManagerBase<talkUI> {
     this.changed();
   }
 
+  renamePMTarget(dwOnlyId: Id, szName: string): void {
+    if (this.log.partners.has(dwOnlyId)) this.checkAddPMTarget({ dwOnlyId, szName });
+  }
+
   /** His lines stay, and are there again when the two talk next. */
   checkDelPMTarget(id: Id): void {
     this.log.markRead(PRIVATE, id);

@@ -158,8 +158,10 @@ export class FriendManager extends ManagerBase<haoyouUI> {
   private takeEvent({ onlineState: event, dwOnlyId, szName, dwLastOfflineTime }: stUpadateRelationState): void {
     if (event === FriendEvent.ONLINE) this.amend(dwOnlyId, { btState: 1 });
     else if (event === FriendEvent.OFFLINE) this.amend(dwOnlyId, { btState: 0, dwLastOnlineTime: dwLastOfflineTime });
-    else if (event === FriendEvent.NAME_CHANGED) this.amend(dwOnlyId, { szName });
-    else if (event in EVENT_TEXTS) SendMsgTools.msgByID(EVENT_TEXTS[event]!, [szName]);
+    else if (event === FriendEvent.NAME_CHANGED) {
+      this.amend(dwOnlyId, { szName });
+      SysRef.chatManager.renamePMTarget(dwOnlyId, szName);
+    } else if (event in EVENT_TEXTS) SendMsgTools.msgByID(EVENT_TEXTS[event]!, [szName]);
   }
 
   /** Changes what is known of somebody. His row keeps its place: it may be under a finger. */
