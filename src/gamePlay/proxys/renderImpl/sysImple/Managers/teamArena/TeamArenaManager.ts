@@ -120,7 +120,10 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
   // ---- what it hears ----
 
   private takeInfo(info: pbTeamraceReturnMainUI): void {
+    const team = () => this.members.map(({ onlyId }) => onlyId).join();
+    const former = team();
     this.teamMainInfo = info;
+    if (former && former !== team()) this.endMatch();
     this.isInvited = info.hadInvites;
     this.nextChallenge = info.myPlaytimesPickupsec && serverTime() + info.myPlaytimesPickupsec;
     this.changed();
@@ -131,6 +134,13 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     this.redraw();
     TeamArenaHallPanel.getMe().checkTips();
     RDBinder.recheck(this);
+  }
+
+  /** Opponents are found for a team as it is: when a mate leaves, they are gone too. */
+  private endMatch(): void {
+    const open = [TeamArenaMatchPanel.getMe(), TeamArenaChallengePanel.getMe()].filter(({ isOpen }) => isOpen);
+    for (const panel of open) panel.closeMe();
+    if (open.length) SendMsgTools.message('队友离开了队伍，请重新匹配');
   }
 
   /** The hall and a match can't go on without the screen beneath them. */

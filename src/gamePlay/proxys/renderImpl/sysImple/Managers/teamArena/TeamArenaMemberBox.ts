@@ -20,7 +20,10 @@ export interface Seat {
 export class TeamArenaMemberBox extends TeamArenaMemberBoxUI<Seat> {
   override onAwake(): void {
     const arena = SysRef.teamArenaMan;
-    this.btnExit.on('tap', this, () => MessageBox.showMsg('是否退出队伍?', () => arena.operate(Opt.EQT_OUTTEAM)));
+    this.btnExit.on('tap', this, () => {
+      const warning = this.dataSource!.stage === Stage.FIGHT_SEASON ? '<br/>比赛期内无法再加入队伍' : '';
+      MessageBox.showMsg(`是否退出队伍?${warning}`, () => arena.operate(Opt.EQT_OUTTEAM));
+    });
     this.boxAdd.on('tap', this, () => arena.ask(arena.hadInvites ? Opt.EQT_INVITE : Opt.EQT_RECOMMONDS));
   }
 
