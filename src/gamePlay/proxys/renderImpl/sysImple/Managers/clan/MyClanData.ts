@@ -37,7 +37,9 @@ export const MyClanData = {
   set ClanData(record: stCertSendClanMsgRet | null) {
     const [before, now] = [guild?.Clandb, record?.Clandb];
     const change = before && now ? Number(now.i64CurrentExp) - Number(before.i64CurrentExp) : 0;
-    if (change) SendMsgTools.message(`${StrTools.toStr(FUNDS_TEXT)}${change > 0 ? '+' : ''}${change}`);
+    // it is told whenever somebody joins, and elsewhere nobody would know what it is about
+    if (change && SysRef.clanManager.isOpen)
+      SendMsgTools.message(`${StrTools.toStr(FUNDS_TEXT)}${change > 0 ? '+' : ''}${change}`);
     guild = record;
     const look = MyLogicData.role?.feature;
     if (look) Object.assign(look, { szGuildName: MyClanData.ClanName, dwGuildId: MyClanData.CalnId });
