@@ -67,10 +67,15 @@ export class CombatChlgManager extends ManagerBase {
     return this.fields.get(MapSwitchTool.mapActID);
   }
 
-  /** Whether a battle runs that may not be left; the player is then told so. */
-  checkForceCombat(): boolean {
+  /** Whether a battle runs that may not be left. Nothing opens then, so whatever comes by itself has to wait. */
+  get holdsPlayer(): boolean {
     const field = this.curField;
-    const forced = Boolean(field?.isOpen && field.combating && field.insTpl?.releaseClick === 0);
+    return Boolean(field?.isOpen && field.combating && field.insTpl?.releaseClick === 0);
+  }
+
+  /** The same for what the player has asked for: he is told why it doesn't open. */
+  checkForceCombat(): boolean {
+    const forced = this.holdsPlayer;
     if (forced) SendMsgTools.msgByID(NOT_IN_BATTLE);
     return forced;
   }

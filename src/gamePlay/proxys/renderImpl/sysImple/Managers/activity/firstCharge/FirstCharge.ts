@@ -82,11 +82,11 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
   private popUp(): void {
     const today = MyLogicData.data?.openSrvDay;
     if (!this.openState || !today || this.openDay === today || this.isOpen) return;
-    if (SysRef.funcopenManager.hasSomethingToTell || UIStage.getInstance().nonFixedOpened()) {
+    const isBusy = UIStage.getInstance().nonFixedOpened() || SysRef.combatChlgManager.holdsPlayer;
+    if (SysRef.funcopenManager.hasSomethingToTell || isBusy) {
       clock.once(PATIENCE, this, this.popUp);
       return;
     }
-    // not in the middle of a battle: then it comes with the next level or login
     if (!this.openMe()) return;
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.FIRSTCHARGE_OPEN_DAY, data: today }]);
   }

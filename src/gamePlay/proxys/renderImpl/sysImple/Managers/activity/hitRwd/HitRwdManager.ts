@@ -114,7 +114,8 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   private popUp(): void {
     this.isFirstOpen = false;
-    const isBusy = !this.isOpen && UIStage.getInstance().nonFixedOpened();
+    const hasWindow = !this.isOpen && UIStage.getInstance().nonFixedOpened();
+    const isBusy = hasWindow || SysRef.combatChlgManager.holdsPlayer;
     if (isBusy || SysRef.funcopenManager.hasSomethingToTell) clock.once(PATIENCE, this, this.popUp);
     else this.openMe();
   }
