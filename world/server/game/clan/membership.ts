@@ -7,7 +7,7 @@ import { did, HOUR, MINUTE, need, type Person, type Player, parameter, Resident 
 import { sendMail } from '../mail/index.ts';
 import { levelOf } from '../role.ts';
 import { findGuild, type Guild, guildOf, guildsOf } from './guilds.ts';
-import { careerOf, tellApplications, tellGuild, tellSeat } from './records.ts';
+import { careerOf, contributedToday, tellApplications, tellGuild, tellSeat } from './records.ts';
 import { postOf, seatOf, setSeat } from './rolls.ts';
 import { countVisits, giftOf } from './visits.ts';
 
@@ -49,7 +49,8 @@ export function admit(guild: Guild, person: Person, post: number = Post.MASS): v
     rateAnew(person);
     return;
   }
-  careerOf(person).contributed = 0;
+  // he may come back on the same day
+  careerOf(person).contributed = contributedToday.of(person, guild.id);
   tellSeat(person);
   did(person, 'joinedClan');
   did(person, 'strengthChanged');

@@ -1,6 +1,7 @@
 import { SysRef } from '../../SysRef.ts';
 import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
+import { MyClanData } from './MyClanData.ts';
 
 /** Where a battle is fought that begins in a room of the guild's hall, and leads back there. */
 export abstract class HallField extends CombatFieldBase {
@@ -10,7 +11,8 @@ export abstract class HallField extends CombatFieldBase {
     this.register(mapActType);
     this.room = room;
     this.endOpenPanel = SysRef.clanManager;
-    this.endOpenFun = () => room.openMe();
+    // who was expelled meanwhile finds the other guilds in place of the hall
+    this.endOpenFun = () => void (MyClanData.CalnId && room.openMe());
   }
 
   protected override handleChlgStart(): void {
