@@ -19,6 +19,10 @@ export class SteppedTime implements Time {
     return this.ms;
   }
 
+  passed(): number {
+    return this.ms;
+  }
+
   after(ms: number, call: () => void): Cancel {
     return this.add({ due: this.ms + ms, every: 0, call });
   }

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { GMCmd } from '#features/GMTool/GMCmd';
 import { BarePlayer, bareServer } from '../../../tests/harness/bare.ts';
 import { SteppedTime } from '../../../tests/harness/SteppedTime.ts';
@@ -19,6 +19,17 @@ test.each([
   const { player } = new BarePlayer(bareServer({}, { ...world, time }), 'veteran', 2);
   expect(player.now).toBeGreaterThanOrEqual(clock.opened);
   expect(player.now).toBeLessThanOrEqual(LATEST);
+});
+
+test('a machine that is set back takes no day twice, neither while the world runs nor between two runs', () => {
+  const world = { store: new Store(), time: new SteppedTime() };
+  const { clock } = bareServer({}, world);
+  clock.skip(DAY);
+  const { today, seconds } = clock;
+  vi.spyOn(world.time, 'now').mockReturnValue(world.time.now() - 3 * DAY * 1000);
+  world.time.advance(5000);
+  expect(clock.seconds).toBe(seconds + 5);
+  expect(bareServer({}, world).clock.today).toBe(today);
 });
 
 test('no wish skips more time than messages can tell', () => {

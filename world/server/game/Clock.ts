@@ -1,11 +1,14 @@
 import type { Store } from '../Store.ts';
 import type { Cancel, Time } from '../Time.ts';
-import { DAY } from './kit/periods.ts';
+import { DAY, HOUR } from './kit/periods.ts';
 
 /** Messages know no time beyond 2038, and name many that are still to come. */
 export const LATEST = 2 ** 31 - 366 * DAY;
 
-/** The server's time. Its days begin at the hour at which it opened: midnight. */
+/**
+ * The server's time, which only goes on: a machine's clock may be set back, or be wrong until it has asked the net, and what
+ * was claimed today could be claimed again. Its days begin at the hour at which it opened: midnight.
+ */
 export class Clock {
   /** When the server opened, in seconds since 1970. */
   readonly opened: number;
@@ -13,8 +16,11 @@ export class Clock {
   private readonly store: Store;
   /** The seconds that were skipped. They are saved, or a restart would turn the time back. */
   private ahead: number;
+  /** When the time that has passed began, in ms since 1970, by the latest clock that the machine has shown. */
+  private start: number;
   /** It shows an earlier moment for a while, so no period has begun anew. */
   isBack = false;
+  private hour: number;
   private day: number;
   private readonly time: Time;
   private readonly newDay: () => void;
@@ -22,16 +28,26 @@ export class Clock {
   constructor(store: Store, time: Time, newDay: () => void) {
     this.store = store;
     this.time = time;
-    this.ahead = Math.min(store.find<number>('skipped') ?? 0, LATEST - Math.floor(time.now() / 1000));
+    this.ahead = Math.min(store.find<number>('skipped') ?? 0, LATEST - Math.floor(this.machine / 1000));
     this.opened = store.get('opened', () => new Date(time.now()).setHours(0, 0, 0, 0) / 1000);
+    const reached = store.find<number>('reached') ?? this.opened;
+    this.start = (reached - this.ahead) * 1000 - time.passed();
     this.newDay = newDay;
-    this.keepOpen();
+    this.hour = this.thisHour;
     this.day = this.today;
     this.stop = time.every(1000, () => this.look());
   }
 
   get seconds(): number {
-    return Math.floor(this.time.now() / 1000) + this.ahead;
+    const passed = this.time.passed();
+    this.start = Math.max(this.start, this.machine - passed);
+    return Math.floor((this.start + passed) / 1000) + this.ahead;
+  }
+
+  /** What the machine's clock shows, in ms; nothing if that can't be. */
+  private get machine(): number {
+    const now = this.time.now();
+    return now < LATEST * 1000 ? now : 0;
   }
 
   get today(): number {
@@ -65,13 +81,15 @@ export class Clock {
     }
   }
 
-  /** A machine whose clock is set back takes nobody to a time before the world. */
-  private keepOpen(): void {
-    this.ahead += Math.max(0, this.opened - this.seconds);
+  private get thisHour(): number {
+    return Math.floor((this.seconds - this.opened) / HOUR);
   }
 
   private look(): void {
-    this.keepOpen();
+    if (this.thisHour === this.hour) return;
+    this.hour = this.thisHour;
+    // a restart goes on from there
+    this.store.set('reached', this.seconds);
     if (this.today === this.day) return;
     this.day = this.today;
     this.newDay();
