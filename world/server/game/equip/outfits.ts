@@ -1,7 +1,7 @@
 import { EquipType } from '#features/equip/EquipType';
 import { equipRowsOf } from '#features/equip/equipTables';
 import type { Gear, Growth } from '#features/equip/gearRules';
-import { bagOf } from '../bag.ts';
+import { bagOf, wished } from '../bag.ts';
 import { bestHeroesOf, changeHero, type HeldHero } from '../card/index.ts';
 import { type Chance, type Goods, give, need, type Player, type Resident } from '../kit/index.ts';
 import { recordOf } from './pieces.ts';
@@ -23,8 +23,11 @@ const copiesOf = (pieces: readonly Gear[], count: number): Goods =>
 /** For the developers' tree. */
 export function giveSuit(player: Player, kind: number, order: number, count: number): void {
   const suit = suitOf(kind, order);
-  need(suit.length && count > 0);
-  give(player, copiesOf(suit, count));
+  need(suit.length);
+  give(
+    player,
+    suit.map(({ dwBaseID }) => wished(dwBaseID, count)),
+  );
 }
 
 export function outfit(hero: HeldHero, { level }: Resident, chance: Chance): void {
