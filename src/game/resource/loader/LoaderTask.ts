@@ -35,8 +35,9 @@ const RELEASE_DELAY = 60_000;
 /** After so many failures in a row an address is left alone for a while. */
 const FAILURES = 3;
 const PAUSE = 10_000;
-/** Who insists waits so long at first, in ms. */
+/** Who insists waits so long at first, and at most, in ms. */
 const INSISTENCE = 5_000;
+const LONGEST_WAIT = 30_000;
 
 const references = new RefCounter(RELEASE_DELAY, (url) => loader.release(url));
 const failures = new Map<string, { count: number; last: number }>();
@@ -137,7 +138,7 @@ export class LoaderTask {
       if (content === null && insist) clock.once(wait, owner as object, call, again);
     };
     const again = () => {
-      if (!this.counts || references.has(url, owner)) this.load(url, options, about, 2 * wait);
+      if (!this.counts || references.has(url, owner)) this.load(url, options, about, Math.min(2 * wait, LONGEST_WAIT));
     };
     if (isPaused(url)) {
       clock.alsoOnce(0, owner, answer, null);

@@ -144,7 +144,7 @@ test('after a battle, what it has left behind for 20 s is given back', async () 
   expect(template.textures).toBe(null);
 });
 
-test('whoever is missing is told once, keeps nobody waiting, and gets another chance later', async () => {
+test('whoever is missing is told once, keeps nobody waiting, and comes when the net is back', async () => {
   net.missing.add('avatar/2105/2105.sk');
   const heroes = [unit('2105'), unit('2105')];
   await pass();
@@ -160,12 +160,9 @@ test('whoever is missing is told once, keeps nobody waiting, and gets another ch
   await pass();
   expect(errors.length).toBe(1);
   expect(net.asked.filter((address) => address.endsWith('.sk')).length).toBe(1);
-  for (const hero of heroes) hero.destroy();
-  await wait(182);
   net.missing.clear();
-  const hero = unit('2105');
-  await pass();
-  expect(hero.template).not.toBe(null);
+  await wait(10);
+  expect(heroes.filter(({ template }) => !template)).toEqual([]);
 });
 
 test('who asks for several that are known to be missing hears of each, but for those given back', async () => {

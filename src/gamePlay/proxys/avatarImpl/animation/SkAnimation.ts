@@ -1,7 +1,7 @@
 import { clock, Skeleton, type SkeletonTemplate } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { SkTplRef } from './SkTplRef.ts';
+import { PAUSE, SkTplRef } from './SkTplRef.ts';
 
 /**
  * A figure or an effect that is named by its number. It is loaded when it comes onto the stage and given back when it
@@ -11,7 +11,7 @@ import { SkTplRef } from './SkTplRef.ts';
  *     unit.changeMotion('attack', false);
  *
  * What can't be shown, yet or at all, takes its time all the same: it comes in where it would be by now, and whoever waits
- * for its end isn't left waiting.
+ * for its end isn't left waiting. What couldn't be loaded comes when the net is back.
  *
  * Events: "loaded", "stopped", and at the end of that frame "motionComplete".
  */
@@ -109,11 +109,16 @@ export class SkAnimation extends Skeleton {
     if (this.held || !StrTools.validResID(this._resID)) return;
     this.held = this.url;
     this.loading = true;
+    this.ask();
+  }
+
+  private ask(): void {
     SkTplRef.refTpl(this, this.held, this.loaded);
   }
 
   protected checkReleaseRef(): void {
     if (!this.held) return;
+    clock.cancel(this, this.ask);
     SkTplRef.releaseTpl(this, this.held);
     this.held = '';
     this.attach(null);
@@ -137,6 +142,7 @@ export class SkAnimation extends Skeleton {
 
   private loaded(template: SkeletonTemplate | null): void {
     this.attach(template);
+    if (!template) clock.once(PAUSE, this, this.ask);
     this.emit('loaded');
   }
 

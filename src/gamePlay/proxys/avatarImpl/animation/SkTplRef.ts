@@ -4,6 +4,8 @@ import { ResRef } from '#game/kyr/render/sysTools/ResRef';
 /** Gets what is drawn, or `null` when it couldn't be loaded. */
 export type TplHandler<Owner> = (this: Owner, template: SkeletonTemplate | null) => void;
 
+/** What couldn't be loaded isn't asked for again before, in ms. */
+export const PAUSE = 10_000;
 /** A battle gives back what it alone has shown a while ago, before the next one needs the memory. */
 const AFTER_BATTLE = 20_000;
 
@@ -12,13 +14,12 @@ const AFTER_BATTLE = 20_000;
  *
  *     SkTplRef.refTpl(this, 'avatar/2101/2101.sk', this.loaded);
  *     SkTplRef.releaseTpl(this, 'avatar/2101/2101.sk');
- *
- * One that couldn't be loaded is tried again once nobody has asked for it for as long as others are kept.
  */
 export class SkTplRef extends ResRef {
   private static readonly all = new Map<string, SkTplRef>();
-  private failed = false;
-  /** Who has asked since it failed, and hears so in the next frame. */
+  /** When it couldn't be loaded, by the frame clock. */
+  private failed = Number.NEGATIVE_INFINITY;
+  /** Who has asked soon after, and hears so in the next frame. */
   private readonly untold = new Set<{ owner: object }>();
 
   static refTpl<Owner extends object>(owner: Owner, url: string, handler: TplHandler<Owner>): void {
@@ -49,7 +50,7 @@ export class SkTplRef extends ResRef {
   }
 
   private load<Owner extends object>(owner: Owner, handler: TplHandler<Owner>): void {
-    if (this.failed) {
+    if (clock.now - this.failed < PAUSE) {
       const one = { owner };
       this.untold.add(one);
       // not in the owner's name: cancelling its own calls doesn't end a load either
@@ -60,7 +61,7 @@ export class SkTplRef extends ResRef {
       kind: 'skeleton',
       owner,
       done: (template) => {
-        this.failed = !template;
+        if (!template) this.failed = clock.now;
         handler.call(owner, template);
       },
     });
