@@ -17,8 +17,8 @@ interface Rule {
 const HOTSPOT = '<html><body>Welcome to the free wireless network!</body></html>';
 /** How many of the paths that were asked for are kept at most. */
 const REMEMBERED = 20_000;
-/** No address of ours is so long, and a path in memory holds on to the whole address that it was read from. */
-const LONGEST = 1000;
+/** No path of ours is so long. */
+const LONGEST = 200;
 
 /** Lets the world fail on purpose: `world.faults.set('/api/getVer.php', 'refuse')`. */
 export class Faults {
@@ -57,8 +57,9 @@ export class Faults {
 
   /** Answers through `answer`, unless something is to go wrong here. */
   pass(path: string, response: ServerResponse, answer: () => void): void {
-    const isShort = response.req.url!.length < LONGEST;
-    if (isShort && this.asked.push(path) > REMEMBERED) this.asked.splice(0, REMEMBERED / 2);
+    // a copy, since a piece of a text keeps the whole address in memory
+    const copy = Buffer.from(path.slice(0, LONGEST)).toString();
+    if (this.asked.push(copy) > REMEMBERED) this.asked.splice(0, REMEMBERED / 2);
     const rule = this.rules.find((one) => path.startsWith(one.path));
     if (!rule) answer();
     else if (rule.fault === 'hold') {
