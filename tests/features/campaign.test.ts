@@ -151,6 +151,12 @@ test.each([
   expect(game.find('btnChlg')).toMatchObject({ label, disabled: true });
 });
 
+test('who would go on to a boss from a victory is told which level it takes', async () => {
+  const game = await huntingAt(10, { level: 8 });
+  game.managers.campaign!.reqChlgBoss();
+  await game.floats('达到9级后可挑战下一个首领');
+});
+
 test('two teams fight in a row with their score, and one result is asked for', async () => {
   const game = await hunt(await enterAsVeteran());
   await challenge(game);

@@ -30,7 +30,10 @@ export class CampaignManager extends ManagerBase {
       this.huntInfo = info;
       this.sendCall(UINotice.UPDATA_PLAYER_STAGE);
     });
-    this.listen(CombatCmd.RET_CHLG_OPER, ({ thecode }) => SendMsgTools.msgByOper(CombatCmd.RET_CHLG_OPER, thecode));
+    this.listen(CombatCmd.RET_CHLG_OPER, ({ thecode }) =>
+      // one of its texts names the level from which the next boss can be challenged
+      SendMsgTools.msgByOper(CombatCmd.RET_CHLG_OPER, thecode, { p2: this.stageTpl?.bossChlgLev }),
+    );
     addRankTexts(RankID.STAGE, { own: () => `${this.huntInfo?.finishedroundindex ?? 0}关` });
   }
 
