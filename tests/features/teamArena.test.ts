@@ -13,7 +13,7 @@ async function daysLater(game: Game, days: number): Promise<void> {
   await openArena(game);
 }
 
-test('on Friday a player is found by his name, is invited, joins, and leaves again', async () => {
+test('on Friday a player is found by his name, is invited and joins; when he leaves, so do the opponents of his team', async () => {
   const veteran = await enterAsVeteran();
   await openArena(veteran);
   await veteran.tap('btnFight');
@@ -37,8 +37,15 @@ test('on Friday a player is found by his name, is invited, joins, and leaves aga
   await anna.row('listMember', '老灯·不熄').tap('btnAgree');
   await veteran.settle();
   expect(veteran.row('listTeam', 2).read('labName')).toBe(`[S1.2]${name}`);
+
+  await daysLater(veteran, 1);
+  await openArena(anna);
+  await veteran.tap('btnFight');
+  await veteran.sees('匹配成功');
   await anna.row('listTeam', 2).tap('btnExit');
+  await anna.sees('比赛期内无法再加入队伍');
   await anna.tap('确 定');
+  await veteran.floats('队友离开了队伍');
   await veteran.settle();
   expect(veteran.row('listTeam', 2).texts).toContain('虚位以待');
 });

@@ -184,7 +184,10 @@ export class FriendManager extends ManagerBase<haoyouUI> {
     const isMine = attonlyid === LoginInfo.loginOnlyID;
     // for who was challenged nothing begins: the battle is over, and waits for him in the chat
     if (thecode || isMine) SendMsgTools.msgByOper(FriendCmd.RET_FIGHT, thecode);
-    else SendMsgTools.message(`${fightrecord?.leftside?.szName}向你发起了切磋，战况见系统频道`);
+    else {
+      const rival = SysRef.othersManager.getPlatformName(fightrecord?.leftside?.szName ?? '', attonlyid);
+      SendMsgTools.message(`${rival}向你发起了切磋，战况见系统频道`);
+    }
     if (thecode || !fightrecord) return;
     this.fightArr = [duel];
     const names = [fightrecord.leftside?.szName, tardisplayinfo?.simpleinfo?.myname].map(playerText);
