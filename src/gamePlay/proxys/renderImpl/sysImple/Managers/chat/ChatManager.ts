@@ -49,6 +49,8 @@ export class ChatManager extends ManagerBase<talkUI> {
   private partnerId: Id = 0;
   /** What it is to show when it next opens. */
   private wanted?: { channel: number; partnerId?: Id };
+  /** What it showed when it was closed. */
+  private latest?: { channel: number; partnerId?: Id };
 
   constructor() {
     super(talkUI, { atlas: 'talk.json', free: true });
@@ -182,6 +184,11 @@ export class ChatManager extends ManagerBase<talkUI> {
     this.openOn({ channel: PRIVATE, partnerId });
   }
 
+  /** Where the player was before a link in the chat led him away. */
+  openAgain(): void {
+    this.openOn(this.latest);
+  }
+
   private openOn(wanted: ChatManager['wanted']): void {
     this.wanted = wanted;
     if (!this.openMe()) this.wanted = undefined;
@@ -231,6 +238,7 @@ export class ChatManager extends ManagerBase<talkUI> {
   }
 
   override afterClose(): void {
+    this.latest = { channel: this.showType, partnerId: this.partnerId };
     this.showType = NONE;
     this.sender.emojiNum = 0;
     this.view.inputWords.blur();

@@ -5,7 +5,7 @@ import { OperType } from './VideoCmd.ts';
 /** Where the player goes on after a replay, by the `OperType` with which it was asked for. */
 export const WAYS_BACK: Readonly<Record<number, keyof typeof features | (() => void)>> = {
   [OperType.VIDEO]: 'videoManager',
-  [OperType.CHAT]: 'chatManager',
+  [OperType.CHAT]: () => SysRef.chatManager.openAgain(),
   [OperType.STARRYSKY]: 'starrySky',
   [OperType.CHLG_BOOK]: () => SysRef.chlgBookField.book.openMe(),
   [OperType.CHAPIONSHIP]: () => SysRef.chapionshipManager.openIndex(ChapionTab.FEED),
