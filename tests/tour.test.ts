@@ -3,12 +3,13 @@ import { PlayerInterCmd } from '#features/chat/ChatCmd';
 import type { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { flawsOf } from '../tools/tour/flaws.ts';
 import { Hints } from '../tools/tour/hints.ts';
+import { Seat } from '../tools/tour/Seat.ts';
 import { Sight } from '../tools/tour/Sight.ts';
 import { tell } from '../tools/tour/tell.ts';
 import { type Plan, type Report, tour } from '../tools/tour/tour.ts';
 import { Coin, give } from '../world/server/game/kit/index.ts';
 import type { Game } from './harness/Game.ts';
-import { enterGame } from './harness/index.ts';
+import { enterGame, openWorld } from './harness/index.ts';
 
 test.each([
   ['newcomer', 'fair', 1],
@@ -143,4 +144,25 @@ describe('in a ruin', () => {
       says: expect.stringContaining('fresh login'),
     });
   });
+});
+
+test("he notices what comes of a tap, and what doesn't", async () => {
+  const seat = new Seat(await openWorld(), { username: 'anna', seed: 1, height: 1334, hints: new Hints() });
+  await seat.load();
+  while (!seat.isHome) await seat.take('wait 1000');
+  seat.game.module<typeof import('./panels/ruin.ts')>('tests/panels/ruin.ts').build();
+  await seat.witness();
+  const found = async (...steps: string[]) => {
+    for (const step of steps) expect([step, await seat.take(step)]).toEqual([step, true]);
+    const { findings, silences } = seat;
+    return [...findings.all, ...silences.dead].map(({ kind, about }) => `${kind}: ${about}`);
+  };
+  const visit = ['tap to-quiet', 'tap btnDead', 'tap btnClose'];
+  expect(await found('tap to-honest', 'tap btnGo', 'tap btnClose', ...visit, ...visit)).toEqual([]);
+  expect(await found(...visit)).toEqual(['silence: btnDead']);
+  expect(await found('tap to-refusing', 'tap btnGo', 'tap btnClose')).toContain('refusal: btnGo');
+  const silenced = ['tap to-insistent', 'tap btnAsk', 'tap checkTips', 'tap btnConfirm'];
+  expect(await found(...silenced, 'tap btnAsk')).toContain('broken promise: the tick');
+  await found('tap btnClose', 'tap btnClose');
+  expect(await found('tap to-burying', 'tap btnGo')).toContain('unseen: buried');
 });

@@ -44,7 +44,7 @@ test('the city moves under the finger, near things faster, and ends at its edges
 });
 
 test('buildings light up when their function opens, and say until then what is missing', async () => {
-  const { game, view } = await comeHome();
+  const { game, view } = await comeHome({ level: 2 });
   const lit = () =>
     ['imgSummon', 'imgLevCrystal'].map((name) => view.getChild<Sprite>(name)!.getChild('model')!.visible);
   expect(lit()).toEqual([true, false]);

@@ -13,9 +13,13 @@ interface Plan {
   parts?: Layout[];
   /** What a tap on its button does, and its opening. */
   tapped?(): void;
-  opened?(view: View): void;
+  opened?(view: View): unknown;
   /** It has no way out. */
   locked?: boolean;
+  /** It opens beneath all others. */
+  isBuried?: boolean;
+  /** It leaves all others open. */
+  isAbove?: boolean;
 }
 
 const LONG = '檐下的灯笼一盏接着一盏亮了起来';
@@ -102,7 +106,49 @@ const ROOMS: Record<string, Plan> = {
   },
 };
 
-function managerOf(name: string, { parts = [], tapped, opened, locked = false }: Plan): ManagerBase {
+const rooms = new Map<string, ManagerBase>();
+const ask = () => rooms.get('asking')!.openMe();
+function agree(): void {
+  rooms.get('asking')!.closeMe();
+  SendMsgTools.message('好');
+}
+
+/** What a look doesn't tell, but a tap. */
+const CELLAR: Record<string, Plan> = {
+  quiet: {
+    parts: [button('btnDead', { x: 200, y: 100 }), label('labVisits', '1')],
+    opened: (view) => {
+      view.getChild<Label>('labVisits')!.text += '1';
+    },
+  },
+  refusing: { tapped: () => SendMsgTools.message('9级开启') },
+  honest: {
+    parts: [label('labWhy', '9级开启')],
+    tapped: () => SendMsgTools.message('9级开启'),
+    opened: (view) => {
+      view.getChild<Button>('btnGo')!.gray = true;
+    },
+  },
+  buried: { isBuried: true },
+  insistent: {
+    parts: [button('btnAsk', { x: 200, y: 100 })],
+    opened: (view) => view.getChild('btnAsk')!.on('tap', view, ask),
+  },
+  asking: {
+    isAbove: true,
+    parts: [
+      { is: 'CheckBox', set: { name: 'checkTips', label: '本次登录不再提示', x: 40, y: 100 } },
+      button('btnConfirm', { x: 200, y: 200 }),
+    ],
+    opened: (view) => view.getChild('btnConfirm')!.on('tap', view, agree),
+  },
+  burying: { tapped: () => rooms.get('buried')!.openMe() },
+};
+
+function managerOf(
+  name: string,
+  { parts = [], tapped, opened, locked = false, isBuried, isAbove: free }: Plan,
+): ManagerBase {
   const own = locked ? [] : [button('btnClose', { right: 0 })];
   defineViews({ [name]: { is: 'View', set: { width: 600, height: 400 }, children: [...own, ...parts] } });
   class RoomView extends View {
@@ -112,7 +158,11 @@ function managerOf(name: string, { parts = [], tapped, opened, locked = false }:
   }
   class Room extends ManagerBase {
     constructor() {
-      super(RoomView, { strict4Close: true });
+      super(RoomView, {
+        strict4Close: true,
+        free,
+        ...(isBuried && { layer: 'myMain', friends: () => [...rooms.values()] }),
+      });
     }
     override initPanel(): void {
       this.view.getChild('btnClose')?.on('tap', this, this.closeMe);
@@ -132,13 +182,14 @@ function door(name: string, index: number): Button {
 }
 
 /** Puts its doors into the city, in the place of everything else that can be tapped. */
-export function build(trade: () => void): void {
-  buy = trade;
+export function build(trade?: () => void): void {
+  if (trade) buy = trade;
   const { actEntranceManager, funEntranceManager } = SysRef;
   const city = actEntranceManager!.view;
   for (const child of [...city.children, funEntranceManager!.view]) child.mouseEnabled = false;
-  Object.entries(ROOMS).forEach(([name, plan], i) => {
+  Object.entries(trade ? ROOMS : CELLAR).forEach(([name, plan], i) => {
     const room = managerOf(name, plan);
+    rooms.set(name, room);
     city.addChild(door(`to-${name}`, i)).on('tap', room, room.openMe);
   });
 }

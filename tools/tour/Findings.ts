@@ -2,7 +2,17 @@ import type { Flaw } from './flaws.ts';
 import type { Step } from './steps.ts';
 
 export interface Finding {
-  kind: Flaw['kind'] | 'error' | 'dead end' | 'books' | 'dots' | 'growth';
+  kind:
+    | Flaw['kind']
+    | 'silence'
+    | 'unseen'
+    | 'refusal'
+    | 'broken promise'
+    | 'error'
+    | 'dead end'
+    | 'books'
+    | 'dots'
+    | 'growth';
   screen: string;
   about: string;
   says: string;

@@ -1,10 +1,14 @@
 import { Game } from '../../tests/harness/Game.ts';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import { BOOKS, differences } from './books.ts';
+import { Deed } from './Deed.ts';
 import { type Finding, Findings } from './Findings.ts';
 import { flawsOf, isBroken, lasts } from './flaws.ts';
 import { CITY, type Hints, launchArgumentsOf } from './hints.ts';
+import { Look } from './Look.ts';
+import { Promises } from './Promises.ts';
 import { Sight } from './Sight.ts';
+import { Silences } from './Silences.ts';
 import { canPerform, hoursOf, type Leg, type Playing, parse, perform, type Step, type Walker } from './steps.ts';
 import { Trail } from './Trail.ts';
 import { Ways } from './Ways.ts';
@@ -26,6 +30,7 @@ const SECOND_LOOK = 1500;
 /** Floating texts and the marks of taps are gone by then. */
 const CALM = 3000;
 const HOUR = 3_600_000;
+const CLICK = /onclick/;
 
 /** A player's seat before the game: it takes his steps, looks at what comes of each, and notes what is wrong. */
 export class Seat implements Walker {
@@ -41,12 +46,16 @@ export class Seat implements Walker {
   readonly firstWays = new Ways();
   readonly trail = new Trail();
   readonly findings = new Findings();
+  readonly silences = new Silences();
+  readonly promises = new Promises();
   readonly reached = new Set<string>();
   readonly sent = new Set<string>();
   private readonly world: TestWorld;
   private readonly options: SeatOptions;
   private readonly been = new Set<string>();
   private readonly typed: string[] = [];
+  /** The sounds since his last step. */
+  private echoes = 0;
 
   constructor(world: TestWorld, options: SeatOptions) {
     this.world = world;
@@ -71,8 +80,10 @@ export class Seat implements Walker {
     if (this.game) this.occasion = 'after a fresh login';
     this.game?.close();
     this.trail.clear();
+    this.promises.forget();
     this.game = await Game.open(this.world, { username, seed, args: launchArgumentsOf(username) });
     const { game } = this;
+    this.listen();
     game.engine.stage.size(game.engine.stage.width, height);
     await game.hears('startLogin');
     await game.pass(CALM);
@@ -89,6 +100,8 @@ export class Seat implements Walker {
     // who goes the way again has no hours to spare
     const leg = { via: trail.via(sight, step), step: passesTime ? 'wait 15000' : step };
     trail.begin(sight, step);
+    const deed = new Deed(sight, step);
+    this.echoes = 0;
     if (step === 'midnight') await game.nextDay();
     else if (hours !== undefined) await game.skip(hours * HOUR);
     else if (passesTime) await game.skip(Number(step.slice('skip '.length)) * HOUR);
@@ -96,7 +109,13 @@ export class Seat implements Walker {
     this.steps++;
     if (verb === 'type') this.typed.push(sight.textOf(sight.find(name)!.node));
     await this.rest();
+    const floated = [...game.floated];
+    const answers = floated.length + game.sent.length + this.echoes;
     await this.look();
+    if (this.fair && !passesTime) this.judge(deed, floated, answers);
+    if (passesTime) this.promises.forget();
+    const broken = this.promises.hear(place, step, this.sight, answers > 0);
+    if (broken) this.find('broken promise', 'the tick', `it comes back: ${JSON.stringify(broken)}`);
     if (this.fair) {
       if (!passesTime && (verb === 'tap' || verb === 'hold')) this.ways.note(place, leg, this.place);
       this.noteFirst(place, leg);
@@ -184,7 +203,29 @@ export class Seat implements Walker {
   }
 
   find(kind: Finding['kind'], about: string, says: string, screen = this.sight?.place ?? 'the start'): void {
-    this.findings.add({ kind, screen, about, says, steps: this.trail.steps, after: this.steps });
+    this.findings.add(this.findingOf(kind, about, says, screen));
+  }
+
+  private findingOf(kind: Finding['kind'], about: string, says: string, screen: string): Finding {
+    return { kind, screen, about, says, steps: this.trail.steps, after: this.steps };
+  }
+
+  private judge(deed: Deed, floated: string[], answers: number): void {
+    const { place, target } = deed;
+    for (const { kind, about, says } of deed.complaints(this.sight, floated)) this.find(kind, about, says, place);
+    if (!deed.isTap) return;
+    const finding = this.findingOf('silence', target!.name, 'nothing ever comes of a tap', place);
+    this.silences.hear(finding, deed.before, answers > 0 || !deed.before.isLike(new Look(this.sight)));
+  }
+
+  /** Every tap clicks: that tells him nothing. */
+  private listen(): void {
+    const { sound } = this.game.engine;
+    const { play } = sound;
+    sound.play = (url, ...how) => {
+      if (!CLICK.test(url)) this.echoes++;
+      return play.call(sound, url, ...how);
+    };
   }
 
   private get playing(): Playing {

@@ -47,6 +47,8 @@ export class Sight {
   readonly all: Seen[] = [];
   /** The screens that are open, by the names of their layouts; the one that the player deals with is the last. */
   readonly screens: Seen[];
+  /** Those that come and go, without the furniture. */
+  readonly panels: Seen[];
   /** Whether nothing is open but what always stands there. */
   readonly bare: boolean;
   private readonly known = new Map<Sprite, Seen>();
@@ -64,10 +66,10 @@ export class Sight {
     // what stands above all layers is in the way, whatever it says of itself
     const furniture = views.filter((one) => configOf(one)?.fixUI && one.node.parent !== stage);
     if (furniture.length > 1 && this.coversAll(furniture.at(-1)!.node)) furniture.pop();
-    const panels = views.filter((one) => !furniture.includes(one));
+    this.panels = views.filter((one) => !furniture.includes(one));
     // of the furniture the lowest says where one is: bars lie over it
-    this.screens = [...furniture.reverse(), ...panels];
-    this.bare = !panels.length;
+    this.screens = [...furniture.reverse(), ...this.panels];
+    this.bare = !this.panels.length;
   }
 
   /** Where the player is. */

@@ -1,5 +1,6 @@
 import type { Chance } from '../../world/server/game/kit/index.ts';
 import { CITY, type Hints } from './hints.ts';
+import { Look } from './Look.ts';
 import { type Option, optionsOf } from './options.ts';
 import type { Seat } from './Seat.ts';
 import type { Target } from './Sight.ts';
@@ -39,8 +40,10 @@ export class Tourist {
   /** Does one thing, which may take several steps. */
   async wander(): Promise<void> {
     const { seat, chance } = this;
+    const errand = seat.promises.errandAt(seat.place);
+    if (errand && (await seat.take(errand))) return;
     const options = this.options();
-    const fresh = options.filter(({ key, screen }) => !this.tried.has(key) && this.cares(screen));
+    const fresh = options.filter((one) => this.cares(one.screen) && (!this.tried.has(one.key) || this.doubts(one)));
     const staying = fresh.filter(({ leaves }) => !leaves);
     if (!options.length) await seat.take(`wait ${WAIT / 3}`);
     else if (chance.happens(0.08)) await this.fidget(options);
@@ -157,6 +160,12 @@ export class Tourist {
     }
     this.untried.set(place, untried);
     return options;
+  }
+
+  /** Nothing has come of it yet, and by now something may. */
+  private doubts({ step, control }: Option): boolean {
+    const { silences, place, sight } = this.seat;
+    return step.startsWith('tap ') && silences.wantsMore({ screen: place, about: control }, () => new Look(sight));
   }
 
   private choose({ key, step }: Option): Promise<boolean> {

@@ -10,6 +10,8 @@ export const CITY = 'zhujiemian3';
 export const VETERAN = 'veteran';
 /** He has never played, and is asked everything. */
 export const NEWCOMER = 'newcomer';
+/** He rises from the first level to the last. */
+export const CLIMBER = 'climber';
 
 /** What a feature tells the tour, as the default export of `tests/features/NAME.tour.ts`. */
 export interface Hint {

@@ -3,8 +3,9 @@ import type { Game } from '../../tests/harness/Game.ts';
 import { openWorld, type TestWorld } from '../../tests/harness/World.ts';
 import * as features from '../../world/server/game/features.ts';
 import { Chance, type Feature } from '../../world/server/game/kit/index.ts';
+import { Climber } from './Climber.ts';
 import type { Finding } from './Findings.ts';
-import { CITY, Hints, VETERAN } from './hints.ts';
+import { CITY, CLIMBER, Hints, VETERAN } from './hints.ts';
 import { Seat } from './Seat.ts';
 import { Tourist } from './Tourist.ts';
 import type { KnownWays } from './Ways.ts';
@@ -45,6 +46,8 @@ export const REQUESTS = Object.values<Feature>(features).flatMap(({ requests = {
 
 /** So many steps he is away from home, and so many lie between two logins. */
 const [OUTING, SITTING] = [40, 400];
+/** A climber has more levels to see. */
+const STROLL = 10;
 /** How likely the weather turns bad before a step, and for how many steps at most. */
 const [STORMS, STORM] = [0.08, 4];
 /** How long a client may take to come back, in ms. */
@@ -75,6 +78,7 @@ class Tour {
   private readonly seat: Seat;
   private readonly tourist: Tourist;
   private readonly weather: Weather;
+  private readonly climber?: Climber;
   /** The ways that features have told him, and that he hasn't gone yet. */
   private readonly told: ToldWay[];
   /** Those that he couldn't go to their end. */
@@ -90,6 +94,7 @@ class Tour {
     this.chance = new Chance(username, seed, plan.weather);
     this.seat = new Seat(world, { username, seed, hints, height: seed % 2 ? 1334 : 1624 });
     this.tourist = new Tourist(this.seat, this.chance, hints);
+    if (username === CLIMBER) this.climber = new Climber(this.seat, this.tourist);
     this.weather = new Weather(world, REQUESTS as RequestId[]);
     const told = username === VETERAN ? Object.entries(hints.ways) : [];
     this.told = this.chance.some(told.filter(([screen]) => around?.screens.includes(screen) ?? true));
@@ -105,13 +110,15 @@ class Tour {
     while (isThere && seat.steps < plan.steps) {
       const end = Math.min(plan.steps, seat.steps + SITTING);
       while (isThere && seat.steps < end) {
-        await this.outing(Math.min(end, seat.steps + OUTING));
+        await this.climber?.rise();
+        await this.outing(Math.min(end, seat.steps + (this.climber ? STROLL : OUTING)));
         isThere = await this.comeHome();
       }
       await seat.load();
       isThere = await this.comeHome();
     }
-    const { findings, steps, reached, sent, ways, firstWays } = seat;
+    const { findings, silences, steps, reached, sent, ways, firstWays } = seat;
+    for (const finding of silences.dead) findings.add(finding);
     ways.learn(firstWays.toJSON());
     return { findings: findings.all, steps, reached: [...reached], sent: [...sent], ways: ways.toJSON(), doubted };
   }

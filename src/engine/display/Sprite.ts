@@ -8,9 +8,10 @@ import { contains, type Rect } from './Rect.ts';
 
 /**
  * What would be a fault anywhere else: texts that are "cut" off or leave their window, as in a marquee; an "overlap" with
- * what isn't in it, as of a stamp; both, because it "drifts" under other things as a map does; "raw" texts, as in a log.
+ * what isn't in it, as of a stamp; both, because it "drifts" under other things as a map does; "raw" texts, as in a log; a "silent"
+ * button, as one that counts no further.
  */
-export type Meant = 'cut' | 'overlap' | 'drifts' | 'raw';
+export type Meant = 'cut' | 'overlap' | 'drifts' | 'raw' | 'silent';
 
 /** The events that come from a pointer; who listens to one of them can be hit. */
 const POINTER_EVENTS = new Set(['press', 'release', 'tap', 'doubletap', 'move', 'over', 'out', 'wheel', 'hold']);

@@ -8,6 +8,8 @@ export interface PanelManager {
   /** It was asked for, and opens as soon as its view is there. */
   readonly isComing?: boolean;
   readonly uiLoader?: { readonly view?: Control };
+  /** A button that leads to it is gray for as long as its function is closed. */
+  bindWay?(way: Control): void;
   openMe(fromTab?: object): boolean;
   closeMe(keepMaster?: unknown): void;
   /** The player closes it, by a tap beside it or by Escape. */

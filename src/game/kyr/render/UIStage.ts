@@ -201,6 +201,13 @@ export class UIStage extends Emitter {
     Object.assign(config, { uiStage: KYRRender.myFloat, isRaised: true });
   }
 
+  /** Closes whatever the player could close himself above a panel. */
+  closeAbove(view: Control): void {
+    const height = heightOf(view);
+    const above = this.stacked.filter((one) => heightOf(one) > height && this.easyClose.includes(one));
+    for (const one of above.reverse()) this.configs.get(one)!.cmder?.closeMe();
+  }
+
   /** Closes the panels that the opening of `except` doesn't leave open; `force` also closes special ones. */
   closeALLNonFixUI(except?: PanelManager, force = false): void {
     if (except && this.free.has(except)) return;

@@ -32,6 +32,11 @@ export class TabNav extends Tab {
   /** It is a plain tab group for now. */
   useSuperSelect = false;
 
+  constructor() {
+    super();
+    this.once('display', this, this.bindWays);
+  }
+
   static addCoInfo(
     tabName: string,
     coIndex: TabKey,
@@ -114,6 +119,12 @@ export class TabNav extends Tab {
     super.setSelect(index, selected);
     const mark = this.items[index]?.getChild('selectBox');
     if (mark) mark.visible = selected;
+  }
+
+  private bindWays(): void {
+    this.items.forEach((item, i) => {
+      this.getCoInfoByIndex(i)?.coFunMan.bindWay?.(item as Control);
+    });
   }
 
   private closePage(binding: TabBinding, chosen?: TabBinding): void {

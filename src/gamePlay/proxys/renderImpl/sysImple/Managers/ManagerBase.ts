@@ -1,4 +1,4 @@
-import { clock, type Sprite, type Touch, type View } from '#engine';
+import { type Control, clock, type Sprite, type Touch, type View } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
@@ -155,6 +155,12 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   mayOpen(): boolean {
     const { funcId } = this.#settings;
     return (!funcId || SysRef.funcopenManager.panelCanOpen(funcId)) && this.beforeOpen();
+  }
+
+  /** A button that leads here is gray for as long as its function is closed. */
+  bindWay(way: Control): void {
+    const { funcId } = this.#settings;
+    if (funcId) SysRef.funcopenManager.dimWay(way, funcId);
   }
 
   /**

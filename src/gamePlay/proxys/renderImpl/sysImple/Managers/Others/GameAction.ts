@@ -1,9 +1,11 @@
 import type { Id } from '#game/kyr/netconnection/Id';
+import { UIStage } from '#game/kyr/render/UIStage';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChatItem } from '../chat/ChatItem.ts';
 import { DragonVeinEnterPanel } from '../dragonVein/DragonVeinEnterPanel.ts';
 import { FunID } from '../funcOpen/FunID.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { LimitShopType } from '../limitShop/LimitShopCmd.ts';
 import { playMiniGame } from '../miniGame/miniGames.ts';
 import { RewardType } from '../reward/RewardType.ts';
@@ -129,7 +131,14 @@ export const GameAction = {
   /** A number without a way leads nowhere. */
   doAction(id: number, arg: ActionArg = {}): void {
     const way = WAYS[id];
+    // what was just got stays over everything else, also over the place where this leads
+    ItemGetPanel.getMe().closeMe();
     if (typeof way === 'function') way(arg);
-    else if (way) SysRef.openMe(way);
+    else if (way) {
+      const frame = SysRef[way].master;
+      // a page of a frame that is open already comes no higher than that
+      if (frame?.isOpen) UIStage.getInstance().closeAbove(frame.view);
+      SysRef.openMe(way);
+    }
   },
 };

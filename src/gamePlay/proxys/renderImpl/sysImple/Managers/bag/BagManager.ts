@@ -124,6 +124,7 @@ export class BagManager extends ManagerBase<bagUI> {
     view.tabBagType.on('change', this, this.changeTab);
     view.listCamp.on('change', this, this.showAnew);
     view.btnFragmentCom.on('tap', this, this.askToComposeAll);
+    GemAllUpPanel.getMe().bindWay(view.btnGemCom);
     view.btnGemCom.on('tap', this, () => GemAllUpPanel.getMe().openMe());
     for (const [button, , slot] of GEM_FILTERS) {
       view[button].on('tap', this, () => {

@@ -24,6 +24,7 @@ export class HuntControls {
     this.chest = new IdleChest(view, chestSteps(TplParser.getIns().getGpS(HuntParameter.CHEST_STEPS)));
     this.fly = new RewardFly(view);
     view.btnChlg.on('tap', this, this.challenge);
+    SysRef.quickHuntManager.bindWay(view.btnQuickHunt);
     view.btnQuickHunt.on('tap', this, () => SysRef.openMe('quickHuntManager'));
     view.btnBianqiang.on('tap', this, () => SysRef.openMe('bianqiang'));
     view.btnBianqiang.visible = PfApi.getMe().canPay();

@@ -92,6 +92,7 @@ export class HuntHeadManager extends ManagerBase<zhandou5UI> {
 
   override initPanel(): void {
     const { view } = this;
+    SysRef.orderManager.bindWay(view.btnOrder);
     view.zOrder = BELOW_FURNITURE;
     view.hitArea = NOWHERE;
     view.btnSubMsg.visible = LaunchConfig.isSet('showSubMsg');

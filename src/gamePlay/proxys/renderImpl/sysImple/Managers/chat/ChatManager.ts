@@ -216,6 +216,7 @@ export class ChatManager extends ManagerBase<talkUI> {
       const id = view.listPMTargets.getItem(index)?.dwOnlyId;
       if (id && id !== this.partnerId) this.show(PRIVATE, id);
     };
+    SysRef.friendManager.bindWay(view.btnFriend);
     view.btnFriend.on('tap', this, () => SysRef.friendManager.openByTab(0));
     view.btnSend.on('tap', this, this.checkSendMsg);
     inputWords.on('enter', this, this.checkSendMsg);

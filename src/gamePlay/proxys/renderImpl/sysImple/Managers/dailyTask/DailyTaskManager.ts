@@ -1,4 +1,4 @@
-import type { Touch } from '#engine';
+import type { Control, Touch } from '#engine';
 import type {
   D_A_stDBInfo,
   stSyncAchievementData,
@@ -153,6 +153,10 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     RDBinder.bindRD(imgTipDaily, RDType.DAILY_TASK_TAB_1);
     RDBinder.bindRD(imgTipAch, RDType.DAILY_TASK_TAB_2);
     RDBinder.bindRD(imgTipWeek, RDType.DAILY_TASK_TAB_3);
+  }
+
+  override preOpen(): void {
+    (this.view.tabType.items[ACHIEVEMENTS_TAB] as Control).gray = MyLogicData.getLevel() < ACHI_LEV;
   }
 
   private selectTab(tab: number): void {

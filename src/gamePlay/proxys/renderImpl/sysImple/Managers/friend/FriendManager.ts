@@ -333,6 +333,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
 
   /** It also ends a friendship. */
   checkBlock(name: string, id: Id): void {
+    if (!this.mayOpen()) return;
     const loss = this.isRelation(id) ? '你们将不再是好友，' : '';
     MessageBox.showMsg(`确定将${playerText(name)}加入黑名单吗？<br/>${loss}对方的发言和申请你都不会再看到。`, () =>
       this.addRelationReq(BLOCKED, name, id),

@@ -1,4 +1,14 @@
-import { clock, Image, type List, loader, NOWHERE, type Sprite, showsCompressed, type Touch } from '#engine';
+import {
+  type Control,
+  clock,
+  Image,
+  type List,
+  loader,
+  NOWHERE,
+  type Sprite,
+  showsCompressed,
+  type Touch,
+} from '#engine';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
 import { GameStageState } from '#game/display/master/GameStageState';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
@@ -209,6 +219,7 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     this.map = new CityMap(view);
     this.folds = new HomeFolds(view);
     this.buttons.bind(view);
+    this.bindWays();
     this.bindDots();
     view.boxTask.visible = this._gameEntered;
     this.refreshAdInfo();
@@ -234,6 +245,13 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
       const way = HOME_WAYS[name];
       if (typeof way === 'function') way();
       else if (way) SysRef.openMe(way);
+    }
+  }
+
+  private bindWays(): void {
+    for (const [name, way] of Object.entries(HOME_WAYS)) {
+      const button = this.view.getChild<Control>(name);
+      if (button && typeof way === 'string') SysRef[way].bindWay(button);
     }
   }
 

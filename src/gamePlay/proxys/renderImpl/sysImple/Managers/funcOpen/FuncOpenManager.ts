@@ -1,4 +1,4 @@
-import { clock } from '#engine';
+import { type Control, clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
@@ -41,6 +41,8 @@ export class FuncOpenManager extends ManagerBase {
   private _conditionInited = false;
   private funcs = new Map<number, Func>();
   private readonly openCalls = new Map<number, Set<() => void>>();
+  /** What leads to which function, and whether that was closed when it was last looked. */
+  private readonly ways = new Map<Control, { funcId: number; closed: boolean }>();
   private guidePool: number[] = [];
   private _workedGuide: number[] = [];
   private savePool = false;
@@ -106,6 +108,13 @@ export class FuncOpenManager extends ManagerBase {
     return rule ? (rule.label ?? rule.reason)(row) : '';
   }
 
+  /** From now on a button that leads to a function is gray for as long as that is closed. */
+  dimWay(way: Control, funcId: number): void {
+    this.ways.set(way, { funcId, closed: false });
+    way.on('destroy', this, () => this.ways.delete(way));
+    this.showWays();
+  }
+
   /** Calls once, when the function opens while the player is there. */
   registerFunOpenListener(funcId: number, callback: () => void): void {
     this.openCalls.set(funcId, (this.openCalls.get(funcId) ?? new Set()).add(callback));
@@ -125,8 +134,18 @@ export class FuncOpenManager extends ManagerBase {
       }
       this.queueGuide(id, func);
     }
+    this.showWays();
     // what has opened may have something for the player, and what has closed has nothing
     if (changed) RDBinder.recheckAll();
+  }
+
+  private showWays(): void {
+    for (const [way, bound] of this.ways) {
+      const closed = !this.sysAvailable(bound.funcId);
+      // an open one may be gray for reasons of its own
+      if (closed !== bound.closed) way.gray = closed;
+      bound.closed = closed;
+    }
   }
 
   private readTable(): void {
@@ -138,6 +157,7 @@ export class FuncOpenManager extends ManagerBase {
     this._conditionInited = true;
     // of these nobody needs to be told: whoever asks from now on gets the right answer
     for (const [id, func] of this.funcs) func.opened = func.isOpen = this.sysAvailable(id);
+    this.showWays();
     this.sendCall(UINotice.FUNC_CONDITION_INITED);
     this.startFuncGuide();
   }

@@ -4,6 +4,7 @@ import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
+import { FunID } from '../funcOpen/FunID.ts';
 import { GetWayTip } from '../tips/GetWayTip.ts';
 import { CoinTpl } from './tpl/CoinTpl.ts';
 
@@ -45,6 +46,11 @@ export class CoinType extends Coin {
   /** How many of an item are in the bag. */
   static getItemNum(itemId: number): number {
     return MyLogicData.data?.bag.getItemCountByBaseId(itemId) ?? 0;
+  }
+
+  /** Whether what leads to more of a currency is open to the player. */
+  static hasWay(type: number): boolean {
+    return type !== CoinType.GOLD || SysRef.funcopenManager.sysAvailable(FunID.GOLD);
   }
 
   /** Leads to where more of a currency can be had. For diamonds there is no such place. */

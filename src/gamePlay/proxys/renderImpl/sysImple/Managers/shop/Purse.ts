@@ -5,6 +5,8 @@ import { CoinType } from './CoinType.ts';
 
 /** How much the player has of a currency, always up to date, with the way to more: `<Purse coin="99"/>`. */
 export class Purse extends PurseUI {
+  /** More of it is to be had right here. */
+  isSource = false;
   private _coin: number = CoinType.GOLD;
 
   get coin(): number {
@@ -24,7 +26,8 @@ export class Purse extends PurseUI {
   private follow(): void {
     this.imgCoin.getScript(CoinIcon)!.coinType = this._coin;
     // diamonds can't be bought
-    this.btnAdd.visible = this._coin !== CoinType.YB;
+    this.btnAdd.visible = this._coin !== CoinType.YB && !this.isSource;
+    this.btnAdd.gray = !CoinType.hasWay(this._coin);
     SysRef.othersManager?.releaseWealthOff(this.labNum);
     SysRef.othersManager?.bindWealth(this._coin, this.labNum, this.btnAdd);
   }

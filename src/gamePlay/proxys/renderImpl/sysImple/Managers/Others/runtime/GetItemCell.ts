@@ -2,7 +2,6 @@ import type { GetItemTpl } from '#game/resource/pattern/GetItemTpl';
 import { PfApi } from '#pf/PfApi';
 import { GetItemCellUI } from '#ui/cells/GetItemCellUI';
 import { SysRef } from '../../../SysRef.ts';
-import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
 import { GameAction } from '../GameAction.ts';
 
 /** One way to get an item. A tap goes there, unless that is still closed: then it says why. */
@@ -23,9 +22,6 @@ export class GetItemCell extends GetItemCellUI<GetItemTpl | null> {
   }
 
   private go(): void {
-    if (!this.btnGoto.visible) return;
-    // what was just got stays over everything else, also over the place where this leads
-    ItemGetPanel.getMe().closeMe();
-    GameAction.doAction(this.dataSource!.id);
+    if (this.btnGoto.visible) GameAction.doAction(this.dataSource!.id);
   }
 }

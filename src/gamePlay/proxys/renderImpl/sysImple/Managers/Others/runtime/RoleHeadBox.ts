@@ -1,4 +1,4 @@
-import { Box, clock, type Image, type Label, type Sprite, stopTweens, tween } from '#engine';
+import { Box, type Control, clock, type Image, type Label, type Sprite, stopTweens, tween } from '#engine';
 import type { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -18,6 +18,8 @@ const BUMP = 50;
 export class RoleHeadBox extends Box {
   private static readonly shown = new Set<RoleHeadBox>();
   private expWidth = 0;
+  /** What leads to more of a currency, by its type. */
+  private readonly ways = new Map<number, Control>();
 
   constructor() {
     super();
@@ -73,8 +75,9 @@ export class RoleHeadBox extends Box {
     const buy = type === CoinType.YB ? null : coin;
     SysRef.othersManager?.bindWealth(type, coin.getChild<Label>('num'), buy);
     coin.getChild<EditorImg>('icon')!.resID = CoinType.getCoinResId(type);
-    const add = coin.getChild('add');
+    const add = coin.getChild<Control>('add');
     if (add) add.visible = buy !== null;
+    if (add) this.ways.set(type, add);
     const tip = coin.getChild('tip');
     if (tip && type === CoinType.GOLD) RDBinder.bindRD(tip, RDType.GOLD);
     else if (tip) tip.visible = false;
@@ -97,6 +100,7 @@ export class RoleHeadBox extends Box {
       head: { resID: FeatureTool.getMyIcon() },
       imgExp: { width: this.expWidth * (maxExp ? Math.min(1, curExp / maxExp) : 0) },
     };
+    for (const [type, way] of this.ways) way.gray = !CoinType.hasWay(type);
     FeatureTool.setCosPortBorder(this.getChild<EditorImg>('imgBorder'), 0, 0, true);
   }
 }

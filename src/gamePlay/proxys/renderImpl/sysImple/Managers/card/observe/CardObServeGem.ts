@@ -28,7 +28,9 @@ export class CardObServeGem extends ObservePage<baoshizhuUI> {
   }
 
   override draw(): void {
-    const marks = () => ({ levCrystal: isInCrystal(this.card), noClick: true });
-    drawSockets(this.view, this.card.hero, { socket: marks, awakened: marks });
+    const { card } = this;
+    const marks = { levCrystal: isInCrystal(card), noClick: true };
+    const socket = (pos: number) => ({ ...marks, lock: !getPosLockState(card, pos) });
+    drawSockets(this.view, card.hero, { socket, awakened: () => marks });
   }
 }

@@ -1,3 +1,4 @@
+import type { Control } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhenfaUI } from '#ui/zhenfaUI';
@@ -41,6 +42,7 @@ export class TacticalWearPanel extends ManagerBase<zhenfaUI> {
   override initPanel(): void {
     const { view } = this;
     view.tabTactical.selectedIndex = BASIC;
+    SysRef.funcopenManager.dimWay(view.tabTactical.items[ADVANCED] as Control, FunID.TACTICAL);
     view.tabBelong.selectedIndex = 0;
     view.tabTactical.on('change', this, this.kindChosen);
     view.tabBelong.on('change', this, this.showFromTop);

@@ -1,0 +1,97 @@
+import type { Sprite } from '#engine';
+import type { Finding } from './Findings.ts';
+import { Look } from './Look.ts';
+import { boundsOf, pointOf } from './rects.ts';
+import { isWithin, type Sight, type Target } from './Sight.ts';
+import { parse, type Step } from './steps.ts';
+
+type Complaint = Pick<Finding, 'kind' | 'about' | 'says'>;
+
+/** What somebody is told who isn't as far as that yet. */
+const REFUSAL = /开启$|未开启|敬请期待/;
+/** What closed things wear. */
+const SHUT = /\block\b|-off\b/;
+const CONDITION = /开启|解锁|\d+级/;
+
+/** A step, with what a player had before him when he took it. */
+export class Deed {
+  readonly place: string;
+  /** What he touches. */
+  readonly target?: Target;
+  readonly before: Look;
+  private readonly verb: string;
+  private readonly looksOpen: boolean;
+  private readonly isButton: boolean;
+  /** The panels that he can't reach when he presses a key. */
+  private readonly covered: Sprite[];
+
+  constructor(sight: Sight, step: Step) {
+    const { verb, name } = parse(step);
+    this.verb = verb;
+    this.place = sight.place;
+    this.target = sight.find(name);
+    this.before = new Look(sight);
+    this.covered = verb === 'key' ? this.before.panels.filter((one) => isCovered(sight, one)) : [];
+    this.looksOpen = this.target !== undefined && looksOpen(sight, this.target.node);
+    const { Button, CheckBox } = sight.client.engine;
+    const node = this.target?.node;
+    // a tab that is open needn't do anything
+    const isOpenTab = node instanceof Button && node.selected && !(node instanceof CheckBox);
+    this.isButton = node instanceof Button && !isOpenTab && !sight.meant(sight.seen(node), 'silent');
+  }
+
+  get isTap(): boolean {
+    return this.verb === 'tap' && this.isButton;
+  }
+
+  /** What is wrong with what has come of it. */
+  complaints(now: Sight, floated: readonly string[]): Complaint[] {
+    return [this.opensBeneath(now), this.escapesUnseen(now), this.refuses(floated)].filter((one) => one !== undefined);
+  }
+
+  private opensBeneath(now: Sight): Complaint | undefined {
+    const { panels } = this.before;
+    const front = now.panels.at(-1)?.node;
+    const hidden = now.panels.find(({ node }) => !panels.includes(node) && isCovered(now, node));
+    if (!hidden || !front || !panels.includes(front) || now.meant(now.seen(front), 'overlap')) return undefined;
+    return { kind: 'unseen', about: hidden.node.name, says: `it opens beneath ${front.name}` };
+  }
+
+  private escapesUnseen(now: Sight): Complaint | undefined {
+    const isOpen = (panel?: Sprite) => now.panels.some(({ node }) => node === panel);
+    const front = this.before.panels.at(-1);
+    const gone = this.covered.find((one) => !isOpen(one));
+    if (!gone || !isOpen(front)) return undefined;
+    return { kind: 'unseen', about: gone.name, says: `Escape closes it beneath ${front!.name}` };
+  }
+
+  private refuses(floated: readonly string[]): Complaint | undefined {
+    const refusal = floated.find((text) => REFUSAL.test(text));
+    // the second of two quick taps may go to what the first has uncovered
+    if (!refusal || !this.looksOpen || this.verb !== 'tap') return undefined;
+    return { kind: 'refusal', about: this.target!.name, says: `it looks open, and floats ${JSON.stringify(refusal)}` };
+  }
+}
+
+/** Whether nothing on a control says that it is closed. */
+export function looksOpen(sight: Sight, node: Sprite): boolean {
+  const { Control, Image } = sight.client.engine;
+  const isGray = (one: Sprite | null): boolean =>
+    one !== null && ((one instanceof Control && one.gray) || isGray(one.parent));
+  const saysSo = (one: Sprite) =>
+    (one instanceof Image && SHUT.test(one.skin)) ||
+    CONDITION.test(sight.textOf(one)) ||
+    (one instanceof Control && one.gray);
+  return !isGray(node) && !sight.all.some((one) => isWithin(one.node, node) && saysSo(one.node));
+}
+
+/** Whether a panel that takes taps gets none. */
+function isCovered(sight: Sight, panel: Sprite): boolean {
+  const shares = [0.1, 0.5, 0.9];
+  const isHit = (across: number, down: number) => {
+    const hit = sight.hit(pointOf(boundsOf(panel), across, down));
+    return hit !== undefined && isWithin(hit, panel);
+  };
+  const takesTaps = sight.all.some(({ node }) => node.takesPointer && isWithin(node, panel));
+  return takesTaps && !shares.some((down) => shares.some((across) => isHit(across, down)));
+}

@@ -1,0 +1,46 @@
+import type { Sprite } from '#engine';
+import type { Seen, Sight } from './Sight.ts';
+
+/** A time that runs changes by itself. */
+const CLOCK = /\d+:\d+(:\d+)?/g;
+
+/** What a player has before him at one moment, kept to be held against the next: nodes themselves go on changing. */
+export class Look {
+  /** The panels that are open, from the back to the front. */
+  readonly panels: readonly Sprite[];
+  private readonly drawn = new Map<Sprite, string>();
+
+  /** What is drawn counts only on the front screen: those behind it move by themselves. */
+  constructor(sight: Sight) {
+    this.panels = sight.panels.map(({ node }) => node);
+    const { window } = sight.screens.at(-1) ?? {};
+    for (const one of sight.all) if (one.window === window) this.drawn.set(one.node, appearance(sight, one));
+  }
+
+  get front(): Sprite | undefined {
+    return this.panels.at(-1);
+  }
+
+  isLike({ panels, drawn }: Look): boolean {
+    return (
+      panels.length === this.panels.length &&
+      panels.every((one, i) => one === this.panels[i]) &&
+      drawn.size === this.drawn.size &&
+      [...drawn].every(([node, look]) => this.drawn.get(node) === look)
+    );
+  }
+}
+
+function appearance(sight: Sight, { node }: Seen): string {
+  const { Button, Image, Skeleton } = sight.client.engine;
+  const { x, y, scaleX, scaleY, rotation, alpha, width, height, clip, filters } = node;
+  const measures = [x, y, 100 * scaleX, 100 * scaleY, rotation, 100 * alpha, width, height, clip?.x, clip?.y];
+  return [
+    ...measures.map((one) => Math.round(one ?? 0)),
+    sight.textOf(node).replace(CLOCK, ''),
+    node instanceof Image && node.skin,
+    node instanceof Button && node.selected,
+    node instanceof Skeleton && node.motion,
+    filters?.length,
+  ].join(' ');
+}
