@@ -42,6 +42,16 @@ function installPackages() {
   writeFileSync(mark, wanted);
 }
 
+/** For what opens a browser: it is installed where there is none, and who can't have it hears so before anything runs. */
+function needBrowser() {
+  try {
+    process.env.CHROMIUM = findChromium({ install: true });
+  } catch (error) {
+    console.error(error.message);
+    process.exit(1);
+  }
+}
+
 /** Whatever can be found out without running the game. */
 function inspect() {
   script('tools/pack/index.ts');
@@ -81,11 +91,14 @@ const commands = {
   },
   /** Everything, the browser included. */
   test() {
-    process.env.CHROMIUM = findChromium({ install: true });
+    needBrowser();
     inspect();
     tool('vitest', 'run', ...args);
   },
-  shot: () => script('tools/shot/index.ts', ...args),
+  shot() {
+    needBrowser();
+    script('tools/shot/index.ts', ...args);
+  },
   tree: () => script('tools/tree.ts', ...args),
   /** It reads the packed tables, and changes one of them. */
   sources() {
@@ -97,8 +110,14 @@ const commands = {
     script('tools/pack/index.ts', 'tables');
     script('tools/month/index.ts', ...args);
   },
-  tour: () => script('tools/tour/index.ts', ...args),
-  bench: () => script('tools/bench.ts', ...args),
+  tour() {
+    if (args.includes('--pictures')) needBrowser();
+    script('tools/tour/index.ts', ...args);
+  },
+  bench() {
+    needBrowser();
+    script('tools/bench.ts', ...args);
+  },
 };
 
 if (!(command in commands)) {

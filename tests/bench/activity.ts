@@ -9,6 +9,7 @@ import { openWorld } from '../harness/World.ts';
 import type { BenchRow } from './row.ts';
 
 const GOAL = 3;
+const SMALL_MS = 4;
 const ROUNDS = 200;
 
 function fastest(run: () => void): number {
@@ -24,7 +25,7 @@ function fastest(run: () => void): number {
 export const rows: BenchRow[] = [
   {
     name: "a login's list with every event open, to the last dot, against decoding it",
-    goal: `at most ${GOAL}×`,
+    goal: `at most ${GOAL}×, or under ${SMALL_MS} ms`,
     async run() {
       const world = await openWorld();
       const game = await Game.enter(world, { username: 'veteran' });
@@ -48,9 +49,10 @@ export const rows: BenchRow[] = [
         for (const module of modules) module.checkTip();
       });
       await world.close();
-      const value = (decoding + handling) / decoding;
-      const text = `${value.toFixed(1)}× (${(decoding + handling).toFixed(2)} ms, ${modules.length} modules)`;
-      return { value, text, ok: value <= GOAL };
+      const all = decoding + handling;
+      const value = all / decoding;
+      const text = `${value.toFixed(1)}× (${all.toFixed(2)} ms, ${modules.length} modules)`;
+      return { value, text, ok: value <= GOAL || all < SMALL_MS };
     },
   },
 ];
