@@ -7,7 +7,7 @@ import { isProbe } from '#game/kyr/netconnection/frame';
 import { Chance, countOf, DAY, give, pay } from '../../world/server/game/kit/index.ts';
 import type { Line } from '../../world/server/game/Line.ts';
 import type { Player } from '../../world/server/game/Player.ts';
-import { readRequest } from '../../world/server/game/protocol.ts';
+import { readRequest, schemas } from '../../world/server/game/protocol.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { type Deed, Place } from './Place.ts';
 import { loadProgram, type Modules, type Program } from './program.ts';
@@ -51,6 +51,7 @@ const QUIET_FRAMES = 5;
 /** The city takes taps a second after it has come. */
 const ARRIVAL = 1200;
 const FLOATING = 'boxMsgText';
+const SCHEMAS = 'src/game/kyr/netconnection/Schemas.ts';
 
 /**
  * A whole client in this process, as it runs in a browser, only that nothing is drawn and that time is in our hands. The
@@ -111,6 +112,7 @@ export class Game extends Place {
     };
     const args = { skipIS: 'true', autoCreate: 'true', hideNotice: 'true', ...options.args };
     const game = await Game.open(world, { ...options, args });
+    game.shareSchemas();
     await game.until(() => game.player?.entered || game.texts.includes('开始游戏'), 'the login');
     // who has played before is asked where he wants to play
     if (!game.player && game.texts.includes('开始游戏')) game.tap('开始游戏');
@@ -292,6 +294,12 @@ export class Game extends Place {
       ),
     ];
     return new Error(lines.join('\n'));
+  }
+
+  /** What reads and writes messages has been made for the server, from the same files: each client would make it anew. */
+  private shareSchemas(): void {
+    const { Schemas } = this.module<typeof import('#game/kyr/netconnection/Schemas')>(SCHEMAS);
+    Schemas.prototype.find = (path) => schemas.find(path);
   }
 
   private async arrive(): Promise<void> {

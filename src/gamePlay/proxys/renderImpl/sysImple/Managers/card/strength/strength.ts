@@ -6,7 +6,13 @@ import type { Hero } from './Hero.ts';
 import type { Owner, Skill, Way } from './Way.ts';
 import * as everyWay from './ways.ts';
 
-export const allWays = (): Way[] => Object.values(everyWay);
+let ways: readonly Way[] | undefined;
+
+/** Asked for each hero anew, and a module's members take long to list. */
+export function allWays(): readonly Way[] {
+  ways ??= Object.values(everyWay);
+  return ways;
+}
 
 /** Each type once, the lowest first. */
 export function sumAttrs(lists: readonly (readonly AttrEntry[])[]): AttrEntry[] {
@@ -36,7 +42,7 @@ export const skillsOf = (hero: Hero, owner: Owner): Skill[] =>
   bestSkills(allWays().flatMap((way) => way.skills?.(hero, owner) ?? []));
 
 /** All that a hero has, before the formulas. */
-export function sumsOf(hero: Hero, owner: Owner, skills = skillsOf(hero, owner), ways = allWays()): AttrEntry[] {
-  const bonuses = sumAttrs(ways.map((way) => way.attrs?.(hero, owner) ?? []));
+export function sumsOf(hero: Hero, owner: Owner, skills = skillsOf(hero, owner), from = allWays()): AttrEntry[] {
+  const bonuses = sumAttrs(from.map((way) => way.attrs?.(hero, owner) ?? []));
   return sumAttrs([baseAttrsOf(hero), attrsOfSkills(skills), bonuses]);
 }
