@@ -103,11 +103,15 @@ test('a full list accepts nobody until a friend has gone, and it is not his name
   await game.sees('好友数量 49/50');
 });
 
-test('suggested residents say yes, and the blacklist lets go', async () => {
+test('suggested residents say yes, the others keep their places, and the blacklist lets go', async () => {
   const game = await openFriends(await enterAsVeteran());
   await game.tap('添加好友');
+  const before = game.rows('listRecFriends');
+  await game.row('listRecFriends', 1).tap('btnAdd');
+  await game.sees('好友数量10/50');
+  expect(game.rows('listRecFriends').toSpliced(1, 1)).toEqual(before.toSpliced(1, 1));
   await game.tap('全部添加');
-  await game.sees('好友数量 14/50');
+  await game.sees('好友数量 15/50');
   await game.tap('黑名单');
   await game.row('listBlocked', 0).tap('btnDel');
   await game.tap('确 定');
@@ -129,7 +133,13 @@ test('who was challenged reads of the duel in the chat, with the names as they a
   expect(game.managers.friendManager.fightArr).toMatchObject([{ thecode: 0, attonlyid: rival.player.id }]);
   game.managers.chatManager.openWithType(ChatType.SYSTEM);
   const winner = rival.last(FriendCmd.RET_FIGHT)!.fightrecord!.win ? rival.player : game.player!;
-  await game.sees(`{~甲|31|~}向<br/>发起切磋，最终${winner.name}获得胜利！点击观看`);
+  const story = `{~甲|31|~}向<br/>发起切磋，最终${winner.name}获得胜利！点击观看`;
+  await game.sees(story);
+  game.managers.friendManager.replayDuel(0);
+  const field = await game.until(() => game.managers.combatChlgManager.curField, 'the replay');
+  await game.until(() => field.combating && field.isOpen, 'its battle');
+  field.checkFinishChlg();
+  await game.sees(story);
 });
 
 test('who is blocked is neither heard nor told so, and a gift is given and taken once', () => {

@@ -149,14 +149,16 @@ function strangers(player: Player): Person[] {
     .sort((a, b) => Math.abs(levelOf(a) - level) - Math.abs(levelOf(b) - level));
 }
 
-/** Real players who are there come first. */
-function suggest(player: Player): void {
+/** Real players who are there come first. Whoever is to stay keeps his place: it may be the next under the finger. */
+function suggest(player: Player, staying: readonly Id[] = []): void {
   const all = strangers(player);
   const there = all.filter(({ id }) => player.game.players.has(id));
   const near = player.chance.some(all.slice(0, 6 * SUGGESTIONS), SUGGESTIONS);
-  const people = [...new Set([...there, ...near])].slice(0, SUGGESTIONS);
-  circleOf(player).suggested = people.map(({ id }) => id);
-  player.send(FriendCmd.UPDATE_REC_LIST, { _infos: people.map(entryOf) });
+  const others = [...new Set([...there, ...near])].filter(({ id }) => !staying.includes(id));
+  const people = Array.from({ length: SUGGESTIONS }, (_, i) => all.find(({ id }) => id === staying[i]) ?? others.shift());
+  const found = people.filter((one) => one !== undefined);
+  circleOf(player).suggested = found.map(({ id }) => id);
+  player.send(FriendCmd.UPDATE_REC_LIST, { _infos: found.map(entryOf) });
 }
 
 // ---- gifts ----
@@ -260,7 +262,7 @@ export const friend: Feature = {
       hits.sort((a, b) => a.name.length - b.name.length);
       player.send(FriendCmd.RET_SEARCH, { _infos: hits.slice(0, HITS).map(entryOf) });
     },
-    [FriendCmd.REQ_REFRESH_REC]: suggest,
+    [FriendCmd.REQ_REFRESH_REC]: (player) => suggest(player),
     [FriendCmd.REQ_ADD_FROM_REC](player, { onlyid }) {
       const { suggested } = circleOf(player);
       const people = onlyid
@@ -269,7 +271,7 @@ export const friend: Feature = {
       needMayApply(player, need(people[0], Code.NOBODY));
       player.result(FriendCmd.APPLIED, Code.DONE);
       for (const other of people) if (hasPlace(player)) apply(player, other);
-      suggest(player);
+      suggest(player, suggested);
     },
 
     [FriendCmd.REQ_GIVE_GIFT](player, { onlyids }) {

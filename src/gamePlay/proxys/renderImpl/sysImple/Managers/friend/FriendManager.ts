@@ -23,6 +23,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { OperType } from '../video/VideoCmd.ts';
 import { FriendAddPanel } from './FriendAddPanel.ts';
 import { FriendCmd, FriendEvent, FriendLimit, RelationType, Verdict } from './FriendCmd.ts';
 import { inListOrder } from './friendRules.ts';
@@ -199,7 +200,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
 
   replayDuel(index: number): void {
     const report = this.fightArr?.[index]?.fightrecord;
-    if (report) SysRef.combatChlgManager.handleChlgCombat(report, true);
+    if (report) SysRef.combatChlgManager.handleChlgCombat(report, true, OperType.CHAT);
   }
 
   // ---- what others ask ----
