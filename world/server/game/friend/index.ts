@@ -155,10 +155,10 @@ function suggest(player: Player, staying: readonly Id[] = []): void {
   const there = all.filter(({ id }) => player.game.players.has(id));
   const near = player.chance.some(all.slice(0, 6 * SUGGESTIONS), SUGGESTIONS);
   const others = [...new Set([...there, ...near])].filter(({ id }) => !staying.includes(id));
-  const people = Array.from({ length: SUGGESTIONS }, (_, i) => all.find(({ id }) => id === staying[i]) ?? others.shift());
-  const found = people.filter((one) => one !== undefined);
-  circleOf(player).suggested = found.map(({ id }) => id);
-  player.send(FriendCmd.UPDATE_REC_LIST, { _infos: found.map(entryOf) });
+  const places = Array.from({ length: SUGGESTIONS }, (_, i) => staying[i]);
+  const people = places.flatMap((stays) => all.find(({ id }) => id === stays) ?? others.shift() ?? []);
+  circleOf(player).suggested = people.map(({ id }) => id);
+  player.send(FriendCmd.UPDATE_REC_LIST, { _infos: people.map(entryOf) });
 }
 
 // ---- gifts ----
