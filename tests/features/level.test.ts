@@ -38,3 +38,19 @@ test('functions that run for a time are listed in the city while they are open, 
   for (const sender of [auction, championship]) LimitFunPanel.getMe().setVis(false, sender, 0);
   await game.seesNo('限时玩法');
 });
+
+test('a level that comes in the middle of a battle is celebrated after its victory', async () => {
+  const game = await enterGame({ level: 12 });
+  const { levChange, stageField } = game.managers;
+  await game.tap('btnAutoHuting');
+  await game.tap('btnChlg');
+  await game.tap('btnSave');
+  await game.until(() => stageField.curRound > 0, 'the first round');
+  setLevel(game.player!, 13);
+  await game.pass(1000);
+  expect(levChange.isDue).toBe(true);
+  stageField.checkFinishChlg();
+  await game.sees('统 计');
+  await game.tap('btnClose');
+  await game.sees('功能预告');
+});

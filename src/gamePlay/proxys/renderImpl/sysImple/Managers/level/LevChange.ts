@@ -34,7 +34,7 @@ function rewardsOf(from: number, to: number): { dwBaseId: number; dwCount: numbe
 /** Celebrates a level that opens something new. */
 export class LevChange extends ManagerBase<dengjitishengUI> {
   private rise = { oldLv: 0, curLv: 0 };
-  /** It will open as soon as the victory that brought the level has been read. */
+  /** It will open as soon as the battle that brought the level is over, and its victory read. */
   isDue = false;
   private rays!: SkEffect;
 
@@ -58,7 +58,9 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
   }
 
   private celebrate(): void {
-    if (SysRef.combatChlgManager.tellsResult || StageSucPanel.getMe().isComing) return;
+    const { tellsResult, curField } = SysRef.combatChlgManager;
+    // over a battle that may not be left it couldn't open
+    if (tellsResult || curField?.combating || StageSucPanel.getMe().isComing) return;
     clock.cancel(this, this.celebrate);
     this.isDue = false;
     this.openMe();
