@@ -69,7 +69,10 @@ test.each<Fault>(['refuse', 'hold', 'garble'])(
     await game.hears('startLogin');
     const asked = world.faults.asked.filter((path) => !OFTEN.includes(path) && !path.startsWith('/res/protobuf/'));
     const twice = asked.filter((path, i) => asked.indexOf(path) !== i);
-    expect(twice).toEqual(NEEDED.map(([path]) => path).filter((path) => !path.startsWith('/res/protobuf/')));
+    // what failed to come ahead was asked for once more before the player was
+    expect([...new Set(twice)]).toEqual(
+      NEEDED.map(([path]) => path).filter((path) => !path.startsWith('/res/protobuf/')),
+    );
   },
 );
 

@@ -12,8 +12,9 @@ const ROOT = resolve(import.meta.dirname, '..');
 const PAUSE = 200;
 const [command = 'start', ...args] = process.argv.slice(2);
 
-// pictures are encoded in the threads of Node's pool, and by itself it has but four
-process.env.UV_THREADPOOL_SIZE ??= String(availableParallelism());
+// pictures are encoded in the threads of Node's pool, and by itself it has but four: one for each core, and some for whoever
+// reads files meanwhile, such as a game that is played
+process.env.UV_THREADPOOL_SIZE ??= String(availableParallelism() + 4);
 
 function run(program, ...rest) {
   const { status, error } = spawnSync(program, rest, {

@@ -85,6 +85,22 @@ test('the most urgent of a frame goes first, and answers come in a later frame',
   expect(line.asked).toHaveLength(7);
 });
 
+test('what nobody waits for yet leaves lines free, and is urgent as soon as somebody does', async () => {
+  for (let i = 0; i < 6; i++) loader.load(`ahead${i}`, { kind: 'json', priority: 5 });
+  await frame();
+  expect(line.asked).toEqual(['ahead0', 'ahead1', 'ahead2', 'ahead3']);
+  load('window');
+  load('ahead5');
+  await frame();
+  expect(line.asked.slice(4)).toEqual(['ahead5', 'window']);
+  for (const file of line.files.values()) file.arrive({});
+  await frame();
+  load('ahead0');
+  await frame();
+  expect(heard).toEqual(['ahead5 there', 'window there', 'ahead0 there']);
+  expect(line.asked).toHaveLength(7);
+});
+
 test('a failure is answered with nothing, reported once, and the next request tries afresh', async () => {
   load('a.json');
   load('a.json');

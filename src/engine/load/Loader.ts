@@ -9,8 +9,8 @@ import { overHttp, type Transport } from './transport.ts';
 
 export interface LoadOptions<K extends Kind, Owner> {
   kind: K;
-  /** 0 is the most urgent, 4 the least. */
-  priority?: 0 | 1 | 2 | 3 | 4;
+  /** 0 is the most urgent, 4 the least; 5 is for what nobody waits for yet. */
+  priority?: 0 | 1 | 2 | 3 | 4 | 5;
   /** Whether the loader keeps it, so that `get` finds it until its `release`. */
   cache?: boolean;
   /** The `this` of the two calls below. */
@@ -44,6 +44,9 @@ interface Request {
 
 /** So many files travel at once: as many as browsers allow over plain HTTP. */
 const LINES = 6;
+/** So many of them are kept free of what nobody waits for yet. */
+const SPARE = 2;
+const AHEAD = 5;
 
 /**
  * Brings what the game shows, plays and reads, the most urgent first.
@@ -202,6 +205,7 @@ export class Loader {
       this.queue.forEach(({ job }, i) => {
         if (job.priority < this.queue[first]!.job.priority) first = i;
       });
+      if (this.queue[first]!.job.priority === AHEAD && this.travelling >= LINES - SPARE) return;
       const [request] = this.queue.splice(first, 1);
       if (!request!.job.abort.signal.aborted) request!.start();
     }

@@ -104,18 +104,29 @@ export class ResLoader extends Leader {
     });
   }
 
-  /** From beside the page; its main file from among the resources, where the launch arguments name one. */
+  /** The main file of that program, where the launch arguments name one among the resources. */
+  private get shippedProgram(): string | undefined {
+    const version = this.framework.getProperty('system.gamePlayVer');
+    return version && this.framework.getProperty('system.subPack') === 'true' ? `gamePlay${version}.js` : undefined;
+  }
+
+  /** Where the files of that program lie. */
+  get programFiles(): string[] {
+    const files = (LaunchConfig.page.gamePlayFiles ?? []).map(({ url }) => url);
+    const { shippedProgram } = this;
+    return shippedProgram ? [getFullResUrl('js', shippedProgram), ...files.slice(1)] : files;
+  }
+
+  /** From beside the page, but for a main file that is shipped among the resources. */
   private fetchGamePlay(progress: (share: number) => void): Promise<GamePlay> {
     const files = (LaunchConfig.page.gamePlayFiles ?? []).map(besidePage);
-    const version = this.framework.getProperty('system.gamePlayVer');
-    if (!version || this.framework.getProperty('system.subPack') !== 'true') {
-      return bringProgram(files, ResLoader.bringGamePlay, progress);
-    }
+    const { shippedProgram } = this;
+    if (!shippedProgram) return bringProgram(files, ResLoader.bringGamePlay, progress);
     let run: () => Promise<{ gamePlay: GamePlay }>;
     files[0] = {
       size: files[0]?.size ?? 1,
       async fetch(progress) {
-        run = await fetchModule(`gamePlay${version}.js`, 'gamePlayDigest', progress);
+        run = await fetchModule(shippedProgram, 'gamePlayDigest', progress);
       },
     };
     return bringProgram(files, async () => (await run()).gamePlay, progress);
@@ -128,9 +139,11 @@ export class ResLoader extends Leader {
     };
     return {
       title,
-      run() {
+      async run() {
         show(0);
-        return open(show);
+        await open(show);
+        // what came ahead tells of no progress
+        show(1);
       },
       failed: (error) => {
         const ext = typeof name === 'function' ? name(error) : name;

@@ -1,5 +1,10 @@
 import { type Contents, type Kind, loader } from '#engine';
 
+/** Has a file come ahead, while nobody waits for the line. Whoever fetches it later waits for no more than the rest. */
+export function sendFor(url: string, kind: Kind): void {
+  loader.load(url, { kind, priority: 5 });
+}
+
 /** Loads one file for good or, with `cache` off, for this one use. Fails when the loader has nothing to give. */
 export function fetchRes<K extends Kind>(
   url: string,
@@ -13,6 +18,8 @@ export function fetchRes<K extends Kind>(
       cache,
       progress,
       done(content) {
+        // it may have come ahead, and was kept until now
+        if (!cache) loader.release(url);
         if (content === null) failed(new Error(`无法加载 ${url}`));
         else loaded(content);
       },

@@ -1,3 +1,4 @@
+import type { Kind } from '#engine';
 import type { SchemaTexts } from '#game/kyr/netconnection/declarations';
 import { fetchRes, readFile } from './fetchRes.ts';
 import type { ResVersions } from './ResVersions.ts';
@@ -26,7 +27,12 @@ const SCHEMAS = [
 /** The same texts by their paths, in one file. A build has it. */
 const JOINED = 'protobuf/protos.json';
 
-/** The texts of all schema files: in one request where the resource server offers that, else each by itself. */
+/** In one request where the resource server offers that, else each by itself. */
+export function schemaFiles(offered: ResVersions): [url: string, kind: Kind][] {
+  return offered.has(JOINED) ? [[JOINED, 'json']] : SCHEMAS.map((url) => [url, 'text']);
+}
+
+/** The texts of all schema files. */
 export async function fetchSchemas(offered: ResVersions, progress: (share: number) => void): Promise<SchemaTexts> {
   if (offered.has(JOINED)) return readFile(JOINED, await fetchRes(JOINED, 'json', progress), textsIn);
   let loaded = 0;

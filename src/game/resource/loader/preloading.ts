@@ -12,9 +12,9 @@ import { Schemas } from '#game/kyr/netconnection/Schemas';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { ResourceStored, readBannedWords } from '#game/resource/ResourceStored';
 import { PfApi } from '#pf/PfApi';
-import { fetchRes, readFile } from './fetchRes.ts';
-import { fetchSchemas } from './fetchSchemas.ts';
-import { loadFirstFonts } from './fonts.ts';
+import { fetchRes, readFile, sendFor } from './fetchRes.ts';
+import { fetchSchemas, schemaFiles } from './fetchSchemas.ts';
+import { firstFonts, loadFirstFonts } from './fonts.ts';
 import { LoaderNotice } from './LoaderNotice.ts';
 import { loadModule } from './loadModule.ts';
 import type { ResLoader } from './ResLoader.ts';
@@ -51,6 +51,21 @@ export function preloading(leader: ResLoader): Door[] {
   const property = (name: string) => leader.framework.getProperty(`system.${name}`);
   let versions: ResVersions;
 
+  /** Has all that the doors behind the second one ask for come ahead: while one is waited for, the line would be idle. */
+  function sendForTheRest(): void {
+    for (const url of firstFonts()) sendFor(url, 'font');
+    // a host that keeps the program in packages has the schemas there as well
+    if (LaunchConfig.page.gamePlayFiles) {
+      for (const [url, kind] of schemaFiles(versions)) sendFor(url, kind);
+      for (const url of leader.programFiles) sendFor(url, 'bytes');
+    }
+    sendFor(getFullResUrl('template', 'bannedWords'), 'bytes');
+    if (property('loadUI') === 'true') sendFor(getFullResUrl('uiCfg', 'ui.json'), 'json');
+    sendFor(getFullResUrl('uiAtlas', 'baseUI.json'), 'atlas');
+    for (const [kind, type, id, clip] of ASSETS) sendFor(getFullResUrl(type, id, clip), kind);
+    sendFor(getFullResUrl('template', 'templates'), 'bytes');
+  }
+
   return [
     {
       number: 0,
@@ -86,6 +101,7 @@ export function preloading(leader: ResLoader): Door[] {
         ];
         await Promise.allSettled(pictures);
         leader.send(BootNotice.RES_VER_OK);
+        sendForTheRest();
       },
     },
     {
