@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { CardCmd } from '#features/card/CardCmd';
-import { ChatCmd, ChatType, MsgPos } from '#features/chat/ChatCmd';
+import { ChatCmd, ChatType, MsgPos, PlayerInterCmd } from '#features/chat/ChatCmd';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { announce, say } from '../../world/server/game/chat/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
@@ -195,7 +195,10 @@ test('announcements fill their placeholders; a name brings no link but its own',
   await game.sees(']x5。');
   await game.seesNo('VIP3');
   const { szChatMsg } = linesOf(game, ChatType.SYSTEM).at(-1)!;
-  expect(szChatMsg.match(/href='[^']*'/g)).toEqual([`href='53?${game.player!.id}'`]);
+  const ownLink = `53?${game.player!.id}`;
+  expect(szChatMsg.match(/href='[^']*'/g)).toEqual([`href='${ownLink}'`]);
+  await game.tap(ownLink);
+  expect(game.sentOf(PlayerInterCmd.EQUIP_INOF), 'nobody looks at his own card').toEqual([]);
 
   const { NoticeDef } = await import('#features/chat/NoticeDef');
   const BoardItems = [1, 2, 1].map((itemcount, i) => ({ itemid: i ? 701003 : 0, itemcount }));

@@ -10,6 +10,12 @@ export function idOf(high: number, low: number): Id {
   return Number.isSafeInteger(value) ? value : ((BigInt(high | 0) << 32n) | BigInt(low >>> 0)).toString();
 }
 
+/** An id that travelled as text, in the form in which it can be compared. */
+export function readId(text: string): Id {
+  const value = Number(text);
+  return Number.isSafeInteger(value) ? value : text;
+}
+
 /** The lower 32 bits, where players and guilds carry the platform and the zone of their server. */
 export function lowBits(id: Id): number {
   return Number(BigInt.asUintN(32, BigInt(id)));

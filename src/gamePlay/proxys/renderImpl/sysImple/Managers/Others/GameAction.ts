@@ -1,4 +1,4 @@
-import type { Id } from '#game/kyr/netconnection/Id';
+import { type Id, readId } from '#game/kyr/netconnection/Id';
 import { UIStage } from '#game/kyr/render/UIStage';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
@@ -74,7 +74,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   50: 'clanManager',
   51: () => DragonVeinEnterPanel.getMe().openMe(),
   52: 'csChapionManager',
-  53: ({ value }) => SysRef.othersManager.reqTargetInfo(value!),
+  53: ({ value = '' }) => SysRef.othersManager.reqTargetInfo(readId(value)),
   54: 'monCard',
   55: () => SysRef.csManager.open(0),
   56: 'teamArenaMan',

@@ -1,4 +1,5 @@
 import type { pbDisPlayFormationSingle } from '#game/kyr/netconnection/command';
+import { readId } from '#game/kyr/netconnection/Id';
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { cStr, EDGED, formatHTML, linkStr, playerText } from '#game/kyr/render/sysTools/richText';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -83,9 +84,8 @@ export const ChatItem = {
     const action = Number(id);
     if (value === undefined) GameAction.doAction(action);
     else if (action === Action.HELP) {
-      const [onlyid, parm] = value.split('_');
-      const asNumber = Number(onlyid);
-      GameAction.doAction(action, { onlyid: Number.isSafeInteger(asNumber) ? asNumber : onlyid, parm: Number(parm) });
+      const [onlyid = '', parm] = value.split('_');
+      GameAction.doAction(action, { onlyid: readId(onlyid), parm: Number(parm) });
     } else GameAction.doAction(action, { value });
   },
 
