@@ -68,6 +68,16 @@ test('an attack stands in the defender’s record, is the same battle there, and
   expect(anna.managers.chatManager.isOpen).toBe(true);
 });
 
+test('on the first day of a zone all rivals have the level of the arena', async () => {
+  const game = await enterGame({ level: 18 });
+  await openArena(game);
+  const levels = game
+    .rows('listChaPlayer')
+    .map((texts) => Number.parseInt(texts.find((text) => text.endsWith('级'))!, 10));
+  expect(levels).toHaveLength(5);
+  expect(Math.min(...levels)).toBeGreaterThanOrEqual(18);
+});
+
 test('a beginner may not skip, and comes back to the arena from the battle, also over a lost line', async () => {
   const game = await enterGame({ level: 20, before: withHero });
   await openArena(game);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { VideoCmd } from '#features/video/VideoCmd';
 import { compose, monsterSide } from '../../world/server/game/combat/index.ts';
 import { briefingOf, FightType, keepBattle, reportOf, SHELF, shelfOf } from '../../world/server/game/video/index.ts';
-import { enterGame } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 async function enterHall() {
   const game = await enterGame({ level: 30 });
@@ -15,7 +15,7 @@ test('records are filtered by place, liked once, and shared only after a rest', 
   const game = await enterHall();
   expect(game.rows('listVideo')).toHaveLength(4);
   await game.tap('btnChoose');
-  await game.tap('100名以外');
+  await game.tap('51-100名');
   expect(game.rows('listVideo')).toHaveLength(1);
 
   const record = () => game.row('listVideo', 0);
@@ -39,19 +39,31 @@ test('records are filtered by place, liked once, and shared only after a rest', 
   expect(game.managers.arenaField.combating).toBe(false);
 });
 
+test('a far player finds records of every kind, also of contests that he has never looked at', async () => {
+  const game = await enterAsVeteran();
+  await game.open(game.managers.videoManager);
+  const kinds = ['竞技场', '冠军赛', '切磋', '公会战', '挑战书', '跨服冠军', '跨服竞技'];
+  for (const kind of kinds) {
+    await game.within('tabVideo').tap(kind);
+    expect(game.rows('listVideo').length, kind).toBeGreaterThan(1);
+  }
+});
+
 test('battles of the championship are told apart by its parts', async () => {
   const game = await enterHall();
+  await game.within('tabVideo').tap('冠军赛');
+  const rowsOf = async (part: string) => {
+    await game.tap('btnChoose');
+    await game.tap(part);
+    return game.rows('listVideo').length;
+  };
+  const before = [await rowsOf('淘汰赛'), await rowsOf('选拔赛')];
   const { zone, chance } = game.player!;
   const fought = compose({ ins: 2003, left: monsterSide(1001), right: monsterSide(1001) }, chance, 1);
   for (const period of [1, 2, 2]) keepBattle(zone, FightType.CHAPION, fought, { period });
+  await game.within('tabVideo').tap('切磋');
   await game.within('tabVideo').tap('冠军赛');
-  const all = game.rows('listVideo').length;
-  await game.tap('btnChoose');
-  await game.tap('淘汰赛');
-  expect(game.rows('listVideo')).toHaveLength(2);
-  await game.tap('btnChoose');
-  await game.tap('选拔赛');
-  expect(game.rows('listVideo')).toHaveLength(all - 2);
+  expect([await rowsOf('淘汰赛'), await rowsOf('选拔赛')]).toEqual([before[0]! + 2, before[1]! + 1]);
 });
 
 test('a collected record outlasts midnight and a full shelf, and is forgotten when it is given up', async () => {

@@ -20,11 +20,14 @@ import { Counter, DAILY, FunID, HOUR, isOpen, kept, need, parameter, reward, tab
 import { faceOf } from './ladder/series.ts';
 import type { Player } from './Player.ts';
 import { FightType, hold, keepBattle } from './video/records.ts';
+import type { Zone } from './Zone.ts';
 
 const bosses = table(ChlgBookTpl);
 
 /** Between two calls for help, and between two residents who answer one, in seconds. */
 const PAUSE = { calls: 60, answers: 300 };
+/** So many bosses are beaten by residents each day for the replay hall. */
+const SHOWN = 4;
 /** The `btLine` that makes a line of the chat a link. */
 const CALL_FOR_HELP = 1;
 
@@ -140,16 +143,20 @@ function challenge(player: Player, order: number, id: number): void {
   noteRecords(player, boss, fighting.fight(player, setup, { id, order, began: player.now }), team.power);
 }
 
+/** A resident who is well above a boss's level has been there before any player. */
+function noteFirst(zone: Zone, boss: ChlgBookTpl): void {
+  const early = zone.residents.find(({ level }) => level > boss.recLev + 20);
+  if (!early || recordsOf(zone)[boss.insId]) return;
+  const team = teamOf(early);
+  const setup = { ins: boss.insId, left: teamSide(team), right: monsterSide(boss.insId) };
+  const fought = compose(setup, zone.chance('chlgBook', boss.insId), zone.game.clock.seconds);
+  noteRecords(early, boss, fought, team.power);
+}
+
 function tellRecords(player: Player, order: number, id: number): void {
   const { zone } = player;
   const { boss } = needBoss(player, id, order);
-  // a resident who is well above its level has been here before
-  const early = zone.residents.find(({ level }) => level > boss.recLev + 20);
-  if (early && !recordsOf(zone)[boss.insId]) {
-    const team = teamOf(early);
-    const setup = { ins: boss.insId, left: teamSide(team), right: monsterSide(boss.insId) };
-    noteRecords(early, boss, compose(setup, zone.chance('chlgBook', boss.insId), player.now), team.power);
-  }
+  noteFirst(zone, boss);
   const { round, scoreval } = recordsOf(zone)[boss.insId] ?? {};
   const shown = (best?: Best) => best && { ...best, cret: facesOf(player, [best.holder])[0] };
   player.send(Cmd.MSG_RECORD, { round: shown(round), scoreval: shown(scoreval) });
@@ -258,6 +265,11 @@ export const chlgBook: Feature = {
     [Cmd.REQ_SUP]: (player, { releaseOnlyId, parm }) => help(player, releaseOnlyId, parm),
   },
   refused: (player, code) => player.result(Cmd.REQ_CHA, code),
+  exhibits: {
+    [FightType.CHLG_BOOK](zone, chance) {
+      for (const boss of chance.some(bosses.all, SHOWN)) noteFirst(zone, boss);
+    },
+  },
   wishes: {
     '活动/挑战书组数': {
       hint: '从第一组到这一组全部重新解锁，例如 6',

@@ -29,6 +29,7 @@ import {
   kept,
   lookOf,
   need,
+  type Person,
   type Player,
   parameter,
   pay,
@@ -52,6 +53,7 @@ import {
 } from './ladder/series.ts';
 import { TeamSets } from './ladder/TeamSets.ts';
 import { earnPoints } from './reward/index.ts';
+import { exhibitions, FightType, keepBattle } from './video/index.ts';
 
 declare module './kit/deeds.ts' {
   interface Deeds {
@@ -76,6 +78,7 @@ const robots = table(CsRobotTpl);
 const teams = new TeamSets('csArena', TEAMARR);
 export const standings = new Standings('csArena', {
   title: '跨服竞技场',
+  funcId: FunID.CS_ARENA,
   acrossZones: true,
   weeks: 2,
   residents: RESIDENTS,
@@ -277,6 +280,14 @@ export const csArena: Feature = {
     },
   },
   ranks: { [RankID.CS_ARENA]: listedBy(standings) },
+  exhibits: {
+    [FightType.CS_ARENA](zone, chance) {
+      const best = (person: Person) => teamSide(teams.of(person, 'defence').at(-1)!);
+      const setupOf = (one: Person, other: Person) => ({ ins: INS, left: best(one), right: best(other) });
+      const residents = standings.ranking(zone).flatMap(({ person }) => (person instanceof Resident ? person : []));
+      for (const fought of exhibitions(zone, chance, setupOf, residents)) keepBattle(zone, FightType.CS_ARENA, fought);
+    },
+  },
 
   wishes: {
     '跨服竞技场/积分': {

@@ -20,6 +20,7 @@ import {
 } from './kit/index.ts';
 import { faceOf } from './ladder/series.ts';
 import { TeamSets } from './ladder/TeamSets.ts';
+import { FightType } from './video/records.ts';
 
 const INS = 2021;
 const TEAMS_LOCKED = 1;
@@ -81,6 +82,7 @@ function tellTeams(player: Player, ret = 0): void {
 /** The championship of a neighbourhood of zones, over two weeks, with three teams a side. */
 export const csChapion: Feature = {
   ...desk.upkeep,
+  catchesUp: { [FightType.CS_CHAPION]: (zone) => void csChampionship.play(zone) },
   requests: {
     [Cmd.REQ_OPER](player, query) {
       needOpen(player, FunID.CS_CHAPION);

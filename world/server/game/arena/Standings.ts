@@ -12,14 +12,18 @@ import {
   type Player,
   type Zone,
 } from '../kit/index.ts';
+import { functions } from '../kit/opening.ts';
 import { sendMail } from '../mail/index.ts';
+import { levelAt } from '../Resident.ts';
 
 export interface StandingsRules {
   /** What mails call it. */
   title: string;
+  /** Residents come as soon as they have the level at which this opens. */
+  funcId: number;
   /** Its people come from all zones of a neighbourhood. */
   acrossZones?: boolean;
-  /** So many of each zone's keenest residents take part; otherwise all. */
+  /** At most so many of each zone's keenest residents take part; otherwise all. */
   residents?: number;
   /** Those that nobody stands behind, by their small ids, with the points from which they begin each season. */
   robots?: readonly { id: number; points: number }[];
@@ -59,7 +63,7 @@ export const pointsMoved = (winner: number, loser: number): number =>
  * A contest by points in seasons, among players, residents and robots. The mode fights its battles itself, tells who has
  * won, and calls `turn` in its `enter` and `newDay`:
  *
- *     const ladder = new Standings('ladder', { title: '跨服天梯', acrossZones: true, residents: 30, season: prizeOf });
+ *     const ladder = new Standings('ladder', { title: '跨服天梯', funcId: FunID.LADDER, acrossZones: true, season: prizeOf });
  *     ladder.join(player);
  *     const rivals = ladder.rivalsOf(player, 5);
  *     const moved = ladder.fought(player, rival, win);
@@ -82,6 +86,10 @@ export class Standings {
       likes: {} as Record<Id, number>,
     }));
     this.todayOf = kept(`${name}.likes`, () => ({ liked: [] as Id[] }), DAILY);
+  }
+
+  private get firstLevel(): number {
+    return functions.row(this.rules.funcId).dwOpenLevel;
   }
 
   private zonesOf(zone: Zone): Zone[] {
@@ -178,7 +186,8 @@ export class Standings {
       .map((person) => {
         const points = FIRST_POINTS + Math.round(lead * person.zeal ** 2 * (0.94 + 0.06 * luck.next()));
         return { id: person.id, points, person };
-      });
+      })
+      .filter(({ person }) => levelAt(person.zone.dayOf(home.startOf(day)), person.zeal) >= this.firstLevel);
     const others = [...residents, ...(this.rules.robots ?? [])];
     return [
       ...Object.values(players).map(({ id, points }) => ({ id, points, person: zone.game.playerOf(id) })),

@@ -66,6 +66,7 @@ const VETERAN = { place: 45, fights: 8, wins: 6, tickets: 12 };
 
 export const arenaStandings = new Standings('arena', {
   title: '竞技场',
+  funcId: FunID.ARENA,
   robots: robotPoints,
   ...prizesByPlace(ArenaType.ARENA),
 });
@@ -300,8 +301,10 @@ export const arena: Feature = {
         left: teamSide(teamOf(one)),
         right: defenceOf(other),
       });
-      const placeOf = ({ who }: Side) => arenaStandings.find(zone, who!.onlyId!)!.place;
-      for (const fought of exhibitions(zone, chance, setupOf))
+      const places = new Map(arenaStandings.ranking(zone).map(({ id, place }) => [id, place]));
+      const placeOf = ({ who }: Side) => places.get(who!.onlyId!)!;
+      const residents = zone.residents.filter(({ id }) => places.has(id));
+      for (const fought of exhibitions(zone, chance, setupOf, residents))
         keep(zone, fought, placeOf(fought.setup.left), placeOf(fought.setup.right));
     },
   },

@@ -16,6 +16,7 @@ import {
   table,
   type Zone,
 } from '../kit/index.ts';
+import { FightType } from '../video/records.ts';
 import { BETTING_COIN } from './bets.ts';
 import type { Moment } from './Calendar.ts';
 import { battlesOf, Desk, type Ranked } from './Desk.ts';
@@ -96,6 +97,7 @@ const desk = new ZoneDesk(championship, Cmd);
 /** A zone's championship, each weekend, with one team a side. */
 export const chapionship: Feature = {
   ...desk.upkeep,
+  catchesUp: { [FightType.CHAPION]: (zone) => void championship.play(zone) },
   requests: {
     [Cmd.REQ_OPER]: (player, query) => desk.answer(player, query),
     [Cmd.REQ_QUIZ]: (player, wish) => desk.bet(player, wish),

@@ -31,6 +31,7 @@ export const placePrizes = table(RankRwdTpl);
 
 export const standings = new Standings('teamArena', {
   title: '组队竞技',
+  funcId: FunID.TEAM_ARENA,
   acrossZones: true,
   residents: Residents.RANKED,
   season: (place) => rangeOf(getRankRwdByRankType(RankID.TEAM_ARENA), place)?.rwd,

@@ -36,15 +36,18 @@ declare module '../Feature.ts' {
   interface Feature {
     /** By `FightType`: lets residents fight some battles and keeps them. It is asked once a day, if anybody looks. */
     exhibits?: Readonly<Record<number, (zone: Zone, chance: Chance) => void>>;
+    /** By `FightType`: fights what is due of a contest that otherwise waits until somebody looks at it. */
+    catchesUp?: Readonly<Record<number, (zone: Zone) => void>>;
   }
 }
 
 type Wish = pbFightRecordOperate;
 
-const LISTED = 20;
+/** Enough for all parts of a championship. */
+const LISTED = 40;
 const SHARED = '【录像分享】';
-/** From where in the zone the residents come whose battles are shown: each pair from among ten. */
-const SHOWN_FROM = [0, 20, 70, 170];
+/** From where among the residents those come whose battles are shown, by shares of all: each pair from among ten. */
+const SHOWN_FROM = [0, 0.07, 0.24, 0.57];
 
 /** The hall lists only these kinds; other records are replayed by their modes alone. */
 const kinds = table(VideoTpl).all.flatMap(({ type }) => (type === FightType.HOT ? [] : [type]));
@@ -57,10 +60,17 @@ const exhibitedOf = kept('video.exhibited', () => ({ kinds: [] as number[] }), D
 const forgetful = new WeakSet<Player>();
 
 /** Battles among some of a zone's residents, from the keenest to beginners, as of some time earlier today. */
-export function exhibitions(zone: Zone, chance: Chance, setupOf: (one: Person, other: Person) => Setup): Fought[] {
-  return SHOWN_FROM.map((from) => {
-    const [one, other] = chance.some(zone.residents.slice(from, from + 10), 2);
-    return compose(setupOf(one!, other!), chance, chance.between(zone.startOf(zone.day), zone.game.clock.seconds));
+export function exhibitions(
+  zone: Zone,
+  chance: Chance,
+  setupOf: (one: Person, other: Person) => Setup,
+  residents = zone.residents,
+): Fought[] {
+  return SHOWN_FROM.flatMap((share) => {
+    const from = Math.round(share * residents.length);
+    const [one, other] = chance.some(residents.slice(from, from + 10), 2);
+    const time = chance.between(zone.startOf(zone.day), zone.game.clock.seconds);
+    return one && other ? compose(setupOf(one, other), chance, time) : [];
   });
 }
 
@@ -170,7 +180,11 @@ function useHall(player: Player, wish: Wish): void {
     tellMarks(player);
     player.send(VideoCmd.RET_OPER, { opttype, fightresulttype: type, recordindex });
   } else if (type === FightType.HOT) list(player, VideoList.ALL, hottest(player), type);
-  else list(player, VideoList.BY_TYPE, recordsOf(zone, need(kinds.includes(type) && type, VideoCode.FAILED)), type);
+  else {
+    need(kinds.includes(type), VideoCode.FAILED);
+    for (const { catchesUp } of player.game.features.all) catchesUp?.[type]?.(zone);
+    list(player, VideoList.BY_TYPE, recordsOf(zone, type), type);
+  }
 }
 
 /** The replay hall, and the replays of every mode. */

@@ -3,6 +3,7 @@ import { ClanBattleCmd, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd'
 import { Stage, stageAt } from '#features/clan/battle/warRules';
 import { type Feature, FunID, need, needCount, type Player, parameter } from '../../kit/index.ts';
 import { tellBase } from '../../role.ts';
+import { FightType } from '../../video/records.ts';
 import { guildOf } from '../guilds.ts';
 import { handOver } from './contest.ts';
 import { warOf } from './days.ts';
@@ -56,6 +57,7 @@ export const clanBattle: Feature = {
   meanwhile: keepUp,
   afterwards: deliver,
 
+  catchesUp: { [FightType.CLAN_BATTLE]: (zone) => void warOf(zone) },
   warQueries: cityQueries,
   requests: {
     [ClanBattleCmd.REQ_CLAN_WAN_OPT](player, query) {
