@@ -35,6 +35,14 @@ async function choose(game: Game, city: number, option: number) {
   await box.tap(RING[option]!);
 }
 
+test('the map moves when the ring of a city would open under something else', async () => {
+  const { game } = await onTheMap();
+  const city = game.within('city18');
+  await city.tap('boxClick');
+  await game.pass(600);
+  for (const button of ['opt0', 'opt1', 'opt2']) await city.tap(button).then(() => game.press('Escape'));
+});
+
 test("the veteran's guild bids on a neighbour, sends a team, wins the city over the day, and he watches how", async () => {
   const { game, war, manager, guild } = await onTheMap();
   const [writs, held] = [manager.myClanBidRes, manager.myCityObj.size];

@@ -328,6 +328,11 @@ export class ClanBattleManager extends WarStore {
     return isRingOpen;
   }
 
+  /** Moves the map if anything lies over a city's open ring. */
+  clearRing(box: CBCityBox): void {
+    this.map.clear(box.ring);
+  }
+
   private bringSideBack(): void {
     if (this.sideWaits) this.show = true;
     this.sideWaits = false;

@@ -1,11 +1,20 @@
-import { stopTweens, tween } from '#engine';
+import { type Control, stopTweens, tween } from '#engine';
 import type { guildPKUI } from '#ui/guildPKUI';
 import type { CBCityBox } from './runtime/CBCityBox.ts';
 
 const FIRST_X = -375;
-const CENTRING = 500;
+const SLIDE = 500;
+/** How high the tabs are that lie over the map's lower edge. */
+const DOCK = 120;
+/** How far from the edges nothing else lies over the map. */
+const CLEAR = { left: 16, top: 160, right: 130, bottom: 220, sideBottom: 380 };
 
 const within = (value: number, least: number) => Math.min(0, Math.max(least, value));
+
+/** Where the map has to lie for what reaches from one place on it to another to be seen between two edges. */
+function into(at: number, from: number, to: number, first: number, last: number): number {
+  return at + from < first ? first - from : Math.min(at, last - to);
+}
 
 /** The land under the finger, with its cities. Those that are out of sight are neither drawn nor animated. */
 export class WarMap {
@@ -36,7 +45,7 @@ export class WarMap {
   /** How far the map can be pulled to the left, and upwards. */
   private get least(): { x: number; y: number } {
     const { boxMap, imgMap } = this.view;
-    return { x: boxMap.width - imgMap.width, y: boxMap.height - imgMap.height };
+    return { x: boxMap.width - imgMap.width, y: boxMap.height - DOCK - imgMap.height };
   }
 
   private fit(): void {
@@ -52,14 +61,38 @@ export class WarMap {
     this.view.imgMap.startDrag({ bounds: { x, y, width: -x, height: -y }, inertia: true });
   }
 
+  /** One that the map's edge keeps under the list at the side comes to stand below it. */
   centreOn(cityId: number): void {
-    const { boxMap, imgMap } = this.view;
-    const { boxes, least } = this;
-    const box = boxes.get(cityId);
+    const { boxMap, boxHide } = this.view;
+    const box = this.boxes.get(cityId);
     if (!box) return;
-    const to = { x: within(boxMap.width / 2 - box.x, least.x), y: within(boxMap.height / 2 - box.y, least.y) };
+    const isUnderList = this.least.x + box.x > boxHide.x;
+    const free = isUnderList ? boxHide.y + boxHide.height + boxMap.height - CLEAR.bottom : boxMap.height;
+    this.slideTo(boxMap.width / 2 - box.x, free / 2 - box.y);
+  }
+
+  /** Moves just so far that nothing lies over these buttons. */
+  clear(buttons: readonly Control[]): void {
+    const { boxMap, imgMap } = this.view;
+    const corners = buttons.flatMap((one) =>
+      [0, 1].map((share) => one.toNode({ x: share * one.width, y: share * one.height }, imgMap)),
+    );
+    const [xs, ys] = [corners.map(({ x }) => x), corners.map(({ y }) => y)];
+    const [right, low] = [Math.max(...xs), Math.max(...ys)];
+    const lastX = boxMap.width - CLEAR.right;
+    const x = within(into(imgMap.x, Math.min(...xs), right, CLEAR.left, lastX), this.least.x);
+    // the map's edge may keep them under the buttons at the side: they go above those
+    const lastY = boxMap.height - (x + right > lastX ? CLEAR.sideBottom : CLEAR.bottom);
+    const y = into(imgMap.y, Math.min(...ys), low, CLEAR.top, lastY);
+    if (x !== imgMap.x || y !== imgMap.y) this.slideTo(x, y);
+  }
+
+  private slideTo(x: number, y: number): void {
+    const { imgMap } = this.view;
+    const { least } = this;
     imgMap.stopDrag();
-    tween(imgMap, to, CENTRING, { replace: true, onStep: () => this.cull() });
+    const to = { x: within(x, least.x), y: within(y, least.y) };
+    tween(imgMap, to, SLIDE, { replace: true, onStep: () => this.cull() });
   }
 
   cull(): void {

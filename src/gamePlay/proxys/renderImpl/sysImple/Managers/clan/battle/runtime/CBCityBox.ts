@@ -1,4 +1,4 @@
-import type { Label } from '#engine';
+import type { Button, Label } from '#engine';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { CBCityBoxUI } from '#ui/cells/CBCityBoxUI';
@@ -113,7 +113,14 @@ export class CBCityBox extends CBCityBoxUI<CityEntry | null> {
   }
 
   onCityClick(): void {
-    if (this.dataSource && SysRef.clanBattleManager.clickCityBox(this)) this.showOptStatus();
+    if (!this.dataSource || !SysRef.clanBattleManager.clickCityBox(this)) return;
+    this.showOptStatus();
+    SysRef.clanBattleManager.clearRing(this);
+  }
+
+  /** The buttons of its ring. */
+  get ring(): readonly Button[] {
+    return BUTTONS.map((index) => this[`opt${index}`]).slice(0, this.options.length);
   }
 
   showOptStatus(): void {
