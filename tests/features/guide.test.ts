@@ -11,12 +11,18 @@ const END_OF_SECOND_CHAPTER = 20;
 
 test('every row points at a control that is there, fits its bubble, can be left, and no chain comes back for ever', async () => {
   await openWorld();
+  const layouts = resolve(import.meta.dirname, '../../src/gamePlay/ui');
+  const city = readFileSync(`${layouts}/funEntrance/zhujiemian3.xml`, 'utf8');
+  const [map = ''] = city.match(/^( *)<Image var="imgSysMap"[\s\S]*?^\1<\/Image>/m) ?? [];
+  expect(map).toContain('"imgShop"');
   const faults = rows.all.flatMap((row) => {
-    const file = resolve(import.meta.dirname, `../../src/gamePlay/ui/generated/${row.uiName}UI.ts`);
+    const file = `${layouts}/generated/${row.uiName}UI.ts`;
     const view = existsSync(file) ? readFileSync(file, 'utf8') : '';
     const isMarking = row.type !== GuideType.SPEAK && row.compName;
     return Object.entries({
       'no such control': isMarking && row.compName.split('_').some((name) => !view.includes(`declare ${name}:`)),
+      // only a step of that type scrolls there, and behind the shield nobody else can
+      'out of sight': map.includes(`"${row.compName}"`) && row.type !== GuideType.CLICK_TOWN_SYS,
       'too long': row.bbWords.length > 36 || row.words.length > 66,
       'no way out': isMarking && row.forceGuide && !row.showSkipT,
       'never ends': !row.nextGuideID && (row.offGuideID || row.protectGuideID),
