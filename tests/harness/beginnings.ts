@@ -18,6 +18,7 @@ export function shareBeginnings(game: GameServer): void {
   const { features, clock, seed, world } = game;
   const prepare = features.prepare.bind(features);
   features.prepare = (player) => {
+    features.prepare = prepare;
     if (game.roles.length > 1) return prepare(player);
     const state = JSON.stringify([seed, clock.seconds, player.id, recordsOf(game)]);
     const saved = known.get(state);

@@ -164,8 +164,8 @@ function setMembers(node: object, set: Members, before: Members = {}): void {
     const value = set[key];
     const former = before[key];
     if (value === former) continue;
-    const now = members[key];
-    // what a control owns, such as the text of a button, is changed and not replaced
+    // what a control owns, such as the text of a button, is changed and not replaced; to ask for anything else may take long
+    const now = isRecord(value) ? members[key] : undefined;
     if (isRecord(value) && isRecord(now)) setMembers(now, value, isRecord(former) ? former : {});
     else if (former === undefined || JSON.stringify(value) !== JSON.stringify(former)) members[key] = value;
   }

@@ -73,6 +73,9 @@ function pageSkill(page: stAstralAble): Skill | [] {
   return core >= 0 && dwBaseId && dwLevel ? { dwBaseId, dwLevel } : [];
 }
 
+/** All heroes of an owner have them. */
+const skillsOfPages = onceFor((pages: readonly stAstralAble[]) => pages.flatMap(pageSkill));
+
 export const chartBonus: Way = {
   name: '星盘',
   kind: AttrDisType.ALL_CARD,
@@ -81,7 +84,7 @@ export const chartBonus: Way = {
       boostedAttrs(astrolabes),
       astrolabes.flatMap((page) => masterAttrs(EquipType.XINGPAN, pageLevel(page), page.page)),
     ),
-  skills: (_hero, { astrolabes = [] }) => astrolabes.flatMap(pageSkill),
+  skills: (_hero, { astrolabes }) => (astrolabes ? skillsOfPages(astrolabes) : []),
 };
 
 /** One line of what an upgrade takes. Only the last can be short: it names what is needed, the others all that is held. */

@@ -1,4 +1,5 @@
 import { type AttrEntry, splitAsPair } from '#game/resource/pattern/attrLists';
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { type AttrDic, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { baseAttrsOf } from './baseAttrs.ts';
@@ -26,9 +27,12 @@ function bestSkills(skills: readonly Skill[]): Skill[] {
   return [...levels].map(([dwBaseId, dwLevel]) => ({ dwBaseId, dwLevel }));
 }
 
+/** Many heroes have the same skills. */
+const attrsOfSkill = onceFor((row: SkillTpl) => splitAsPair(row.attrs));
+
 export function attrsOfSkills(skills: readonly Skill[]): AttrEntry[] {
-  const rows = bestSkills(skills).map(({ dwBaseId, dwLevel }) => SkillTpl.get(dwBaseId)?.[dwLevel]);
-  return sumAttrs(rows.map((row) => splitAsPair(row?.attrs ?? '')));
+  const rows = bestSkills(skills).flatMap(({ dwBaseId, dwLevel }) => SkillTpl.get(dwBaseId)?.[dwLevel] ?? []);
+  return sumAttrs(rows.map(attrsOfSkill));
 }
 
 /** With what the formulas make of them, such as the hit points in all. Each type is there once. */
