@@ -57,6 +57,8 @@ export class UIStage extends Emitter {
   private openings = 0;
   /** How many openings there had been when somebody was asked for who isn't there yet. */
   private readonly askedAt = new WeakMap<PanelManager, number>();
+  /** Who was asked for last. */
+  private latest?: PanelManager;
   private readonly centred = new WeakSet<Control>();
 
   // held weakly: each question has a manager of its own, which goes with it
@@ -149,9 +151,15 @@ export class UIStage extends Emitter {
     return this.nonFixed.length > 0;
   }
 
+  /** The player has a window before him, or waits for one that is still being loaded. */
+  get isBusy(): boolean {
+    return this.nonFixedOpened() || this.latest?.isComing === true;
+  }
+
   /** It opens as soon as its view is there. A friend that has opened above it meanwhile stays there. */
   askedFor(manager: PanelManager): void {
     this.askedAt.set(manager, this.openings);
+    this.latest = manager;
   }
 
   openByMe(view: Control, manager: PanelManager): void {

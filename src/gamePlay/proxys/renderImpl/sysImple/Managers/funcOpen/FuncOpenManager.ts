@@ -196,7 +196,7 @@ export class FuncOpenManager extends ManagerBase {
 
   /** Nobody is called away from a battle, or from a window such as the one that the guide before has led to. */
   private poll(): void {
-    if (!SysRef.combatChlgManager.curField && !UIStage.getInstance().nonFixedOpened()) this.checkAwaitSysGuide();
+    if (!SysRef.combatChlgManager.curField && !UIStage.getInstance().isBusy) this.checkAwaitSysGuide();
   }
 
   /** A guide will begin as soon as the player is free. */
