@@ -11,6 +11,8 @@ export interface HeroSlot {
 export class DragonVeinBuffSlotBox extends DragonVeinBuffSlotBoxUI<HeroSlot> {
   protected override showData({ card, lock }: HeroSlot): void {
     this.boxCard.dataSource = card;
+    // as where he was picked: a line-up keeps nobody from this
+    this.boxCard.getChild('team')!.visible = false;
     this.lock.visible = Boolean(card?.clanWar?.lock);
     this.alpha = lock ? 0.3 : 1;
   }
