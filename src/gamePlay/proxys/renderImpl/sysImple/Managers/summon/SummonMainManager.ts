@@ -30,7 +30,7 @@ export class SummonMainManager extends ManagerBase<zhaohuanzhuUI> {
   private last: Context = { slots: -1, autosacrifice: false };
 
   constructor() {
-    super(zhaohuanzhuUI, { atlas: 'zhaohuan.json', free: true });
+    super(zhaohuanzhuUI, { atlas: 'zhaohuan.json', funcId: FunID.ENTRY_SUMMON, free: true });
   }
 
   override initManager(): void {
