@@ -69,8 +69,6 @@ test('who stands about in the city is pointed to the hunt, until he opens someth
   await game.pass(4500);
   await game.tap('btnSkipGuide');
   await game.seesNo('我是阿盏');
-  await game.tap('btnAutoHuting');
-  await game.tap('btnHome');
   await game.pass(9000);
   await game.seesNo('大家在城外等您');
   await game.sees('大家在城外等您');

@@ -30,6 +30,7 @@ import { SysRef } from '../../SysRef.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
 import type { BuffChoice } from '../EndlessPractice/BuffPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { MapSwitchTool } from '../map/MapSwitchTool.ts';
 import { AdvCmd } from '../Others/AdvCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { CityMap } from './CityMap.ts';
@@ -274,6 +275,7 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     this.sendNotice(DisplayMasterNotice.CHANGE_STATE, GameStageState.NORMAL);
     loader.release(getFullResUrl('uiAtlas', 'denglu.json'));
     SysRef.soundCtrl?.checkPlayBGM();
+    MapSwitchTool.awaitIdleness();
   }
 
   private bindDots(): void {

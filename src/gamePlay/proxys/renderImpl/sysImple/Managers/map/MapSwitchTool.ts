@@ -31,6 +31,7 @@ export class MapSwitchTool {
   private static readonly bound = new Map<ActHideTpl, Set<Sprite | Hideable>>();
   /** The tutorial has been asked for the idle guide, and hasn't finished with it. */
   private static guiding = false;
+  private static arrival = 0;
 
   static get mapActID(): number {
     return MapSwitchTool.current;
@@ -64,6 +65,12 @@ export class MapSwitchTool {
     }
     SysRef.soundCtrl?.checkPlayBGM(fight);
     KYRRender._this.logicCommandHandler(UINotice.MAP_CHANGE, undefined);
+    MapSwitchTool.awaitIdleness();
+  }
+
+  /** The player has come to another scene, or into the game. */
+  static awaitIdleness(): void {
+    MapSwitchTool.arrival = clock.now;
     if (MapSwitchTool.isInAct(MapActType.MAIN_TOWN)) {
       clock.loop(IDLE_GUIDE.every, MapSwitchTool, MapSwitchTool.checkGuideAutohunt);
     } else clock.cancel(MapSwitchTool, MapSwitchTool.checkGuideAutohunt);
@@ -91,7 +98,7 @@ export class MapSwitchTool {
 
   private static checkGuideAutohunt(): void {
     const stage = UIStage.getInstance();
-    const idle = clock.now - SysRef.keyboardManager.lastClickT;
+    const idle = clock.now - Math.max(MapSwitchTool.arrival, SysRef.keyboardManager.lastClickT);
     if (MapSwitchTool.guiding || idle < IDLE_GUIDE.after || stage.nonFixedOpened()) return;
     if (SysRef.guideManager.running) return;
     MapSwitchTool.guiding = true;
