@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { ChatCmd, ChatType } from '#features/chat/ChatCmd';
-import { FriendCmd } from '#features/friend/FriendCmd';
+import { FriendCmd, RelationType } from '#features/friend/FriendCmd';
 import { circleOf, giftsOf } from '../../world/server/game/friend/relations.ts';
 import { Coin, type Player } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
@@ -140,6 +140,22 @@ test('who was challenged reads of the duel in the chat, with the names as they a
   await game.until(() => field.combating && field.isOpen, 'its battle');
   field.checkFinishChlg();
   await game.sees(story);
+});
+
+test('who is blocked disappears from the chat with all that he has said', async () => {
+  const game = await enterGame({ level: 30 });
+  const { chatManager, friendManager } = game.managers;
+  const pest = new BarePlayer(game.world.game, 'pest');
+  setLevel(pest.player, 30);
+  pest.ask(ChatCmd.MSG_CHAT_INFO, { btChatType: ChatType.WORLD, szChatMsg: '喂喂喂' });
+  await game.sees('喂喂喂');
+  chatManager.openWithType(ChatType.WORLD);
+  await game.sees('喂喂喂');
+  friendManager.addRelationReq(RelationType.BLOCKED, pest.player.name, pest.player.id);
+  await game.floats('黑名单');
+  await game.seesNo('喂喂喂');
+  chatManager.closeMe();
+  await game.seesNo('喂喂喂');
 });
 
 test('who is blocked is neither heard nor told so, and a gift is given and taken once', () => {

@@ -144,6 +144,10 @@ export class ChatLog {
 
   ban(id: Id): void {
     this.banned.add(id);
+    this.dropLinesOf(id);
+  }
+
+  dropLinesOf(id: Id): void {
     for (const [channel, lines] of this.channels) {
       const others = lines.filter(({ dwSrcOnlyId }) => dwSrcOnlyId !== id);
       this.channels.set(channel, others);

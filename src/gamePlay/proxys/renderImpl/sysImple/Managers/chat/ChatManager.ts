@@ -12,6 +12,7 @@ import { talkUI } from '#ui/talkUI';
 import { Framework } from '#vesk/framework/Framework';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { RelationType } from '../friend/FriendCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -155,8 +156,16 @@ export class ChatManager extends ManagerBase<talkUI> {
     return (isMe(id) && MyLogicData.role?.feature.head) || (this.log.heads.get(id) ?? 0);
   }
 
+  /** By the server, or by the player himself. */
   isBlocked(id: Id): boolean {
-    return this.log.banned.has(id);
+    return this.log.banned.has(id) || SysRef.friendManager.isRelation(id, RelationType.BLOCKED);
+  }
+
+  /** The player has just blocked him, and wants none of his words before his eyes. */
+  dropLinesOf(id: Id): void {
+    this.log.dropLinesOf(id);
+    ChatBriefBox.getMe().updateBlocked();
+    this.checkDelPMTarget(id);
   }
 
   checkAddPMTarget(partner: Omit<Partner, 'unread'>): void {

@@ -163,6 +163,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
       this.amend(dwOnlyId, { szName });
       SysRef.chatManager.renamePMTarget(dwOnlyId, szName);
     } else if (event in EVENT_TEXTS) SendMsgTools.msgByID(EVENT_TEXTS[event]!, [szName]);
+    if (event === FriendEvent.BLOCKED) SysRef.chatManager.dropLinesOf(dwOnlyId);
   }
 
   /** Changes what is known of somebody. His row keeps its place: it may be under a finger. */
