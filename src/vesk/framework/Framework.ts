@@ -80,6 +80,7 @@ export class Framework {
     this.pathPlugins = setting('plugins', 'plugins');
     this.pathEnv = setting('env', 'corvane.env');
     Logger.getMe().level = setting('log', 'ALL');
+    Logger.getMe().isDebug = this.isDebug;
     BytesUtil.isDebug = this.isDebug;
     this.logger.info(`系统启动中...<env = ${this.pathEnv}, plugins = ${this.pathPlugins}>`);
     const env: FrameworkEnvConfiger = new FrameworkEnvConfiger(

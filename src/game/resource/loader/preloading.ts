@@ -99,9 +99,9 @@ export function preloading(leader: ResLoader): Door[] {
           fetchRes(getFullResUrl('uiAtlas', 'denglu.json'), 'atlas', undefined, true),
           fetchRes(getFullResUrl('uiCommon', 'dl_di2.jpg'), 'image', undefined, true),
         ];
+        sendForTheRest();
         await Promise.allSettled(pictures);
         leader.send(BootNotice.RES_VER_OK);
-        sendForTheRest();
       },
     },
     {

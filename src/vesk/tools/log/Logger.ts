@@ -14,6 +14,7 @@ export interface ILogger {
 type LogWriter = (level: LogLevel, text: string, about?: unknown) => void;
 
 const toConsole: LogWriter = (level, text, about) => {
+  if (level === 'debug' && !Logger.getMe().isDebug) return;
   const write = console[level === 'fatal' ? 'error' : level];
   if (about === undefined) write(text);
   else write(text, about);
@@ -26,6 +27,8 @@ const KEPT = 10_000;
 export class Logger implements ILogger {
   private static me?: Logger;
   private from = 0;
+  /** Whether the console gets the lines for developers, too. A start writes thousands, and a console is slow. */
+  isDebug = false;
   /** Where lines go: the console, unless a test or the log window wants them. */
   write = toConsole;
   /** The latest lines, the oldest first. */
