@@ -26,6 +26,8 @@ import { levelOf } from '../role.ts';
 
 /** So many residents of each zone are ranked, so many are recommended in the hall, and so many invite a player. */
 const Residents = { RANKED: 100, RECOMMENDED: 8, INVITING: 2 };
+/** More than that aren't found by a part of a name. */
+const HITS = 20;
 
 export const placePrizes = table(RankRwdTpl);
 
@@ -112,10 +114,13 @@ export function recommendedTo(player: Player): Person[] {
   return [...chance.some(real, Residents.RECOMMENDED), ...chance.some(near, Residents.RECOMMENDED)];
 }
 
-/** By a name, with or without the mark of its server. */
-export function search({ zone }: Player, words: string): Person[] {
+/** By a name or a part of it, with or without the mark of its server. The whole name comes first. */
+export function search({ id, zone }: Player, words: string): Person[] {
   const name = words.trim().replace(/^\[.*?\]/, '');
-  return zone.neighbourhood.flatMap(({ people }) => people.filter((one) => one.name === name && mayPlay(one)));
+  if (!name) return [];
+  const hits = zone.neighbourhood.flatMap(({ people }) => people.filter((one) => one.name.includes(name)));
+  const others = hits.filter((one) => one.id !== id && mayPlay(one));
+  return others.sort((a, b) => a.name.length - b.name.length).slice(0, HITS);
 }
 
 /** Those who wait for a player's answer. */
