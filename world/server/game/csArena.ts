@@ -302,8 +302,10 @@ export const csArena: Feature = {
     const { zone } = player;
     const { beside, fights, wins, tickets } = VETERAN;
     turn(player);
-    const { points } = standings.find(zone, zone.residents[beside]!.id)!;
-    Object.assign(standings.join(player), { points, fights, wins });
+    const own = standings.join(player);
+    // in a zone's first days nobody else may have come yet
+    const { points } = standings.find(zone, zone.residents[beside]!.id) ?? own;
+    Object.assign(own, { points, fights, wins });
     give(player, [parameter(CsArenaGp.TICKET), tickets]);
   },
 };

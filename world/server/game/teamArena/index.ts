@@ -147,8 +147,10 @@ export const teamArena: Feature = {
   veteran(player) {
     turn(player);
     const { zone } = player;
-    const { points } = standings.find(zone, zone.residents[VETERAN.beside]!.id)!;
-    Object.assign(standings.join(player), { points, fights: VETERAN.fights });
+    const own = standings.join(player);
+    // in a zone's first days nobody else may have come yet
+    const { points } = standings.find(zone, zone.residents[VETERAN.beside]!.id) ?? own;
+    Object.assign(own, { points, fights: VETERAN.fights });
     if (stageOf(zone) !== Stage.FIGHT_SEASON) return;
     const mates = freeResidents(zone, VETERAN_LEVEL).slice(0, MAX_MEMBER - 1);
     crewOf(player).members.push(...mates.map(({ id }) => id));

@@ -48,9 +48,9 @@ export class CoinType extends Coin {
     return MyLogicData.data?.bag.getItemCountByBaseId(itemId) ?? 0;
   }
 
-  /** Whether what leads to more of a currency is open to the player. */
+  /** Whether what leads to more of a currency is open to the player. Where there is no game around a view, it is. */
   static hasWay(type: number): boolean {
-    return type !== CoinType.GOLD || SysRef.funcopenManager.sysAvailable(FunID.GOLD);
+    return type !== CoinType.GOLD || (SysRef.funcopenManager?.sysAvailable(FunID.GOLD) ?? true);
   }
 
   /** Leads to where more of a currency can be had. For diamonds there is no such place. */
