@@ -27,7 +27,7 @@ const MISHAPS: Record<string, typeof reloads> = {
   'lost line': (evening) => () => evening.game.loseLine(),
 };
 
-test.each(Object.keys(MISHAPS))('a %s at each step of the first chapter and before it ends well', async (mishap) => {
+test.each(Object.keys(MISHAPS))('a %s at or just before a step of the first chapter ends well', async (mishap) => {
   const evening = new Evening(await enterGame({ args: GUIDED }));
   evening.onStep = MISHAPS[mishap]!(evening);
   evening.onLesson = evening.onStep;
