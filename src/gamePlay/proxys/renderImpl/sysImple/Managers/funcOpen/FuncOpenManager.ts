@@ -206,10 +206,15 @@ export class FuncOpenManager extends ManagerBase {
     return this.guidePool.length > 0 && SysRef.guideManager.enabled;
   }
 
-  /** One thing after the other: a victory, the new level that it brought, a guide. Offers wait until all is told. */
-  get hasSomethingToTell(): boolean {
+  /**
+   * One thing after the other: a victory, the new level that it brought, a guide. What comes by itself waits until all is told,
+   * no battle holds the player, and no window is open but its own.
+   */
+  mayOffer({ isOpen }: ManagerBase): boolean {
     const { combatChlgManager, guideManager, levChange } = SysRef;
-    return combatChlgManager.tellsResult || levChange.celebrates || guideManager.running || this.hasGuideWaiting;
+    const isTelling =
+      combatChlgManager.tellsResult || levChange.celebrates || guideManager.running || this.hasGuideWaiting;
+    return !isTelling && !combatChlgManager.holdsPlayer && (isOpen || !UIStage.getInstance().nonFixedOpened());
   }
 
   /** Starts the next guide if none runs. Gives whether it did. */

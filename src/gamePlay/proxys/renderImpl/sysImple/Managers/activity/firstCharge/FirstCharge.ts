@@ -3,7 +3,6 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
@@ -82,8 +81,7 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
   private popUp(): void {
     const today = MyLogicData.data?.openSrvDay;
     if (!this.openState || !today || this.openDay === today || this.isOpen) return;
-    const isBusy = UIStage.getInstance().nonFixedOpened() || SysRef.combatChlgManager.holdsPlayer;
-    if (SysRef.funcopenManager.hasSomethingToTell || isBusy) {
+    if (!SysRef.funcopenManager.mayOffer(this)) {
       clock.once(PATIENCE, this, this.popUp);
       return;
     }

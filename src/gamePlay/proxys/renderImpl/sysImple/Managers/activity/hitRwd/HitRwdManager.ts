@@ -4,7 +4,6 @@ import type { pbMeetGiftInfo, pbMeetGiftSingleInfo } from '#game/kyr/netconnecti
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { PfApi } from '#pf/PfApi';
 import { qiyulibaoUI } from '#ui/qiyulibaoUI';
 import { SysRef } from '../../../SysRef.ts';
@@ -114,10 +113,8 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   private popUp(): void {
     this.isFirstOpen = false;
-    const hasWindow = !this.isOpen && UIStage.getInstance().nonFixedOpened();
-    const isBusy = hasWindow || SysRef.combatChlgManager.holdsPlayer;
-    if (isBusy || SysRef.funcopenManager.hasSomethingToTell) clock.once(PATIENCE, this, this.popUp);
-    else this.openMe();
+    if (SysRef.funcopenManager.mayOffer(this)) this.openMe();
+    else clock.once(PATIENCE, this, this.popUp);
   }
 
   override beforeOpen(): boolean {
