@@ -18,6 +18,8 @@ export class VideoPlayerBox extends VideoPlayerBoxUI<VideoPlayer> {
   protected override showData({ name, onlyid, win, fightscore, arena, racerank, fightobjs, left }: VideoPlayer): void {
     this.labName.text = nameOf(name, onlyid);
     this.imgState.skin = verdictOf(win);
+    // nobody has measured a boss
+    this.boxCP.visible = Number(fightscore) > 0;
     this.labCP.text = String(fightscore);
     this.labRank.visible = arena;
     this.labRank.text = racerank ? `第${racerank}名` : StrTools.toStr(UNRANKED_TEXT);
