@@ -8,10 +8,11 @@ import { parse, type Step } from './steps.ts';
 type Complaint = Pick<Finding, 'kind' | 'about' | 'says'>;
 
 /** What somebody is told who isn't as far as that yet. */
-const REFUSAL = /开启$|未开启|敬请期待/;
+const REFUSAL = /[级天]开启$|未开启|敬请期待/;
 /** What closed things wear. */
 const SHUT = /\block\b|-off\b/;
-const CONDITION = /开启|解锁|\d+级/;
+/** What says so itself, or only tells where a thing is from. */
+const CONDITION = /开启|解锁|\d+级|前往/;
 
 /** A step, with what a player had before him when he took it. */
 export class Deed {
@@ -80,7 +81,7 @@ export function looksOpen(sight: Sight, node: Sprite): boolean {
     one !== null && ((one instanceof Control && one.gray) || isGray(one.parent));
   const saysSo = (one: Sprite) =>
     (one instanceof Image && SHUT.test(one.skin)) ||
-    CONDITION.test(sight.textOf(one)) ||
+    CONDITION.test(sight.textOf(one).replace(/\s/g, '')) ||
     (one instanceof Control && one.gray);
   return !isGray(node) && !sight.all.some((one) => isWithin(one.node, node) && saysSo(one.node));
 }

@@ -8,6 +8,7 @@ export interface Finding {
     | 'unseen'
     | 'refusal'
     | 'broken promise'
+    | 'lost place'
     | 'error'
     | 'dead end'
     | 'books'

@@ -1,10 +1,12 @@
 import { Game } from '../../tests/harness/Game.ts';
+import { Newcomer } from '../../tests/harness/Newcomer.ts';
 import type { TestWorld } from '../../tests/harness/World.ts';
+import { Absence } from './Absence.ts';
 import { BOOKS, differences } from './books.ts';
 import { Deed } from './Deed.ts';
 import { type Finding, Findings } from './Findings.ts';
 import { flawsOf, isBroken, lasts } from './flaws.ts';
-import { CITY, type Hints, launchArgumentsOf } from './hints.ts';
+import { CITY, type Hints, launchArgumentsOf, PUPIL } from './hints.ts';
 import { Look } from './Look.ts';
 import { Promises } from './Promises.ts';
 import { Sight } from './Sight.ts';
@@ -48,6 +50,7 @@ export class Seat implements Walker {
   readonly findings = new Findings();
   readonly silences = new Silences();
   readonly promises = new Promises();
+  private readonly absence = new Absence();
   readonly reached = new Set<string>();
   readonly sent = new Set<string>();
   private readonly world: TestWorld;
@@ -72,6 +75,20 @@ export class Seat implements Walker {
 
   get isHome(): boolean {
     return this.sight.bare && this.place === CITY;
+  }
+
+  /** Or he is being told how it went. */
+  private get isFighting(): boolean {
+    const battles = this.game.client.SysRef.combatChlgManager;
+    return battles !== undefined && (battles.curField !== undefined || battles.tellsResult);
+  }
+
+  /** What the tutorial asks of a pupil. */
+  get asked(): Step | undefined {
+    const point = this.options.username === PUPIL ? new Newcomer(this.game).asked : undefined;
+    const hit = point && this.sight.hit(point);
+    const target = this.sight.targets.find(({ node }) => node === hit);
+    return target && `tap ${target.name}`;
   }
 
   /** Opens the page, or opens it again. */
@@ -113,6 +130,9 @@ export class Seat implements Walker {
     const answers = floated.length + game.sent.length + this.echoes;
     await this.look();
     if (this.fair && !passesTime) this.judge(deed, floated, answers);
+    const lost = this.absence.hear(deed.before.panels, this.sight, this.isFighting);
+    // who asks for the city gets it
+    if (lost && this.fair && name !== 'btnHome') this.find('lost place', lost, 'it is gone after a battle', place);
     if (passesTime) this.promises.forget();
     const broken = this.promises.hear(place, step, this.sight, answers > 0);
     if (broken) this.find('broken promise', 'the tick', `it comes back: ${JSON.stringify(broken)}`);

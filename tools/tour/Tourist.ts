@@ -40,7 +40,7 @@ export class Tourist {
   /** Does one thing, which may take several steps. */
   async wander(): Promise<void> {
     const { seat, chance } = this;
-    const errand = seat.promises.errandAt(seat.place);
+    const errand = seat.asked ?? seat.promises.errandAt(seat.place);
     if (errand && (await seat.take(errand))) return;
     const options = this.options();
     const fresh = options.filter((one) => this.cares(one.screen) && (!this.tried.has(one.key) || this.doubts(one)));

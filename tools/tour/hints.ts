@@ -10,6 +10,8 @@ export const CITY = 'zhujiemian3';
 export const VETERAN = 'veteran';
 /** He has never played, and is asked everything. */
 export const NEWCOMER = 'newcomer';
+/** He comes by the bare address, follows the tutorial, reads slowly, and reloads at any moment. */
+export const PUPIL = 'pupil';
 /** He rises from the first level to the last. */
 export const CLIMBER = 'climber';
 
@@ -63,6 +65,7 @@ export class Hints {
 
 /** All but the newcomer come straight to the city. */
 export function launchArgumentsOf(username: string): Record<string, string> {
+  if (username === PUPIL) return { guide: 'true' };
   return username === NEWCOMER
     ? { noAutoEnter: 'true', showAgree: 'true', guide: '' }
     : { skipIS: 'true', autoCreate: 'true', hideNotice: 'true', guide: '' };

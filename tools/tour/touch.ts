@@ -26,7 +26,8 @@ function strayOf(sight: Sight, control: Seen, aim: Seen): Flaw | undefined {
   const other = hit && sight.seen(hit);
   if (
     other &&
-    (sight.meant(other, 'drifts') !== sight.meant(control, 'drifts') || isHidden(sight, aim, pointOf(at), other))
+    (sight.meant(other, 'overlap', 'drifts') !== sight.meant(control, 'overlap', 'drifts') ||
+      isHidden(sight, aim, pointOf(at), other))
   ) {
     return undefined;
   }

@@ -5,7 +5,7 @@ import * as features from '../../world/server/game/features.ts';
 import { Chance, type Feature } from '../../world/server/game/kit/index.ts';
 import { Climber } from './Climber.ts';
 import type { Finding } from './Findings.ts';
-import { CITY, CLIMBER, Hints, VETERAN } from './hints.ts';
+import { CITY, CLIMBER, Hints, PUPIL, VETERAN } from './hints.ts';
 import { Seat } from './Seat.ts';
 import { Tourist } from './Tourist.ts';
 import type { KnownWays } from './Ways.ts';
@@ -48,6 +48,8 @@ export const REQUESTS = Object.values<Feature>(features).flatMap(({ requests = {
 const [OUTING, SITTING] = [40, 400];
 /** A climber has more levels to see. */
 const STROLL = 10;
+/** How likely a pupil reloads before a step, and for how many seconds he reads at most. */
+const [RELOADS, SLOWEST] = [0.06, 20];
 /** How likely the weather turns bad before a step, and for how many steps at most. */
 const [STORMS, STORM] = [0.08, 4];
 /** How long a client may take to come back, in ms. */
@@ -138,11 +140,19 @@ class Tour {
     while (seat.steps < end) {
       const before = seat.steps;
       await this.stayAround();
+      if (this.plan.username === PUPIL) await this.dawdle();
       if (this.plan.weather === 'bad' && chance.happens(STORMS)) await this.storm();
       else await tourist.weighRounds();
       await tourist.wander();
       if (seat.steps === before) await seat.take('wait 100');
     }
+  }
+
+  /** Reads for a while, or thinks that a reload may help. */
+  private async dawdle(): Promise<void> {
+    const { seat, chance } = this;
+    if (chance.happens(RELOADS)) await seat.load();
+    else if (chance.happens(0.5)) await seat.take(`wait ${chance.between(1, SLOWEST)}000`);
   }
 
   private async goAsTold(): Promise<void> {

@@ -1,3 +1,4 @@
+import type { Control } from '#engine';
 import { type Id, readId } from '#game/kyr/netconnection/Id';
 import { UIStage } from '#game/kyr/render/UIStage';
 import type { features } from '../../features.ts';
@@ -128,6 +129,12 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
 
 /** Where a tap leads that the tables or a link name by a number: items and the ways to get them, tasks, buildings. */
 export const GameAction = {
+  /** A button that leads there is gray for as long as that is closed. */
+  bindWay(id: number, button: Control): void {
+    const way = WAYS[id];
+    if (typeof way === 'string') SysRef[way].bindWay(button);
+  },
+
   /** A number without a way leads nowhere. */
   doAction(id: number, arg: ActionArg = {}): void {
     const way = WAYS[id];

@@ -1,4 +1,4 @@
-import { type Box, createView, type Sprite } from '#engine';
+import { type Box, type Control, createView, type Sprite } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { BianqiangCellUI } from '#ui/cells/BianqiangCellUI';
 import { SysRef } from '../../SysRef.ts';
@@ -38,7 +38,9 @@ export class BianqiangCell extends BianqiangCellUI<GuideEntry> {
 function wayRow({ name, actionId }: BianqiangTpl): Sprite {
   const row = createView<Box>('BianqiangWay');
   row.dataSource = { title: name };
-  row.getChild('btnGo')!.on('tap', row, () => {
+  const button = row.getChild<Control>('btnGo')!;
+  GameAction.bindWay(actionId, button);
+  button.on('tap', row, () => {
     SysRef.bianqiang.closeMe();
     GameAction.doAction(actionId);
   });

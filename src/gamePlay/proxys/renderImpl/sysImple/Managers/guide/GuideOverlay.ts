@@ -51,8 +51,14 @@ export class GuideOverlay {
       Object.assign(flare, { skin: picture('img_guideFlare.png'), blend: 'erase', anchorX: 0.5, anchorY: 0.5 });
     }
     this.handFlare.size(HAND_LIGHT, HAND_LIGHT);
-    for (const part of this.parts) Object.assign(part, { name: 'guideShield', mouseEnabled: true });
-    Object.assign(skipBtn, { name: 'btnSkipGuide', skin: picture('sbtn_tiaoguo.png'), top: SKIP.top, right: 0 });
+    for (const part of this.parts) Object.assign(part, { name: 'guideShield', mouseEnabled: true, meant: 'overlap' });
+    Object.assign(skipBtn, {
+      name: 'btnSkipGuide',
+      meant: 'overlap',
+      skin: picture('sbtn_tiaoguo.png'),
+      top: SKIP.top,
+      right: 0,
+    });
     skipBtn.zOrder = IN_FRONT;
     skipBtn.on('tap', this, () => SysRef.guideManager.checkQuit());
     Object.assign(face, { skin: FACE.skin, round: true }).size(FACE.size, FACE.size).pos(FACE.x, FACE.y);

@@ -121,11 +121,15 @@ export class ShopManager extends ManagerBase<shopUI> {
     if (!this.openMe()) this.wanted = undefined;
   }
 
+  hasOpened({ tpl: { reqOpenSrvDay } }: ShopEntry): boolean {
+    return MyLogicData.data!.openSrvDay > reqOpenSrvDay;
+  }
+
   /** If not, the player is told from when. */
-  mayEnter({ tpl: { reqOpenSrvDay } }: ShopEntry): boolean {
-    if (MyLogicData.data!.openSrvDay > reqOpenSrvDay) return true;
-    SendMsgTools.msgByID(Text.OPENS_ON_DAY, [reqOpenSrvDay + 1]);
-    return false;
+  mayEnter(entry: ShopEntry): boolean {
+    const isOpen = this.hasOpened(entry);
+    if (!isOpen) SendMsgTools.msgByID(Text.OPENS_ON_DAY, [entry.tpl.reqOpenSrvDay + 1]);
+    return isOpen;
   }
 
   override initPanel(): void {

@@ -27,6 +27,7 @@ export class ShopWindow implements ShopView {
     listSubType.renderHandler = (line, index) => {
       const entry = listSubType.array[index]!;
       line.selectBtn.selected = entry === this.entry;
+      line.selectBtn.gray = !shops.hasOpened(entry);
       line.selectBtn.off('tap', this).on('tap', this, () => shops.mayEnter(entry) && this.show(entry));
     };
     [imgTipTab0, imgTipTab1, imgTipTab2, imgTipTab3].forEach((dot, tab) => {

@@ -188,6 +188,7 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
 
     for (const [name, type] of Object.entries(DOTS)) RDBinder.bindRD(this.control(name), type);
     for (const [name, { tap }] of Object.entries(WAYS)) this.control(name).on('tap', this, () => tap(this.hero!));
+    SysRef.cardRecoveryManager.bindWay(view.btnRecover);
     view.tabType.items.forEach((item, tab) => {
       item.off('tap', view.tabType);
       item.on('tap', this, () => this.openTab(tab as HeroTab));
