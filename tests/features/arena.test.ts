@@ -172,6 +172,8 @@ test('a head opens the card, from which one befriends, duels and reports', async
   await game.sees('好友切磋');
   await game.tap('btnClose');
   expect(game.managers.fightField.isOpen).toBe(false);
+  await game.sees('切 磋');
+  expect(game.managers.arenaManager.isOpen).toBe(true);
 });
 
 test('a robot in the leaderboard has a card of its own, with its heroes and nothing to ask of it', async () => {

@@ -1,4 +1,5 @@
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { ChlgCode } from '../combat/CombatCmd.ts';
 import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import { MapActType } from '../map/MapActType.ts';
@@ -8,6 +9,13 @@ import { FightRetPanel } from './FightRetPanel.ts';
 export class FightField extends CombatFieldBase {
   override initManager(): void {
     this.register(MapActType.FIGHT);
+  }
+
+  /** Whoever is challenged is met in the chat, in a ranking, in a guild: the player comes back there. */
+  override setCombatInfo(...[report, insTpl, isReplay, ...rest]: Parameters<CombatFieldBase['setCombatInfo']>): void {
+    const waysBack = isReplay ? [] : UIStage.getInstance().waysBack();
+    this.endOpenPanel = { openMe: () => waysBack.splice(0).forEach((goBack) => goBack()) };
+    super.setCombatInfo(report, insTpl, isReplay, ...rest);
   }
 
   override handleChlgRet(result: pbQueryFightResultRet): void {
