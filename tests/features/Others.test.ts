@@ -257,13 +257,13 @@ test('a watched video uses up a chance, until the next day', async () => {
 
 test('a link opens the card of a player who exists, and new items are shown', async () => {
   const { GameAction } = await import('#features/Others/GameAction');
-  const { role } = game.player!;
+  const [other] = game.player!.zone.residents;
   const link = (id: unknown) => GameAction.doAction(53, { value: String(id) });
   link(999);
   await game.seesNo('玩家信息');
-  link(role.id);
+  link(other!.id);
   await game.sees('玩家信息');
-  expect(game.read('labName')).toBe(role.name);
+  expect(game.read('labName')).toBe(other!.name);
   await game.press('Escape');
   const GOLD = 1;
   const infos = [GOLD, 320_001].map((itemid) => ({ itemid, itemcount: 5 }));

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { ownedBy } from '../../world/server/game/card/index.ts';
+import type { Player } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -55,7 +56,8 @@ test('the veteran holds a point, gives it up for another, rests, and watches how
 });
 
 test('who is too far down in the arena may not challenge', async () => {
-  const game = await enterGame({ level: 70 });
+  const aMonthLater = ({ game }: Player) => game.clock.skip(30 * 86_400);
+  const game = await enterGame({ level: 70, before: aMonthLater });
   await openPoint(game, 6);
   await game.tap('btnChallenge');
   await game.floats('竞技场进入前150名后可挑战');
