@@ -28,7 +28,10 @@ const ways = {
   plate: { nearLossless: true, quality: 80 },
 };
 
-async function finish({ pixels, width, height }: RenderedImage, kind: keyof typeof ways) {
+type Kind = 'pixels' | keyof typeof ways;
+
+async function finish({ pixels, width, height }: RenderedImage, kind: Kind): Promise<Buffer> {
+  if (kind === 'pixels') return pixels;
   const { default: sharp } = await import('sharp');
   sharp.concurrency(1);
   return sharp(pixels, { raw: { width, height, channels: 4, premultiplied: true } })
@@ -36,16 +39,20 @@ async function finish({ pixels, width, height }: RenderedImage, kind: keyof type
     .toBuffer();
 }
 
-async function keep({ svg, width, height, crop: from }: Drawing, kind: 'pixels' | keyof typeof ways) {
-  const name = `${createHash('sha1').update(way).update(svg).digest('hex')}.${kind}`;
-  const file = `${workerData.cache}/${name}`;
-  if (!existsSync(file)) {
+/** Keeps the picture in all these forms, unless they are there already, and gives its name without an ending. */
+async function keep({ svg, width, height, crop: from }: Drawing, kinds: Kind[]): Promise<string> {
+  const name = createHash('sha1').update(way).update(svg).digest('hex');
+  const fileOf = (kind: Kind) => `${workerData.cache}/${name}.${kind}`;
+  const missing = kinds.filter((kind) => !existsSync(fileOf(kind)));
+  if (missing.length) {
     const { Resvg } = await import('@resvg/resvg-js');
     const crop = from && { left: from.x, top: from.y, right: from.x + width, bottom: from.y + height };
     const image = new Resvg(svg, { font: { loadSystemFonts: false }, ...(crop && { crop }) }).render();
-    const part = `${file}.${process.pid}-${workerData.hand}`; // another hand may be drawing the same
-    writeFileSync(part, kind === 'pixels' ? image.pixels : await finish(image, kind));
-    renameSync(part, file);
+    for (const kind of missing) {
+      const part = `${fileOf(kind)}.${process.pid}-${workerData.hand}`; // another hand may be drawing the same
+      writeFileSync(part, await finish(image, kind));
+      renameSync(part, fileOf(kind));
+    }
   }
   return name;
 }
@@ -64,8 +71,13 @@ parentPort!.on('message', async (order: Order) => {
   const onAtlas = letter || (address.startsWith('ui/') && width * height <= roomFor(address, slice));
   // Letters and the base atlas are always there as a whole; the pictures of the others are also asked for one by one.
   const alone = !onAtlas || !(letter || address.startsWith('ui/baseUI/'));
+  const finished = address.startsWith('ui/baseUI/') ? 'plate' : 'scene';
+  const kinds: Kind[] = [];
+  if (onAtlas) kinds.push('pixels');
+  if (alone) kinds.push(finished);
+  const name = await keep(drawing, kinds);
   const picture: Picture = { address, width, height, slice: slice ?? undefined, letter: letter || undefined };
-  if (onAtlas) picture.pixels = await keep(drawing, 'pixels');
-  if (alone) picture.file = await keep(drawing, address.startsWith('ui/baseUI/') ? 'plate' : 'scene');
+  if (onAtlas) picture.pixels = `${name}.pixels`;
+  if (alone) picture.file = `${name}.${finished}`;
   parentPort!.postMessage(picture);
 });
