@@ -28,9 +28,11 @@ const FIRST = [
   'avatar/1052/1052.sk',
   'effect/9001/9001.sk',
   'sound/BG_login.mp3',
-  'res/atlas/ui/zhujieperson.json',
+  'res/atlas/ui/common.json',
+  'ui/common/bg_zf.jpg',
   'effect/1201/1201.sk',
   'effect/1202/1202.sk',
+  'res/atlas/ui/zhujieperson.json',
   'res/atlas/ui/talk.json',
   'sound/BG_zhucheng.mp3',
 ];
