@@ -45,3 +45,11 @@ test('wherever a table sends the player, something opens or he is told why not',
   }
   expect(dead).toEqual([]);
 });
+
+test('a link to another page of an open window leads out of what lies over that', async () => {
+  const game = await enterAsVeteran();
+  await game.open(game.managers.signManager);
+  await game.open(game.managers.rechargeManager);
+  await game.does(() => game.managers.openMe('monCard'));
+  await game.sees('小月卡');
+});

@@ -38,7 +38,11 @@ export class Deed {
     const node = this.target?.node;
     // a tab that is open needn't do anything
     const isOpenTab = node instanceof Button && node.selected && !(node instanceof CheckBox);
-    this.isButton = node instanceof Button && !isOpenTab && !sight.meant(sight.seen(node), 'silent');
+    const front = sight.panels.at(-1)?.node;
+    // what he has before him tells nothing of a button behind it, such as one beside a passing notice
+    const isBehind = front !== undefined && node !== undefined && !isWithin(node, front);
+    const looksAlive = node instanceof Button && !isOpenTab && !isGray(sight, node);
+    this.isButton = looksAlive && !isBehind && !sight.meant(sight.seen(node), 'silent');
   }
 
   get isTap(): boolean {
@@ -51,6 +55,8 @@ export class Deed {
   }
 
   private opensBeneath(now: Sight): Complaint | undefined {
+    // the second of two quick taps may go to what the first has uncovered
+    if (this.verb === 'twice') return undefined;
     const { panels } = this.before;
     const front = now.panels.at(-1)?.node;
     const hidden = now.panels.find(({ node }) => !panels.includes(node) && isCovered(now, node));
@@ -62,28 +68,29 @@ export class Deed {
     const isOpen = (panel?: Sprite) => now.panels.some(({ node }) => node === panel);
     const front = this.before.panels.at(-1);
     const gone = this.covered.find((one) => !isOpen(one));
-    if (!gone || !isOpen(front)) return undefined;
+    if (!gone || !isOpen(front) || now.meant(now.seen(front!), 'overlap')) return undefined;
     return { kind: 'unseen', about: gone.name, says: `Escape closes it beneath ${front!.name}` };
   }
 
   private refuses(floated: readonly string[]): Complaint | undefined {
     const refusal = floated.find((text) => REFUSAL.test(text));
-    // the second of two quick taps may go to what the first has uncovered
     if (!refusal || !this.looksOpen || this.verb !== 'tap') return undefined;
     return { kind: 'refusal', about: this.target!.name, says: `it looks open, and floats ${JSON.stringify(refusal)}` };
   }
 }
 
+function isGray(sight: Sight, node: Sprite | null): boolean {
+  return node !== null && ((node instanceof sight.client.engine.Control && node.gray) || isGray(sight, node.parent));
+}
+
 /** Whether nothing on a control says that it is closed. */
 export function looksOpen(sight: Sight, node: Sprite): boolean {
   const { Control, Image } = sight.client.engine;
-  const isGray = (one: Sprite | null): boolean =>
-    one !== null && ((one instanceof Control && one.gray) || isGray(one.parent));
   const saysSo = (one: Sprite) =>
     (one instanceof Image && SHUT.test(one.skin)) ||
     CONDITION.test(sight.textOf(one).replace(/\s/g, '')) ||
     (one instanceof Control && one.gray);
-  return !isGray(node) && !sight.all.some((one) => isWithin(one.node, node) && saysSo(one.node));
+  return !isGray(sight, node) && !sight.all.some((one) => isWithin(one.node, node) && saysSo(one.node));
 }
 
 /** Whether a panel that takes taps gets none. */

@@ -1,6 +1,7 @@
 import { report } from '#engine';
 import type { RequestBody, RequestId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
+import { UIStage } from '#game/kyr/render/UIStage';
 import type { features } from './features.ts';
 import type { ManagerBase } from './Managers/ManagerBase.ts';
 
@@ -10,7 +11,11 @@ type Members = { [Name in keyof Features]: Features[Name]['prototype'] };
 const services = {
   /** Opens a feature's panel, for tables of buttons that lead there. */
   openMe(name: keyof Features): void {
-    SysRef[name].openMe();
+    const manager = SysRef[name];
+    const { master } = manager;
+    const wasOpen = master?.isOpen;
+    // a page of a frame that is open already comes no higher than that
+    if (manager.openMe() && wasOpen) UIStage.getInstance().closeAbove(master!.view);
   },
 
   /** Tells the bundles something, which they and the managers hear later. */

@@ -1,6 +1,5 @@
 import type { Control } from '#engine';
 import { type Id, readId } from '#game/kyr/netconnection/Id';
-import { UIStage } from '#game/kyr/render/UIStage';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChatItem } from '../chat/ChatItem.ts';
@@ -141,11 +140,6 @@ export const GameAction = {
     // what was just got stays over everything else, also over the place where this leads
     ItemGetPanel.getMe().closeMe();
     if (typeof way === 'function') way(arg);
-    else if (way) {
-      const frame = SysRef[way].master;
-      // a page of a frame that is open already comes no higher than that
-      if (frame?.isOpen) UIStage.getInstance().closeAbove(frame.view);
-      SysRef.openMe(way);
-    }
+    else if (way) SysRef.openMe(way);
   },
 };

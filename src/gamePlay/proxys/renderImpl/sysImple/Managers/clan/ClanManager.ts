@@ -145,6 +145,8 @@ export class ClanManager extends ManagerBase<guild1UI> {
       [view.btnShop, () => SysRef.shopManager.openByShopID(ShopID.CLAN)],
     ];
     for (const [button, way] of ways) button.on('tap', this, way);
+    SysRef.clanBossManager.bindWay(view.btnBoss);
+    SysRef.clanLeaderMan.bindWay(view.btnLeader);
     RDBinder.bindRD(view.imgTipBoss, ClanDot.BOSS);
     RDBinder.bindRD(view.imgTipApply, ClanDot.APPLICATIONS);
     RDBinder.bindRD(view.imgTipSkill, ClanDot.SKILLS);

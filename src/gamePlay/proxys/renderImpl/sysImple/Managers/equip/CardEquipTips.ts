@@ -69,8 +69,13 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
     );
     view.btnOn.on('tap', this, () => this.leaveFor(() => SysRef.openMe('cardBagManager')));
     view.btnResolve.on('tap', this, this.resolve);
-    view.btnInter.on('tap', this, () => this.raise(FunID.EQUIP_INTEN));
-    view.btnWake.on('tap', this, () => this.raise(FunID.EQUIP_WAKE));
+    for (const [button, funcId] of [
+      [view.btnInter, FunID.EQUIP_INTEN],
+      [view.btnWake, FunID.EQUIP_WAKE],
+    ] as const) {
+      SysRef.funcopenManager.dimWay(button, funcId);
+      button.on('tap', this, () => this.raise(funcId));
+    }
     view.btnInherit.on('tap', this, () => EquipRebornPanel.getMe().showMe(this.piece, () => this.closeMe()));
   }
 

@@ -15,6 +15,7 @@ import { FateChangeBag } from './FateChangeBag.ts';
 import { FateParam } from './FateCmd.ts';
 import { FateDevourTip } from './FateDevourTip.ts';
 import { type FateEntry, frameOf, type ShownFate, titleOf } from './FateEntry.ts';
+import { fusionIsOpen } from './FatePage.ts';
 import { FateUpStarPanel } from './FateUpStarPanel.ts';
 import { attrsOfFates, nextLevelOf, nextStarOf } from './fateRules.ts';
 
@@ -110,6 +111,7 @@ export class FateTips extends TipsBase<yunshitipsUI, Info> {
     view.btn2.visible = pos === TipPos.WORN;
     view.btn5.visible = pos === TipPos.BAG && (grows || rises);
     view.boxBtn.visible = (view.btn2.visible || view.btn5.visible) && !CardTool.openCardInLev();
-    view.btnFuse.visible = CardTool.openCardCanOper() && fate.starlv >= this.getGpV(FateParam.FUSE_STAR);
+    view.btnFuse.visible =
+      fusionIsOpen() && CardTool.openCardCanOper() && fate.starlv >= this.getGpV(FateParam.FUSE_STAR);
   }
 }
