@@ -157,6 +157,12 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     return (!funcId || SysRef.funcopenManager.panelCanOpen(funcId)) && this.beforeOpen();
   }
 
+  /** Its function has yet to open. */
+  get isClosed(): boolean {
+    const { funcId } = this.#settings;
+    return funcId !== undefined && !SysRef.funcopenManager.sysAvailable(funcId);
+  }
+
   /** A button that leads here is gray for as long as its function is closed. */
   bindWay(way: Control): void {
     const { funcId } = this.#settings;

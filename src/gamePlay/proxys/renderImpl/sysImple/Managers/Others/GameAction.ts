@@ -128,6 +128,12 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
 
 /** Where a tap leads that the tables or a link name by a number: items and the ways to get them, tasks, buildings. */
 export const GameAction = {
+  /** For rows that are used again and again; other buttons are bound. */
+  isClosed(id: number): boolean {
+    const way = WAYS[id];
+    return typeof way === 'string' && SysRef[way].isClosed;
+  },
+
   /** A button that leads there is gray for as long as that is closed. */
   bindWay(id: number, button: Control): void {
     const way = WAYS[id];

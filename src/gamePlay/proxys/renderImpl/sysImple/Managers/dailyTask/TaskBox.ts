@@ -3,6 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TaskBoxUI } from '#ui/cells/TaskBoxUI';
 import { SysRef } from '../../SysRef.ts';
+import { GameAction } from '../Others/GameAction.ts';
 import { isDue, type Task } from './taskRules.ts';
 
 const Text = { GO: 21, CLAIM: 457 };
@@ -34,6 +35,7 @@ export class TaskBox extends TaskBoxUI<Task> {
     this.btnGet.visible = !hasGet;
     this.btnGet.label = StrTools.toStr(canGet ? Text.CLAIM : Text.GO);
     gild(this.btnGet, canGet);
+    this.btnGet.gray = !canGet && GameAction.isClosed(tpl.gameactionID);
     this.imgTip.visible = isDue(task);
     this.btnAD.visible = SysRef.dailyTaskManager.canDouble(task);
     this.imgGet.visible = hasGet && !this.btnAD.visible;
