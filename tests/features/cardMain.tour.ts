@@ -2,6 +2,7 @@ import type { Hint } from '../../tools/tour/hints.ts';
 import { bestHeroesOf, changeHero, heroStars } from '../../world/server/game/card/index.ts';
 
 const BEST_HERO = ['btnCard', 'listPar#1'];
+const RAISED = ['btnCard', 'wait 700', 'listPar#9', 'btnLevUp', 'btnLevUp', 'btnLevUp', 'btnLevUp'];
 
 export default {
   // the hero that his bag shows first waits for its last grade
@@ -16,6 +17,8 @@ export default {
     shuxing: [...BEST_HERO, 'btnAttr'],
     jinengtips1: [...BEST_HERO, 'listSkill'],
     jinengyulan: [...BEST_HERO, 'listSkill', 'labAttr'],
+    yingxiongchongsheng: [...RAISED, 'btnReborn'],
+    yingxiongjinjie: [...RAISED, 'btnQuaUp'],
     yingxiongjuexingshengjie: [...BEST_HERO, 'btnAwk'],
   },
 } satisfies Hint;

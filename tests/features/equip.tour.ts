@@ -12,6 +12,7 @@ export default {
     zhuangbei4: [...tip, 'btnChange'],
     zhuangbei6: [...tip, 'btnInter'],
     zhuangbei8: [...tip, 'btnInter', 'btnUp', 'btnClose', 'btnInherit', 'btnSelectInherit'],
+    rongyao: [...glory, 'btnTabStrengthen', 'btnPreview'],
     rongyao1: [...page, 'btnMaster'],
     rongyao2: [...glory, 'btnTabStrengthen'],
     rongyao3: [...glory, 'btnTabInscription'],

@@ -59,9 +59,15 @@ const RECOVERY = 60_000;
 export async function tour(plan: Plan): Promise<Report> {
   const hints = plan.hints ?? (await Hints.load());
   const { doubted, ...report } = await inNewWorld(plan, hints, (one) => one.run());
+  const [reached, sent] = [new Set(report.reached), new Set(report.sent)];
   // ways are told of the veteran as he comes, and he may since have dragged the city's map or stripped his heroes
-  for (const way of doubted) report.findings.push(...(await inNewWorld(plan, hints, (one) => one.prove(way))));
-  return report;
+  for (const way of doubted) {
+    const seat = await inNewWorld(plan, hints, (one) => one.prove(way));
+    report.findings.push(...seat.findings.all);
+    for (const screen of seat.reached) reached.add(screen);
+    for (const cmd of seat.sent) sent.add(cmd);
+  }
+  return { ...report, reached: [...reached], sent: [...sent] };
 }
 
 async function inNewWorld<T>(plan: Plan, hints: Hints, play: (tour: Tour) => Promise<T>): Promise<T> {
@@ -126,12 +132,12 @@ class Tour {
   }
 
   /** Goes this one way, straight from the first login. */
-  async prove([screen, steps]: ToldWay): Promise<Finding[]> {
+  async prove([screen, steps]: ToldWay): Promise<Seat> {
     const { seat } = this;
     await seat.load();
     const end = (await this.comeHome()) && (await this.follow(steps));
     if (end) seat.find('out of reach', end, `the way that he was told to ${screen} ends here`);
-    return seat.findings.all;
+    return seat;
   }
 
   private async outing(end: number): Promise<void> {

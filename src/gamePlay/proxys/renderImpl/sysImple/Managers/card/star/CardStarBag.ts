@@ -182,6 +182,7 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
     view.listXiyin.array = slot.isitem ? listed : [];
     view.listCard.array = slot.isitem ? [] : listed;
     view.boxEmptyTip.visible = listed.length === 0;
+    view.btnAuto.gray = !this.addable.length;
     view.labCnt.text = `${this.draft.size}/${slot.count}`;
     view.labDesc.text = this.owner?.pickNote ?? USED_UP;
   }
@@ -207,8 +208,14 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
     return this.listed.filter(({ id }) => this.draft.has(id));
   }
 
+  /** Those that there is still room for. */
+  private get addable(): Candidate[] {
+    const free = this.listed.filter((one) => isFree(one) && !this.draft.has(one.id));
+    return free.slice(0, Math.max(0, this.slot.count - this.draft.size));
+  }
+
   private autoSelectCard(): void {
-    for (const one of this.listed) if (this.draft.size < this.slot.count && isFree(one)) this.draft.add(one.id);
+    for (const { id } of this.addable) this.draft.add(id);
     this.redraw();
   }
 
