@@ -122,6 +122,7 @@ test('shortly before the faction match ends, a reminder leads to its exchange', 
   await game.skip((faction.info.closeTime - game.player!.now - 60 * 3600) * 1000);
   await game.seesNo(words);
   await game.nextDay();
+  game.managers.firstCharge!.closeMe();
   await game.sees(words);
   await game.tap('前 往');
   expect(factionExchange.isOpen).toBe(true);

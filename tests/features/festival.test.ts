@@ -7,6 +7,7 @@ import { BuyResult, ShopCmd } from '#features/shop/ShopCmd';
 import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { Coin, countOf, give, pay } from '../../world/server/game/kit/index.ts';
+import type { Player } from '../../world/server/game/Player.ts';
 import { obstacleTo } from '../../world/server/game/recharge/index.ts';
 import { sellerOf } from '../../world/server/game/recharge/selling.ts';
 import { setLevel } from '../../world/server/game/role.ts';
@@ -134,15 +135,18 @@ test('exchanging opens the next floor, brings rewards and points, and begins ane
   await game.seesNo('4/10');
 });
 
-test('an exchange warns once before it closes, and leads there', async () => {
-  const game = await enterGame({ level: 80, offers: true, before: (player) => openEvent(player.zone, 347) });
+test('exchanges warn once before they close, one after the other, and lead there', async () => {
+  const before = ({ zone }: Player) => [347, 353].forEach((event) => void openEvent(zone, event));
+  const game = await enterGame({ level: 80, offers: true, before });
   game.managers.firstCharge!.closeMe();
   await game.skip(5 * DAY_MS);
-  await game.sees('活动兑换时间不足2天');
+  await game.sees('麦穗兑换时间不足2天');
+  await game.press('Escape');
+  await game.sees('新茶兑换时间不足2天');
   await game.tap('前 往');
   await game.sees('已开启第1层，兑换0/5次开启第2层');
   await game.nextDay();
-  await game.seesNo('活动兑换时间不足2天');
+  await game.seesNo('兑换时间不足2天');
 });
 
 test.each([

@@ -61,6 +61,7 @@ test('the idle shop takes what the hunt finds, warns once a day before it closes
   expect(countOf(player, Coin.AFK1)).toBe(72);
 
   await game.skip(days(runOf(player.zone, 309)!.close - player.zone.day - 2));
+  game.managers.firstCharge!.closeMe();
   await game.sees('挂机兑换时间不足3天注意及时兑换心仪奖励');
   await game.tap('前 往');
   await game.row('listItem', '召唤券').tap('boxCost');

@@ -28,6 +28,8 @@ interface Func {
 const WORLD_LEV_CHANGED = 'worldlevchanged';
 /** How often it is looked whether the next guide can start, in ms. */
 const GUIDE_SPACE = 500;
+/** The same for what comes by itself, while the player has something else before him. */
+const OFFER_SPACE = 1000;
 
 /**
  * Says which functions are open to the player, and why the others aren't. Before the server has told how far the player has
@@ -208,13 +210,16 @@ export class FuncOpenManager extends ManagerBase {
 
   /**
    * One thing after the other: a victory, the new level that it brought, a guide. What comes by itself waits until all is told,
-   * no battle holds the player, and no window is open but its own.
+   * no battle holds the player, and no window is open but its own. It asks `again` in a while.
    */
-  mayOffer({ isOpen }: ManagerBase): boolean {
+  mayOffer(owner: object, again: () => void): boolean {
     const { combatChlgManager, guideManager, levChange } = SysRef;
     const isTelling =
       combatChlgManager.tellsResult || levChange.celebrates || guideManager.running || this.hasGuideWaiting;
-    return !isTelling && !combatChlgManager.holdsPlayer && (isOpen || !UIStage.getInstance().nonFixedOpened());
+    const hasWindow = !(owner instanceof ManagerBase && owner.isOpen) && UIStage.getInstance().nonFixedOpened();
+    const mayCome = !isTelling && !combatChlgManager.holdsPlayer && !hasWindow;
+    if (!mayCome) clock.once(OFFER_SPACE, owner, again);
+    return mayCome;
   }
 
   /** Starts the next guide if none runs. Gives whether it did. */

@@ -16,7 +16,9 @@ const REMINDER_DAYS = 939;
 
 /** A festival's shop, whose goods stand on floors that open one after the other. Its dot is lit until it has been seen. */
 export abstract class FloorExchange extends ActivityImpl<huodongzi13UI> implements ShopView {
-  private readonly reminder = new ClosingReminder(this, (days) => StrTools.toStr(Text.CLOSES_SOON, [days]));
+  private readonly reminder = new ClosingReminder(this, REMINDER_DAYS, (days) =>
+    StrTools.toStr(Text.CLOSES_SOON, [days, this.actControlTpl.name]),
+  );
   private goods: readonly ShopGoods[] = [];
   /** The floor that was the highest when the goods were last asked for. */
   private askedAt = -1;
@@ -45,7 +47,7 @@ export abstract class FloorExchange extends ActivityImpl<huodongzi13UI> implemen
   }
 
   private openGrainExChangeTips(): void {
-    if (this.open) this.reminder.check(this.getGpV(REMINDER_DAYS));
+    this.reminder.check();
   }
 
   checkUpdateInfo({ tpl, goodsArr, balance }: ShopEntry): void {

@@ -31,6 +31,7 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
   private lent: ShownFigure[] = [];
   private readonly reminder = new ClosingReminder(
     this,
+    FactionParameter.WARNING_DAYS,
     (days) => `结晶兑换时间不足${days}天注意及时兑换心仪奖励`,
     () => this.Master!.openByType(FunID.FACTION_EXCHAGNGE),
   );
@@ -96,7 +97,7 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
   }
 
   private openAfkShopTips(): void {
-    this.reminder.check(this.getGpV(FactionParameter.WARNING_DAYS));
+    this.reminder.check();
   }
 
   // ---- what it shows ----

@@ -25,8 +25,6 @@ const BUTTON = 8;
 const TIERS = [1, 2, 3];
 const Effect = { HALO: 1040, BLOOM: 1041 };
 const FADE = 1000;
-/** While the player has something else before him, it looks again after so many ms. */
-const PATIENCE = 1000;
 
 const isClaimable = ({ claimable }: FirstChargeDay) => claimable;
 
@@ -81,11 +79,7 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
   private popUp(): void {
     const today = MyLogicData.data?.openSrvDay;
     if (!this.openState || !today || this.openDay === today || this.isOpen) return;
-    if (!SysRef.funcopenManager.mayOffer(this)) {
-      clock.once(PATIENCE, this, this.popUp);
-      return;
-    }
-    if (!this.openMe()) return;
+    if (!SysRef.funcopenManager.mayOffer(this, this.popUp) || !this.openMe()) return;
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.FIRSTCHARGE_OPEN_DAY, data: today }]);
   }
 

@@ -20,8 +20,6 @@ const BUTTON = 10;
 const FORMAT = '[hour]:[mm]:[ss]';
 /** The first offer of a visit lets the city come first. */
 const FIRST_FRAMES = 10;
-/** While the player has something else before him, an offer looks again after so many ms. */
-const PATIENCE = 1000;
 const DOTS = [RDType.HIT_RWD, RDType.genType(FunID.HIT_RWD, 0, 1)];
 
 interface Offer {
@@ -113,8 +111,7 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   private popUp(): void {
     this.isFirstOpen = false;
-    if (SysRef.funcopenManager.mayOffer(this)) this.openMe();
-    else clock.once(PATIENCE, this, this.popUp);
+    if (SysRef.funcopenManager.mayOffer(this, this.popUp)) this.openMe();
   }
 
   override beforeOpen(): boolean {
