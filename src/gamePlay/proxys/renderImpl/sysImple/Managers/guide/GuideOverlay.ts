@@ -15,6 +15,8 @@ const BUBBLE = { width: 655, height: 132, grid: '48,47,30,249', color: '#bebebe'
 const FACE = { skin: 'icon/2504.png', x: 34, y: 12, size: 108 };
 /** Between the bubble and its target; below that the hand needs room. */
 const GAP = { above: 16, below: 110 };
+/** What a button costs is a row no higher than this, and no farther above it. */
+const PRICE = { height: 60, gap: 24 };
 const SKIP = { top: 128, width: 132, height: 68 };
 /** On the other side it keeps clear of a bubble that hangs below its target. */
 const SKIP_ASIDE = { left: 0, right: undefined, top: 104 };
@@ -90,7 +92,7 @@ export class GuideOverlay {
     const { bb } = this;
     if (bb) {
       // it hangs from its lower edge
-      const above = area.y - GAP.above;
+      const above = Math.min(...targets.map(topWithPrice)) - GAP.above;
       const below = area.y + area.height + GAP.below + bb.height;
       const hangsBelow = above <= bb.height || (inWindow && below <= KYRRender.myTips.height);
       bb.y = hangsBelow ? below : above;
@@ -160,6 +162,17 @@ export class GuideOverlay {
     dark.redraw();
   }
 }
+
+/** Where a control begins together with the price above it, which a bubble leaves in sight. */
+function topWithPrice(control: Sprite): number {
+  const { y } = areaOf([control]);
+  const beside = control.parent!.children.filter(({ visible, height }) => visible && height > 0 && height <= PRICE.height);
+  const tops = beside.map((one) => areaOf([one])).filter((one) => isJustAbove(one, y));
+  return Math.min(y, ...tops.map((one) => one.y));
+}
+
+const isJustAbove = ({ y, height }: Rect, edge: number): boolean =>
+  y + height <= edge && y + height >= edge - PRICE.gap;
 
 /** What controls cover of the tips layer. */
 function areaOf(controls: readonly Sprite[]): Rect {
