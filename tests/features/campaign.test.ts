@@ -198,6 +198,26 @@ test('a line that breaks during a boss fight lets it go on, and nobody is scolde
   await game.sees('战利品');
 });
 
+test('who has quickened his battles by himself is spared the lesson about it', async () => {
+  const game = await huntingAt(5);
+  const { LaunchConfig } = game.module<typeof import('#game/kyr/bootstrap/LaunchConfig')>(
+    'src/game/kyr/bootstrap/LaunchConfig.ts',
+  );
+  LaunchConfig.args.guide = 'true';
+  await game.tap('btnChlg');
+  await game.tap('btnSave');
+  await game.sees('点这里，战斗就能加速');
+  await game.tap('btnSpeed');
+  await game.until(() => game.managers.stageField!.curRound > 0, 'the first round');
+  game.managers.stageField!.checkFinishChlg();
+  await game.until(() => game.drawn.includes('统 计'), 'the result');
+
+  reach(game.player!, 4);
+  game.managers.funEntranceManager!.changeUI2HomeMode(true);
+  await hunt(game);
+  await challenge(game);
+});
+
 test('speeds and skipping have to be earned; the chosen speed holds in battles only', async () => {
   keepStorage();
   const game = await huntingAt(9, { username: 'anna' });

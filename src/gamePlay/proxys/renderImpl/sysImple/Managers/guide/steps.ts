@@ -47,10 +47,17 @@ function exeSpeak(step: GuideProg): void {
 
 // ---- taps ----
 
-/** Nobody is sent to where he is. A button that is switched off is waited for: behind a shield nobody could get past it. */
+/** He is where the tab leads to, or has quickened his battles by himself. */
+function hasWhatItBrings(target: Sprite): boolean {
+  if (target instanceof HomeTab) return target.lit;
+  const { combatInfoManager } = SysRef;
+  return combatInfoManager.isOpen && target === combatInfoManager.view.btnSpeed && combatInfoManager.combatSpeed > 0;
+}
+
+/** Nobody is sent for what he has. A button that is switched off is waited for: behind a shield nobody could get past it. */
 function exeClick(step: GuideProg, target?: Sprite): void {
   if (!target?.seen || (target as { disabled?: boolean }).disabled) return;
-  if (target instanceof HomeTab && target.lit && !UIStage.getInstance().isBehindShield(target)) {
+  if (hasWhatItBrings(target) && !UIStage.getInstance().isBehindShield(target)) {
     step.finishProg();
     return;
   }
