@@ -203,7 +203,7 @@ test('who has quickened his battles by himself is spared the lesson about it', a
   const { LaunchConfig } = game.module<typeof import('#game/kyr/bootstrap/LaunchConfig')>(
     'src/game/kyr/bootstrap/LaunchConfig.ts',
   );
-  LaunchConfig.args.guide = 'true';
+  Object.assign(LaunchConfig.args, { guide: 'true' });
   await game.tap('btnChlg');
   await game.tap('btnSave');
   await game.sees('点这里，战斗就能加速');

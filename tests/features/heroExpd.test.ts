@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { HExpdStageType, isFoe } from '#features/heroExpd/HExpdStageType';
 import { EXPD_TOKEN, HeroExpdCmd } from '#features/heroExpd/HeroExpdCmd';
+import { heroesOf } from '../../world/server/game/card/index.ts';
 import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
 import { runOf } from '../../world/server/game/heroExpd/run.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
@@ -245,4 +246,12 @@ test('a newcomer sets out on the first difficulty unasked, and heroes that are t
   await game.tap('btnChlg');
   expect(game.floated).toHaveLength(1);
   expect(game.managers.heroExpdField!.combating).toBe(false);
+
+  // whoever has been out is one of them, also when he has been reborn since
+  runOf(game.player!).hp[heroesOf(game.player!)[0]!.cardonlyid] = 0.5;
+  await game.loseLine();
+  await toTheMap(game);
+  await tapNext(game);
+  for (const step of ['btnFmt', 'btnAuto', 'btnSave']) await game.tap(step);
+  expect(game.managers.heroExpdField!.combating).toBe(true);
 });

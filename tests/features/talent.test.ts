@@ -53,7 +53,7 @@ test('a talent is learned once, raises every hero by its levels, and gives its s
   await game.tap('btnUp');
   expect(cards.every(({ Cp }, i) => Cp > before[i]!)).toBe(true);
   await game.tap('btnUp');
-  await game.floats('材料不足');
+  await game.floats('天赋残页不足');
   await game.sees('1/10');
 
   await game.loseLine();

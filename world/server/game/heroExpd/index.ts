@@ -90,7 +90,9 @@ function offerBuffs(player: Player, lev: number, stage: Stage): void {
   }
 }
 
-const isOldEnough = (level: number) => level >= parameter(ExpdParam.LEAST_LEVEL);
+/** Whoever has been out stays with the run, also if he is reborn meanwhile. */
+const isFit = (player: Player, { lev, cardonlyid }: { lev: number; cardonlyid: Id }): boolean =>
+  lev >= parameter(ExpdParam.LEAST_LEVEL) || cardonlyid in runOf(player).hp;
 
 function fight(player: Player, spot: Spot, stage: Stage): void {
   const run = runOf(player);
@@ -98,7 +100,7 @@ function fight(player: Player, spot: Spot, stage: Stage): void {
   // until a line-up is saved the main one stands in, with whoever is in it
   const team = teamOf(player, FmtType.HERO_EXPEDITION);
   const members = team.members.filter(
-    ({ held, owner }) => (owner !== player || isOldEnough(held.lev)) && run.hp[held.cardonlyid] !== 0,
+    ({ held, owner }) => (owner !== player || isFit(player, held)) && run.hp[held.cardonlyid] !== 0,
   );
   need(members.length, ExpdCode.NO_LINE_UP);
   const statuses = run.buffs.map((id) => [buffs.row(id).status, 1] as const);
@@ -155,8 +157,8 @@ export const heroExpd: Feature = {
     player.result(cmd === HeroExpdCmd.REQ_HEROEXPD_RESET ? cmd : HeroExpdCmd.REFUSAL, code),
   lineUps: {
     [FmtType.HERO_EXPEDITION]: {
-      admits: (player, { lev, cardonlyid }) =>
-        isOldEnough(lev) || runOf(player).hired.some(({ held }) => held.cardonlyid === cardonlyid),
+      admits: (player, hero) =>
+        isFit(player, hero) || runOf(player).hired.some(({ held }) => held.cardonlyid === hero.cardonlyid),
       hired(player, lender, id) {
         const held = runOf(player).hired.find((one) => one.lender === lender && one.held.cardonlyid === id)?.held;
         return held && { held, owner: residentOf(player, lender), isAlone: true };

@@ -4,9 +4,10 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { SysRef } from '../../SysRef.ts';
 import type { ViewClass } from '../../UIApe.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
+import { tellShortage } from '../shop/money.ts';
 import { Operate } from './CollectionCmd.ts';
 import type { CollectionTpl } from './CollectionTpl.ts';
-import type { Collectible } from './collectionRules.ts';
+import { type Collectible, nextRow } from './collectionRules.ts';
 import { MUSEUM_PANEL } from './museumPanels.ts';
 
 /** A window about one collectible, by its id. It follows the server and the bag. */
@@ -34,6 +35,7 @@ export abstract class CollectiblePanel<Kind extends View> extends TipsBase<Kind,
   }
 
   protected reqUpStar(): void {
+    if (tellShortage(nextRow(this.one)?.upStar ?? [])) return;
     SysRef.collectionManager.operate(Operate.UPSTAR, { id: this._info });
   }
 }

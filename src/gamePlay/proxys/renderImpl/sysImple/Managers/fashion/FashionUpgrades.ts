@@ -5,6 +5,7 @@ import { riseRows } from '../attr/riseRows.ts';
 import { itemOf } from '../card/backItems.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
+import { tellShortage } from '../shop/money.ts';
 import { skinLevels, skinRow } from './fashionRules.ts';
 
 /** Where a skin, whose id is `sign`, gets its next level. */
@@ -18,9 +19,12 @@ export class FashionUpgrades extends TipsBase<shizhuangshengjiUI, { sign: number
   }
 
   override initPanel(): void {
-    this.view.btnGet.on('tap', this, () =>
-      this.request(CardCmd.REQ_UP_FASHION, { fashionid: this._info.sign }, CardCmd.RET_UP_FASHION),
-    );
+    this.view.btnGet.on('tap', this, () => {
+      const { sign } = this._info;
+      const next = skinLevels(sign)[SysRef.fashionManager.levelOf(sign)];
+      if (next && tellShortage(next.costItems)) return;
+      this.request(CardCmd.REQ_UP_FASHION, { fashionid: sign }, CardCmd.RET_UP_FASHION);
+    });
   }
 
   override renderInfo(): void {

@@ -166,7 +166,9 @@ export class GuideOverlay {
 /** Where a control begins together with the price above it, which a bubble leaves in sight. */
 function topWithPrice(control: Sprite): number {
   const { y } = areaOf([control]);
-  const beside = control.parent!.children.filter(({ visible, height }) => visible && height > 0 && height <= PRICE.height);
+  const beside = control.parent!.children.filter(
+    ({ visible, height }) => visible && height > 0 && height <= PRICE.height,
+  );
   const tops = beside.map((one) => areaOf([one])).filter((one) => isJustAbove(one, y));
   return Math.min(y, ...tops.map((one) => one.y));
 }

@@ -1,8 +1,10 @@
 import type { View } from '#engine';
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { CardCmd } from '../card/CardCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
+import { tellShortage } from '../shop/money.ts';
 import type { JewelCmd } from './JewelCmd.ts';
 import { type Jewel, jewelOf } from './jewelRules.ts';
 
@@ -19,12 +21,16 @@ export abstract class JewelPanel<Kind extends View> extends TipsBase<Kind, Card>
   }
 
   override draw(): void {
-    this.drawJewel(jewelOf(this._info.hero)!, this._info);
+    this.drawJewel(this.jewel, this._info);
   }
 
   override renderInfo(): void {}
 
-  protected ask(cmd: (typeof JewelCmd)[keyof typeof JewelCmd]): void {
-    this.request(cmd, { onlyid: Number(this._info.OnlyID) });
+  protected get jewel(): Jewel {
+    return jewelOf(this._info.hero)!;
+  }
+
+  protected ask(cmd: (typeof JewelCmd)[keyof typeof JewelCmd], price: readonly AttrEntry[] = []): void {
+    if (!tellShortage(price)) this.request(cmd, { onlyid: Number(this._info.OnlyID) });
   }
 }

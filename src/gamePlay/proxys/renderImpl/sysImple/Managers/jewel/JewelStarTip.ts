@@ -16,7 +16,7 @@ export class JewelStarTip extends JewelPanel<zhuanshu2UI> {
   }
 
   override initPanel(): void {
-    this.view.btnStar.on('tap', this, () => this.ask(JewelCmd.REQ_UPSTAR));
+    this.view.btnStar.on('tap', this, () => this.ask(JewelCmd.REQ_UPSTAR, this.jewel.nextStar?.starCost));
   }
 
   protected drawJewel(jewel: Jewel, card: Card): void {

@@ -16,7 +16,11 @@ export class JewelUpTip extends JewelPanel<zhuanshu3UI> {
   }
 
   override initPanel(): void {
-    this.view.btnUp.on('tap', this, () => this.ask(JewelCmd.REQ_UPLEV));
+    this.view.btnUp.on('tap', this, () => {
+      const { star, nextLevel } = this.jewel;
+      // the star comes first, and the server says so
+      this.ask(JewelCmd.REQ_UPLEV, nextLevel && star >= nextLevel.star ? nextLevel.levCost : []);
+    });
   }
 
   protected drawJewel(jewel: Jewel, card: Card): void {

@@ -1,6 +1,7 @@
 import { wangzuo4UI } from '#ui/wangzuo4UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { tellShortage } from '../shop/money.ts';
 import { CrystalParam } from './crystalRules.ts';
 import { LevCrystalCmd, PayWith } from './LevCrystalCmd.ts';
 
@@ -23,11 +24,14 @@ export class LCSlotCDPanel extends ManagerBase<wangzuo4UI> {
     view.imgRes.resID = CoinType.getCoinResId(this.getGpV(CrystalParam.RESET_COIN));
     view.btnItemRefresh.label = `${this.getGpV(CrystalParam.RESET_ITEMS)}刷新`;
     view.btnResRefresh.label = `${this.getGpV(CrystalParam.RESET_COINS)}刷新`;
-    view.btnItemRefresh.on('tap', this, () => this.pay(PayWith.ITEM));
-    view.btnResRefresh.on('tap', this, () => this.pay(PayWith.COIN));
+    const { RESET_ITEM, RESET_ITEMS, RESET_COIN, RESET_COINS } = CrystalParam;
+    view.btnItemRefresh.on('tap', this, () => this.pay(PayWith.ITEM, RESET_ITEM, RESET_ITEMS));
+    view.btnResRefresh.on('tap', this, () => this.pay(PayWith.COIN, RESET_COIN, RESET_COINS));
   }
 
-  private pay(fromType: number): void {
+  /** By the parameters that say with what, and how much of it. */
+  private pay(fromType: number, what: number, count: number): void {
+    if (tellShortage([{ type: this.getGpV(what), value: this.getGpV(count) }])) return;
     this.request(LevCrystalCmd.REQ_RESET_SLOT_CD, { fromType, index: this.index }, LevCrystalCmd.RET_OPER);
     this.closeMe();
   }

@@ -3,7 +3,8 @@ import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SysRef } from '../../SysRef.ts';
 import type { ViewClass } from '../../UIApe.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import type { RelicEntry } from './relicRules.ts';
+import { tellShortage } from '../shop/money.ts';
+import type { RelicCost, RelicEntry } from './relicRules.ts';
 import { RELIC_PANEL } from './shownRelics.ts';
 
 /** A tab of the relic window. It draws the relic that the window shows. */
@@ -28,6 +29,11 @@ export abstract class RelicPage<Kind extends View> extends ManagerBase<Kind> {
 
   protected get marks() {
     return SysRef.relicmanager.marksOf(this.relic);
+  }
+
+  /** Asks for a step that costs this. */
+  protected raise(gradetype: number, price: readonly RelicCost[] = []): void {
+    if (!tellShortage(price)) this.ask(gradetype);
   }
 
   protected ask(gradetype: number, entry?: number): void {

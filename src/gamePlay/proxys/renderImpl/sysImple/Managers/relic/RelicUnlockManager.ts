@@ -16,7 +16,7 @@ export class RelicUnlockManager extends RelicPage<shenqi1UI> {
 
   override initPanel(): void {
     const { btnUnlock, btnAttr } = this.view;
-    btnUnlock.on('tap', this, () => this.ask(RelicCmd.ACTIVE));
+    btnUnlock.on('tap', this, () => this.raise(RelicCmd.ACTIVE, unlockCost(this.relic.starTpl)));
     btnAttr.on('tap', this, () => CardAttrPanel.getMe().open({ attr: withMeta(grownAttrs(this.relic)) }));
   }
 

@@ -14,7 +14,10 @@ export class RelicUpLevelManager extends RelicPage<shenqi2UI> {
 
   override initPanel(): void {
     const { btnUpLevel, btnReborn } = this.view;
-    btnUpLevel.on('tap', this, () => this.ask(RelicCmd.LEV));
+    btnUpLevel.on('tap', this, () => {
+      const next = nextLevelOf(this.relic);
+      this.raise(RelicCmd.LEV, next && levelCost(next));
+    });
     btnReborn.on('tap', this, () => RelicRebornManager.getMe().open(this.relic.levTpl));
   }
 

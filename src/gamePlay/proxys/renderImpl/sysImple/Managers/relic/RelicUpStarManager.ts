@@ -12,7 +12,7 @@ export class RelicUpStarManager extends RelicPage<shenqi3UI> {
   }
 
   override initPanel(): void {
-    this.view.btnUpStar.on('tap', this, () => this.ask(RelicCmd.SKILL));
+    this.view.btnUpStar.on('tap', this, () => this.raise(RelicCmd.SKILL, nextStarOf(this.relic)?.upStarCost));
   }
 
   override draw(): void {

@@ -1,10 +1,14 @@
 // Shops take currencies and items alike, and tell them apart by their numbers.
 import type { Image, Label } from '#engine';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { SysRef } from '../../SysRef.ts';
 import { CoinIcon } from './CoinIcon.ts';
 import { CoinType } from './CoinType.ts';
 import { CoinTpl } from './tpl/CoinTpl.ts';
+
+const TOO_FEW = 34;
 
 export const heldOf = (id: number): number => (CoinType.isCoin(id) ? CoinType.getCoinNum(id) : CoinType.getItemNum(id));
 
@@ -29,3 +33,14 @@ export function bindBalance(icon: Image, label: Label, id: number): void {
 /** How many of an item the player has, also of one that stands for a currency. */
 export const ownedOf = (itemId: number): number =>
   heldOf(CoinTpl.all.find(({ item }) => item === itemId)?.id ?? itemId);
+
+/** So much of something, in the two ways in which tables have it. */
+type Cost = AttrEntry | { dwBaseId: number; dwCount?: number };
+
+/** Tells the player the first thing that he is short of for a price. Gives whether there is any. */
+export function tellShortage(price: readonly Cost[]): boolean {
+  const costs = price.map((one) => ('type' in one ? one : { type: one.dwBaseId, value: one.dwCount ?? 1 }));
+  const short = costs.find(({ type, value }) => ownedOf(type) < value);
+  if (short) SendMsgTools.msgByID(TOO_FEW, [nameOf(short.type)]);
+  return short !== undefined;
+}

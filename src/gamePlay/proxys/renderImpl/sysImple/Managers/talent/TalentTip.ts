@@ -1,7 +1,13 @@
 import type { View } from '#engine';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
-import { TalentCmd } from './TalentCmd.ts';
+import { tellShortage } from '../shop/money.ts';
+import { StarUpCode, TalentCmd } from './TalentCmd.ts';
+import { type Holds, starObstacle } from './talentRules.ts';
+
+/** Whoever can't pay is told what he is short of. */
+export const holdsOrHears: Holds = (price) => !tellShortage(price);
 
 /** A tip that follows the talent that it shows, and what the bag has for it. */
 export abstract class TalentTip<Kind extends View, Info> extends TipsBase<Kind, Info> {
@@ -12,5 +18,12 @@ export abstract class TalentTip<Kind extends View, Info> extends TipsBase<Kind, 
   override draw(): void {
     this.renderInfo();
     this.refreshCloseTip();
+  }
+
+  /** The first star is the learning. */
+  protected raiseStar(id: number): void {
+    const { infos, talentAllLevel } = SysRef.talentManager;
+    const obstacle = starObstacle(id, infos.get(id)?.star ?? 0, talentAllLevel, holdsOrHears);
+    if (obstacle !== StarUpCode.ITEMS_SHORT) this.request(TalentCmd.REQ_UP_STAR, { id });
   }
 }

@@ -2,10 +2,10 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { tianfu5UI } from '#ui/tianfu5UI';
 import { SysRef } from '../../SysRef.ts';
-import { TalentCmd } from './TalentCmd.ts';
-import { TalentTip } from './TalentTip.ts';
+import { LevelUpCode, TalentCmd } from './TalentCmd.ts';
+import { holdsOrHears, TalentTip } from './TalentTip.ts';
 import { skillTplOf } from './talentLooks.ts';
-import { getTplByLevel, getTplByStar } from './talentRules.ts';
+import { getTplByLevel, getTplByStar, levelObstacle } from './talentRules.ts';
 
 const NEEDS_STAR = 368;
 const STAR_NAMES = [1276, 1277, 1278, 1279];
@@ -22,7 +22,11 @@ export class TalentUpLevel extends TalentTip<tianfu5UI, { id: number }> {
   }
 
   override initPanel(): void {
-    this.view.btnUp.on('tap', this, () => this.request(TalentCmd.REQ_UP_LEVEL, { id: this._info.id }));
+    this.view.btnUp.on('tap', this, () => {
+      const talent = SysRef.talentManager.infos.get(this._info.id)!;
+      const obstacle = levelObstacle(talent, holdsOrHears);
+      if (obstacle !== LevelUpCode.ITEMS_SHORT) this.request(TalentCmd.REQ_UP_LEVEL, { id: talent.id });
+    });
   }
 
   override renderInfo(): void {

@@ -1,7 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { tianfu4UI } from '#ui/tianfu4UI';
 import { SysRef } from '../../SysRef.ts';
-import { TalentCmd } from './TalentCmd.ts';
 import { TalentTip } from './TalentTip.ts';
 import { getTplByStar } from './talentRules.ts';
 
@@ -14,7 +13,7 @@ export class TalentUpStar extends TalentTip<tianfu4UI, { id: number }> {
   }
 
   override initPanel(): void {
-    this.view.btnUp.on('tap', this, () => this.request(TalentCmd.REQ_UP_STAR, { id: this._info.id }));
+    this.view.btnUp.on('tap', this, () => this.raiseStar(this._info.id));
   }
 
   override renderInfo(): void {

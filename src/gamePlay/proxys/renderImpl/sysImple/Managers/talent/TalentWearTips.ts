@@ -48,7 +48,7 @@ export class TalentWearTips extends TalentTip<tianfu7UI, TalentTipInfo> {
     const { view } = this;
     const { ID, pos = 0 } = this._info;
     const onHero = { only_id: Number(SysRef.cardMain.curId), talent_id: ID };
-    if (target === view.btnAct) this.request(TalentCmd.REQ_UP_STAR, { id: ID });
+    if (target === view.btnAct) this.raiseStar(ID);
     else if (target === view.btnWear) this.request(TalentCmd.REQ_TALENT_ON, { ...onHero, site: pos });
     else if (target === view.btnTakeOff) this.request(TalentCmd.REQ_TALENT_OFF, onHero);
     else if (target === view.btnTakeOn) TalentBrowseManager.getMe().open(pos);

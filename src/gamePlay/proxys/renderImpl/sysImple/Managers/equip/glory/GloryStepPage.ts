@@ -2,22 +2,25 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import type { rongyao2UI } from '#ui/rongyao2UI';
 import type { rongyao3UI } from '#ui/rongyao3UI';
 import type { rongyao5UI } from '#ui/rongyao5UI';
+import { tellShortage } from '../../shop/money.ts';
 import { EquipSynCmd } from '../EquipSynCmd.ts';
 import type { Step } from '../growthRules.ts';
-import { costsOf } from '../prices.ts';
+import { costsOf, itemsOf } from '../prices.ts';
 import { GloryPage } from './GloryPage.ts';
 
-/** A tab that raises the chosen piece step by step. Whether he can pay is the server's to say. */
+/** A tab that raises the chosen piece step by step. */
 export abstract class GloryStepPage<Kind extends rongyao2UI | rongyao3UI | rongyao5UI> extends GloryPage<Kind> {
   /** A `GloryOption`, and its word. */
   protected abstract readonly option: number;
   protected abstract readonly verb: string;
+  private step?: Step;
 
   override initPanel(): void {
     this.view.btnStrengthen.label = this.verb;
     this.view.btnStrengthen.on('tap', this, () => {
       const piece = this.frame.selectEquip;
-      if (piece) this.request(EquipSynCmd.REQ_GLORY_EQUIP_OPT, { opt: this.option, equiponlyid: [piece.i64ItemID] });
+      if (!piece || (this.step && tellShortage(itemsOf(this.step)))) return;
+      this.request(EquipSynCmd.REQ_GLORY_EQUIP_OPT, { opt: this.option, equiponlyid: [piece.i64ItemID] });
     });
   }
 
@@ -25,6 +28,7 @@ export abstract class GloryStepPage<Kind extends rongyao2UI | rongyao3UI | rongy
   protected showStep(step: Step | undefined, gated = true): void {
     const { view } = this;
     const level = MyLogicData.getLevel();
+    this.step = step;
     const isEarly = gated && step !== undefined && level < step.level;
     view.imgMaxLevel.visible = !step;
     view.listCost.array = step ? costsOf(step) : [];
