@@ -13,7 +13,7 @@ import {
   takeHeroes,
 } from '../../world/server/game/card/index.ts';
 import { Coin, countOf, give, type Player } from '../../world/server/game/kit/index.ts';
-import { enterGame } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 type Game = Awaited<ReturnType<typeof enterGame>>;
 type Options = NonNullable<Parameters<typeof enterGame>[0]>;
@@ -314,4 +314,22 @@ test('the banner counts a power up, begins anew with the next, and leaves by its
   expect([banner.isOpen, ...shown()]).toEqual([true, '1700', '+100']);
   await game.pass(600);
   expect(banner.isOpen).toBe(false);
+});
+
+test('ways from a hero to places where all are raised lead back to him', async () => {
+  const game = await enterAsVeteran();
+  await game.tap('btnCard');
+  await game.row('listPar', 0).tap();
+  const name = game.read('labName');
+  await game.tap('btnFate');
+  await game.tap('btnRoutte');
+  await game.sees('占卜1次');
+  await game.tap('btnClose');
+  expect(game.read('labName')).toBe(name);
+  await game.tap('btnMaster');
+  await game.tap('星盘');
+  await game.row('listEquip', 0).tap('go');
+  await game.sees('本页总等级');
+  await game.tap('btnClose');
+  expect(game.read('labName')).toBe(name);
 });

@@ -1,5 +1,6 @@
 import { yunshizhuUI } from '#ui/yunshizhuUI';
 import { SysRef } from '../../SysRef.ts';
+import { heroPages } from '../card/heroPages.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -13,7 +14,7 @@ const TAB_WIDTH = 107;
 /** The observatory: a frame for divination, fusion and the bag of fates. */
 export class FateMainManager extends ManagerBase<yunshizhuUI> {
   constructor() {
-    super(yunshizhuUI, { atlas: 'zhanbu.json', funcId: FunID.FATE });
+    super(yunshizhuUI, { atlas: 'zhanbu.json', funcId: FunID.FATE, friends: heroPages });
   }
 
   override initManager(): void {

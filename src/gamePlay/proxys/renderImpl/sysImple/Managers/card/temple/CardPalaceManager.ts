@@ -4,14 +4,12 @@ import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
-import { CardFrameManager } from '../CardFrameManager.ts';
+import { heroPages } from '../heroPages.ts';
 
 /** The temple: a frame for all that uses up or reshapes whole heroes. */
 export class CardPalaceManager extends ManagerBase<yingxiongshendianzhuUI> {
   constructor() {
-    // a hero's page has ways here, and so have the lists from which he is used up: the player finds them again
-    const friends = () => [SysRef.cardMain, CardFrameManager.getMe()];
-    super(yingxiongshendianzhuUI, { funcId: FunID.ENTRY_PALACE, friends });
+    super(yingxiongshendianzhuUI, { funcId: FunID.ENTRY_PALACE, friends: heroPages });
   }
 
   /** Its view, once the player has been here. */
