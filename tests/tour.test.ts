@@ -154,8 +154,8 @@ test("he notices what comes of a tap, and what doesn't", async () => {
   await seat.witness();
   const found = async (...steps: string[]) => {
     for (const step of steps) expect([step, await seat.take(step)]).toEqual([step, true]);
-    const { findings, silences } = seat;
-    return [...findings.all, ...silences.dead].map(({ kind, about }) => `${kind}: ${about}`);
+    const { findings, silences, ticks } = seat;
+    return [...findings.all, ...silences.dead, ...ticks.dead].map(({ kind, about }) => `${kind}: ${about}`);
   };
   const visit = ['tap to-quiet', 'tap btnDead', 'tap btnClose'];
   expect(await found('tap to-honest', 'tap btnGo', 'tap btnClose', ...visit, ...visit)).toEqual([]);
@@ -164,5 +164,12 @@ test("he notices what comes of a tap, and what doesn't", async () => {
   const silenced = ['tap to-insistent', 'tap btnAsk', 'tap checkTips', 'tap btnConfirm'];
   expect(await found(...silenced, 'tap btnAsk')).toContain('broken promise: the tick');
   await found('tap btnClose', 'tap btnClose');
+  const ticks = await found('tap to-heedless', 'tap checkIdle', 'tap checkHeeded', 'tap btnGo', 'tap btnClose');
+  expect(ticks).toContain('broken promise: checkIdle');
+  expect(ticks).not.toContain('broken promise: checkHeeded');
+  for (const room of ['turning', 'closing']) {
+    expect(await found(`tap to-${room}`, 'tap btnGo', 'tap btnClose')).toContain(`lost place: ${room}`);
+    if (room === 'turning') await found('tap btnClose');
+  }
   expect(await found('tap to-burying', 'tap btnGo')).toContain('unseen: buried');
 });

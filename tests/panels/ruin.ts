@@ -1,4 +1,4 @@
-import { Button, clock, defineViews, Label, type Layout, stage, View } from '#engine';
+import { Button, type CheckBox, clock, defineViews, Label, type Layout, stage, type Tab, View } from '#engine';
 import { PlayerInterCmd } from '#features/chat/ChatCmd';
 import { ManagerBase } from '#features/ManagerBase';
 import { RDBinder } from '#features/redDot/RDBinder';
@@ -112,6 +112,11 @@ function agree(): void {
   rooms.get('asking')!.closeMe();
   SendMsgTools.message('好');
 }
+/** Whoever leaves the preview doesn't find again what lay beneath. */
+function disturb(): void {
+  rooms.get('turning')!.view.getChild<Tab>('tabSize')!.selectedIndex = 1;
+  rooms.get('closing')!.closeMe();
+}
 
 /** What a look doesn't tell, but a tap. */
 const CELLAR: Record<string, Plan> = {
@@ -143,6 +148,23 @@ const CELLAR: Record<string, Plan> = {
     opened: (view) => view.getChild('btnConfirm')!.on('tap', view, agree),
   },
   burying: { tapped: () => rooms.get('buried')!.openMe() },
+  heedless: {
+    parts: [
+      { is: 'CheckBox', set: { name: 'checkIdle', label: '连续召唤', x: 40, y: 100 } },
+      { is: 'CheckBox', set: { name: 'checkHeeded', label: '跳过动画', x: 40, y: 200 } },
+      label('labHeeded', '', { y: 300 }),
+    ],
+    tapped() {
+      const { view } = rooms.get('heedless')!;
+      view.getChild<Label>('labHeeded')!.text += view.getChild<CheckBox>('checkHeeded')!.selected ? '是' : '否';
+    },
+  },
+  turning: {
+    parts: [{ is: 'Tab', set: { name: 'tabSize', labels: '大,小', selectedIndex: 0, x: 200, y: 100 } }],
+    tapped: () => rooms.get('preview')!.openMe(),
+  },
+  closing: { tapped: () => rooms.get('preview')!.openMe() },
+  preview: { isAbove: true, opened: (view) => view.getChild('btnClose')!.on('tap', view, disturb) },
 };
 
 function managerOf(

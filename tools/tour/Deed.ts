@@ -9,6 +9,8 @@ type Complaint = Pick<Finding, 'kind' | 'about' | 'says'>;
 
 /** What somebody is told who isn't as far as that yet. */
 const REFUSAL = /[级天]开启$|未开启|敬请期待/;
+/** The bar's way to the city leaves more than one window. */
+const WAY_OUT = /close|shield|veil|back|return|cancel|exit/i;
 /** What closed things wear. */
 const SHUT = /\block\b|-off\b/;
 /** What says so itself, or only tells where a thing is from. */
@@ -20,6 +22,8 @@ export class Deed {
   /** What he touches. */
   readonly target?: Target;
   readonly before: Look;
+  /** It asks the game for the way back. */
+  readonly leaves: boolean;
   private readonly verb: string;
   private readonly looksOpen: boolean;
   private readonly isButton: boolean;
@@ -31,6 +35,7 @@ export class Deed {
     this.verb = verb;
     this.place = sight.place;
     this.target = sight.find(name);
+    this.leaves = verb === 'key' || (verb === 'tap' && WAY_OUT.test(this.target?.node.name ?? ''));
     this.before = new Look(sight);
     this.covered = verb === 'key' ? this.before.panels.filter((one) => isCovered(sight, one)) : [];
     this.looksOpen = this.target !== undefined && looksOpen(sight, this.target.node);

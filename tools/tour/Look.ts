@@ -1,5 +1,5 @@
 import type { Sprite } from '#engine';
-import type { Seen, Sight } from './Sight.ts';
+import { isWithin, type Seen, type Sight } from './Sight.ts';
 
 /** A time that runs changes by itself. */
 const CLOCK = /\d+:\d+(:\d+)?/g;
@@ -21,12 +21,15 @@ export class Look {
     return this.panels.at(-1);
   }
 
-  isLike({ panels, drawn }: Look): boolean {
+  /** Whatever `except` shows may differ. */
+  isLike({ panels, drawn }: Look, except?: Sprite): boolean {
+    const isSame = ([node, look]: [Sprite, string]) =>
+      this.drawn.get(node) === look || (except !== undefined && isWithin(node, except));
     return (
       panels.length === this.panels.length &&
       panels.every((one, i) => one === this.panels[i]) &&
       drawn.size === this.drawn.size &&
-      [...drawn].every(([node, look]) => this.drawn.get(node) === look)
+      [...drawn].every(isSame)
     );
   }
 }

@@ -9,9 +9,11 @@ import { flawsOf, isBroken, lasts } from './flaws.ts';
 import { CITY, type Hints, launchArgumentsOf, PUPIL } from './hints.ts';
 import { Look } from './Look.ts';
 import { Promises } from './Promises.ts';
+import { Returns } from './Returns.ts';
 import { Sight } from './Sight.ts';
 import { Silences } from './Silences.ts';
 import { canPerform, hoursOf, type Leg, type Playing, parse, perform, type Step, type Walker } from './steps.ts';
+import { Ticks } from './Ticks.ts';
 import { Trail } from './Trail.ts';
 import { Ways } from './Ways.ts';
 
@@ -50,7 +52,9 @@ export class Seat implements Walker {
   readonly findings = new Findings();
   readonly silences = new Silences();
   readonly promises = new Promises();
+  readonly ticks = new Ticks();
   private readonly absence = new Absence();
+  private readonly returns = new Returns();
   readonly reached = new Set<string>();
   readonly sent = new Set<string>();
   private readonly world: TestWorld;
@@ -98,6 +102,7 @@ export class Seat implements Walker {
     this.game?.close();
     this.trail.clear();
     this.promises.forget();
+    this.returns.forget();
     this.game = await Game.open(this.world, { username, seed, args: launchArgumentsOf(username) });
     const { game } = this;
     this.listen();
@@ -118,21 +123,29 @@ export class Seat implements Walker {
     const leg = { via: trail.via(sight, step), step: passesTime ? 'wait 15000' : step };
     trail.begin(sight, step);
     const deed = new Deed(sight, step);
+    const { belongings } = this;
     this.echoes = 0;
+    this.ticks.watch(sight);
     if (step === 'midnight') await game.nextDay();
     else if (hours !== undefined) await game.skip(hours * HOUR);
     else if (passesTime) await game.skip(Number(step.slice('skip '.length)) * HOUR);
-    else await perform(this.playing, step, sight);
+    else await this.ticks.during(() => perform(this.playing, step, sight));
     this.steps++;
     if (verb === 'type') this.typed.push(sight.textOf(sight.find(name)!.node));
     await this.rest();
     const floated = [...game.floated];
     const answers = floated.length + game.sent.length + this.echoes;
+    if (floated.length && !game.sent.length) this.ticks.doubt(place);
     await this.look();
     if (this.fair && !passesTime) this.judge(deed, floated, answers);
     const lost = this.absence.hear(deed.before.panels, this.sight, this.isFighting);
     // who asks for the city gets it
     if (lost && this.fair && name !== 'btnHome') this.find('lost place', lost, 'it is gone after a battle', place);
+    if (passesTime || !this.fair || this.isFighting) this.returns.forget();
+    else {
+      const loss = this.returns.hear(deed, sight, this.sight, this.belongings !== belongings);
+      if (loss) this.find('lost place', loss.about, loss.says, place);
+    }
     if (passesTime) this.promises.forget();
     const broken = this.promises.hear(place, step, this.sight, answers > 0);
     if (broken) this.find('broken promise', 'the tick', `it comes back: ${JSON.stringify(broken)}`);
@@ -234,8 +247,12 @@ export class Seat implements Walker {
     const { place, target } = deed;
     for (const { kind, about, says } of deed.complaints(this.sight, floated)) this.find(kind, about, says, place);
     if (!deed.isTap) return;
-    const finding = this.findingOf('silence', target!.name, 'nothing ever comes of a tap', place);
-    this.silences.hear(finding, deed.before, answers > 0 || !deed.before.isLike(new Look(this.sight)));
+    const { name, node } = target!;
+    const now = new Look(this.sight);
+    const silence = this.findingOf('silence', name, 'nothing ever comes of a tap', place);
+    this.silences.hear(silence, deed.before, answers > 0 || !deed.before.isLike(now));
+    const broken = this.findingOf('broken promise', name, 'nobody ever asks whether it is ticked', place);
+    this.ticks.hear(node, broken, answers > 0 || !deed.before.isLike(now, node));
   }
 
   /** Every tap clicks: that tells him nothing. */
@@ -262,9 +279,11 @@ export class Seat implements Walker {
 
   private async rest(): Promise<void> {
     const { game } = this;
-    for (let quiet = 0, frames = 0; quiet < QUIET && frames < MOST; frames++) {
-      quiet = (await game.frame(FRAME)) || game.engine.loader.pending ? 0 : quiet + 1;
-    }
+    await this.ticks.during(async () => {
+      for (let quiet = 0, frames = 0; quiet < QUIET && frames < MOST; frames++) {
+        quiet = (await game.frame(FRAME)) || game.engine.loader.pending ? 0 : quiet + 1;
+      }
+    });
   }
 
   private async calm(): Promise<void> {

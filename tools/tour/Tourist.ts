@@ -55,6 +55,11 @@ export class Tourist {
     }
   }
 
+  /** He has tried everything that he has seen there. */
+  knows(place: string): boolean {
+    return this.leftAt(place) === undefined;
+  }
+
   /** By taps alone, as a phone has no Escape. Tells whether he got there. */
   async goHome(): Promise<boolean> {
     const { seat } = this;

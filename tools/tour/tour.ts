@@ -125,8 +125,9 @@ class Tour {
       await seat.load();
       isThere = await this.comeHome();
     }
-    const { findings, silences, steps, reached, sent, ways, firstWays } = seat;
+    const { findings, silences, ticks, steps, reached, sent, ways, firstWays } = seat;
     for (const finding of silences.dead) findings.add(finding);
+    for (const finding of ticks.dead) if (this.tourist.knows(finding.screen)) findings.add(finding);
     ways.learn(firstWays.toJSON());
     return { findings: findings.all, steps, reached: [...reached], sent: [...sent], ways: ways.toJSON(), doubted };
   }

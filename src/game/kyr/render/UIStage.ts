@@ -116,9 +116,18 @@ export class UIStage extends Emitter {
     this.friends.set(manager, (this.friends.get(manager) ?? new Set()).add(other));
   }
 
+  /** Whether the opening of one panel leaves another one open. */
+  leavesOpen(manager: PanelManager, other: PanelManager): boolean {
+    return this.free.has(manager) || this.friends.get(manager)?.has(other) === true;
+  }
+
   /** Only a forced general close closes it. */
   addSpeCmder(manager: PanelManager): void {
     this.special.add(manager);
+  }
+
+  isSpecial(manager: PanelManager): boolean {
+    return this.special.has(manager);
   }
 
   /** The results of battles: one at a time. */
@@ -228,8 +237,8 @@ export class UIStage extends Emitter {
         above.includes(view) ||
         // a tab page goes with its frame
         cmder.master ||
-        (this.special.has(cmder) && !force) ||
-        (except && this.friends.get(except)?.has(cmder));
+        (this.isSpecial(cmder) && !force) ||
+        (except && this.leavesOpen(except, cmder));
       if (!stays) cmder.closeMe();
     }
   }

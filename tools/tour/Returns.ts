@@ -1,0 +1,110 @@
+import type { Control, Sprite, Tab } from '#engine';
+import type { Deed } from './Deed.ts';
+import { isWithin, type Seen, type Sight } from './Sight.ts';
+
+/** How a window stands there at one moment. */
+interface Standing {
+  /** The panels that it shows in itself. */
+  pages: readonly Sprite[];
+  tabs: ReadonlyMap<Tab, number>;
+}
+
+/** Windows from the back to the front. */
+type Stack = ReadonlyMap<Sprite, Standing>;
+
+/** A window that has opened above others. */
+interface Visit {
+  to: Sprite;
+  /** How they stood there before, and with it: a tab may tell which window is open. */
+  beneath: Map<Sprite, Standing[]>;
+}
+
+interface Loss {
+  about: string;
+  says: string;
+}
+
+/**
+ * Holds the game to what it leaves open: when the player goes back from a link or a preview, everything is there as he left
+ * it. What closes the windows beneath it by the rule of all panels has led away for good.
+ */
+export class Returns {
+  private stack: Stack = new Map();
+  private visits: Visit[] = [];
+
+  forget(): void {
+    this.stack = new Map();
+    this.visits = [];
+  }
+
+  /** After each step; `hasTraded` if it has changed what he owns, as what is used up closes with its window. */
+  hear(deed: Deed, before: Sight, now: Sight, hasTraded: boolean): Loss | undefined {
+    const former = this.stack;
+    const stack = stackOf(now);
+    this.stack = stack;
+    const touched = deed.target && before.seen(deed.target.node)?.window?.node;
+    const came = [...stack.keys()].filter((one) => !former.has(one));
+    const gone = [...former.keys()].filter((one) => !stack.has(one) && one !== touched);
+    if (touched && !deed.leaves) this.turnTo(touched);
+    const left = this.visits.findLast(({ to }) => !stack.has(to));
+    this.visits = this.visits.filter(({ to }) => stack.has(to));
+    for (const { to, beneath } of this.visits) {
+      for (const one of beneath.keys()) if (!isBeneath(one, to, stack)) beneath.delete(one);
+    }
+    const to = came.at(-1);
+    if (to) {
+      const others = [...stack].filter(([one]) => former.has(one));
+      this.visits.push({ to, beneath: new Map(others.map(([one, standing]) => [one, [former.get(one)!, standing]])) });
+      return hasTraded ? undefined : closedBy(came, gone, now);
+    }
+    return left && deed.leaves ? lossOf(left, stack) : undefined;
+  }
+
+  /** What he does in a window changes that, and whatever he has opened above it no longer hides it. */
+  private turnTo(window: Sprite): void {
+    this.visits.length = 1 + this.visits.findIndex(({ to }) => to === window);
+  }
+}
+
+/** Without those that are pages of others, and without notices that come and go by themselves. */
+function stackOf(sight: Sight): Stack {
+  const { all, panels, client } = sight;
+  const tabs = all.flatMap(({ node }) => (node instanceof client.engine.Tab ? node : []));
+  const standingOf = (window: Sprite): Standing => ({
+    pages: panels.map(({ node }) => node).filter((one) => one !== window && isWithin(one, window)),
+    tabs: new Map(tabs.filter((tab) => isWithin(tab, window)).map((tab) => [tab, tab.selectedIndex])),
+  });
+  const isWindow = (one: Seen) => one.window === one && one.node.meant !== 'overlap';
+  return new Map(panels.filter(isWindow).map(({ node }) => [node, standingOf(node)]));
+}
+
+function isBeneath(window: Sprite, other: Sprite, stack: Stack): boolean {
+  const order = [...stack.keys()];
+  return stack.has(window) && order.indexOf(window) < order.indexOf(other);
+}
+
+function lossOf({ to, beneath }: Visit, stack: Stack): Loss | undefined {
+  for (const [window, before] of beneath) {
+    const about = window.name;
+    const now = stack.get(window);
+    if (!now) return { about, says: `it closes with ${to.name}` };
+    const page = before[1]!.pages.find((one) => !now.pages.includes(one));
+    if (page) return { about, says: `it no longer shows ${page.name} after ${to.name}` };
+    const tab = [...now.tabs.keys()].find((one) => before.every(({ tabs }) => tabs.get(one) !== now.tabs.get(one)));
+    if (tab && before[1]!.tabs.has(tab))
+      return { about, says: `${tab.name} turns to ${tab.selectedIndex} after ${to.name}` };
+  }
+  return undefined;
+}
+
+/** What has gone although all that has come leaves it open. Special ones are closed by whoever has read them. */
+function closedBy(came: readonly Sprite[], gone: readonly Sprite[], { client: { panels } }: Sight): Loss | undefined {
+  const managerOf = (window: Sprite) => panels?.getStagePosConfig(window as Control)?.cmder;
+  const openers = came.map(managerOf);
+  const lost = gone.find((window) => {
+    const manager = managerOf(window);
+    const isKept = manager && !panels!.isSpecial(manager);
+    return isKept && openers.every((one) => one && panels!.leavesOpen(one, manager));
+  });
+  return lost && { about: lost.name, says: `it closes when ${came.at(-1)!.name} opens` };
+}
