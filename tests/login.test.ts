@@ -350,7 +350,7 @@ test('whoever taps twice on the way in misses the link that reloads the game', a
 });
 
 test('a page that knows who plays is believed only with its sign, and others read no bad names', async () => {
-  world = await openWorld({ args: { ...SCREEN, skipIS: 'true' } });
+  world = await openWorld({ args: { ...SCREEN, skipIS: 'true', guide: '' } });
   const login = async () => {
     const response = await fetch(`${world.url}sdk/login`, { method: 'POST', body: '{"key":"a browser"}' });
     return (await response.json()) as WebLogin;
@@ -390,6 +390,10 @@ test('a page that knows who plays is believed only with its sign, and others rea
   setLevel(game.player!, 2);
   await game.until(() => reports.length === 4, 'the next report');
   expect(reports[3]).toMatchObject({ datatype: 4, rolelevel: 2, moneynum: '42' });
+  // it can neither tell who follows the game nor invite him to
+  await game.open(game.managers.followManager!);
+  await game.tap('关注领取');
+  expect(await game.obtained()).toHaveLength(2);
 });
 
 test('a role is on the disk before its player hears of it', async () => {

@@ -138,9 +138,12 @@ export class PfApiWeb extends PublisherPf {
     this.ifSupported('dialog', () => this.sdk.dialog(({ status }) => done(status === OK)));
   }
 
+  /** Where the page can neither tell nor invite, the player's word counts, as on hosts without either. */
   override queryFollowState(done: (followed: boolean) => void): void {
     const ask = () => this.sdk.isSubscribe(({ status }) => done(status === OK));
-    this.ifSupported('isSubscribe', ask, () => done(false));
+    const believe = () => super.queryFollowState(done);
+    const invite = () => this.ifSupported('dialog', () => done(false), believe);
+    this.ifSupported('isSubscribe', ask, invite);
   }
 
   // ---- what the publisher hears of the player's role
