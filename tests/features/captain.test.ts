@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Button } from '#engine';
 import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
 import { type DeedName, did } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran } from '../harness/index.ts';
@@ -18,11 +19,13 @@ test.each([
     }
     for (let i = 0; i < days; i++) await game.nextDay();
     await game.open(captain);
+    const isGray = () => game.find<Button>('btnRwd').gray;
+    expect(isGray()).toBe(true);
     await game.tap('btnRwd');
     expect(game.read('labCount')).toBe('0');
     await game.row('listTask', 0).tap('getRwd');
     await game.obtained();
-    expect(game.read('labCount')).toBe('6');
+    expect([game.read('labCount'), isGray()]).toEqual(['6', false]);
     await game.tap('btnRwd');
     expect([captain.open, captain.isOpen]).toEqual([false, false]);
     await game.loseLine();

@@ -57,6 +57,7 @@ export class CaptainManager extends ActivityImpl<chuanzhangjianglinUI> {
     view.labCount.text = bigPrize?.val ?? 0;
     view.labTarget.text = `/${bigPrize?.tpl.key1 ?? 0}`;
     view.imgRwdTip.visible = bigPrize?.canGet ?? false;
+    view.btnRwd.gray = !bigPrize?.canGet;
     view.listTask.array = this.goalsOf(CaptainRows.NORMAL_TASK);
   }
 
