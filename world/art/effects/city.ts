@@ -2,11 +2,12 @@
 // around a building's ground, or in the measure of the city's own picture.
 
 import type { Box, Point } from '../figures/figure.ts';
+import { art } from '../icons/things.ts';
 import type { Motion } from '../places/place.ts';
 import { BUILDINGS, building, buildingPart, SITES } from '../places/places.ts';
 import type { PieceName } from './art.ts';
 import type { EffectRecipe, Key, Part, Piece } from './effect.ts';
-import { breathing, many, part, solid } from './moves.ts';
+import { breathing, many, part, rising, solid } from './moves.ts';
 
 type BuildingName = keyof typeof SITES;
 
@@ -152,7 +153,29 @@ const BIRD: Piece = {
 };
 const FLAPS = 36;
 
+/** As large as an item's picture. */
+const CHEST = piece('chest', [-54, -54, 108, 108], art.item({ word: 'chest', grade: 3, quality: 4 }));
+
 const town: Record<string, EffectRecipe> = {
+  /** A chest that would like to be opened. */
+  cityChest: {
+    colour: '#ffc23c',
+    time: 2400,
+    loop: true,
+    parts: () => [
+      breathing('glow', 0, 10, [0.6, 0.3], [0.85, 0.6]),
+      solid(CHEST, [
+        [0, 0, 0, 1, 0, 1],
+        [0.06, 0, 2, [1.05, 0.94], 0, 1],
+        [0.12, 0, -12, [0.97, 1.05], -4, 1],
+        [0.18, 0, -4, 1, 4, 1],
+        [0.24, 0, 1, [1.04, 0.96], 0, 1],
+        [0.3, 0, 0, 1, 0, 1],
+        [1, 0, 0, 1, 0, 1],
+      ]),
+      ...rising('spark', 6, { wide: 50, high: 100, from: 24, size: 0.9, endless: true }),
+    ],
+  },
   /** Lamps that flicker, and the water that falls out of the wall. */
   cityStreets: {
     colour: '#ffb85a',
