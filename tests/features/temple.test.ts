@@ -5,6 +5,7 @@ import { Coin, countOf } from '../../world/server/game/kit/index.ts';
 import { enterWithHeroes, heroIds } from './heroes.ts';
 
 const [ZHUNIANG, XIAOJIANG, YINXIAN, LAOMAO] = [210704, 211003, 221003, 210205];
+const WATER = 330011;
 const lockFirst = {
   before: (player) => heroBagOf(player).locked.push(heroesOf(player)[0]!.cardonlyid),
 } satisfies Parameters<typeof enterWithHeroes>[1];
@@ -134,4 +135,21 @@ test('a transfer moves level and grade to a hero of no fewer stars, and never go
     { lev: 50, insqua: 2 },
   ]);
   expect([game.read('labCnt'), game.wealth(Coin.GOLD) > gold]).toEqual(['4', true]);
+});
+
+test('the water that pays for senior rollbacks leads to them', async () => {
+  const game = await enterWithHeroes([LAOMAO], { items: { [WATER]: 1 } });
+  await game.tap('btnBag');
+  const { array } = game.find('listItems') as unknown as { array: { dwBaseId?: number }[] };
+  await game
+    .row(
+      'listItems',
+      array.findIndex(({ dwBaseId }) => dwBaseId === WATER),
+    )
+    .tap();
+  await game.tap('使 用');
+  await game.sees('高级回退：');
+  await game.tap('btnClose');
+  await game.open(game.managers.cardRecoveryManager!);
+  await game.sees('普通回退：');
 });

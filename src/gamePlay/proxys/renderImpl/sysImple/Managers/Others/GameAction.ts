@@ -122,7 +122,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   92: () => SysRef.bagManager.openBag(SPECIAL_THINGS),
   93: 'fashionShopManager',
   94: () => SysRef.adventureMain.openByType(FunID.ADVENTURE_ACT),
-  95: 'cardRecoveryManager',
+  95: () => SysRef.cardRecoveryManager.openSenior(),
   148: 'teamArenaMan', // where whoever looks for partners can be asked to join
 };
 

@@ -38,6 +38,8 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   private asked?: Card;
   private shown?: { card: Card; items: readonly Item[] };
   private figure!: HeroFigure;
+  /** The tab on which it opens next. */
+  private nextKind: number = ERollBackType.ERBT_NORMAL;
 
   readonly getBackItems = getBackItems;
 
@@ -52,6 +54,12 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
       this.refreshShowRecoveryCard();
       ItemGetPanel.getMe().showPanel(getBackItems(result));
     });
+  }
+
+  /** For whoever comes by the item that senior rollbacks cost. */
+  openSenior(): void {
+    this.nextKind = ERollBackType.ERBT_HIGH;
+    this.openMe();
   }
 
   /** Turns to this hero, as soon as the server has said what it would give back; or to none. */
@@ -105,7 +113,8 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   }
 
   override preOpen(): void {
-    this.view.tabRecover.selectedIndex = ERollBackType.ERBT_NORMAL;
+    this.view.tabRecover.selectedIndex = this.nextKind;
+    this.nextKind = ERollBackType.ERBT_NORMAL;
   }
 
   override afterClose(): void {
