@@ -103,6 +103,7 @@ export class Seat implements Walker {
     this.trail.clear();
     this.promises.forget();
     this.returns.forget();
+    this.silences.reload();
     this.game = await Game.open(this.world, { username, seed, args: launchArgumentsOf(username) });
     const { game } = this;
     this.listen();

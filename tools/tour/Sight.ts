@@ -228,16 +228,15 @@ export class Sight {
   }
 }
 
-function touchableIn(node: Sprite): { node: Sprite; around: Rect }[] {
-  if (!node.visible || node.mouseEnabled === false) return [];
-  const within = node.inDrawingOrder.flatMap(touchableIn);
-  if (!node.takesPointer) return within;
-  const own = [node, ...namesOf(node)].map((one) => {
+function touchableIn(node: Sprite, found: { node: Sprite; around: Rect }[] = []) {
+  if (!node.visible || node.mouseEnabled === false) return found;
+  for (const one of node.takesPointer ? [node, ...namesOf(node)] : []) {
     const { x, y, width, height } = boundsOf(one, one.area);
     // a little more, as they are rounded
-    return { node, around: { x: x - 1, y: y - 1, width: width + 2, height: height + 2 } };
-  });
-  return [...own, ...within];
+    found.push({ node, around: { x: x - 1, y: y - 1, width: width + 2, height: height + 2 } });
+  }
+  for (const child of node.inDrawingOrder) touchableIn(child, found);
+  return found;
 }
 
 /** Whether a point of the stage lies within a node, and within all that clips it. */

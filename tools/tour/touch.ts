@@ -8,15 +8,16 @@ import { isWithin, type Seen, type Sight } from './Sight.ts';
 /** What takes a finger somewhere, but not in the middle of its picture or on its words. */
 export function straysIn(sight: Sight, isInFront: (one: Seen) => boolean): Flaw[] {
   const reached = new Set(sight.targets.map(({ node }) => node));
+  const words = sight.all.filter(({ node }) => sight.textOf(node));
   return sight.all
     .filter((one) => one.node.has('tap') && reached.has(one.node) && isInFront(one))
-    .flatMap((one) => aimsAt(sight, one).flatMap((aim) => strayOf(sight, one, aim) ?? []));
+    .flatMap((one) => aimsAt(sight, one, words).flatMap((aim) => strayOf(sight, one, aim) ?? []));
 }
 
 /** What a finger aims at. A sheet or a building is more than its middle, but its words are its own. */
-function aimsAt(sight: Sight, one: Seen): Seen[] {
-  const words = sight.all.filter(({ node }) => node !== one.node && sight.textOf(node) && isWithin(node, one.node));
-  return one.node instanceof sight.client.engine.Button ? [one, ...words] : words;
+function aimsAt(sight: Sight, one: Seen, words: readonly Seen[]): Seen[] {
+  const own = words.filter(({ node }) => node !== one.node && isWithin(node, one.node));
+  return one.node instanceof sight.client.engine.Button ? [one, ...own] : own;
 }
 
 function strayOf(sight: Sight, control: Seen, aim: Seen): Flaw | undefined {
