@@ -36,8 +36,9 @@ const inNode = {
     // sources are translated once, not in each run
     experimental: { fsModuleCache: true, fsModuleCachePath: 'out/cache/vitest' },
     server: { deps: { external: [/\/out\/cache\//] } },
-    // a client that starts makes much that is soon forgotten
-    execArgv: ['--max-semi-space-size=64'],
+    // A client that starts makes much that is soon forgotten. It has classes of its own, for which the code that the engine
+    // has optimized for the last client is of no use: so only what runs very often is worth that.
+    execArgv: ['--max-semi-space-size=64', '--interrupt-budget=1000000'],
   },
 };
 
