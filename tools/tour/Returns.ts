@@ -29,16 +29,21 @@ interface Loss {
  * it. What closes the windows beneath it by the rule of all panels has led away for good.
  */
 export class Returns {
+  private seen?: Sight;
   private stack: Stack = new Map();
   private visits: Visit[] = [];
 
   forget(): void {
+    this.seen = undefined;
     this.stack = new Map();
     this.visits = [];
   }
 
   /** After each step; `hasTraded` if it has changed what he owns, as what is used up closes with its window. */
   hear(deed: Deed, before: Sight, now: Sight, hasTraded: boolean): Loss | undefined {
+    // something else than a step has happened since, such as a storm
+    if (before !== this.seen) this.forget();
+    this.seen = now;
     const former = this.stack;
     const stack = stackOf(now);
     this.stack = stack;
