@@ -8,15 +8,13 @@ import { TipsBase } from '../Others/TipsBase.ts';
 import type { FateEntry } from './FateEntry.ts';
 import { entriesOf } from './FateEntry.ts';
 import { isWearable } from './fateRules.ts';
-import type { FateGroup } from './runtime/FataChangeCell.ts';
+import { type FateGroup, heightOfGroup } from './runtime/FataChangeCell.ts';
 
 interface Info {
   info: { OnlyID?: Id; inLevCrystal?: boolean };
   /** The slot, from 1. */
   index: number;
 }
-
-const RowHeight = { OPEN: 213, FOLDED: 60 } as const;
 
 /** The fates that could go into a slot, of a hero or of a plan of the crystal, in groups by their type. */
 export class FateChangeBag extends TipsBase<yunshi8UI, Info> {
@@ -39,7 +37,7 @@ export class FateChangeBag extends TipsBase<yunshi8UI, Info> {
   }
 
   override initPanel(): void {
-    this.view.listFate.asFun = ({ show }: FateGroup) => (show ? RowHeight.OPEN : RowHeight.FOLDED);
+    this.view.listFate.asFun = heightOfGroup;
   }
 
   override renderInfo(): void {
