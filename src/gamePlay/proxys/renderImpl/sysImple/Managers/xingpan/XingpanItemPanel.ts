@@ -51,6 +51,7 @@ export class XingpanItemPanel extends TipsBase<xingpan2UI, Wanted> {
     view.listCard.array = heroes.map((card) => ({ card, isPicked: picked.has(card) }));
     view.labCnt.text = `${picked.size}/${this._info.count}`;
     view.boxEmptyTip.visible = !heroes.length;
+    view.btnAuto.gray = !this.addable.length;
   }
 
   private toggle(card: Card): void {
@@ -62,8 +63,14 @@ export class XingpanItemPanel extends TipsBase<xingpan2UI, Wanted> {
     this.showPicks();
   }
 
+  /** Those that there is still room for. */
+  private get addable(): Card[] {
+    const free = this.heroes.filter((card) => !isHeld(card) && !this.picked.has(card));
+    return free.slice(0, Math.max(0, this._info.count - this.picked.size));
+  }
+
   private fill(): void {
-    for (const card of this.heroes) if (this.picked.size < this._info.count && !isHeld(card)) this.picked.add(card);
+    for (const card of this.addable) this.picked.add(card);
     this.showPicks();
   }
 }
