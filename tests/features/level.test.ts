@@ -11,7 +11,7 @@ test('several levels at once are celebrated once, with all that they gave and wh
   expect(game.read('labCurLev')).toBe('10');
   expect(game.rows('listRwd').flat()).toEqual(['35', '27000']);
   expect([game.wealth(Coin.YB), game.wealth(Coin.GOLD)]).toEqual([35, 27_000]);
-  expect(game.rows('listFunc').map(([name]) => name)).toEqual(['好友', '称号', '分解']);
+  expect(game.rows('listFunc').map(([name]) => name)).toEqual(['好友', '聊天', '阵法']);
 
   await game.tap('imgClose');
   give(game.player!, [Coin.EXP, 6355]);
