@@ -36,9 +36,15 @@ const inNode = {
     // sources are translated once, not in each run
     experimental: { fsModuleCache: true, fsModuleCachePath: 'out/cache/vitest' },
     server: { deps: { external: [/\/out\/cache\//] } },
-    // A client that starts makes much that is soon forgotten. It has classes of its own, for which the code that the engine
-    // has optimized for the last client is of no use: so only what runs very often is worth that.
-    execArgv: ['--max-semi-space-size=64', '--interrupt-budget=1000000'],
+    execArgv: [
+      // a client that starts makes much that is soon forgotten
+      '--max-semi-space-size=64',
+      // there is a process for each core: those that also sweep up in several threads only wait for each other
+      '--no-parallel-scavenge',
+      // each client has classes of its own, for which code that was optimized for the last one is of no use: so only what
+      // runs very often is worth that
+      '--interrupt-budget=1000000',
+    ],
   },
 };
 
