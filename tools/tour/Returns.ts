@@ -60,7 +60,7 @@ export class Returns {
     if (to) {
       const others = [...stack].filter(([one]) => former.has(one));
       this.visits.push({ to, beneath: new Map(others.map(([one, standing]) => [one, [former.get(one)!, standing]])) });
-      return hasTraded ? undefined : closedBy(came, gone, now);
+      return hasTraded || deed.leaves ? undefined : closedBy(came, gone, now);
     }
     return left && deed.leaves ? lossOf(left, stack) : undefined;
   }
@@ -102,13 +102,19 @@ function lossOf({ to, beneath }: Visit, stack: Stack): Loss | undefined {
   return undefined;
 }
 
-/** What has gone although all that has come leaves it open. Special ones are closed by whoever has read them. */
+/**
+ * What has gone although all that has come leaves it open. Special ones are closed by whoever has read them, and bubbles by any
+ * tap beside them.
+ */
 function closedBy(came: readonly Sprite[], gone: readonly Sprite[], { client: { panels } }: Sight): Loss | undefined {
-  const managerOf = (window: Sprite) => panels?.getStagePosConfig(window as Control)?.cmder;
+  const configOf = (window: Sprite) => panels?.getStagePosConfig(window as Control);
+  const managerOf = (window: Sprite) => configOf(window)?.cmder;
   const openers = came.map(managerOf);
+  // what he has just got came of a trade, whatever his purse says
+  if (openers.some((one) => one && panels!.isSpecial(one))) return undefined;
   const lost = gone.find((window) => {
     const manager = managerOf(window);
-    const isKept = manager && !panels!.isSpecial(manager);
+    const isKept = manager && !panels!.isSpecial(manager) && !configOf(window)!.noShield;
     return isKept && openers.every((one) => one && panels!.leavesOpen(one, manager));
   });
   return lost && { about: lost.name, says: `it closes when ${came.at(-1)!.name} opens` };

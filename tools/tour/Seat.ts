@@ -139,10 +139,10 @@ export class Seat implements Walker {
     if (floated.length && !game.sent.length) this.ticks.doubt(place);
     await this.look();
     if (this.fair && !passesTime) this.judge(deed, floated, answers);
-    const lost = this.absence.hear(deed.before.panels, this.sight, this.isFighting);
-    // who asks for the city gets it
-    if (lost && this.fair && name !== 'btnHome') this.find('lost place', lost, 'it is gone after a battle', place);
-    if (passesTime || !this.fair || this.isFighting) this.returns.forget();
+    const lost = this.absence.hear(deed.before.panels, this.sight, this.isFighting, name === 'btnHome');
+    if (lost && this.fair) this.find('lost place', lost, 'it is gone after a battle', place);
+    // the second of two quick taps may go to what the first has uncovered
+    if (passesTime || verb === 'twice' || !this.fair || this.isFighting) this.returns.forget();
     else {
       const loss = this.returns.hear(deed, sight, this.sight, this.belongings !== belongings);
       if (loss) this.find('lost place', loss.about, loss.says, place);
@@ -165,6 +165,7 @@ export class Seat implements Walker {
   async witness(what?: string): Promise<void> {
     const { place } = this;
     if (what) this.trail.befall(this.sight, what);
+    this.returns.forget();
     await this.rest();
     await this.look();
     if (what) this.noteFirst(place, { via: [], step: what });

@@ -2,6 +2,9 @@ import type { Sprite } from '#engine';
 import type { Finding } from './Findings.ts';
 import type { Sight } from './Sight.ts';
 
+/** What only a battle asks for, and he may not get into one again. */
+const IN_BATTLE = /跳过/;
+
 /**
  * Check boxes that nobody heeds: nothing comes of a tick, and the game never asks for it, neither at a later tap nor when the
  * player comes back.
@@ -26,7 +29,8 @@ export class Ticks {
   watch(sight: Sight): void {
     const { CheckBox, Radio } = sight.client.engine;
     for (const { node } of sight.targets) {
-      if (!(node instanceof CheckBox) || node instanceof Radio || !node.toggle || this.names.has(node)) continue;
+      if (!(node instanceof CheckBox) || node instanceof Radio || !node.toggle) continue;
+      if (this.names.has(node) || IN_BATTLE.test(node.label)) continue;
       const name = `${sight.screenOf(node)} ${node.name}`;
       this.names.set(node, name);
       listen(node, CheckBox.prototype, () => this.isPlaying && this.heed(name));

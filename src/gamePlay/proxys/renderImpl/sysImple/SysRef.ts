@@ -1,7 +1,6 @@
 import { report } from '#engine';
 import type { RequestBody, RequestId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
-import { UIStage } from '#game/kyr/render/UIStage';
 import type { features } from './features.ts';
 import type { ManagerBase } from './Managers/ManagerBase.ts';
 
@@ -11,11 +10,7 @@ type Members = { [Name in keyof Features]: Features[Name]['prototype'] };
 const services = {
   /** Opens a feature's panel, for tables of buttons that lead there. */
   openMe(name: keyof Features): void {
-    const manager = SysRef[name];
-    const { master } = manager;
-    const wasOpen = master?.isOpen;
-    // a page of a frame that is open already comes no higher than that
-    if (manager.openMe() && wasOpen) UIStage.getInstance().closeAbove(master!.view);
+    SysRef[name].leadHere();
   },
 
   /** Tells the bundles something, which they and the managers hear later. */

@@ -140,7 +140,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
       return;
     }
     savedData.changeData([{ type: slot, data: openDay }]);
-    if (!this.isOpen) this.invitation = MessageBox.showMsg(invitation, () => this.openMe());
+    if (!this.isOpen) this.invitation = MessageBox.showMsg(invitation, () => this.leadHere());
   }
 
   private checkTip(on: boolean): void {

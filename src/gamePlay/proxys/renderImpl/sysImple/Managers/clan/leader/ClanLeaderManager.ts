@@ -102,7 +102,7 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
     const page = auctionType === AuctionType.CLAN ? SysRef.markManager : SysRef.markCrossManager;
     const lot = `您竞拍的${goodsOf(saleID)?.name ?? ''}商品被其他玩家竞价`;
     if (page.isOpen || SysRef.combatChlgManager.holdsPlayer) SendMsgTools.message(lot);
-    else MessageBoxCostB.getMe().open({ desc: asked(`${lot},是否前往查看`), fun: () => page.openMe() });
+    else MessageBoxCostB.getMe().open({ desc: asked(`${lot},是否前往查看`), fun: () => page.leadHere() });
   }
 
   /** The dot on the tab of an auction, by its `MarketStatus`. */
