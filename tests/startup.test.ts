@@ -122,7 +122,7 @@ test.each<Fault>(['refuse', 'hold', 'garble'])(
     world.mishaps.allow('dl_di2.jpg', 'loading font/');
     const game = await openPage(world, { args: { sdkRights: 'true', rightsHost: `${world.url}api` } });
     if (fault === 'hold') {
-      for (const path of ['/storage', '/res/ui/common/dl_di2.jpg', '/res/font/text.woff2']) {
+      for (const path of ['/storage', '/res/ui/common/dl_di2.jpg', '/res/font/textFirst.woff2']) {
         await game.until(() => world.faults.asked.includes(path), path);
         await game.pass(16_000);
       }

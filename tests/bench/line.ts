@@ -6,7 +6,7 @@ import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
 import type { BenchRow } from './row.ts';
 
-const GOAL = 10;
+const GOAL = 7;
 
 /** How often a first visit waits for the line on its way to the login: whatever is on it at one time arrives together. */
 async function roundTrips(site: string): Promise<number> {

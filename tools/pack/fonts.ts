@@ -10,9 +10,10 @@ const PACKAGES = 'node_modules/@fontsource';
 export const TEXT = `${PACKAGES}/noto-sans-sc/files/noto-sans-sc-chinese-simplified-500-normal.woff2`;
 export const TITLE = `${PACKAGES}/noto-serif-sc/files/noto-serif-sc-chinese-simplified-900-normal.woff2`;
 
-/** Where our own words stand, and those of them that are read before the login is through. */
+/** Where our own words stand, and those of them that are read before the login is through: as titles, and in all. */
 const WORDS = ['world/tables', 'world/server', 'src'];
-const FIRST_WORDS = ['bootstrap', 'login', 'createRole'].map((name) => `src/gamePlay/ui/${name}`);
+const FIRST_TITLES = ['bootstrap', 'login', 'createRole'].map((name) => `src/gamePlay/ui/${name}`);
+const FIRST_WORDS = [...FIRST_TITLES, 'src/game', 'src/pf', 'world/server/web'];
 
 type Place = Pick<Pack, 'root' | 'cache'>;
 
@@ -42,18 +43,25 @@ async function cut(pack: Place, face: string, signs: string): Promise<Buffer> {
 }
 
 /**
- * The fonts of a build. A first visit waits for "text" and "titleFirst"; "title" follows the login, and "textWhole" comes when
- * a player writes any other sign. Cutting takes seconds, and would be due again with each new sign: so only a build does it.
+ * The fonts of a build. A first visit waits for "textFirst" and "titleFirst"; "text" follows when the login stands and "title"
+ * behind it, and "textWhole" comes when a player writes any other sign. Cutting takes seconds, and would be due again with
+ * each new sign: so only a build does it.
  */
 export async function cutFonts(place: Place): Promise<Record<string, Buffer>> {
   const ours = signsIn(place.root, WORDS);
+  const first = signsIn(place.root, FIRST_WORDS);
   const all = (create(readFileSync(join(place.root, TEXT))) as Font).characterSet.map((code) =>
     String.fromCodePoint(code),
   );
+  const without = (signs: Iterable<string>, others: string) =>
+    Array.from(signs)
+      .filter((sign) => !others.includes(sign))
+      .join('');
   return {
-    text: await cut(place, TEXT, ours),
-    textWhole: await cut(place, TEXT, all.filter((sign) => !ours.includes(sign)).join('')),
-    titleFirst: await cut(place, TITLE, signsIn(place.root, FIRST_WORDS)),
+    textFirst: await cut(place, TEXT, first),
+    text: await cut(place, TEXT, without(ours, first)),
+    textWhole: await cut(place, TEXT, without(all, ours)),
+    titleFirst: await cut(place, TITLE, signsIn(place.root, FIRST_TITLES)),
     title: await cut(place, TITLE, ours),
   };
 }
@@ -64,7 +72,8 @@ export const step: PackStep = {
   inputs: ['package-lock.json'],
 
   async run(pack) {
-    for (const [name, face] of Object.entries({ text: TEXT, textWhole: TEXT, titleFirst: TITLE, title: TITLE })) {
+    const faces = { textFirst: TEXT, text: TEXT, textWhole: TEXT, titleFirst: TITLE, title: TITLE };
+    for (const [name, face] of Object.entries(faces)) {
       writeWhole(join(pack.res, `font/${name}.woff2`), readFileSync(join(pack.root, face)));
     }
   },

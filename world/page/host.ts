@@ -1,3 +1,5 @@
+import { addressOf } from '#game/kyr/bootstrap/addressOf';
+import { Global } from '#game/kyr/bootstrap/Global';
 import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
 import { browserKey } from './browserKey.ts';
 import { furnish } from './hosts/index.ts';
@@ -32,3 +34,9 @@ else {
   page.gameArgsUrl = `args.json?key=${browserKey.get()}&sdk=ours`;
   page.pfSDK = new Sdk();
 }
+
+// the answer comes while the program is still on its way; the game asks by the very same address
+const href = addressOf(page.gameArgsUrl!, { ver: Global.clientVer });
+document.head.append(
+  Object.assign(document.createElement('link'), { rel: 'preload', as: 'fetch', crossOrigin: '', href }),
+);

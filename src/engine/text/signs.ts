@@ -3,10 +3,10 @@ import { ADVANCES } from './advances.ts';
 /** Text in Noto Sans SC, which has whatever players write; titles and big numbers in Noto Serif SC. */
 export type Face = 'text' | 'title';
 
-/** Each face comes as a small cut that is there at once, and a larger file that follows. */
+/** Each face comes as a small cut that is there at once, and larger files that follow. */
 export const FAMILIES: Record<Face, string> = {
-  text: 'text, textWhole, sans-serif',
-  title: 'titleFirst, title, text, textWhole, sans-serif',
+  text: 'textFirst, text, textWhole, sans-serif',
+  title: 'titleFirst, title, textFirst, text, textWhole, sans-serif',
 };
 
 /** Chinese, kana, emoji: as wide as they are high in every font. */

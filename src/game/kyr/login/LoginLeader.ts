@@ -25,7 +25,7 @@ import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader'
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
-import { loadOtherFonts } from '#game/resource/loader/fonts';
+import { loadText, loadTitles } from '#game/resource/loader/fonts';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import type { ResLoader } from '#game/resource/loader/ResLoader';
 import { PfApi } from '#pf/PfApi';
@@ -168,6 +168,7 @@ export class LoginLeader extends Leader {
 
   private begin(token: PlatToken): void {
     this._platToken = { ...token, btNeedPreLogin: true };
+    loadText();
     // before the first touch nothing may sound, so the tune needn't be there either
     stage.once('press', this, () => LoginLeader.screens.playMusic?.('BG_login.mp3'));
     if (!this._preLoadingOk) this.changeState(GameStageState.PRELOADING);
@@ -223,7 +224,7 @@ export class LoginLeader extends Leader {
     }
     this.choice.close();
     this.showLoading();
-    loadOtherFonts();
+    loadTitles();
     this.awaitAnswer();
     this.relogin = { ...this.relogin, loginsvr_id_type };
     this.roles = players;

@@ -37,6 +37,7 @@ export class ResLoader extends Leader {
   /** Brings the rest of the program. The start-up knows where it is. */
   static bringGamePlay: () => Promise<GamePlay>;
 
+  private doors: Door[] = [];
   private gamePlayLoaded?: () => void;
   /** The chain has come to its end, and isn't on its way again. */
   private loaded = false;
@@ -49,12 +50,13 @@ export class ResLoader extends Leader {
     loader.patience = PATIENCE;
     for (const type of Object.values(ResType))
       setUrl(type, String(this.framework.getProperty(urlProperty(type)) ?? ''));
+    this.doors = preloading(this);
   }
 
   override execute({ name }: TotemNotice): void {
     // its totem is the last one: when it hears of the game-play code, everybody has
     if (name === LoaderNotice.GAME_PLAY_LOADED) this.gamePlayLoaded?.();
-    else if (this.loaded) this.load(preloading(this).filter(({ number }) => number >= GAME_PLAY_DOOR));
+    else if (this.loaded) this.load(this.doors.filter(({ number }) => number >= GAME_PLAY_DOOR));
   }
 
   handleLogicCommand(...[name, request]: LogicCommand): void {
@@ -72,7 +74,7 @@ export class ResLoader extends Leader {
   /** Ends in "startLogin". */
   startPreLoading(): Promise<void> {
     PfApi.getMe().submitEvent2Pf('game-res-loading-start');
-    return this.load(preloading(this));
+    return this.load(this.doors);
   }
 
   private async load(doors: Door[]): Promise<void> {
@@ -105,16 +107,15 @@ export class ResLoader extends Leader {
   }
 
   /** The main file of that program, where the launch arguments name one among the resources. */
-  private get shippedProgram(): string | undefined {
+  get shippedProgram(): string | undefined {
     const version = this.framework.getProperty('system.gamePlayVer');
     return version && this.framework.getProperty('system.subPack') === 'true' ? `gamePlay${version}.js` : undefined;
   }
 
-  /** Where the files of that program lie. */
-  get programFiles(): string[] {
+  /** Where its other files lie. */
+  get filesBesidePage(): string[] {
     const files = (LaunchConfig.page.gamePlayFiles ?? []).map(({ url }) => url);
-    const { shippedProgram } = this;
-    return shippedProgram ? [getFullResUrl('js', shippedProgram), ...files.slice(1)] : files;
+    return this.shippedProgram ? files.slice(1) : files;
   }
 
   /** From beside the page, but for a main file that is shipped among the resources. */

@@ -12,6 +12,11 @@ export const besidePage = ({ url, size }: { url: string; size: number }): Progra
   fetch: (progress) => fetchRes(url, 'bytes', progress),
 });
 
+/** Has the browser read one out of its cache and compile it, so that nothing is left to do when it is imported. */
+export function prepareModule(url: string): void {
+  globalThis.document?.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href: url }));
+}
+
 /** All at once, each counting as much as it weighs. */
 async function fetchAll(files: readonly ProgramFile[], progress: (share: number) => void): Promise<void> {
   const total = files.reduce((sum, { size }) => sum + size, 0);

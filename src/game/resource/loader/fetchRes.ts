@@ -1,11 +1,14 @@
 import { type Contents, type Kind, loader } from '#engine';
 
 /** Has a file come ahead, while nobody waits for the line. Whoever fetches it later waits for no more than the rest. */
-export function sendFor(url: string, kind: Kind): void {
-  loader.load(url, { kind, priority: 5 });
+export function sendFor(url: string, kind: Kind, there?: (url: string) => void): void {
+  loader.load(url, { kind, priority: 5, done: (content) => content !== null && there?.(url) });
 }
 
-/** Loads one file for good or, with `cache` off, for this one use. Fails when the loader has nothing to give. */
+/**
+ * Loads one file for good or, with `cache` off, for this one use. Fails when the loader has nothing to give. What came ahead is
+ * there at once: each door would otherwise cost the player another frame or two.
+ */
 export function fetchRes<K extends Kind>(
   url: string,
   kind: K,
@@ -13,17 +16,14 @@ export function fetchRes<K extends Kind>(
   cache = false,
 ): Promise<Contents[K]> {
   return new Promise((loaded, failed) => {
-    loader.load<K, undefined>(url, {
-      kind,
-      cache,
-      progress,
-      done(content) {
-        // it may have come ahead, and was kept until now
-        if (!cache) loader.release(url);
-        if (content === null) failed(new Error(`无法加载 ${url}`));
-        else loaded(content);
-      },
-    });
+    const finish = (content: Contents[K] | null) => {
+      if (!cache) loader.release(url);
+      if (content === null) failed(new Error(`无法加载 ${url}`));
+      else loaded(content);
+    };
+    const there = loader.get<Contents[K]>(url);
+    if (there === undefined) loader.load<K, undefined>(url, { kind, cache, progress, done: finish });
+    else finish(there);
   });
 }
 

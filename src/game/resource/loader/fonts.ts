@@ -4,20 +4,28 @@ import { getFullResUrl } from './ResType.ts';
 
 const urlOf = (font: string) => getFullResUrl('font', `${font}.woff2`);
 
-let followed = false;
+const sent = new Set<string>();
 
-/** The signs that are read on the way into the game. */
-export const firstFonts = () => ['titleFirst', 'text'].map(urlOf);
+/** The signs that are read on the way to the login. */
+export const firstFonts = () => ['titleFirst', 'textFirst'].map(urlOf);
 
 /** Without these the device's own font stands in. */
 export function loadFirstFonts(progress: (share: number) => void): Promise<unknown> {
   return Promise.allSettled(firstFonts().map((url) => fetchRes(url, 'font', progress)));
 }
 
-/** The game's other titles, and, once somebody writes one, the signs that the game doesn't use. Nobody waits for them: texts are painted anew. */
-export function loadOtherFonts(): void {
-  if (followed) return;
-  followed = true;
-  loader.load(urlOf('title'), { kind: 'font', cache: false, priority: 4 });
-  offerFont('textWhole', loader.addressOf(urlOf('textWhole')));
+/** Brings a font that nobody waits for: texts are painted anew. */
+function follow(font: string, there?: () => void): void {
+  if (sent.has(font)) return;
+  sent.add(font);
+  loader.load(urlOf(font), { kind: 'font', cache: false, priority: 4, done: there });
+}
+
+/** All signs that the game's own texts have, and, once somebody writes one, those that it doesn't use. */
+export function loadText(): void {
+  follow('text', () => offerFont('textWhole', loader.addressOf(urlOf('textWhole'))));
+}
+
+export function loadTitles(): void {
+  follow('title');
 }

@@ -12,6 +12,7 @@ import { Schemas } from '#game/kyr/netconnection/Schemas';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { ResourceStored, readBannedWords } from '#game/resource/ResourceStored';
 import { PfApi } from '#pf/PfApi';
+import { prepareModule } from './bringProgram.ts';
 import { fetchRes, readFile, sendFor } from './fetchRes.ts';
 import { fetchSchemas, schemaFiles } from './fetchSchemas.ts';
 import { firstFonts, loadFirstFonts } from './fonts.ts';
@@ -46,19 +47,40 @@ const ASSETS: readonly Asset[] = [
   ['skeleton', 'avatar', FIRST_FIGURE, `${FIRST_FIGURE}.sk`],
 ];
 
-/** All doors in the order in which they are opened. */
+/** What the loading screen shows. */
+const SCREEN: readonly Asset[] = [
+  ['atlas', 'uiAtlas', 'denglu.json'],
+  ['image', 'uiCommon', 'dl_di2.jpg'],
+];
+
+/**
+ * All doors in the order in which they are opened. What they ask for comes ahead from now on: while the account is logged in
+ * or one of them is waited for, the line would be idle.
+ */
 export function preloading(leader: ResLoader): Door[] {
   const property = (name: string) => leader.framework.getProperty(`system.${name}`);
   let versions: ResVersions;
+  let ahead: Promise<void> | undefined = bringVersions();
+  // whoever waits for them hears of a failure
+  ahead.catch(() => {});
+  for (const url of leader.filesBesidePage) sendFor(url, 'bytes', prepareModule);
 
-  /** Has all that the doors behind the second one ask for come ahead: while one is waited for, the line would be idle. */
+  async function bringVersions(show?: ShowProgress): Promise<void> {
+    const url = getFullResUrl('resCfg', 'resCfg');
+    const version = property('resCfgVer');
+    const file = await fetchRes(version ? `${url}?v=${version}` : url, 'bytes', show);
+    versions = readFile(url, file, (content) => new ResVersions(content));
+    const variants = { hx: LaunchConfig.isSet('hx'), astc: showsCompressed() ? LaunchConfig.astc : [] };
+    loader.rewrite = (path) => logged(versions.format(path, variants));
+    sendForTheRest();
+  }
+
   function sendForTheRest(): void {
+    for (const [kind, type, id] of SCREEN) sendFor(getFullResUrl(type, id), kind);
     for (const url of firstFonts()) sendFor(url, 'font');
     // a host that keeps the program in packages has the schemas there as well
-    if (LaunchConfig.page.gamePlayFiles) {
-      for (const [url, kind] of schemaFiles(versions)) sendFor(url, kind);
-      for (const url of leader.programFiles) sendFor(url, 'bytes');
-    }
+    if (LaunchConfig.page.gamePlayFiles) for (const [url, kind] of schemaFiles(versions)) sendFor(url, kind);
+    if (leader.shippedProgram) sendFor(getFullResUrl('js', leader.shippedProgram), 'bytes');
     sendFor(getFullResUrl('template', 'bannedWords'), 'bytes');
     if (property('loadUI') === 'true') sendFor(getFullResUrl('uiCfg', 'ui.json'), 'json');
     sendFor(getFullResUrl('uiAtlas', 'baseUI.json'), 'atlas');
@@ -88,19 +110,14 @@ export function preloading(leader: ResLoader): Door[] {
       text: '(资源版本号加载中...)',
       name: 'resCfg',
       async open(show) {
-        const url = getFullResUrl('resCfg', 'resCfg');
-        const version = property('resCfgVer');
-        const file = await fetchRes(version ? `${url}?v=${version}` : url, 'bytes', show);
-        versions = readFile(url, file, (content) => new ResVersions(content));
-        const variants = { hx: LaunchConfig.isSet('hx'), astc: showsCompressed() ? LaunchConfig.astc : [] };
-        loader.rewrite = (path) => logged(versions.format(path, variants));
+        const sent = ahead ?? bringVersions(show);
+        // the next try asks anew
+        ahead = undefined;
+        await sent;
         // the loading screen appears as a whole; it has to do without whatever is missing
-        const pictures = [
-          fetchRes(getFullResUrl('uiAtlas', 'denglu.json'), 'atlas', undefined, true),
-          fetchRes(getFullResUrl('uiCommon', 'dl_di2.jpg'), 'image', undefined, true),
-        ];
-        sendForTheRest();
-        await Promise.allSettled(pictures);
+        await Promise.allSettled(
+          SCREEN.map(([kind, type, id]) => fetchRes(getFullResUrl(type, id), kind, undefined, true)),
+        );
         leader.send(BootNotice.RES_VER_OK);
       },
     },
