@@ -286,6 +286,19 @@ test('the story takes its time, and one tap ends it', async () => {
   expect(() => game.tap('开启旅程')).toThrow('switched off');
 });
 
+test('a line that breaks during the story leads on to the choice of a name', async () => {
+  const game = await openLogin();
+  game.tap('开始游戏');
+  await game.sees('点 击 任 意 区 域 跳 过');
+  game.tap('点 击 任 意 区 域 跳 过');
+  world.faults.set('/api/', 'refuse');
+  world.game.cut();
+  await game.sees('重 连');
+  world.faults.clear();
+  game.tap('重 连');
+  await game.sees('开启旅程');
+});
+
 test('a name is drawn, or the own one stays', async () => {
   const game = await openCreation();
   const { TextInput } = game.engine;

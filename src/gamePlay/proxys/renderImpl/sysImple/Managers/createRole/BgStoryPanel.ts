@@ -54,11 +54,13 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
     this.finish();
   }
 
+  /** Also when the line breaks: the login that follows leads on. */
   override afterClose(): void {
     this.told = true;
     this.effect?.destroy();
     this.view.ani1.stop();
-    CreateRolePanel.getMe().openMe();
+    clock.cancelAll(this);
+    for (const node of [this.view, ...this.lines]) stopTweens(node);
   }
 
   private lineShown(number: number): void {
@@ -74,6 +76,11 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
   private finish(): void {
     this.finished = true;
     this.view.labSkip.visible = false;
-    clock.once(STAY, this, () => tween(this.view, { alpha: 0 }, FADE_OUT, { onDone: () => this.closeMe() }));
+    clock.once(STAY, this, () => tween(this.view, { alpha: 0 }, FADE_OUT, { onDone: () => this.end() }));
+  }
+
+  private end(): void {
+    this.closeMe();
+    CreateRolePanel.getMe().openMe();
   }
 }
