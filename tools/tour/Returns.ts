@@ -15,6 +15,8 @@ type Stack = ReadonlyMap<Sprite, Standing>;
 /** A window that has opened above others. */
 interface Visit {
   to: Sprite;
+  /** Where he tapped for it. */
+  from?: Sprite;
   /** How they stood there before, and with it: a tab may tell which window is open. */
   beneath: Map<Sprite, Standing[]>;
 }
@@ -49,7 +51,8 @@ export class Returns {
     this.stack = stack;
     const touched = deed.target && before.seen(deed.target.node)?.window?.node;
     const came = [...stack.keys()].filter((one) => !former.has(one));
-    const gone = [...former.keys()].filter((one) => !stack.has(one) && one !== touched);
+    const leading = this.leadingTo(touched);
+    const gone = [...former.keys()].filter((one) => !stack.has(one) && !leading.includes(one));
     if (touched && !deed.leaves) this.turnTo(touched);
     const left = this.visits.findLast(({ to }) => !stack.has(to));
     this.visits = this.visits.filter(({ to }) => stack.has(to));
@@ -59,10 +62,21 @@ export class Returns {
     const to = came.at(-1);
     if (to) {
       const others = [...stack].filter(([one]) => former.has(one));
-      this.visits.push({ to, beneath: new Map(others.map(([one, standing]) => [one, [former.get(one)!, standing]])) });
+      this.visits.push({
+        to,
+        from: touched,
+        beneath: new Map(others.map(([one, standing]) => [one, [former.get(one)!, standing]])),
+      });
       return hasTraded || deed.leaves ? undefined : closedBy(came, gone, now);
     }
     return left && deed.leaves ? lossOf(left, stack) : undefined;
+  }
+
+  /** Who leads elsewhere may close behind him, also if he was asked first. */
+  private leadingTo(window?: Sprite): (Sprite | undefined)[] {
+    const leading = [window];
+    for (const { to, from } of this.visits.toReversed()) if (to === leading.at(-1)) leading.push(from);
+    return leading;
   }
 
   /** What he does in a window changes that, and whatever he has opened above it no longer hides it. */
