@@ -41,7 +41,7 @@ test('one tap raises all heroes of four stars but the locked, and the city point
   await game.floats('一键升星成功');
   expect(heroIds(game).sort()).toEqual([ZHUNIANG, ZHUNIANG, ZHUNIANG, 210705, 210705]);
   await game.tap('一键升星');
-  await game.floats('没有可升星的英雄');
+  await game.floats('没有能一键升到5星的英雄');
   expect(game.hasDot('祭坛')).toBe(true);
   await game.tap('btnClose');
   expect(game.hasDot('imgPalace')).toBe(false);
