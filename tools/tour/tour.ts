@@ -66,8 +66,9 @@ export async function tour(plan: Plan): Promise<Report> {
   const { doubted, ...report } = await inNewWorld(plan, hints, (one) => one.run());
   const [reached, sent] = [new Set(report.reached), new Set(report.sent)];
   // ways are told of the veteran as he comes, and he may since have dragged the city's map or stripped his heroes
-  for (const way of doubted) {
-    const seat = await inNewWorld(plan, hints, (one) => one.prove(way));
+  for (let left = doubted; left.length; ) {
+    const { seat, done } = await inNewWorld(plan, hints, (one) => one.prove(left));
+    left = left.slice(done);
     report.findings.push(...seat.findings.all);
     for (const screen of seat.reached) reached.add(screen);
     for (const cmd of seat.sent) sent.add(cmd);
@@ -137,13 +138,19 @@ class Tour {
     return { findings: findings.all, steps, reached: [...reached], sent: [...sent], ways: ways.toJSON(), doubted };
   }
 
-  /** Goes this one way, straight from the first login. */
-  async prove([screen, steps]: ToldWay): Promise<Seat> {
+  /**
+   * Goes these ways one after the other, from the first login on. Where one ends early, those before it may be to blame: it has
+   * to be the first in another world. Gives how many he is done with.
+   */
+  async prove(ways: ToldWay[]): Promise<{ seat: Seat; done: number }> {
     const { seat } = this;
     await seat.load();
-    const end = (await this.comeHome()) && (await this.follow(steps));
-    if (end) seat.find('out of reach', end, `the way that he was told to ${screen} ends here`);
-    return seat;
+    for (const [i, [screen, steps]] of ways.entries()) {
+      const end = (await this.comeHome()) && (await this.follow(steps));
+      if (end && i) return { seat, done: i };
+      if (end) seat.find('out of reach', end, `the way that he was told to ${screen} ends here`);
+    }
+    return { seat, done: ways.length };
   }
 
   private async outing(end: number): Promise<void> {

@@ -82,6 +82,7 @@ export class Report {
           id: skill.id,
           lev: skill.level,
           changeType: castType,
+          roundStep: this.step,
           infos: [],
         }
       : {
@@ -118,14 +119,15 @@ export class Report {
     detail.infos.push({ target: resultOf(unit, 0, 0, { effecttype: ResolveEffType.BUFF_ONLY }), triggerTargets: [] });
   }
 
-  status(held: Held, changeType: number, more: Partial<Detail> = {}): void {
-    this.write({ ...this.detailOf(held, changeType), ...more });
+  status(held: Held, changeType: number, more?: Partial<Detail>): void {
+    this.write(Object.assign(this.detailOf(held, changeType), more));
   }
 
   /** Somebody comes, goes or changes his place. */
   change(detailType: number, unit: Unit): void {
     const objsChange = detailType === ActionType.DEL_CRET ? [] : [unit.record];
-    this.write({ detailType, tmpid: unit.id, objsChange, infos: [] }, detailType === ActionType.MOVE_CRET);
+    const detail = { detailType, tmpid: unit.id, objsChange, roundStep: this.step, infos: [] };
+    this.write(detail, detailType === ActionType.MOVE_CRET);
     this.overtaking = true;
   }
 
@@ -139,6 +141,7 @@ export class Report {
       changeType,
       statusLayer: bearer.held.filter((one) => one.status === status).length,
       detailonlyid: instance,
+      roundStep: this.step,
       infos: [],
     };
   }
@@ -152,6 +155,7 @@ export class Report {
     if (!isStatus) this.overtaking = chained;
     if (!isStatus || detail.changeType === BuffUpdateType.UPDATE) this.acting = detail;
     if (detail === this.acting || detail.infos.length) this.open = detail;
+    // a battle has thousands of them: each has this field from the start, as adding one takes longer than all the rest
     detail.roundStep = this.step;
     this.list.push(detail);
     return detail;
