@@ -2,6 +2,7 @@
 // command works on a clean clone.
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
+import { once } from 'node:events';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { join, resolve } from 'node:path';
@@ -16,19 +17,18 @@ const [command = 'start', ...args] = process.argv.slice(2);
 // reads files meanwhile, such as a game that is played
 process.env.UV_THREADPOOL_SIZE ??= String(availableParallelism() + 4);
 
+const OPTIONS = { cwd: ROOT, stdio: 'inherit', shell: process.platform === 'win32' };
+
 function run(program, ...rest) {
-  const { status, error } = spawnSync(program, rest, {
-    cwd: ROOT,
-    stdio: 'inherit',
-    shell: process.platform === 'win32',
-  });
+  const { status, error } = spawnSync(program, rest, OPTIONS);
   if (error) console.error(`${program} can't be started: ${error.message}`);
   if (status !== 0) process.exit(status ?? 1);
 }
 
 // whole clients come and go in some of these, and leave much that is soon forgotten: with more room it is swept up more seldom
 const script = (file, ...rest) => run(process.execPath, '--max-semi-space-size=64', '--import', 'tsx', file, ...rest);
-const tool = (name, ...rest) => run(join(ROOT, 'node_modules/.bin', name), ...rest);
+const bin = (name) => join(ROOT, 'node_modules/.bin', name);
+const tool = (name, ...rest) => run(bin(name), ...rest);
 
 /** Installs the packages when they are missing or others than the lock file names. */
 function installPackages() {
@@ -53,12 +53,16 @@ function needBrowser() {
   }
 }
 
-/** Whatever can be found out without running the game. */
-function inspect() {
+/** Whatever can be found out without running the game: side by side, so that all that is amiss is told at once. */
+async function inspect() {
   script('tools/pack/index.ts');
-  tool('tsc', '--noEmit');
-  tool('biome', 'check', '--error-on-warnings');
-  script('tools/imports/index.ts');
+  const inspections = [
+    [bin('tsc'), '--noEmit'],
+    [bin('biome'), 'check', '--error-on-warnings'],
+    [process.execPath, '--import', 'tsx', 'tools/imports/index.ts'],
+  ].map(([program, ...rest]) => once(spawn(program, rest, OPTIONS), 'exit'));
+  const found = await Promise.all(inspections);
+  if (found.some(([status]) => status !== 0)) process.exit(1);
 }
 
 /** Runs a world until it ends. Who ends this process, in whatever way, means the world, which wants to close in order. */
@@ -85,15 +89,15 @@ const commands = {
   },
   pack: () => script('tools/pack/index.ts', ...args),
   /** The inspection, and the tests in Node that have one of these names in their path. */
-  check() {
-    inspect();
+  async check() {
+    await inspect();
     if (args.length) tool('vitest', 'run', '--project', 'node', '--project', 'units', ...args);
     else console.log('Nothing is amiss. To run tests as well, name them: npm run check -- mail');
   },
   /** Everything, the browser included. */
-  test() {
+  async test() {
     needBrowser();
-    inspect();
+    await inspect();
     tool('vitest', 'run', ...args);
   },
   shot() {
