@@ -49,6 +49,7 @@ test('when its days are over the boss rests, and who has smashed the most eggs i
   await game.nextDay();
   expect(boss.isOpen).toBe(false);
   await game.open(boss);
+  expect(game.find('btnCha')).toMatchObject({ gray: true });
   await game.tap('btnCha');
   await game.floats('活动已结束');
   await game.tap('砸蛋');

@@ -1,4 +1,4 @@
-import type { Box, Label, Sprite, View } from '#engine';
+import type { Box, Control, Label, Sprite, View } from '#engine';
 import type { ItemBox } from '#game/kyr/render/sysTools/comp/ItemBox';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -94,6 +94,11 @@ export abstract class TargetDraw<Kind extends TargetView> extends DrawActivity<K
         this.redraw();
       });
     }
+  }
+
+  /** On the last days these only say that the event is over, and look so. */
+  protected closeWhenOver(...buttons: Control[]): void {
+    for (const button of buttons) button.gray = this.isOver;
   }
 
   protected showGifts(row?: ActivityDetailTpl): void {

@@ -164,6 +164,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
     view.buff1.html = buffText(this.info.worldboss?.campbuff);
     view.buff2.html = buffText(this.info.worldboss?.workbuff);
     view.listRwd.array = splitAsItems(this.actControlTpl.orther);
+    this.closeWhenOver(view.btnCha, view.btnGift);
     view.btnCha.label = StrTools.toStr(isFree ? Text.FREE : Text.FIGHT);
     view.boxCost.visible = !isFree;
     view.boxCost.Icon.itemID = this.bossRow?.key2 ?? 0;
@@ -173,6 +174,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   private renderEgg(): void {
     const { view, smashes, isOver } = this;
     this.renderTarget();
+    this.closeWhenOver(view.btn1, view.btn10, view.btnGrit);
     view.imgTip1.visible = !isOver && smashes >= 1;
     view.imgTip10.visible = !isOver && smashes >= 10;
     this.showCosts(view, this.summonTpl);
