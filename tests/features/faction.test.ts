@@ -116,7 +116,8 @@ test('saving the defence of the faction match starts no battle, and keeps the ri
 });
 
 test('shortly before the faction match ends, a reminder leads to its exchange', async () => {
-  const game = await enterGame({ level: 80, offers: true, before: ({ zone }) => void openEvent(zone, 329) });
+  const items = { [Coin.CRYSTAL]: 1 };
+  const game = await enterGame({ level: 80, items, offers: true, before: ({ zone }) => void openEvent(zone, 329) });
   const { faction, factionExchange } = game.managers.factionMain!;
   const words = '结晶兑换时间不足2天注意及时兑换心仪奖励';
   await game.skip((faction.info.closeTime - game.player!.now - 60 * 3600) * 1000);

@@ -64,7 +64,7 @@ test('a run of ten asks ten times, the first for free, and the eleventh fate swe
 });
 
 test.each([
-  ['too little to pay', [], 0, '资源不足', 2, 'divineManager'],
+  ['too little to pay', [], 0, '旧日见闻不足', 1, 'divineManager'],
   ['a full bag', many(200, FOOD), 10_000, '神魂背包空间不足', 1, 'fateBagMan'],
 ] as const)('%s ends a run', async (_, fates, experience, text, requests, page) => {
   const game = await atDiviners([...fates], experience);

@@ -15,7 +15,7 @@ import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const DAY_MS = 86_400_000;
-const [MOONCAKE, DUMPLING, TEA, TICKET] = [360002, 360003, 360004, 320002];
+const [MOONCAKE, DUMPLING, TEA, WHEAT, TICKET] = [360002, 360003, 360004, 360005, 320002];
 const [CRYSTAL, RIDDLES] = [58, 95];
 const FESTIVAL_EVENTS = [
   330, 336, 338, 339, 340, 341, 342, 343, 346, 347, 348, 353, 354, 355, 356, 357, 358, 359, 360, 361, 367, 368, 370,
@@ -135,18 +135,21 @@ test('exchanging opens the next floor, brings rewards and points, and begins ane
   await game.seesNo('4/10');
 });
 
-test('exchanges warn once before they close, one after the other, and lead there', async () => {
-  const before = ({ zone }: Player) => [347, 353].forEach((event) => void openEvent(zone, event));
-  const game = await enterGame({ level: 80, offers: true, before });
-  game.managers.firstCharge!.closeMe();
+test('exchanges where one has something to spend warn once before they close, one after the other, and lead there', async () => {
+  const before = ({ zone }: Player) => [347, 353, 355].forEach((event) => void openEvent(zone, event));
+  const game = await enterGame({ level: 80, offers: true, before, items: { [TEA]: 1, [WHEAT]: 1 } });
   await game.skip(5 * DAY_MS);
-  await game.sees('麦穗兑换时间不足2天');
-  await game.press('Escape');
+  await game.sees('首充赠礼');
+  game.managers.firstCharge!.closeMe();
   await game.sees('新茶兑换时间不足2天');
+  expect(game.drawn.filter((text) => text.includes('兑换时间不足'))).toHaveLength(1);
   await game.tap('前 往');
   await game.sees('已开启第1层，兑换0/5次开启第2层');
+  await game.tap('btnClose');
+  await game.sees('麦穗兑换时间不足2天');
+  await game.press('Escape');
   await game.nextDay();
-  await game.seesNo('兑换时间不足2天');
+  expect(game.drawn.join()).not.toContain('兑换时间不足');
 });
 
 test.each([

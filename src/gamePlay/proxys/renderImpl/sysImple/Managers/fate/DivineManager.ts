@@ -3,6 +3,7 @@ import type { pbDivineOptRet, pbDivineTempPack } from '#game/kyr/netconnection/c
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yunshi1UI } from '#ui/yunshi1UI';
@@ -16,7 +17,7 @@ import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
-import { nameOf } from '../shop/money.ts';
+import { nameOf, tellShortage } from '../shop/money.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { DivineTipPanel } from './DivineTipPanel.ts';
 import { FateArc } from './FateArc.ts';
@@ -138,7 +139,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
   override draw(): void {
     const { view } = this;
     const { checkTen, checkCrazy } = view;
-    const [coin = 0, price = 0] = rungs()[this.rung]?.costDiv ?? [];
+    const { type: coin, value: price } = this.price;
     const held = CoinType.getCoinNum(coin);
     view.listDivine.array = rungs().map((tpl) => ({ tpl, current: tpl.id === this.rung }));
     view.imgDivCost.getScript(CoinIcon)!.coinType = coin;
@@ -168,8 +169,17 @@ export class DivineManager extends FatePage<yunshi1UI> {
 
   // ---- what it sends ----
 
+  private get price(): AttrEntry {
+    const [type = 0, value = 0] = rungs()[this.rung]?.costDiv ?? [];
+    return { type, value };
+  }
+
   /** `left` counts this one; a single divination is no run. */
   private divine(left: number): void {
+    if (!this.isFree && tellShortage([this.price])) {
+      this.endRun();
+      return;
+    }
     const answered = () => clock.later(this, this.endRunUnlessFlying);
     if (!this.request(DivineCmd.REQ_DIVINATE, { opttype: DivineAct.DIVINE }, DivineCmd.RET_DIVINATE, answered)) return;
     this.left = left;

@@ -210,13 +210,13 @@ export class FuncOpenManager extends ManagerBase {
 
   /**
    * One thing after the other: a victory, the new level that it brought, a guide. What comes by itself waits until all is told,
-   * no battle holds the player, and no window is open but its own. It asks `again` in a while.
+   * no battle holds the player, and no window is open or coming but its own. It asks `again` in a while.
    */
   mayOffer(owner: object, again: () => void): boolean {
     const { combatChlgManager, guideManager, levChange } = SysRef;
     const isTelling =
       combatChlgManager.tellsResult || levChange.celebrates || guideManager.running || this.hasGuideWaiting;
-    const hasWindow = !(owner instanceof ManagerBase && owner.isOpen) && UIStage.getInstance().nonFixedOpened();
+    const hasWindow = !(owner instanceof ManagerBase && owner.isOpen) && UIStage.getInstance().isBusy;
     const mayCome = !isTelling && !combatChlgManager.holdsPlayer && !hasWindow;
     if (!mayCome) clock.once(OFFER_SPACE, owner, again);
     return mayCome;

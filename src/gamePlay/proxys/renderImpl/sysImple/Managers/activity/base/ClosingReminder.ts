@@ -5,9 +5,14 @@ import { SysRef } from '../../../SysRef.ts';
 import { MapActType } from '../../map/MapActType.ts';
 import { MapSwitchTool } from '../../map/MapSwitchTool.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
+import { heldOf } from '../../shop/money.ts';
+import { ShopTypeTpl } from '../../shop/tpl/ShopTypeTpl.ts';
 import type { ActivityImpl } from './ActivityImpl.ts';
 
-/** Tells the player once while the client runs that an event's shop is about to close, and leads there: in the city, when he is free. */
+/**
+ * Tells the player once while the client runs that an event's shop is about to close, and leads there: in the city, when he is
+ * free, and has something to spend.
+ */
 export class ClosingReminder {
   private wasShown = false;
 
@@ -19,13 +24,19 @@ export class ClosingReminder {
     private readonly go: () => unknown = () => shop.openMe(),
   ) {}
 
+  /** The shop has the event's number. */
+  private get money(): number {
+    const { costItemID, wealthType } = ShopTypeTpl.get(this.shop.actType)!;
+    return heldOf(costItemID || wealthType);
+  }
+
   check(): void {
     const { shop } = this;
     if (this.wasShown || LaunchConfig.isAudit || !shop.open || !MapSwitchTool.isInAct(MapActType.MAIN_TOWN)) return;
     const days = shop.getGpV(this.daysParameter);
     const left = shop.info.closeTime - serverTime();
     // on its last midnight the new day may be told before the event's end
-    if (left <= 0 || left > days * DAY) return;
+    if (left <= 0 || left > days * DAY || !this.money) return;
     const isThere = shop.isOpen;
     if (!isThere && !SysRef.funcopenManager.mayOffer(this, this.check)) return;
     this.wasShown = true;

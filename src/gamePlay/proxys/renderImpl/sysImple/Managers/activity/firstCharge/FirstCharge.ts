@@ -35,6 +35,8 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
   /** By their `rmb`. */
   private paid = new Map<number, PaidTier>();
   private effects: (SkEffect | null)[] = [];
+  /** He has entered, and how far he is with it is still on the line. */
+  private isArriving = false;
 
   constructor() {
     super(chongzhi7UI, { free: true });
@@ -47,10 +49,15 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
       this.paid = new Map(infos.map((tier) => [tier.id, tier]));
       this.redraw();
       this.checkButton();
+      if (this.isArriving) clock.frameOnce(1, this, this.popUp);
+      this.isArriving = false;
     });
     this.listen([UINotice.PLAYER_LEVEL_CHANGE, Session.ENTERED], () => {
       this.checkButton();
       clock.frameOnce(1, this, this.popUp);
+    });
+    this.listen(Session.ENTERED, () => {
+      this.isArriving = true;
     });
     this.listen(ItemCmd.UPDATE_WEALTH, this.redraw);
   }

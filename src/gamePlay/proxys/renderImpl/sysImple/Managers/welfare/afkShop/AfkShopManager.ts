@@ -61,10 +61,11 @@ export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopVi
     this.warnOfClosing();
   }
 
-  /** Once on each of its last days, in the city. */
+  /** Once on each of its last days, in the city, to whoever has something to spend. */
   private warnOfClosing(): void {
     const { savedData } = LoginInfo;
     if (!this.open || !savedData.isKnown || !MapSwitchTool.isInAct(MapActType.MAIN_TOWN)) return;
+    if (!CoinType.getCoinNum(this.coin)) return;
     if (LaunchConfig.text('recharge') !== 'true' || !PfApi.getMe().canPay()) return;
     const days = this.getGpV(Parameter.WARNING_DAYS);
     const today = MyLogicData.data!.openSrvDay;
