@@ -35,6 +35,8 @@ const SECOND_LOOK = 1500;
 const CALM = 3000;
 const HOUR = 3_600_000;
 const CLICK = /onclick/;
+/** To the city, and to the hunt that goes on in its place. */
+const HOMEWARD = /^btn(Home|AutoHuting)$/;
 
 /** A player's seat before the game: it takes his steps, looks at what comes of each, and notes what is wrong. */
 export class Seat implements Walker {
@@ -139,7 +141,7 @@ export class Seat implements Walker {
     if (floated.length && !game.sent.length) this.ticks.doubt(place);
     await this.look();
     if (this.fair && !passesTime) this.judge(deed, floated, answers);
-    const lost = this.absence.hear(deed.before.panels, this.sight, this.isFighting, name === 'btnHome');
+    const lost = this.absence.hear(deed.before.panels, this.sight, this.isFighting, HOMEWARD.test(name));
     if (lost && this.fair) this.find('lost place', lost, 'it is gone after a battle', place);
     // the second of two quick taps may go to what the first has uncovered
     if (passesTime || verb === 'twice' || !this.fair || this.isFighting) this.returns.forget();
