@@ -83,13 +83,13 @@ export default defineConfig({
         test: {
           ...patience,
           name: 'controls',
-          sequence: { groupOrder: 1 },
           include: [CONTROLS],
           setupFiles: ['tests/browser/start.ts'],
           isolate: false,
-          fileParallelism: false,
           browser: {
             enabled: true,
+            // one page for all, beside the other tests
+            fileParallelism: false,
             headless: true,
             screenshotFailures: false,
             provider: playwright({ launchOptions }),
