@@ -32,11 +32,11 @@ const chosenOf = kept('feature.chosen', () => ({
 const listOf = (ends: Ends) => Object.entries(ends).map(([id, itemcount]) => ({ itemid: Number(id), itemcount }));
 const has = (player: Player, ends: Ends, id: number) => id === PLAIN || lasts(ends[id], player.now);
 
-const unlockerOf = (player: Player): Unlocker => ({
-  vip: vipOf(player),
-  maxStar: (sign) => maxStarsOf(player)[sign] ?? 0,
-  hasFashion: (id) => hasFashion(player, id),
-});
+function unlockerOf(player: Player): Unlocker {
+  // hundreds of looks ask for it
+  const stars = maxStarsOf(player);
+  return { vip: vipOf(player), maxStar: (sign) => stars[sign] ?? 0, hasFashion: (id) => hasFashion(player, id) };
+}
 
 function headsOf(player: Player): number[] {
   const owner = unlockerOf(player);
