@@ -85,7 +85,7 @@ export class Returns {
   }
 }
 
-/** Without those that are pages of others, and without notices that come and go by themselves. */
+/** Without pages of others, notices that come and go by themselves, and bubbles, which any tap beside them closes. */
 function stackOf(sight: Sight): Stack {
   const { all, panels, client } = sight;
   const tabs = all.flatMap(({ node }) => (node instanceof client.engine.Tab ? node : []));
@@ -93,7 +93,11 @@ function stackOf(sight: Sight): Stack {
     pages: panels.map(({ node }) => node).filter((one) => one !== window && isWithin(one, window)),
     tabs: new Map(tabs.filter((tab) => isWithin(tab, window)).map((tab) => [tab, tab.selectedIndex])),
   });
-  const isWindow = (one: Seen) => one.window === one && one.node.meant !== 'overlap';
+  const isBubble = ({ node }: Seen) => {
+    const { noShield, strict4Close } = client.panels?.getStagePosConfig(node as Control) ?? {};
+    return noShield && strict4Close;
+  };
+  const isWindow = (one: Seen) => one.window === one && one.node.meant !== 'overlap' && !isBubble(one);
   return new Map(panels.filter(isWindow).map(({ node }) => [node, standingOf(node)]));
 }
 
@@ -116,19 +120,15 @@ function lossOf({ to, beneath }: Visit, stack: Stack): Loss | undefined {
   return undefined;
 }
 
-/**
- * What has gone although all that has come leaves it open. Special ones are closed by whoever has read them, and bubbles by any
- * tap beside them.
- */
+/** What has gone although all that has come leaves it open. Special ones are closed by whoever has read them. */
 function closedBy(came: readonly Sprite[], gone: readonly Sprite[], { client: { panels } }: Sight): Loss | undefined {
-  const configOf = (window: Sprite) => panels?.getStagePosConfig(window as Control);
-  const managerOf = (window: Sprite) => configOf(window)?.cmder;
+  const managerOf = (window: Sprite) => panels?.getStagePosConfig(window as Control)?.cmder;
   const openers = came.map(managerOf);
   // what he has just got came of a trade, whatever his purse says
   if (openers.some((one) => one && panels!.isSpecial(one))) return undefined;
   const lost = gone.find((window) => {
     const manager = managerOf(window);
-    const isKept = manager && !panels!.isSpecial(manager) && !configOf(window)!.noShield;
+    const isKept = manager && !panels!.isSpecial(manager);
     return isKept && openers.every((one) => one && panels!.leavesOpen(one, manager));
   });
   return lost && { about: lost.name, says: `it closes when ${came.at(-1)!.name} opens` };
