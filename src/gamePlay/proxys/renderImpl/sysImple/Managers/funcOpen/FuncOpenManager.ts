@@ -160,6 +160,8 @@ export class FuncOpenManager extends ManagerBase {
     // of these nobody needs to be told: whoever asks from now on gets the right answer
     for (const [id, func] of this.funcs) func.opened = func.isOpen = this.sysAvailable(id);
     this.showWays();
+    // some dots were looked at while all was still closed
+    RDBinder.recheckAll();
     this.sendCall(UINotice.FUNC_CONDITION_INITED);
     this.startFuncGuide();
   }
