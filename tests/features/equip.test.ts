@@ -68,13 +68,11 @@ const column = (game: Game, list: string, at: number) => game.rows(list).map((te
 test('the veteran dresses a hero with one key, and the power that he sees is that which fights', async () => {
   const game = await openPage(await enterAsVeteran());
   const before = shownPower(game);
-  const weapon = hero(game).equips[0]!;
   game.tap('btnAuto');
   await game.tap('btnAuto');
   await game.floats('穿戴成功');
   expect(game.sentOf(EquipSynCmd.REQ_TAKE_ALL)).toHaveLength(1);
   expect(hero(game).equips.map(({ dwBaseID }) => dwBaseID)).toContain(BEAK);
-  expect(bagOf(game.player!).items.find(({ id }) => id === weapon.i64ItemID)?.grown?.swlev ?? 0).toBe(weapon.swlev);
   expect(shownPower(game)).toBeGreaterThan(before);
   expect(shownPower(game)).toBe(truePower(game));
 
@@ -84,6 +82,23 @@ test('the veteran dresses a hero with one key, and the power that he sees is tha
   await game.tap('btnDropAll');
   expect(shownPower(game)).toBe(truePower(game));
   expect(game.hasDot('btnAuto')).toBe(true);
+});
+
+test('a better piece takes over what the old one was forged to, and one that was forged further keeps its own levels', async () => {
+  const worn = [[{ dwBaseID: CLEAVER, swlev: 30, swhislev: 2 }]];
+  const game = await openPage(await enterWith({ worn, spare: [{ dwBaseID: HARPOON, swlev: 4 }] }));
+  const before = shownPower(game);
+  await game.tap('btnAuto');
+  expect(hero(game).equips).toMatchObject([{ dwBaseID: HARPOON, swlev: 30, swhislev: 2 }]);
+  expect(heldOf(game.player!, CLEAVER)[0]!.grown).toMatchObject({ swlev: 4, swhislev: 0 });
+  expect(shownPower(game)).toBeGreaterThan(before);
+  expect(shownPower(game)).toBe(truePower(game));
+
+  putBack(game.player!, recordOf(bagOf(game.player!).next++, { dwBaseID: BEAK, swlev: 40 }));
+  await game.settle();
+  await game.tap('btnAuto');
+  expect(hero(game).equips).toMatchObject([{ dwBaseID: BEAK, swlev: 40 }]);
+  expect(heldOf(game.player!, HARPOON)[0]!.grown).toMatchObject({ swlev: 30, swhislev: 2 });
 });
 
 test('one key passes over a glory piece above his level, and the server refuses it when he picks it', async () => {

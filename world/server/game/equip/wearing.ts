@@ -1,5 +1,6 @@
 import { WearCode } from '#features/equip/EquipSynCmd';
 import { isGlory, isNormal, levelToWear, slotOf } from '#features/equip/gearRules';
+import { legacyOf } from '#features/equip/growthRules';
 import type { stItem } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { heldById, removeCell } from '../bag.ts';
@@ -12,6 +13,15 @@ function needWearer(player: Player, id: number): HeldHero {
   need(!isInCrystal(player, hero), WearCode.IN_CRYSTAL);
   return hero;
 }
+
+/** A piece takes over the levels of the one that it replaces, if it has none above them: a better one costs a hero nothing. */
+const isHeir = (piece: stItem, replaced: stItem) =>
+  isNormal(piece) &&
+  slotOf(piece) === slotOf(replaced) &&
+  piece.swlev <= replaced.swlev &&
+  piece.swhislev <= replaced.swhislev;
+
+const bequeathed = (piece: stItem, other?: stItem): stItem => (other ? { ...piece, ...legacyOf(other) } : piece);
 
 /** Puts on pieces from the bag, each in the place of what was there. Gives what came off. */
 export function wear(player: Player, heroId: number, ids: readonly Id[]): stItem[] {
@@ -27,9 +37,13 @@ export function wear(player: Player, heroId: number, ids: readonly Id[]): stItem
   );
 
   const replaced = hero.equips.filter((piece) => slots.has(slotOf(piece)));
+  const kept = hero.equips.filter((piece) => !slots.has(slotOf(piece)));
+  const heirOf = (old: stItem) => pieces.find((piece) => isHeir(piece, old));
+  const forerunnerOf = (piece: stItem) => replaced.find((old) => isHeir(piece, old));
+  const worn = pieces.map((piece) => bequeathed(piece, forerunnerOf(piece)));
   for (const held of cells) removeCell(player, held);
-  for (const piece of replaced) putBack(player, piece);
-  changeHero(player, hero, { equips: [...hero.equips.filter((piece) => !replaced.includes(piece)), ...pieces] });
+  for (const piece of replaced) putBack(player, bequeathed(piece, heirOf(piece)));
+  changeHero(player, hero, { equips: [...kept, ...worn] });
   did(player, 'woreEquipment', { count: pieces.length });
   return replaced;
 }
