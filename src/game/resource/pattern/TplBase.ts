@@ -6,6 +6,7 @@ import {
   type Fields,
   type RecordMaker,
   recordMaker,
+  type Values,
 } from './columns.ts';
 import { TplTable } from './TplTable.ts';
 import type { TplType } from './TplType.ts';
@@ -61,8 +62,16 @@ export class TplBase<
     return column && { caption: captionOf(column), cus: converterOf(column) };
   }
 
-  override get viceKey(): string | undefined {
+  get viceKey(): string | undefined {
     return this.settings.viceKey;
+  }
+
+  protected override viceKeyOf(captions: readonly string[]): ((values: Values) => number | string) | undefined {
+    const column = this.viceKey && this.columnOf(this.viceKey);
+    if (!column) return undefined;
+    const { caption, cus } = column;
+    const place = captions.indexOf(caption);
+    return (values) => (cus ? (cus(values[place], {}) as number | string) : values[place]!);
   }
 
   override get force2Arr(): boolean {

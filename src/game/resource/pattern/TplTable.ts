@@ -1,9 +1,11 @@
 import { Logger } from '#vesk/tools/log/Logger';
-import { type Draft, type RecordMaker, recordMaker } from './columns.ts';
+import { type Draft, type RecordMaker, recordMaker, type Values } from './columns.ts';
 import type { PackedTable } from './PackedTable.ts';
 import type { TplType } from './TplType.ts';
 
 type Key = number | string;
+/** So many records of a key are made at once. */
+const FEW = 12;
 /** What fields have to hold; a number and its text are the same. */
 type Filter<T> = { readonly [Field in keyof T & string]?: Key };
 
@@ -14,6 +16,7 @@ export type TableSource = Pick<PackedTable, 'name' | 'captions' | 'count' | 'fin
 interface Opened {
   packed: TableSource;
   make?: RecordMaker;
+  viceKeyOf?: (values: Values) => Key;
   /** By key as it was asked for, and by its text: a record, a list of them, or a dictionary by the second key. */
   found: Map<Key, unknown>;
   lists: Map<string, unknown[]>;
@@ -87,8 +90,8 @@ export class TplTable<T> {
     return [];
   }
 
-  /** The field that tells the records of one key apart. */
-  protected get viceKey(): string | undefined {
+  /** What tells the records of one key apart: such a key gives a dictionary. */
+  protected viceKeyOf(_captions: readonly string[]): ((values: Values) => Key) | undefined {
     return undefined;
   }
 
@@ -115,14 +118,16 @@ export class TplTable<T> {
     if (known) return known as T;
     const rows = table.packed.find(key);
     if (!rows.length) return null;
-    table.make ??= this.maker(table.packed.captions);
-    const records = rows.map(table.make);
-    let result: Draft | Draft[] = records;
-    if (this.viceKey) {
-      result = Object.fromEntries(records.map((record) => [record[this.viceKey!], record]));
-    } else if (records.length === 1 && !this.force2Arr) {
-      result = records[0]!;
+    if (!table.make) {
+      const { captions } = table.packed;
+      table.make = this.maker(captions);
+      table.viceKeyOf = this.viceKeyOf(captions);
     }
+    const { make, viceKeyOf } = table;
+    let result: Draft | Draft[];
+    if (viceKeyOf) result = dictionaryOf(rows, viceKeyOf, make);
+    else if (rows.length === 1 && !this.force2Arr) result = make(rows[0]!);
+    else result = rows.map(make);
     table.found.set(key, result);
     return result as T;
   }
@@ -140,4 +145,19 @@ export class TplTable<T> {
     if (list.length) table.lists.set(question, list);
     return list;
   }
+}
+
+/** Records by their second key. Where there are many, each is made when somebody asks for it: of a hundred levels a player sees two. */
+function dictionaryOf(rows: readonly Values[], keyOf: (values: Values) => Key, make: RecordMaker): Draft {
+  if (rows.length <= FEW) return Object.fromEntries(rows.map((row) => [keyOf(row), make(row)]));
+  const dictionary: Draft = {};
+  for (const row of rows) {
+    const key = keyOf(row);
+    const settle = (value: Draft) => {
+      Object.defineProperty(dictionary, key, { value, configurable: true, enumerable: true });
+      return value;
+    };
+    Object.defineProperty(dictionary, key, { get: () => settle(make(row)), configurable: true, enumerable: true });
+  }
+  return dictionary;
 }

@@ -5,8 +5,11 @@ type Caption = `${string}|${'d' | 'f' | 's'}`;
 /** A record while it is being built. */
 export type Draft = Record<string, unknown>;
 
+/** What a row holds, in the order of its table's captions. */
+export type Values = readonly (number | string)[];
+
 /** Makes a record out of a row's values. */
-export type RecordMaker = (values: readonly (number | string)[]) => Draft;
+export type RecordMaker = (values: Values) => Draft;
 
 /** Turns the value of a column into that of its field. It may set other fields of the record as well: those it `adds`. */
 export interface Cus<V = never, T = unknown, Adds extends object = object> {

@@ -91,6 +91,23 @@ describe('a query', () => {
     expect(Object.keys(EffectConfigTpl.get(6)!)).toEqual(['show']);
   });
 
+  test('makes of many levels only those that are asked for', () => {
+    const read = vi.fn((text: string) => text.length);
+    const columns = { point: 'n|d', level: 'l|d', size: ['t|s', read] } as const;
+    const table = new TplBase('mydb_xingkong_tbl', columns, { viceKey: 'level' });
+    const levels = Array.from({ length: 40 }, (_, i) => 40 - i);
+    open({
+      mydb_xingkong_tbl: ['n|d,l|d,t|s', ...levels.map((level) => `1,${level},${'灯'.repeat(level)}`)].join('\n'),
+    });
+    const found = table.get(1)!;
+    expect(found[7]).toEqual({ point: 1, level: 7, size: 7 });
+    expect(found[7]).toBe(found[7]);
+    expect(found[41]).toBeUndefined();
+    expect(read).toHaveBeenCalledOnce();
+    expect(Object.values(found).map(({ size }) => size)).toEqual(levels.toReversed());
+    expect(read).toHaveBeenCalledTimes(40);
+  });
+
   test('lists what has the fields asked for, numbers first, and keeps the answer', () => {
     open({
       mydb_clan_tbl_utf8: 'n|d,t|d\n10,4\n2,4\n-1,4\n33,5',
