@@ -78,7 +78,9 @@ test.each<Fault>(['refuse', 'hold', 'garble'])(
 
 test('a program that does not come whole, and a platform that lets nobody in, are asked again', async () => {
   const world = await openWorld();
-  world.mishaps.allow('加载平台账号错误', '加载程序错误');
+  world.mishaps.allow('加载平台账号错误', '加载程序错误', 'loading resCfg/');
+  // the line is back before anybody waits for this
+  world.faults.set('/res/resCfg/resCfg', 'refuse');
   let tries = 0;
   const login: HostPage['pfSDK'] = {
     isSupport: (_: string, done: (answer: { status: number }) => void) => done({ status: 0 }),
@@ -100,6 +102,7 @@ test('a program that does not come whole, and a platform that lets nobody in, ar
     if (tries === 3) await game.pass(16_000);
     await game.sees('平台账号加载失败');
     expect(game.texts).toContain(reason);
+    world.faults.clear();
     game.tap('重 试');
   }
   await game.sees('程序加载失败');

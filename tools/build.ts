@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { cpSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdirSync, readdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { promisify } from 'node:util';
@@ -124,6 +124,9 @@ export async function buildSite(folder: string): Promise<SubPack> {
       rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'first', tags: ['$initial'] }] } } },
     },
   });
+  // its page comes last: a build that was stopped has none, and isn't taken for a whole one
+  const page = join(folder, 'index.html');
+  renameSync(page, `${page}.part`);
   buildSync({
     entryPoints: [join(ROOT, 'src/engine/load/workerScript.ts')],
     bundle: true,
@@ -135,6 +138,7 @@ export async function buildSite(folder: string): Promise<SubPack> {
   const subPack = shipGamePlay(join(folder, 'assets'), res);
   listVersions(res, versionByContent);
   await pressAhead(folder);
+  renameSync(`${page}.part`, page);
   return subPack;
 }
 

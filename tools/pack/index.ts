@@ -9,8 +9,11 @@ import { listVersions } from './versions.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
 
-/** Every step. Side by side with those that take long, the others run one after the other: people make mistakes in them. */
-const STEPS = [['schemas', 'tables', 'texts', 'layouts'], ['figures'], ['art'], ['sounds'], ['fonts']];
+/**
+ * Every step. Side by side with those that take long, the others run one after the other: people make mistakes in them. A
+ * tune takes a thread for seconds, so none is begun before the pictures that are wanted first.
+ */
+const STEPS = [['schemas', 'tables', 'texts', 'layouts'], ['figures'], ['art', 'sounds'], ['fonts']];
 
 /** What the steps make that draw and compose. */
 const DRAWN = /^(avatar|bitmapFont|effect|icon|map|res|sound|ui)\//;
@@ -105,7 +108,8 @@ export async function packWorld(only: string[] = [], { log = console.log, play }
       if (!faults.length) finish();
       return faults;
     });
-    drawing.push(drawn);
+    // a game may be running by then, which no fault may end
+    drawing.push(drawn.catch((error) => [error]));
   };
   // the game, tests and pictures of screens may all want to pack at once: who comes second finds it done
   await alone(join(pack.cache, 'packing'), async () => {

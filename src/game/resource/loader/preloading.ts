@@ -61,8 +61,10 @@ export function preloading(leader: ResLoader): Door[] {
   const property = (name: string) => leader.framework.getProperty(`system.${name}`);
   let versions: ResVersions;
   let ahead: Promise<void> | undefined = bringVersions();
-  // whoever waits for them hears of a failure
-  ahead.catch(() => {});
+  // the line may be back when their door is opened, and at each further try
+  ahead.catch(() => {
+    ahead = undefined;
+  });
   for (const url of leader.filesBesidePage) sendFor(url, 'bytes', prepareModule);
 
   async function bringVersions(show?: ShowProgress): Promise<void> {
@@ -110,10 +112,7 @@ export function preloading(leader: ResLoader): Door[] {
       text: '(资源版本号加载中...)',
       name: 'resCfg',
       async open(show) {
-        const sent = ahead ?? bringVersions(show);
-        // the next try asks anew
-        ahead = undefined;
-        await sent;
+        await (ahead ?? bringVersions(show));
         // the loading screen appears as a whole; it has to do without whatever is missing
         await Promise.allSettled(
           SCREEN.map(([kind, type, id]) => fetchRes(getFullResUrl(type, id), kind, undefined, true)),
