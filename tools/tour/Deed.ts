@@ -1,4 +1,4 @@
-import type { Sprite } from '#engine';
+import type { Control, Sprite } from '#engine';
 import type { Finding } from './Findings.ts';
 import { Look } from './Look.ts';
 import { boundsOf, pointOf } from './rects.ts';
@@ -66,6 +66,13 @@ export class Deed {
     const front = now.panels.at(-1)?.node;
     const hidden = now.panels.find(({ node }) => !panels.includes(node) && isCovered(now, node));
     if (!hidden || !front || !panels.includes(front) || now.meant(now.seen(front), 'overlap')) return undefined;
+    // a new level or a prize wants to be read first, and then he is there
+    if (
+      now.panels
+        .slice(now.panels.indexOf(hidden))
+        .every(({ node }) => isWithin(node, hidden.node) || isSpecial(now, node))
+    )
+      return undefined;
     return { kind: 'unseen', about: hidden.node.name, says: `it opens beneath ${front.name}` };
   }
 
@@ -96,6 +103,12 @@ export function looksOpen(sight: Sight, node: Sprite): boolean {
     CONDITION.test(sight.textOf(one).replace(/\s/g, '')) ||
     (one instanceof Control && one.gray);
   return !isGray(sight, node) && !sight.all.some((one) => isWithin(one.node, node) && saysSo(one.node));
+}
+
+/** Whether it stays over everything until it has been read. */
+function isSpecial({ client: { panels } }: Sight, panel: Sprite): boolean {
+  const manager = panels?.getStagePosConfig(panel as Control)?.cmder;
+  return manager !== undefined && panels!.isSpecial(manager);
 }
 
 /** Whether a panel that takes taps gets none. */
