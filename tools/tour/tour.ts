@@ -1,4 +1,3 @@
-import { setFlagsFromString } from 'node:v8';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import type { Game } from '../../tests/harness/Game.ts';
 import { openWorld, type TestWorld } from '../../tests/harness/World.ts';
@@ -41,10 +40,6 @@ export interface Report {
 }
 
 type ToldWay = [screen: string, steps: string[]];
-
-// Each login opens a client with classes of its own, for which the code that was optimized for the last one is of no use: so
-// only what runs very often is worth that.
-setFlagsFromString('--interrupt-budget=1000000');
 
 /** All that the world's features answer. */
 export const REQUESTS = Object.values<Feature>(features).flatMap(({ requests = {} }) => Object.keys(requests));
