@@ -8,7 +8,7 @@ import { parse, type Step } from './steps.ts';
 type Complaint = Pick<Finding, 'kind' | 'about' | 'says'>;
 
 /** What somebody is told who isn't as far as that yet. */
-const REFUSAL = /[级天]开启$|未开启|敬请期待/;
+const REFUSAL = /[级天]开启$|未开启|敬请期待|^未达成|未达到条件/;
 /** The bar's way to the city leaves more than one window. */
 const WAY_OUT = /close|shield|veil|back|return|cancel|exit/i;
 /** What closed things wear. */
