@@ -66,13 +66,9 @@ export class Deed {
     const front = now.panels.at(-1)?.node;
     const hidden = now.panels.find(({ node }) => !panels.includes(node) && isCovered(now, node));
     if (!hidden || !front || !panels.includes(front) || now.meant(now.seen(front), 'overlap')) return undefined;
+    const above = now.panels.slice(now.panels.indexOf(hidden)).filter(({ node }) => !isWithin(node, hidden.node));
     // a new level or a prize wants to be read first, and then he is there
-    if (
-      now.panels
-        .slice(now.panels.indexOf(hidden))
-        .every(({ node }) => isWithin(node, hidden.node) || isSpecial(now, node))
-    )
-      return undefined;
+    if (above.every(({ node }) => isSpecial(now, node))) return undefined;
     return { kind: 'unseen', about: hidden.node.name, says: `it opens beneath ${front.name}` };
   }
 
