@@ -4,7 +4,7 @@ import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
 import { SkinImage } from '#game/kyr/render/sysTools/comp/SkinImage';
 import { framework_start } from './framework_start.ts';
 
-/** The game. One is made a page, when the program has been loaded and the engine runs. */
+/** The game. One is made a page, when the program has been loaded; it goes on with the first frame of the engine. */
 export class Corvane {
   constructor(page: HostPage) {
     registerClass('BmpFontLabel', BitmapLabel);

@@ -23,6 +23,7 @@ export class Screen {
     addTones();
     // a picture masks by how opaque it is; left alone, the renderer asks how red
     Container.prototype._maskOptions!.channel = 'alpha';
+    // index.html opens the device ahead, with the same wishes: change them in both
     await this.renderer.init({
       canvas: this.canvas,
       skipExtensionImports: true,
