@@ -9,11 +9,8 @@ import { listVersions } from './versions.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
 
-/**
- * Every step. Side by side with those that take long, the others run one after the other: people make mistakes in them. A
- * tune takes a thread for seconds, so none is begun before the pictures that are wanted first.
- */
-const STEPS = [['schemas', 'tables', 'texts', 'layouts'], ['figures'], ['art', 'sounds'], ['fonts']];
+/** Every step. Side by side with those that take long, the others run one after the other: people make mistakes in them. */
+const STEPS = [['schemas', 'tables', 'texts', 'layouts'], ['figures'], ['art'], ['sounds'], ['fonts']];
 
 /** What the steps make that draw and compose. */
 const DRAWN = /^(avatar|bitmapFont|effect|icon|map|res|sound|ui)\//;
