@@ -13,4 +13,9 @@ export class MergeActivityPrize extends OneReward<hefujiangliUI> {
   override get endTimerType(): number {
     return MERGE_TIMER;
   }
+
+  override renderPanel(): void {
+    super.renderPanel();
+    this.view.btnBuy.gray = !this.checkTip();
+  }
 }
