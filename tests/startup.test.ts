@@ -134,6 +134,18 @@ test.each<Fault>(['refuse', 'hold', 'garble'])(
   },
 );
 
+test('the signs that follow the login come when the line is back', async () => {
+  const world = await openWorld();
+  const path = '/res/font/text.woff2';
+  world.faults.set(path, 'refuse');
+  world.mishaps.allow('loading font/');
+  const game = await openPage(world);
+  const tries = () => world.faults.asked.filter((one) => one === path).length;
+  await game.until(() => tries() === 1, 'the first try');
+  world.faults.clear();
+  await game.until(() => tries() === 2, 'the second try');
+});
+
 test('what the account changes before its storage can be read goes on top of what it had', async () => {
   const world = await openWorld();
   world.store.set('storage.1.anna', { '-1.old': 1, '-1.both': 1 });

@@ -1,5 +1,6 @@
 import { loader, offerFont } from '#engine';
 import { fetchRes } from './fetchRes.ts';
+import { LoaderTask } from './LoaderTask.ts';
 import { getFullResUrl } from './ResType.ts';
 
 const urlOf = (font: string) => getFullResUrl('font', `${font}.woff2`);
@@ -14,11 +15,11 @@ export function loadFirstFonts(progress: (share: number) => void): Promise<unkno
   return Promise.allSettled(firstFonts().map((url) => fetchRes(url, 'font', progress)));
 }
 
-/** Brings a font that nobody waits for: texts are painted anew. */
+/** Brings a font that nobody waits for, also when the line is broken just now: texts are painted anew. */
 function follow(font: string, there?: () => void): void {
   if (sent.has(font)) return;
   sent.add(font);
-  loader.load(urlOf(font), { kind: 'font', cache: false, priority: 4, done: there });
+  LoaderTask.getTask('font').run(`${font}.woff2`, { owner: {}, insist: true, done: (family) => family && there?.() });
 }
 
 /** All signs that the game's own texts have, and, once somebody writes one, those that it doesn't use. */
