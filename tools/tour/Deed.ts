@@ -82,7 +82,8 @@ export class Deed {
 
   private refuses(floated: readonly string[]): Complaint | undefined {
     const refusal = floated.find((text) => REFUSAL.test(text));
-    if (!refusal || !this.looksOpen || this.verb !== 'tap') return undefined;
+    // what floats when he goes away was said before
+    if (!refusal || !this.looksOpen || this.leaves || this.verb !== 'tap') return undefined;
     return { kind: 'refusal', about: this.target!.name, says: `it looks open, and floats ${JSON.stringify(refusal)}` };
   }
 }

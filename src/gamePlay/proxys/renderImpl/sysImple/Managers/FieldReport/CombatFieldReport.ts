@@ -29,7 +29,10 @@ export class CombatFieldReport extends ManagerBase<zhanbaoUI> {
     const row = this.headers[round];
     if (row === undefined) return;
     this._round = round;
-    this.view.listReport.scrollTo(row);
+    const { listReport, btnLast, btnNext } = this.view;
+    listReport.scrollTo(row);
+    btnLast.disabled = round === 0;
+    btnNext.disabled = round === this.headers.length - 1;
   }
 
   override initPanel(): void {
@@ -48,7 +51,9 @@ export class CombatFieldReport extends ManagerBase<zhanbaoUI> {
   override draw(): void {
     const rows = logRows(this.report);
     this.headers = rows.flatMap(({ isRound }, i) => (isRound ? i : []));
-    this.view.listReport.array = rows;
+    const { listReport, btnLast, btnNext } = this.view;
+    listReport.array = rows;
+    btnLast.disabled = btnNext.disabled = true;
     this.round = 0;
   }
 

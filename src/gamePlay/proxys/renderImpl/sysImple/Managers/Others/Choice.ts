@@ -30,6 +30,11 @@ export class Choice {
     return true;
   }
 
+  /** Whether `fill` would add any of these. */
+  canFill(candidates: readonly number[]): boolean {
+    return !this.isFull && candidates.some((id) => !this.has(id));
+  }
+
   /** Adds the first of these until there are enough. */
   fill(candidates: readonly number[]): void {
     this.ids = [...new Set([...this.ids, ...candidates])].slice(0, this.needed);

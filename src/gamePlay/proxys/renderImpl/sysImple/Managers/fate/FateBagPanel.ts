@@ -35,8 +35,17 @@ export class FateBagPanel extends FatePicker<shenhunshengxing1UI> {
   override initPanel(): void {
     super.initPanel();
     this.view.btnAuto.on('tap', this, () => {
-      this.choice.fill(this.candidates.map(({ data }) => data.onlyId));
+      this.choice.fill(this.candidateIds);
       this.redraw();
     });
+  }
+
+  override draw(): void {
+    super.draw();
+    this.view.btnAuto.gray = !this.choice.canFill(this.candidateIds);
+  }
+
+  private get candidateIds(): number[] {
+    return this.candidates.map(({ data }) => data.onlyId);
   }
 }

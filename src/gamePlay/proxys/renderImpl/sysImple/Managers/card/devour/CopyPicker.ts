@@ -35,7 +35,7 @@ export abstract class CopyPicker<Kind extends View & Omit<CopyPickingUI, keyof V
 
   override initPanel(): void {
     this.view.btnAuto.on('tap', this, () => {
-      this.choice.fill(this._info.copies.map(({ onlyId }) => onlyId));
+      this.choice.fill(this.copyIds);
       this.drawChoice();
     });
     this.view.btnSure.on('tap', this, () => {
@@ -52,12 +52,17 @@ export abstract class CopyPicker<Kind extends View & Omit<CopyPickingUI, keyof V
     this.drawChoice();
   }
 
+  private get copyIds(): number[] {
+    return this._info.copies.map(({ onlyId }) => onlyId);
+  }
+
   private drawChoice(): void {
     this.view.listCard.array = this._info.copies.map((item) => ({
       item,
       picked: this.choice.has(item.onlyId),
       toggle: () => (this.choice.toggle(item.onlyId) ? this.drawChoice() : SendMsgTools.msgByID(ENOUGH_TEXT)),
     }));
+    this.view.btnAuto.gray = !this.choice.canFill(this.copyIds);
     this.drawCount();
   }
 }

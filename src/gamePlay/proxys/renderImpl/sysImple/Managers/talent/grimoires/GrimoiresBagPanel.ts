@@ -52,6 +52,7 @@ export class GrimoiresBagPanel extends ManagerBase<modianshengji1UI> {
       tap: () => this.addGrimoires(book),
     }));
     view.boxEmptyTip.visible = !copies.length;
+    view.btnAuto.gray = !choice.canFill(this.consumableIds);
     view.labCount.text = choice.count;
   }
 
