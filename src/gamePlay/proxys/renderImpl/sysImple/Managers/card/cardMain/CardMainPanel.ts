@@ -65,6 +65,8 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
 
   openCard(card: Card, page: HeroPage = CardPanel.getMe()): void {
     this.hero = card;
+    // a link may have led from here to where this hero was tapped, and lie above
+    if (this.isOpen) this.openMe();
     page.openMe();
     this.redraw();
   }
