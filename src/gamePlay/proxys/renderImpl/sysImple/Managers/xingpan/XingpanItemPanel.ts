@@ -3,6 +3,7 @@ import { xingpan2UI } from '#ui/xingpan2UI';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { Hold } from '../card/Hold.ts';
+import { Choice } from '../Others/Choice.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CHART_PANEL } from './shownAstrals.ts';
 
@@ -14,12 +15,13 @@ interface Wanted {
   done(ids: number[]): void;
 }
 
+const idOf = ({ OnlyID }: Card) => Number(OnlyID);
 const isHeld = (card: Card) => Number(card.disOper() !== Hold.NONE);
 
 /** Picks the heroes that are given up for a slot. */
 export class XingpanItemPanel extends TipsBase<xingpan2UI, Wanted> {
   private heroes: Card[] = [];
-  private readonly picked = new Set<Card>();
+  private choice = new Choice(0);
 
   constructor() {
     super(xingpan2UI, CHART_PANEL);
@@ -31,9 +33,12 @@ export class XingpanItemPanel extends TipsBase<xingpan2UI, Wanted> {
       cell.offAll(this);
       cell.on('tap', this, () => this.toggle(cell.dataSource!.card));
     };
-    btnAuto.on('tap', this, this.fill);
+    btnAuto.on('tap', this, () => {
+      this.choice.fill(this.freeIds);
+      this.showPicks();
+    });
     btnSure.on('tap', this, () => {
-      this._info.done([...this.picked].map(({ OnlyID }) => Number(OnlyID)));
+      this._info.done([...this.choice.ids]);
       this.closeMe();
     });
   }
@@ -42,35 +47,26 @@ export class XingpanItemPanel extends TipsBase<xingpan2UI, Wanted> {
     this.heroes = SysRef.xingpanManager
       .getHeroesByGrade(this._info.grade)
       .sort((a, b) => a.Level - b.Level || isHeld(a) - isHeld(b) || a.Sign - b.Sign);
-    this.picked.clear();
+    this.choice = new Choice(this._info.count);
     this.showPicks();
+  }
+
+  private get freeIds(): number[] {
+    return this.heroes.filter((card) => !isHeld(card)).map(idOf);
   }
 
   private showPicks(): void {
-    const { view, heroes, picked } = this;
-    view.listCard.array = heroes.map((card) => ({ card, isPicked: picked.has(card) }));
-    view.labCnt.text = `${picked.size}/${this._info.count}`;
+    const { view, heroes, choice } = this;
+    view.listCard.array = heroes.map((card) => ({ card, isPicked: choice.has(idOf(card)) }));
+    view.labCnt.text = choice.count;
     view.boxEmptyTip.visible = !heroes.length;
-    view.btnAuto.gray = !this.addable.length;
+    view.btnAuto.gray = !choice.canFill(this.freeIds);
   }
 
   private toggle(card: Card): void {
-    const { picked } = this;
-    if (picked.has(card)) picked.delete(card);
-    else if (card.disOper(true) !== Hold.NONE) return;
-    else if (picked.size >= this._info.count) SendMsgTools.msgByID(FULL);
-    else picked.add(card);
-    this.showPicks();
-  }
-
-  /** Those that there is still room for. */
-  private get addable(): Card[] {
-    const free = this.heroes.filter((card) => !isHeld(card) && !this.picked.has(card));
-    return free.slice(0, Math.max(0, this._info.count - this.picked.size));
-  }
-
-  private fill(): void {
-    for (const card of this.addable) this.picked.add(card);
+    const id = idOf(card);
+    if (!this.choice.has(id) && card.disOper(true) !== Hold.NONE) return;
+    if (!this.choice.toggle(id)) SendMsgTools.msgByID(FULL);
     this.showPicks();
   }
 }

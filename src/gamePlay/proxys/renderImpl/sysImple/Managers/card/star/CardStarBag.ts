@@ -5,6 +5,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongbeibaoUI } from '#ui/yingxiongbeibaoUI';
 import { isMutedToday, OptionFanPaiMessageBox } from '../../activity/fanpai/OptionFanPaiMessageBox.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
+import { Choice } from '../../Others/Choice.ts';
 import { getCard } from '../bagQueries.ts';
 import { CardCmd } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
@@ -45,7 +46,7 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
   private readonly unasked = new Set<number>();
   private slot!: CostSlot;
   private listed: readonly Candidate[] = [];
-  private draft = new Set<number>();
+  private draft = new Choice(0);
 
   constructor() {
     super(yingxiongbeibaoUI, { free: true, single: false });
@@ -157,12 +158,12 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
     const { slot } = this;
     const heroes = this.heroesOf(slot).sort(cheapestFirst);
     this.listed = [...heroes.map((card) => asCandidate(card, slot)), ...this.unitsOf(slot)];
-    this.draft = new Set();
+    this.draft = new Choice(slot.count);
     for (const { id, card } of chosen) {
       const open = this.listed.filter((one) => !this.draft.has(one.id));
       const again =
         open.find((one) => one.id === id) ?? open.find((one) => !card && itemOfPick(one.id) === itemOfPick(id));
-      if (again && isFree(again)) this.draft.add(again.id);
+      if (again && isFree(again)) this.draft.toggle(again.id);
     }
   }
 
@@ -182,8 +183,8 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
     view.listXiyin.array = slot.isitem ? listed : [];
     view.listCard.array = slot.isitem ? [] : listed;
     view.boxEmptyTip.visible = listed.length === 0;
-    view.btnAuto.gray = !this.addable.length;
-    view.labCnt.text = `${this.draft.size}/${slot.count}`;
+    view.btnAuto.gray = !this.draft.canFill(this.freeIds);
+    view.labCnt.text = this.draft.count;
     view.labDesc.text = this.owner?.pickNote ?? USED_UP;
   }
 
@@ -198,9 +199,7 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
 
   /** Ticks a candidate, or takes its tick away. */
   changeState({ id }: Candidate): void {
-    if (this.draft.has(id)) this.draft.delete(id);
-    else if (this.draft.size < this.slot.count) this.draft.add(id);
-    else SendMsgTools.message('已达最大数量');
+    if (!this.draft.toggle(id)) SendMsgTools.message('已达最大数量');
     this.redraw();
   }
 
@@ -208,14 +207,12 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
     return this.listed.filter(({ id }) => this.draft.has(id));
   }
 
-  /** Those that there is still room for. */
-  private get addable(): Candidate[] {
-    const free = this.listed.filter((one) => isFree(one) && !this.draft.has(one.id));
-    return free.slice(0, Math.max(0, this.slot.count - this.draft.size));
+  private get freeIds(): number[] {
+    return this.listed.filter(isFree).map(({ id }) => id);
   }
 
   private autoSelectCard(): void {
-    for (const { id } of this.addable) this.draft.add(id);
+    this.draft.fill(this.freeIds);
     this.redraw();
   }
 
