@@ -106,7 +106,7 @@ test('what changes on the server is on labels, dots and dialogs at once', async 
   expect(data.mainRole.level).toBeGreaterThan(3);
   expect(data.bag.getItemsByBaseId(SWORD)).toHaveLength(3);
   player.result(BagCmd.RET_BAG_OPERATION, 22);
-  await game.sees('英雄背包已满，是否前往献祭？');
+  await game.sees('扩充5个英雄位置数量上限');
 });
 
 /** Everything that can change for a player, all at once. */

@@ -141,6 +141,15 @@ test.each([
   ]);
 });
 
+test('who has no temple yet is offered places for his heroes instead', async () => {
+  const game = await enterHall({ level: 12, items: { [TICKET]: 10, [Coin.YB]: 100 }, before: leavePlaces(0) });
+  await game.tap('btn10');
+  await game.sees('个英雄位置数量上限');
+  await game.tap('确 定');
+  await game.tap('btn1');
+  expect(freePlaces(game.player!)).toBe(4);
+});
+
 test('weak heroes are given up as they come, once that has been confirmed', async () => {
   const game = await enterHall({ level: 10, items: { [TICKET]: 10 } });
   const before = heroCount(game);

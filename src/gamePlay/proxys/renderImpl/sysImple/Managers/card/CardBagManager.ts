@@ -293,7 +293,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
 
   // ---- what it sends ----
 
-  private offerPlaces(): void {
+  offerPlaces(): void {
     const row = nextPurchase();
     if (!row) return;
     const question = `{c:bebebe 是否花费}{c:d93c3c ${row.cost}钻石}{c:bebebe 扩充${row.grid}个英雄位置数量上限}`;

@@ -5,6 +5,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { yingxiongshendianzi2UI } from '#ui/yingxiongshendianzi2UI';
 import { SysRef } from '../../../SysRef.ts';
+import { FunID } from '../../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
@@ -79,9 +80,11 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
     this.onResult(CardCmd.REQ_BACK, 'any', this.answered);
   }
 
-  /** The hero bag is full: offers the way here. */
+  /** The hero bag is full: offers the way here, or more places to whom the temple is still closed. */
   tipsOpenMe(): void {
-    MessageBox.showMsg(StrTools.toStr(Text.HEROES_FULL), () => this.openMe());
+    if (SysRef.funcopenManager.sysAvailable(FunID.ENTRY_PALACE))
+      MessageBox.showMsg(StrTools.toStr(Text.HEROES_FULL), () => this.openMe());
+    else SysRef.cardBagManager.offerPlaces();
   }
 
   // ---- the marks ----
