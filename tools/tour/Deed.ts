@@ -39,10 +39,11 @@ export class Deed {
     this.before = new Look(sight);
     this.covered = verb === 'key' ? this.before.panels.filter((one) => isCovered(sight, one)) : [];
     this.looksOpen = this.target !== undefined && looksOpen(sight, this.target.node);
-    const { Button, CheckBox } = sight.client.engine;
+    const { Button, CheckBox, Radio } = sight.client.engine;
     const node = this.target?.node;
-    // a tab that is open needn't do anything
-    const isOpenTab = node instanceof Button && node.selected && !(node instanceof CheckBox);
+    // a tab that is open needn't do anything, nor a choice that stands
+    const canUntick = node instanceof CheckBox && !(node instanceof Radio);
+    const isOpenTab = node instanceof Button && node.selected && !canUntick;
     const front = sight.panels.at(-1)?.node;
     // what he has before him tells nothing of a button behind it, such as one beside a passing notice
     const isBehind = front !== undefined && node !== undefined && !isWithin(node, front);
