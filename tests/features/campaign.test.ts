@@ -133,7 +133,7 @@ test('who turns back from the line-ups for the next boss is at the idle fight ag
   await game.sees('挂机宝箱');
 });
 
-test('after the last boss there is no other to challenge', async () => {
+test('after the last boss there is no other to challenge, and Escape closes the victory', async () => {
   const game = await enterAsVeteran();
   reach(game.player!, 119);
   await hunt(game);
@@ -141,6 +141,9 @@ test('after the last boss there is no other to challenge', async () => {
   game.managers.stageField!.checkFinishChlg();
   await game.sees('战利品');
   await game.seesNo('挑战下一关');
+  await game.press('Escape');
+  await game.seesNo('战利品');
+  await game.sees('挂机宝箱');
 });
 
 test.each([

@@ -1,4 +1,3 @@
-import type { Touch } from '#engine';
 import { gild } from '#game/kyr/render/sysTools/gild';
 import { SysRef } from '../../SysRef.ts';
 import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
@@ -32,13 +31,11 @@ export class StageSucPanel extends ChlgSucPanel {
 
   protected override setTimer(): void {}
 
-  override mouse_click({ target }: Touch): void {
-    const { btnBack, btnClose, btnConfirm } = this.view;
-    const goesOn = target === btnConfirm;
+  protected override goOn(): void {
     // who will be told that he can't goes back to the idle fight
-    this.challengesNext = goesOn && SysRef.campaign.bossIsOpen;
-    if (goesOn || target === btnClose || target === btnBack) this.closeMe();
-    if (goesOn) SysRef.campaign.reqChlgBoss();
+    this.challengesNext = SysRef.campaign.bossIsOpen;
+    this.closeMe();
+    SysRef.campaign.reqChlgBoss();
   }
 
   protected override leave(field: CombatFieldBase): void {

@@ -1,4 +1,3 @@
-import type { Touch } from '#engine';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { jiesuan2UI } from '#ui/jiesuan2UI';
 import { MapActType } from '../map/MapActType.ts';
@@ -40,8 +39,11 @@ export class ChlgSucPanel extends VictoryPanel<jiesuan2UI> {
 
   override initPanel(): void {
     super.initPanel();
+    const { btnConfirm, btnClose, btnBack } = this.view;
     // it has more to say than that the panel closes
-    this.view.btnClose.off('tap', this, this.closeMe);
+    btnClose.off('tap', this, this.closeMe);
+    for (const way of [btnClose, btnBack]) way.on('tap', this, () => this.closeTowards(true));
+    btnConfirm.on('tap', this, () => this.goOn());
   }
 
   override draw(): void {
@@ -53,9 +55,7 @@ export class ChlgSucPanel extends VictoryPanel<jiesuan2UI> {
     this.countDown(CLOSE_AFTER, this.view.labCloseCD, '[s]秒后关闭', () => this.closeMe());
   }
 
-  override mouse_click({ target }: Touch): void {
-    const { btnConfirm, btnClose, btnBack } = this.view;
-    if (target === btnConfirm) this.closeTowards(false);
-    else if (target === btnClose || target === btnBack) this.closeTowards(true);
+  protected goOn(): void {
+    this.closeTowards(false);
   }
 }
