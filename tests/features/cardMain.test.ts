@@ -333,3 +333,16 @@ test('ways from a hero to places where all are raised lead back to him', async (
   await game.tap('btnClose');
   expect(game.read('labName')).toBe(name);
 });
+
+test('a hero who is tapped comes before the player, though a link has left his page beneath the list', async () => {
+  const game = await enterAsVeteran();
+  await game.tap('btnCard');
+  await game.row('listPar', 0).tap();
+  await game.within('tabType').tap('升星');
+  await game.tap('btnMaster');
+  await game.tap('星盘');
+  await game.row('listEquip', 0).tap('go');
+  await game.tap('btnMaster');
+  await game.row('listPar', 1).tap();
+  expect(game.read('labName')).toBe(game.managers.cardMain!.Card!.Name);
+});

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Control } from '#engine';
 import { giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
 import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
 import { countOf, give } from '../../world/server/game/kit/index.ts';
@@ -67,6 +68,7 @@ test('a slot takes its sand and a hero who is free', async () => {
   await game.tap('boxHero');
   await game.row('listCard', 0).tap();
   await game.tap('确 定');
+  expect((game.find('btnAuto') as Control).gray).toBe(false);
   for (let window = 0; window < 2; window++) await game.press('Escape');
   expect(game.hasDot('slot8')).toBe(true);
 });

@@ -9,11 +9,10 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { xianzhi2UI } from '#ui/xianzhi2UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCamp } from '../card/CardCamp.ts';
-import { CardCmd } from '../card/CardCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
+import { HOLD_CHANGES } from '../card/cardBase/holds.ts';
 import { HeroFigure } from '../card/cardMain/HeroFigure.ts';
 import { genCard } from '../card/shownHeroes.ts';
-import { LevCrystalCmd } from '../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
@@ -59,16 +58,7 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
     TabNav.addCoInfo('tabDragon', WishTab.TRANS, this, 'boxContent', () => this.mayOpen(), hall);
     this.listen(WishCmd.MSG_TRANS, this.takePending);
     this.listen(WishCmd.RET_TRANS, this.handleTrans);
-    this.listen(
-      [
-        CardCmd.BAG_REFRESH,
-        CardCmd.CARD_REFRESH,
-        CardCmd.FORMAT_REFRESH,
-        ItemCmd.UPDATE_BAG_ITEM,
-        LevCrystalCmd.CRYSTAL_REFRESH,
-      ],
-      this.redraw,
-    );
+    this.listen([...HOLD_CHANGES, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
   }
 
   // ---- what it hears ----

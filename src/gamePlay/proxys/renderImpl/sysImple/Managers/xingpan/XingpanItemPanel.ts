@@ -2,6 +2,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { xingpan2UI } from '#ui/xingpan2UI';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
+import { HOLD_CHANGES } from '../card/cardBase/holds.ts';
 import { Hold } from '../card/Hold.ts';
 import { Choice } from '../Others/Choice.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
@@ -27,6 +28,10 @@ export class XingpanItemPanel extends TipsBase<xingpan2UI, Wanted> {
     super(xingpan2UI, CHART_PANEL);
   }
 
+  override initManager(): void {
+    this.listen(HOLD_CHANGES, this.redraw);
+  }
+
   override initPanel(): void {
     const { listCard, btnAuto, btnSure } = this.view;
     listCard.renderHandler = (cell) => {
@@ -44,10 +49,15 @@ export class XingpanItemPanel extends TipsBase<xingpan2UI, Wanted> {
   }
 
   override renderInfo(): void {
+    this.choice = new Choice(this._info.count);
+    this.draw();
+  }
+
+  override draw(): void {
     this.heroes = SysRef.xingpanManager
       .getHeroesByGrade(this._info.grade)
       .sort((a, b) => a.Level - b.Level || isHeld(a) - isHeld(b) || a.Sign - b.Sign);
-    this.choice = new Choice(this._info.count);
+    this.choice.keep(this.freeIds);
     this.showPicks();
   }
 

@@ -8,12 +8,11 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { wangzuoxingpanUI } from '#ui/wangzuoxingpanUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
-import { CardCmd } from '../card/CardCmd.ts';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
+import { HOLD_CHANGES } from '../card/cardBase/holds.ts';
 import { Hold } from '../card/Hold.ts';
 import { FunID } from '../funcOpen/FunID.ts';
-import { LevCrystalCmd } from '../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -88,8 +87,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
       this.listen(cmd, ({ code }) => SendMsgTools.msgByOper(cmd, code));
     }
     this.listen([ItemCmd.UPDATE_BAG_ITEM, UINotice.PLAYER_LEVEL_CHANGE], this.checkTip);
-    const { BAG_REFRESH, CARD_REFRESH, FORMAT_REFRESH, VAL_REFRESH } = CardCmd;
-    this.listen([BAG_REFRESH, CARD_REFRESH, FORMAT_REFRESH, VAL_REFRESH, LevCrystalCmd.CRYSTAL_REFRESH], this.checkTip);
+    this.listen(HOLD_CHANGES, this.checkTip);
   }
 
   private takePages(pages: readonly stAstrolabePage[]): void {

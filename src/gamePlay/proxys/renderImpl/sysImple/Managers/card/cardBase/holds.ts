@@ -1,6 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SysRef } from '../../../SysRef.ts';
+import { LevCrystalCmd } from '../../levCrystal/LevCrystalCmd.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { ValhallaOper } from '../../valhalla/ValhallaCmd.ts';
 import { CardCmd, CardOper } from '../CardCmd.ts';
@@ -30,6 +31,15 @@ function offer(text: string, remedy: () => void): void {
 
 const leaveTeams = ({ OnlyID }: Card) =>
   SysRef.sendRpcNotice(CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT, { cardonlyid: Number(OnlyID) });
+
+/** After any of these calls a hero may be held who was free, or free again: whoever shows that listens to all of them. */
+export const HOLD_CHANGES = [
+  CardCmd.BAG_REFRESH,
+  CardCmd.CARD_REFRESH,
+  CardCmd.FORMAT_REFRESH,
+  CardCmd.VAL_REFRESH,
+  LevCrystalCmd.CRYSTAL_REFRESH,
+] as const;
 
 /** Why a hero can't be used up. The first that applies decides. */
 const REASONS: readonly Reason[] = [

@@ -68,7 +68,6 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
     // a link may have led from here to where this hero was tapped, and lie above
     if (this.isOpen) this.openMe();
     page.openMe();
-    this.redraw();
   }
 
   override wayBack(): () => void {

@@ -7,8 +7,8 @@ import { isMutedToday, OptionFanPaiMessageBox } from '../../activity/fanpai/Opti
 import { ManagerBase } from '../../ManagerBase.ts';
 import { Choice } from '../../Others/Choice.ts';
 import { getCard } from '../bagQueries.ts';
-import { CardCmd } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
+import { HOLD_CHANGES } from '../cardBase/holds.ts';
 import { type CostSlot, countHeld, heroesFor } from './costSlots.ts';
 import { type IStarUp, itemOfPick, type Picked, PickKind, pickIdOf } from './picks.ts';
 
@@ -53,8 +53,7 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
   }
 
   override initManager(): void {
-    const { CARD_REFRESH, BAG_REFRESH, FORMAT_REFRESH, VAL_REFRESH } = CardCmd;
-    this.listen([CARD_REFRESH, BAG_REFRESH, FORMAT_REFRESH, VAL_REFRESH, ItemCmd.UPDATE_BAG_ITEM], this.follow);
+    this.listen([...HOLD_CHANGES, ItemCmd.UPDATE_BAG_ITEM], this.follow);
   }
 
   // ---- for its owner ----

@@ -15,6 +15,7 @@ import { getCard, getCardsByCamp2 } from '../bagQueries.ts';
 import { Camp } from '../Camp.ts';
 import { CardCmd } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
+import { HOLD_CHANGES } from '../cardBase/holds.ts';
 import { CardOneKeyResolve } from '../cardMain/CardOneKeyResolve.ts';
 import { asItem } from '../cardMain/purse.ts';
 import { spentOn, summed } from '../cardMain/refundRules.ts';
@@ -76,7 +77,7 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
   }
 
   override initManager(): void {
-    this.listen([CardCmd.BAG_REFRESH, CardCmd.FORMAT_REFRESH, CardCmd.CARD_REFRESH], this.redraw);
+    this.listen(HOLD_CHANGES, this.redraw);
     this.onResult(CardCmd.REQ_BACK, 'any', this.answered);
   }
 

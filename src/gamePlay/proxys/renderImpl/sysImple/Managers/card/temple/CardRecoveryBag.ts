@@ -3,8 +3,8 @@ import { yingxiongshendianzi4UI } from '#ui/yingxiongshendianzi4UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { bagCards } from '../bagQueries.ts';
-import { CardCmd } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
+import { HOLD_CHANGES } from '../cardBase/holds.ts';
 import { ERollBackType } from './TempleCmd.ts';
 import { rollbackKindOf } from './templeRules.ts';
 
@@ -25,7 +25,7 @@ export class CardRecoveryBag extends ManagerBase<yingxiongshendianzi4UI> {
   }
 
   override initManager(): void {
-    this.listen([CardCmd.FORMAT_REFRESH, CardCmd.BAG_REFRESH], this.redraw);
+    this.listen(HOLD_CHANGES, this.redraw);
   }
 
   open(kind: number = ERollBackType.ERBT_NORMAL): void {

@@ -1,3 +1,4 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { modianshengji1UI } from '#ui/modianshengji1UI';
 import { SysRef } from '../../../SysRef.ts';
@@ -69,5 +70,6 @@ export class GrimoiresBagPanel extends ManagerBase<modianshengji1UI> {
   private addGrimoires(book: Grimoire): void {
     if (!isConsumable(book)) MessageBox.showMsg(StrTools.toStr(RESET_FIRST), () => SysRef.grimoiresManager.reset(book));
     else if (this.choice.toggle(book.onlyid)) this.redraw();
+    else SendMsgTools.message('已达最大数量');
   }
 }
