@@ -122,9 +122,12 @@ test('heroes without a place wait in mails that are small enough to be claimed',
   reward(game.player!, [XIYUE_CARD, 135]);
   await game.obtained();
   expect(cardsOf(game)).toHaveLength(0);
+  await game.sees('位置数量上限');
+  await game.press('Escape');
   await game.tap('btnMail');
   await game.tap('btnGet');
   expect([cardsOf(game).length, freePlaces(game.player!)]).toEqual([120, 0]);
+  await game.sees('位置数量上限');
 });
 
 test('a hero that may not be used up says why, and a locked one can be unlocked there', async () => {

@@ -135,7 +135,7 @@ test('without room for a hero the fragments stay, and the altar is offered', asy
   const before = (player: Player) => {
     while (freePlaces(player)) giveHero(player, 210205);
   };
-  const game = await enterGame({ items: { [FRAGMENT]: 50 }, before });
+  const game = await enterGame({ level: 30, items: { [FRAGMENT]: 50 }, before });
   await tapInBag(game, FRAGMENT, '碎片');
   await game.tap('btnComp');
   await game.floats('英雄背包空间不足');

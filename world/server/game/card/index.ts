@@ -1,5 +1,6 @@
 // Everybody's heroes: see the README beside the client's.
 
+import { BagCmd, UseCode } from '#features/bag/BagCmd';
 import { BuyBagCode, CardCmd, CardOper, CardOperCode } from '#features/card/CardCmd';
 import { cardIdOf } from '#features/card/heroTables';
 import { CardBagTpl } from '#features/card/tpl/CardBagTpl';
@@ -49,6 +50,8 @@ const COMPANIONS = [cardIdOf(2504, 5), cardIdOf(2208, 4), cardIdOf(2309, 4)];
 const VETERANS_STARS = [13, 12, 11, 10, 10, 10, 9, 9, 9, 9, 9, 9];
 
 const purchases = table(CardBagTpl);
+/** Those who were to get a hero and had no place for him, and don't know it yet. */
+const turnedAway = new WeakSet<Player>();
 
 function placesOf(player: Player): number {
   const bought = purchases.all.slice(0, heroBagOf(player).purchases);
@@ -64,6 +67,10 @@ function tellPlaces(player: Player, thecode: number): void {
     finalherobagsize: placesOf(player),
     finalbuytime: heroBagOf(player).purchases,
   });
+}
+
+function tellIfFull(player: Player): void {
+  if (turnedAway.delete(player)) player.result(BagCmd.RET_BAG_OPERATION, UseCode.HEROES_FULL);
 }
 
 function lock(player: Player, id: number, wanted: boolean): void {
@@ -103,6 +110,8 @@ export const card: Feature = {
     player.send(CardCmd.MSG_BAG_INFO, { cards: heroes, buyedtime: purchases, bagcount: placesOf(player) });
     player.send(CardCmd.MSG_EXTRA_INFO, { alllockedcards: locked });
   },
+  afterwards: tellIfFull,
+  meanwhile: tellIfFull,
 
   requests: {
     [CardCmd.REQ_BUY_BAG](player) {
@@ -126,7 +135,11 @@ export const card: Feature = {
 
   keeper: {
     keeps: (id) => items.get(id)?.type === ItemType.CARD && items.row(id).cardID > 0,
-    fits: (player, lots) => lots.reduce((sum, { itemcount }) => sum + itemcount, 0) <= freePlaces(player),
+    fits(player, lots) {
+      const fits = lots.reduce((sum, { itemcount }) => sum + itemcount, 0) <= freePlaces(player);
+      if (!fits) turnedAway.add(player);
+      return fits;
+    },
     add(player, id, count) {
       for (let i = 0; i < count; i++) giveHero(player, items.row(id).cardID);
     },

@@ -293,11 +293,11 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
 
   // ---- what it sends ----
 
-  offerPlaces(): void {
+  offerPlaces(): MessageBox | undefined {
     const row = nextPurchase();
-    if (!row) return;
+    if (!row) return undefined;
     const question = `{c:bebebe 是否花费}{c:d93c3c ${row.cost}钻石}{c:bebebe 扩充${row.grid}个英雄位置数量上限}`;
-    MessageBox.showMsg(StrTools.formatHTML(question), () =>
+    return MessageBox.showMsg(StrTools.formatHTML(question), () =>
       this.request(CardCmd.REQ_BUY_BAG, undefined, CardCmd.RET_BUY_BAG),
     );
   }

@@ -70,6 +70,7 @@ function estimate(cards: readonly Card[]): Item[] {
 /** Heroes are given up for good, for what they have cost and a reward. */
 export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
   private marked: number[] = [];
+  private offer?: MessageBox;
   private listed: readonly Card[] = [];
 
   constructor() {
@@ -81,11 +82,15 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
     this.onResult(CardCmd.REQ_BACK, 'any', this.answered);
   }
 
-  /** The hero bag is full: offers the way here, or more places to whom the temple is still closed. */
+  /**
+   * The hero bag is full: offers the way here, or more places to whom the temple is still closed. Several may say so of one
+   * request, and the player is asked once.
+   */
   tipsOpenMe(): void {
-    if (SysRef.funcopenManager.sysAvailable(FunID.ENTRY_PALACE))
-      MessageBox.showMsg(StrTools.toStr(Text.HEROES_FULL), () => this.openMe());
-    else SysRef.cardBagManager.offerPlaces();
+    if (this.offer?.isOpen || this.offer?.isComing) return;
+    this.offer = SysRef.funcopenManager.sysAvailable(FunID.ENTRY_PALACE)
+      ? MessageBox.showMsg(StrTools.toStr(Text.HEROES_FULL), () => this.openMe())
+      : SysRef.cardBagManager.offerPlaces();
   }
 
   // ---- the marks ----
