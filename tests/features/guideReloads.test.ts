@@ -9,8 +9,9 @@ import { COMPANIONS, chainOf, GUIDED, ofStages, unseenOf } from './guides.ts';
 
 const functions = table(FuncOpenTpl);
 const stages = table(AutoHuntingTpl);
-/** That comes with the level that opens the treasury. */
+/** These come with the levels that open the treasury and the wheel. */
 const FIRST_RELIC = 205001;
+const WHEEL_TICKET = 320045;
 
 /** A fresh page knows only what the server keeps. While that hasn't changed, a reload is the one that he has just played. */
 function reloads(evening: Evening): () => Promise<void> {
@@ -42,7 +43,9 @@ test.each(Object.keys(MISHAPS))('a %s at or just before a step of the first chap
 });
 
 test('the guide of each function is played to its end, with a reload at each step', async () => {
-  const evening = new Evening(await enterGame({ args: GUIDED, level: 100, items: { [FIRST_RELIC]: 1 } }));
+  const evening = new Evening(
+    await enterGame({ args: GUIDED, level: 100, items: { [FIRST_RELIC]: 1, [WHEEL_TICKET]: 1 } }),
+  );
   evening.onStep = reloads(evening);
   const { funcopenManager } = evening.game.managers;
   const open = functions.all.filter(({ funcID, idAfterOpen }) => idAfterOpen && funcopenManager.sysAvailable(funcID));

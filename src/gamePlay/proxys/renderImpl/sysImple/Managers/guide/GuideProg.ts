@@ -97,9 +97,11 @@ export class GuideProg {
     LittleFairy.getMe().hilightTarget(view, target, offX, offY);
     this.atEnd(() => LittleFairy.getMe().hide());
     const follow = () => {
-      if (!target.seen) this.targetLeft();
       // a window has come in between, such as that of a new level: the player deals with it first
-      else if (UIStage.getInstance().isBehindShield(target)) overlay.stepAside();
+      const isCovered = UIStage.getInstance().isBehindShield(target);
+      LittleFairy.getMe().visible = !isCovered;
+      if (!target.seen) this.targetLeft();
+      else if (isCovered) overlay.stepAside();
       else overlay.update2TargetPos([target, ...others], this.isForce, isWindow(view));
     };
     follow();

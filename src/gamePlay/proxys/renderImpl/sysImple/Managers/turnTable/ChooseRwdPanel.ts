@@ -26,14 +26,15 @@ export class ChooseRwdPanel extends ManagerBase<zhuanpan2UI> {
       this.chosen = index;
       this.redraw();
     };
-    btnSure.on('tap', this, () => this.chosen >= 0 && this.choose?.(this.chosen));
+    btnSure.on('tap', this, () => this.choose?.(this.chosen));
   }
 
   override draw(): void {
-    const { listRwd, htmlDesc } = this.view;
+    const { listRwd, htmlDesc, btnSure } = this.view;
     const item = this.pool[this.chosen];
     listRwd.array = this.pool.map((one) => ({ ctn: one, labName: one.baseInfo.name }));
     listRwd.selectedIndex = this.chosen;
+    btnSure.disabled = !item;
     htmlDesc.html = item ? StrTools.formatHTML(item.baseInfo.desc) : '';
   }
 }
