@@ -78,6 +78,16 @@ test('on the first day of a zone all rivals have the level of the arena', async 
   expect(Math.min(...levels)).toBeGreaterThanOrEqual(18);
 });
 
+test('two of five rivals stand behind a player, as long as there are so many', async () => {
+  const { player } = await enterGame({ level: 18 });
+  const points = 1021;
+  arenaStandings.putAt(player!, points);
+  const behind = Array.from({ length: 20 }, () => {
+    return arenaStandings.rivalsOf(player!, 5).filter((rival) => rival.points < points).length;
+  });
+  expect(Math.min(...behind)).toBe(2);
+});
+
 test('a beginner may not skip, and comes back to the arena from the battle, also over a lost line', async () => {
   const game = await enterGame({ level: 20, before: withHero });
   await openArena(game);

@@ -206,15 +206,19 @@ export class Standings {
     return this.find(zone, id)?.place ?? 0;
   }
 
-  /** Some of those around a player, new ones each time. Real players among them come first, for up to half of the places. */
+  /**
+   * Some of those around a player, new ones each time. Nearly half of them stand behind him, so that he can beat somebody.
+   * Real players come first, for up to half of the places.
+   */
   rivalsOf(player: Player, count: number): Contender[] {
     const ranking = this.ranking(player.zone);
     const own = ranking.findIndex(({ id }) => id === player.id);
-    const near = ranking.slice(Math.max(0, own - REACH), own + REACH + 1).filter(({ id }) => id !== player.id);
-    const drawn = player.chance.some(near);
+    const ahead = player.chance.some(ranking.slice(Math.max(0, own - REACH), own));
+    const behind = player.chance.some(ranking.slice(own + 1, own + 1 + REACH));
+    const half = Math.floor(count / 2);
     const { players } = this.boardOf(player.zone);
-    const real = drawn.filter(({ id }) => players[id]).slice(0, Math.floor(count / 2));
-    return [...new Set([...real, ...drawn])].slice(0, count);
+    const real = [...ahead, ...behind].filter(({ id }) => players[id]).slice(0, half);
+    return [...new Set([...real, ...behind.slice(0, half), ...ahead, ...behind])].slice(0, count);
   }
 
   /** Counts a player's attack. If he has won he takes points from the defender; gives how many. */
