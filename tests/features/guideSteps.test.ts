@@ -268,6 +268,17 @@ test.each<[string, Row, number]>([
   expect(alert.mock.calls).toEqual(ms ? [] : [['提示', '引导配置的控件不存在zhujiemian3中btnMeil']]);
 });
 
+test('who waits behind the shield for a step that never comes can skip it', async () => {
+  const { game, ended, push } = await withRows([says('先说。'), { ...BAG, type: GuideType.CLICK, showSkipT: 4000 }]);
+  await push();
+  await game.tap('btnSkip');
+  await game.pass(5000);
+  await game.tap('btnSkipGuide');
+  await expectOver(game);
+  expect(ended).toHaveBeenCalledTimes(1);
+  await game.tap('btnMail');
+});
+
 test('Escape is shielded too; a window that comes in between can be closed; one that goes ends its step', async () => {
   const { game, push } = await withRows([
     { ...BAG, type: GuideType.CLICK_LIST_ITEM, bbWords: '这个。' },

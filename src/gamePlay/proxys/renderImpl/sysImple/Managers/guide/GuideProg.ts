@@ -31,7 +31,10 @@ export class GuideProg {
   private readonly since = clock.now;
   private readonly undoings: (() => void)[] = [];
 
-  constructor(readonly guide: Guide) {}
+  constructor(readonly guide: Guide) {
+    // the screen may be blocked until it finds its target: whoever waits in vain gets out
+    this.offerSkip(() => !this.waitingOper);
+  }
 
   /** Quits the whole tutorial. */
   static checkQuit(): void {
@@ -80,11 +83,16 @@ export class GuideProg {
 
   /** From now on it waits, with its sound and its way out. */
   attach(): void {
-    const { sound, showSkipT } = this.progInfo;
+    const { sound } = this.progInfo;
     this.waitingOper = true;
     const channel = sound ? SysRef.soundCtrl?.playEffectSound(String(sound)) : null;
     this.atEnd(() => channel?.stop());
-    if (showSkipT) this.after(showSkipT, () => GuideOverlay.getMe().showSkipBtn());
+    this.offerSkip();
+  }
+
+  private offerSkip(isDue = () => true): void {
+    const { showSkipT } = this.progInfo;
+    if (showSkipT) this.after(showSkipT, () => isDue() && GuideOverlay.getMe().showSkipBtn());
   }
 
   /** Points at a control, wherever that moves. A forced step leaves nothing else within reach but `others`. */
