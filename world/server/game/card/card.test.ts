@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { CardCmd } from '#features/card/CardCmd';
+import { skillStepsOf } from '#features/card/cardMain/awakenRules';
 import { Hold } from '#features/card/Hold';
+import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { standingOf } from '../kit/index.ts';
 import {
@@ -12,6 +14,7 @@ import {
   heroStars,
   needFree,
   needHeroes,
+  roster,
   strengthOf,
   takeHeroes,
 } from './index.ts';
@@ -56,4 +59,23 @@ test('residents have heroes that a player could have, and the keener they are, t
   }
   const powers = some.map((one) => bestHeroesOf(one).reduce((sum, hero) => sum + strengthOf(hero).power, 0));
   expect(powers).toEqual(powers.toSorted((a, b) => b - a));
+});
+
+test('each further level of a skill says what brings it: a star, or an awakening', () => {
+  const conditions = new Map<string, string>();
+  for (const { star, skill } of heroStars.all) {
+    for (const learnt of skill) {
+      const [id, level] = learnt.split('_');
+      const name = `${id} at ${level}`;
+      if (level !== '1' && !conditions.has(name)) conditions.set(name, `英雄升到${star}星后生效`);
+    }
+  }
+  for (const { sign, awkSkill } of roster()) {
+    skillStepsOf(sign).forEach((step, i) => conditions.set(`${awkSkill[0]} at ${i + 2}`, `英雄觉醒到${step}级后生效`));
+  }
+  const said = [...conditions.keys()].map((name) => {
+    const [id, level] = name.split(' at ').map(Number);
+    return [name, SkillTpl.get(id!)?.[level!]?.alvieDesc] as const;
+  });
+  expect(new Map(said)).toEqual(conditions);
 });
