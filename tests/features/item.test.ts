@@ -61,9 +61,19 @@ test('without room in the bag nothing is opened', async () => {
   expect(game.sentOf(ItemNotice.REQ_BATCH_USE)).toEqual([]);
 });
 
+test('a skin is activated from the bag', async () => {
+  const [skin, hero] = [340001, 210105];
+  const game = await enterGame({ items: { [skin]: 1 }, before: (player) => giveHero(player, hero) });
+  await tapInBag(game, skin);
+  await game.tap('btnUse');
+  await game.floats('皮肤激活成功');
+});
+
 test('whatever says that it can be used leads somewhere or holds something', async () => {
   const { player } = await enterGame();
-  const usable = items.all.filter(({ useStr, gameActionId }) => useStr && useStr !== '0' && !gameActionId);
+  const usable = items.all.filter(
+    ({ useStr, gameActionId, fashion }) => useStr && useStr !== '0' && !gameActionId && !fashion,
+  );
   const isChoice = (id: number) =>
     items.row(id).typeName === '自选宝箱' || items.row(id).type === ItemType.GLORY_FRAGMENT;
   const empty = usable.filter(({ id }) => !isChoice(id) && !lotsOf(contentsOf(player!, id, 20) ?? []).length);
