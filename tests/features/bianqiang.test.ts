@@ -4,7 +4,7 @@ import { enterGame } from '../harness/index.ts';
 test('topics unfold to their ways and answers, and are folded again after another tab', async () => {
   const game = await enterGame();
   const { GameAction } = await import('#features/Others/GameAction');
-  const went = vi.spyOn(GameAction, 'doAction').mockImplementation(() => {});
+  const went = vi.spyOn(GameAction, 'doAction').mockReturnValue(true);
   const guide = game.managers.bianqiang!;
   await game.open(guide);
   await game.row('listBeStrong', '金币').tap('btnStatus');

@@ -50,3 +50,11 @@ test('a countdown goes on while the hub is closed', async () => {
   // from Wednesday at ten to Sunday's end
   expect(game.row('listRifts', 0).read('labTime')).toMatch(/4天12时(29|30)分/);
 });
+
+test('whom a mode refuses is still in the hub', async () => {
+  const game = await enterGame({ level: 70 });
+  await game.tap('btnCross');
+  await game.tap('为公会打下一座城');
+  await game.floats('请先加入公会');
+  expect(game.managers.csManager.isOpen).toBe(true);
+});

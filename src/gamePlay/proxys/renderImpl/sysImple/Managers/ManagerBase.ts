@@ -198,9 +198,11 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   }
 
   /** Opens its panel for a link. A page of a frame that is open already comes no higher than that, so what lies above closes. */
-  leadHere(): void {
+  leadHere(): boolean {
     const frame = this.#master?.isOpen ? this.#master.view : undefined;
-    if (this.openMe() && frame) UIStage.getInstance().closeAbove(frame);
+    const opens = this.openMe();
+    if (opens && frame) UIStage.getInstance().closeAbove(frame);
+    return opens;
   }
 
   /** Closes its panel and the pages in it; and the frame that it is a page of, unless `true` or a tab asks for it. */

@@ -7,6 +7,7 @@ import { DragonVeinEnterPanel } from '../dragonVein/DragonVeinEnterPanel.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { LimitShopType } from '../limitShop/LimitShopCmd.ts';
+import type { ManagerBase } from '../ManagerBase.ts';
 import { playMiniGame } from '../miniGame/miniGames.ts';
 import { RewardType } from '../reward/RewardType.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
@@ -24,7 +25,7 @@ export interface ActionArg {
 const SPECIAL_THINGS = 3;
 
 /** To a feature by its name in `SysRef`, or wherever else. */
-const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) => void)>> = {
+const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) => unknown)>> = {
   1: 'trainingManager',
   2: 'arenaManager',
   3: 'divineManager',
@@ -140,12 +141,19 @@ export const GameAction = {
     if (typeof way === 'string') SysRef[way].bindWay(button);
   },
 
-  /** A number without a way leads nowhere. */
-  doAction(id: number, arg: ActionArg = {}): void {
+  /** Gives false when nobody lets the player in there. A number without a way leads nowhere. */
+  doAction(id: number, arg: ActionArg = {}): boolean {
     const way = WAYS[id];
     // what was just got stays over everything else, also over the place where this leads
     ItemGetPanel.getMe().closeMe();
-    if (typeof way === 'function') way(arg);
-    else if (way) SysRef.openMe(way);
+    if (typeof way === 'function') return way(arg) !== false;
+    return way !== undefined && SysRef.openMe(way);
+  },
+
+  /** Closes a window and leads on. Whoever isn't let in there finds it again. */
+  leaveFor(id: number, window: ManagerBase): void {
+    const goBack = window.wayBack();
+    window.closeMe();
+    if (!GameAction.doAction(id)) goBack();
   },
 };

@@ -40,10 +40,7 @@ function wayRow({ name, actionId }: BianqiangTpl): Sprite {
   row.dataSource = { title: name };
   const button = row.getChild<Control>('btnGo')!;
   GameAction.bindWay(actionId, button);
-  button.on('tap', row, () => {
-    SysRef.bianqiang.closeMe();
-    GameAction.doAction(actionId);
-  });
+  button.on('tap', row, () => GameAction.leaveFor(actionId, SysRef.bianqiang));
   return row;
 }
 

@@ -72,9 +72,7 @@ export class RiftHalf extends RiftHalfUI<TrainingTpl | undefined> {
 
   private tapped({ target }: Touch): void {
     if (this.barrier || (target !== this.listItems && this.listItems.contains(target))) return;
-    const { gameActionID } = this.dataSource!;
-    SysRef.csManager.closeMe();
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
-    GameAction.doAction(gameActionID);
+    GameAction.leaveFor(this.dataSource!.gameActionID, SysRef.csManager);
   }
 }

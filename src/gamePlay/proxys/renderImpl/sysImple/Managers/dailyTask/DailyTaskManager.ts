@@ -147,6 +147,11 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     if (this.openMe()) this.selectTab(tab);
   }
 
+  override wayBack(): () => void {
+    const { tab } = this;
+    return () => this.openByType(tab);
+  }
+
   override initPanel(): void {
     const { tabType, imgTipDaily, imgTipWeek, imgTipAch } = this.view;
     tabType.on('change', this, this.selectTab);
@@ -215,10 +220,8 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
 
   claimOrGo(task: Task): void {
     const { index, gameactionID } = task.tpl;
-    if (!isDue(task)) {
-      this.closeMe();
-      GameAction.doAction(gameactionID);
-    } else if (task.type === TaskType.ACHIEVEMENT) {
+    if (!isDue(task)) GameAction.leaveFor(gameactionID, this);
+    else if (task.type === TaskType.ACHIEVEMENT) {
       this.request(DailyTaskCmd.REQ_CPL_ACH, { nIndex: index }, DailyTaskCmd.ACH_INFO);
     } else this.request(DailyTaskCmd.REQ_CPL_TASK, { theindex: index }, DailyTaskCmd.TASK_INFO);
   }

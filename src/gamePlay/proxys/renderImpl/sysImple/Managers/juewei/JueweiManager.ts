@@ -163,10 +163,7 @@ export class JueweiManager extends ManagerBase<jueweiUI> {
 
   claimOrGo({ tpl, canGet }: PeerageTask): void {
     if (canGet) this.request(DailyTaskCmd.REQ_CPL_ACH, { nIndex: tpl.index }, DailyTaskCmd.ACH_INFO);
-    else {
-      this.closeMe();
-      GameAction.doAction(tpl.gameactionID);
-    }
+    else GameAction.leaveFor(tpl.gameactionID, this);
   }
 
   private reqUp(): void {

@@ -124,12 +124,12 @@ export class ClanBattleManager extends WarStore {
 
   // ---- getting in ----
 
-  /** Whether he may is known only from the guild's list of members. */
-  openPanel(): void {
-    if (MyClanData.CalnId) {
-      this.askedMembers = serverTime();
-      this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS);
-    } else this.openMe();
+  /** Whether he may is known only from the guild's list of members: until that has come, he stays where he is. */
+  openPanel(): boolean {
+    if (!MyClanData.CalnId) return this.openMe();
+    this.askedMembers = serverTime();
+    this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS);
+    return false;
   }
 
   /** Other windows ask for the list too, and by a late answer he is somewhere else. */
