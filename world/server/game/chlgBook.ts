@@ -149,7 +149,8 @@ function noteFirst(zone: Zone, boss: ChlgBookTpl): void {
   if (!early || recordsOf(zone)[boss.insId]) return;
   const team = teamOf(early);
   const setup = { ins: boss.insId, left: teamSide(team), right: monsterSide(boss.insId) };
-  const fought = compose(setup, zone.chance('chlgBook', boss.insId), zone.game.clock.seconds);
+  const chance = zone.chance('chlgBook', boss.insId);
+  const fought = compose(setup, chance, chance.between(zone.startOf(zone.day), zone.game.clock.seconds));
   noteRecords(early, boss, fought, team.power);
 }
 

@@ -1,5 +1,6 @@
 import { Global } from '#game/kyr/bootstrap/Global';
 import { SrvState } from '#game/kyr/login/SrvState';
+import { SexType } from '#gamePlay/proxys/logicImpl/SexType';
 import { VETERAN, VETERAN_LEVEL, VETERAN_ROLE } from '../game/veteran.ts';
 import type { World } from '../index.ts';
 import { type GameServerInfo, serversOf } from '../servers.ts';
@@ -15,7 +16,12 @@ interface RoleOnServer {
 }
 
 const PAGE = 10;
-const VETERANS_SERVER = { serverid: VETERAN_ROLE.zone, rolename: VETERAN_ROLE.name, level: VETERAN_LEVEL, head: '' };
+const VETERANS_SERVER = {
+  serverid: VETERAN_ROLE.zone,
+  rolename: VETERAN_ROLE.name,
+  level: VETERAN_LEVEL,
+  head: SexType.toPortrait(VETERAN_ROLE.sex),
+};
 /** Of a role's name and of the address of its picture. */
 const LONGEST_TEXT = 200;
 

@@ -66,7 +66,9 @@ export const ChatItem = {
       return linkStr(text, `${Action.HELP}?${dwSrcOnlyId}_${i32parm1}`, size, brief ? WHITE : colour);
     }
     if (chatspecialtype === ChatSpecialType.RECORD_SHARE) {
-      return cStr(text, colour) + linkStr(cStr(' 点击观看', BLUE), `${Action.REPLAY}?${i64parm1}_${i32parm1}`);
+      return (
+        cStr(text, colour) + linkStr(cStr(' 点击观看', BLUE, 0, EDGED), `${Action.REPLAY}?${i64parm1}_${i32parm1}`)
+      );
     }
     if (chatspecialtype === ChatSpecialType.TEAMARENA_RECRUIT) {
       const join = cStr(` ${StrTools.getLocalText(LocalText.JOIN)}`, GREEN, 0, EDGED);

@@ -43,6 +43,8 @@ interface Thread {
 /** What players say about a kind of hero. */
 export class CardCommentPanel extends ManagerBase<yingxiongxinxi1UI> {
   private thread!: Thread;
+  /** About which kind of hero the text in the input is. */
+  private writtenFor = 0;
 
   constructor() {
     super(yingxiongxinxi1UI, { free: true });
@@ -69,6 +71,9 @@ export class CardCommentPanel extends ManagerBase<yingxiongxinxi1UI> {
   }
 
   override afterOpen(): void {
+    const { Sign } = this.thread.card;
+    if (Sign !== this.writtenFor) this.view.inputWords.text = '';
+    this.writtenFor = Sign;
     this.reqComments();
   }
 
