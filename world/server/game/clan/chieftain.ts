@@ -4,7 +4,7 @@ import { ChieftainGp, ClanLeaderTpl, hoursOf, Operate } from '#features/clan/lea
 import { RankID } from '#features/rank/RankID';
 import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { Mode, pooled, teamSide } from '../combat/index.ts';
+import { Mode, pooled, teamSide, withPower } from '../combat/index.ts';
 import { teamOf } from '../format/index.ts';
 import {
   Coin,
@@ -38,6 +38,8 @@ const rankPrizes = table(RankRwdTpl);
 
 /** More than any team can take from him. */
 const LIFE = 2_000_000_000;
+/** He is as strong as this share of the team before him, so that all can hurt him, and the strong more. */
+const SHARE = 0.1;
 /** A resident's three fights do about so many times his power. */
 const BLOWS = 33;
 
@@ -154,12 +156,15 @@ const fighting = new Mode('chieftain', {
 function fight(player: Player): void {
   const { start, end } = windowOf(player.zone, FunID.CLAN_LEADER);
   const { instanceId: ins, bossId } = chieftainOf(player.zone);
-  const left = teamSide(teamOf(player));
+  const team = teamOf(player);
+  const left = teamSide(team);
+  const chieftain = bossSide(bossId);
+  const fighters = chieftain.fighters.map((one) => withPower(one, SHARE * team.power));
   need(start <= player.now && player.now < end, ClanCode.LEADER_CLOSED);
   need(todayOf(player).fights < parameter(ChieftainGp.FIGHTS), ClanCode.LEADER_NO_FIGHTS);
   need(left.fighters.length, ClanCode.NO_TEAM);
   fighting.needIdle(player);
-  fighting.fight(player, { ins, left, right: pooled(bossSide(bossId), LIFE) }, undefined);
+  fighting.fight(player, { ins, left, right: pooled({ ...chieftain, fighters }, LIFE) }, undefined);
 }
 
 function takeDiamonds(player: Player): void {

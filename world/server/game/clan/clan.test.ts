@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { ClanCmd } from '#features/clan/ClanCmd';
+import { ClanLeaderCmd } from '#features/clan/leader/ClanLeaderCmd';
+import { Operate } from '#features/clan/leader/chieftainRules';
 import { ClanRBCmd, GrabCode } from '#features/clan/redBag/ClanRBCmd';
 import { ClanSkillCmd } from '#features/clan/skill/ClanSkillCmd';
 import { JOBS } from '#features/clan/skill/skillRules';
@@ -115,6 +117,13 @@ test('of two equal bids the second is refused unpaid, and the first wins at the 
   expect(
     anna.last(MailCmd.RET_MAIL_LIST)!.mails.filter((mail) => Object.values(mail).includes('竞拍成功')),
   ).toHaveLength(1);
+});
+
+test('a beginner, too, takes more from the chieftain than a scratch', () => {
+  const { zone, now } = anna.player;
+  pass(windowOf(zone, FunID.CLAN_LEADER).start + DAY - now);
+  anna.ask(ClanLeaderCmd.REQ_OPERATE, { operate: Operate.FIGHT });
+  expect(anna.last(ClanLeaderCmd.MSG_INFO)!.totalDamage).toBeGreaterThan(teamOf(anna.player).power);
 });
 
 test('PvP skills tell in a duel, and nowhere else', () => {
