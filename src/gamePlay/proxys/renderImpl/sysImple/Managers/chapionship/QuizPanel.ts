@@ -65,11 +65,12 @@ export class QuizPanel extends ManagerBase<guanjunsai4UI> {
   }
 
   override draw(): void {
-    const { labName, labWealthNum, labCost } = this.view;
+    const { labName, labWealthNum, labCost, btnConfim } = this.view;
     const { name, count, max } = this.quiz!;
     labName.text = name;
     labWealthNum.text = count;
     labCost.text = `${this.quizCnt}/${max}`;
+    btnConfim.gray = !this.quizCnt;
   }
 
   private confirm(): void {
