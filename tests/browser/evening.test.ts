@@ -9,9 +9,9 @@ import { buildSite } from '../../tools/build.ts';
 import { clearedOf } from '../../world/server/game/campaign.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
+import { openTab, SCALE } from './tab.ts';
 
-/** Half the design's size: a machine that draws by itself needs a quarter of the time for it. */
-const VIEWPORT = { width: 375, height: 667 };
+const VIEWPORT = { width: 750 * SCALE, height: Math.round(1334 * SCALE) };
 const COMPANIONS = 3;
 /** What he taps when he sees it, the most urgent first: the names of controls, or their texts. */
 const WANTED = [
@@ -64,15 +64,12 @@ async function look(wanted: string[]): Promise<Point | undefined> {
 test('on the build, a new player taps his way from the login through a summon to a won battle', {
   timeout: PATIENCE,
 }, async () => {
-  const page = await browser.newPage({ viewport: VIEWPORT });
-  const complaints: string[] = [];
-  page.on('console', (message) => message.type() === 'error' && complaints.push(message.text()));
-  page.on('pageerror', (error) => complaints.push(String(error)));
+  const { page, complaints } = await openTab(browser, { viewport: VIEWPORT });
   await page.goto(world.url, { timeout: 0 });
 
   const progress = async () => {
     const point = await page.evaluate(look, WANTED);
-    if (point) await page.mouse.click(point.x / 2, point.y / 2);
+    if (point) await page.mouse.click(point.x * SCALE, point.y * SCALE);
     const player = [...world.game.players.values()].find(({ entered }) => entered);
     return { heroes: player && heroesOf(player).length, cleared: player && clearedOf(player), complaints };
   };

@@ -2,11 +2,12 @@ import { readdirSync } from 'node:fs';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { basename, join, resolve } from 'node:path';
-import { type Browser, chromium, type Page } from 'playwright-core';
+import { type Browser, chromium } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { launchOptions } from '../../tools/browser/chromium.mjs';
 import { createWorld, type World } from '../../world/server/index.ts';
+import { openTab, type Tab } from './tab.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
 const PAGES = readdirSync(join(ROOT, 'tools/gallery/pages')).map((file) => basename(file, '.ts'));
@@ -16,8 +17,7 @@ const TAPS = [70, 130, 240, 330, 420, 510, 600, 650].flatMap((y) => [60, 190, 32
 let site: string;
 let world: World;
 let browser: Browser;
-let page: Page;
-const complaints: string[] = [];
+let tab: Tab;
 
 beforeAll(async () => {
   site = await mkdtemp(join(tmpdir(), 'gallery-'));
@@ -29,11 +29,8 @@ beforeAll(async () => {
   });
   world = await createWorld({ site });
   browser = await chromium.launch(launchOptions);
-  page = await browser.newPage({ viewport: { width: 375, height: 667 }, hasTouch: true });
-  page.on('console', (message) => {
-    if (['error', 'warning'].includes(message.type())) complaints.push(message.text());
-  });
-  page.on('pageerror', (error) => complaints.push(error.stack ?? error.message));
+  tab = await openTab(browser, { viewport: { width: 375, height: 667 }, hasTouch: true });
+  const { page } = tab;
   await page.goto(`${world.url}tools/gallery/index.html`, { timeout: 0 });
   await page.waitForFunction(() => document.title !== 'Gallery', undefined, { timeout: 0 });
 });
@@ -45,6 +42,7 @@ afterAll(async () => {
 });
 
 test.each(PAGES)('%s opens, bears taps all over, and finds nothing to complain about', async (name) => {
+  const { page, complaints } = tab;
   const before = await page.title();
   await page.evaluate((hash) => {
     location.hash = hash;

@@ -7,6 +7,7 @@ import { launchOptions } from '../../tools/browser/chromium.mjs';
 import { give, pay } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
+import { openTab } from './tab.ts';
 
 const GOLD = 1;
 const TICKET = 320001;
@@ -39,7 +40,7 @@ beforeAll(async () => {
   });
   world = await createWorld({ site: client.middlewares });
   browser = await chromium.launch(launchOptions);
-  page = await browser.newPage({ viewport: { width: 375, height: 667 } });
+  ({ page } = await openTab(browser, { viewport: { width: 375, height: 667 } }));
   // a new player who comes in without being asked anything
   const args = { ...world.launchArguments('anna'), skipIS: 'true', autoCreate: 'true', guide: '' };
   await page.route('**/args.json*', (route) => route.fulfill({ json: args }));

@@ -8,6 +8,7 @@ import { launchOptions } from '../../tools/browser/chromium.mjs';
 import { buildSite, type SubPack } from '../../tools/build.ts';
 import { say } from '../../world/server/game/chat/lines.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
+import { openTab, SCALE } from './tab.ts';
 
 /** The client as it is shipped, in a browser that has to draw by itself. */
 let folder: string;
@@ -39,27 +40,23 @@ afterAll(async () => {
 });
 
 /** Whose screen it is, and how it is tapped. */
-const DESKTOP = { viewport: { width: 750, height: 1334 } };
-const PHONE = { viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true };
+const screen = (height: number) => ({ width: 750 * SCALE, height: Math.round(height * SCALE) });
+const DESKTOP = { viewport: screen(1334) };
+const PHONE = { viewport: screen(1624), deviceScaleFactor: 2, isMobile: true, hasTouch: true };
 
 async function open(device: BrowserContextOptions, path = '') {
-  const page = await browser.newPage(device);
+  const { page, complaints } = await openTab(browser, device);
   const weights: number[] = [];
   page.on('requestfinished', async (request) => {
     const isFile = /^\/(res\/|assets\/|$)/.test(new URL(request.url()).pathname);
     if (isFile) weights.push((await request.sizes()).responseBodySize);
   });
-  const complaints: string[] = [];
-  page.on('console', (message) => {
-    if (['error', 'warning'].includes(message.type())) complaints.push(message.text());
-  });
-  page.on('pageerror', (error) => complaints.push(String(error)));
   await page.goto(world.url + path, { timeout: 0 });
 
   /** Taps the middle of the screen, so far above its foot in the design's units, until that has led to something. */
   const tapUntil = (reached: () => unknown, foot: number) => {
     const { width, height } = device.viewport!;
-    const [x, y] = [width / 2, height - (foot * width) / 750];
+    const [x, y] = [width / 2, height - foot * SCALE];
     const tap = async () => {
       if (!reached()) await (device.hasTouch ? page.touchscreen.tap(x, y) : page.mouse.click(x, y));
       return Boolean(reached());

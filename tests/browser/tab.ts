@@ -1,0 +1,31 @@
+import type { Browser, BrowserContextOptions, Page } from 'playwright-core';
+
+/** How much smaller than designed a game is shown of which nobody takes pictures. */
+export const SCALE = 0.2;
+/** How long a page waits between two frames, in ms. */
+const PAUSE = 80;
+
+export interface Tab {
+  page: Page;
+  /** The errors and warnings that it has told so far. */
+  complaints: string[];
+}
+
+/**
+ * An empty page for a game, which then runs as on a slow phone. Without a graphics card to draw takes several processors, for
+ * which all other tests wait.
+ */
+export async function openTab(browser: Browser, options: BrowserContextOptions): Promise<Tab> {
+  const page = await browser.newPage(options);
+  await page.addInitScript((pause) => {
+    const next = requestAnimationFrame;
+    const later = (frame: FrameRequestCallback) => setTimeout(() => next(frame), pause);
+    Object.assign(globalThis, { requestAnimationFrame: later });
+  }, PAUSE);
+  const complaints: string[] = [];
+  page.on('console', (message) => {
+    if (['error', 'warning'].includes(message.type())) complaints.push(message.text());
+  });
+  page.on('pageerror', (error) => complaints.push(error.stack ?? error.message));
+  return { page, complaints };
+}
