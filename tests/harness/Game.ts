@@ -9,6 +9,7 @@ import type { Line } from '../../world/server/game/Line.ts';
 import type { Player } from '../../world/server/game/Player.ts';
 import { readRequest, schemas } from '../../world/server/game/protocol.ts';
 import { setLevel } from '../../world/server/game/role.ts';
+import { shareLayouts } from './files.ts';
 import { type Deed, Place } from './Place.ts';
 import { loadProgram, type Modules, type Program } from './program.ts';
 import { type Engine, Screen } from './Screen.ts';
@@ -88,6 +89,7 @@ export class Game extends Place {
     this.engine = this.module('src/engine/index.ts');
     this.screen = new Screen(this.engine);
     this.plugIn();
+    shareLayouts(this.module<typeof import('../../src/engine/load/readers.ts')>('src/engine/load/readers.ts').readers);
     this.client = this.module('tests/harness/client.ts');
     this.watch(program);
   }

@@ -6,6 +6,7 @@ import { pathToFileURL } from 'node:url';
 import { compileFunction } from 'node:vm';
 import { inflateSync } from 'node:zlib';
 import { pixiForNode } from '../../tools/renderer/forNode.ts';
+import { readOnce } from './files.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
 const FOLDER = join(ROOT, 'out/cache/client');
@@ -13,6 +14,10 @@ const FOLDER = join(ROOT, 'out/cache/client');
 const SOURCES = ['src', 'tests/panels'];
 const CLIENT = 'tests/harness/client.ts';
 const LEFT_OUT = /\.(test|sample|d)\.ts$|^src\/start\/main\.ts$/;
+/** What gives a function its name. Most have it already, and to define it once more takes longer than to make them. */
+const NAMING = /^(var __name = \(target, value\) => )/m;
+/** No message has so many bytes: it is a file. */
+const LARGE = 30_000;
 /** After so many ms nobody can still be about to read a former bundle. */
 const STALE = 600_000;
 
@@ -74,11 +79,17 @@ export function bundleClient(): string {
     const made = statSync(old, { throwIfNoEntry: false })?.mtimeMs ?? 0;
     if (made < Date.now() - STALE) rmSync(old, { force: true });
   }
-  for (const { path, contents } of outputFiles) {
-    writeFileSync(`${path}.${process.pid}`, contents);
+  for (const { path, text } of outputFiles) {
+    writeFileSync(`${path}.${process.pid}`, text.replace(NAMING, '$1target.name === value ? target : '));
     renameSync(`${path}.${process.pid}`, path);
   }
   return outfile;
+}
+
+/** As the client's library does it, but many times as fast; and all tables, which each client unpacks, only once. */
+function inflate(data: Uint8Array): Uint8Array {
+  const read = () => new Uint8Array(inflateSync(data));
+  return data.length < LARGE ? read() : readOnce(`${data.length} packed bytes`, data, read);
 }
 
 let program: Promise<Program> | undefined;
@@ -91,8 +102,7 @@ export function loadProgram(): Promise<Program> {
 
 async function compile(filename: string): Promise<Program> {
   const pixi = await import(/* @vite-ignore */ pathToFileURL(pixiForNode()).href);
-  // each client unpacks all tables: Node does that many times as fast
-  const fflate = { ...require('fflate'), unzlibSync: (data: Uint8Array) => new Uint8Array(inflateSync(data)) };
+  const fflate = { ...require('fflate'), unzlibSync: inflate };
   const packages = (name: string) => ({ 'pixi.js': pixi, fflate })[name] ?? require(name);
   const run = compileFunction(readFileSync(filename, 'utf8'), ['module', 'require', 'fetch', '$chance'], { filename });
   let map: SourceMap | undefined;
