@@ -219,3 +219,17 @@ test('one hero is lent and one hired a day, and the hired one fights', async () 
   await skipWaves(game, 1);
   expect(Object.keys(endlessOf(game.player!).run!.hp)).toHaveLength(6);
 });
+
+test('a task that leads to a trial that goes on leads into its battle', async () => {
+  const TO_THE_TRIAL = 21;
+  const game = await atTheFoot();
+  const { dailyTaskManager, endlessPracField } = game.managers;
+  const { GameAction } = await import('#features/Others/GameAction');
+  await setOut(game);
+  await chooseBuff(game, 2);
+  await battleRuns(game);
+  await game.tap('btnHome');
+  await game.open(dailyTaskManager);
+  await game.does(() => GameAction.leaveFor(TO_THE_TRIAL, dailyTaskManager));
+  expect([endlessPracField!.isOpen, dailyTaskManager.isOpen]).toEqual([true, false]);
+});

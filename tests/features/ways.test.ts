@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { TplType } from '#game/resource/pattern/TplType';
-import { enterAsVeteran } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 /** The tables that send a player somewhere by the number of an action, and in which field. */
 const SIGNPOSTS: Partial<Record<TplType, string>> = {
@@ -52,4 +52,20 @@ test('a link to another page of an open window leads out of what lies over that'
   await game.open(game.managers.rechargeManager);
   await game.does(() => game.managers.openMe('monCard'));
   await game.sees('小月卡');
+});
+
+test('a window that leads away comes back to who is let in nowhere, and to nobody else', async () => {
+  const [GUILD, ITS_BOSS] = [50, 18];
+  const game = await enterGame({ level: 60 });
+  const { GameAction } = await import('#features/Others/GameAction');
+  const tasks = game.managers.dailyTaskManager;
+  const comesBack = async (id: number) => {
+    await game.open(tasks);
+    await game.does(() => GameAction.leaveFor(id, tasks));
+    return tasks.isOpen;
+  };
+  expect(await comesBack(ITS_BOSS)).toBe(true);
+  // without a guild he sees those that he could join
+  expect(await comesBack(GUILD)).toBe(false);
+  await game.sees('创建公会');
 });

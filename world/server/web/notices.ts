@@ -12,7 +12,7 @@ const NOTICES = [
   {
     type: '开服公告',
     content:
-      "<span style='color:#ffe7a8;font-size:24px'>24服 灯市初上</span><br/><br/>新服今日开启，城里的灯还没有认主人。<br/>" +
+      "<span style='color:#ffe7a8;font-size:24px'>24服 灯市初上</span><br/><br/>新服已经开启，城里的灯还没有认主人。<br/>" +
       '先到的人可以多占一张桌子。<br/><br/>激活码 CORVANE、LANTERN：进城后点自己的头像兑换。',
   },
 ];

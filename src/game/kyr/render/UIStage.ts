@@ -59,6 +59,8 @@ export class UIStage extends Emitter {
   private readonly askedAt = new WeakMap<PanelManager, number>();
   /** Who was asked for last. */
   private latest?: PanelManager;
+  /** How often a panel was asked for. */
+  calls = 0;
   private readonly centred = new WeakSet<Control>();
 
   // held weakly: each question has a manager of its own, which goes with it
@@ -167,6 +169,7 @@ export class UIStage extends Emitter {
 
   /** It opens as soon as its view is there. A friend that has opened above it meanwhile stays there. */
   askedFor(manager: PanelManager): void {
+    this.calls++;
     this.askedAt.set(manager, this.openings);
     this.latest = manager;
   }

@@ -1,5 +1,6 @@
 import type { Control } from '#engine';
 import { type Id, readId } from '#game/kyr/netconnection/Id';
+import { UIStage } from '#game/kyr/render/UIStage';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChatItem } from '../chat/ChatItem.ts';
@@ -150,10 +151,12 @@ export const GameAction = {
     return way !== undefined && SysRef.openMe(way);
   },
 
-  /** Closes a window and leads on. Whoever isn't let in there finds it again. */
+  /** Closes a window and leads on. Whoever is let in nowhere, not even elsewhere instead, finds it again. */
   leaveFor(id: number, window: ManagerBase): void {
+    const stage = UIStage.getInstance();
     const goBack = window.wayBack();
     window.closeMe();
-    if (!GameAction.doAction(id)) goBack();
+    const { calls } = stage;
+    if (!GameAction.doAction(id) && stage.calls === calls) goBack();
   },
 };
