@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os';
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
@@ -28,13 +29,15 @@ class LongestFirst extends BaseSequencer {
   }
 }
 
+/** Sources are translated once, not in each run. */
+const experimental = { fsModuleCache: true, fsModuleCachePath: 'out/cache/vitest' };
+
 const inNode = {
   plugins: [clientImports()],
   resolve: { alias: { 'pixi.js': pixiForNode() } },
   test: {
     ...patience,
-    // sources are translated once, not in each run
-    experimental: { fsModuleCache: true, fsModuleCachePath: 'out/cache/vitest' },
+    experimental,
     server: { deps: { external: [/\/out\/cache\//] } },
     execArgv: [
       // a client that starts makes much that is soon forgotten
@@ -53,6 +56,8 @@ export default defineConfig({
     silent: 'passed-only',
     globalSetup: 'tests/harness/prepare.ts',
     sequence: { sequencer: LongestFirst },
+    // one for each core: some always wait for a browser
+    maxWorkers: availableParallelism(),
     projects: [
       {
         ...inNode,
@@ -103,6 +108,9 @@ export default defineConfig({
           ...patience,
           name: 'browser',
           include: ['tests/browser/**/*.test.ts'],
+          experimental,
+          // a new process would load the world's server for every file
+          isolate: false,
         },
       },
     ],

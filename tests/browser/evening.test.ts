@@ -9,9 +9,8 @@ import { buildSite } from '../../tools/build.ts';
 import { clearedOf } from '../../world/server/game/campaign.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
-import { openTab, SCALE } from './tab.ts';
+import { openTab, SCALE, screenOf } from './tab.ts';
 
-const VIEWPORT = { width: 750 * SCALE, height: Math.round(1334 * SCALE) };
 const COMPANIONS = 3;
 /** What he taps when he sees it, the most urgent first: the names of controls, or their texts. */
 const WANTED = [
@@ -64,7 +63,7 @@ async function look(wanted: string[]): Promise<Point | undefined> {
 test('on the build, a new player taps his way from the login through a summon to a won battle', {
   timeout: PATIENCE,
 }, async () => {
-  const { page, complaints } = await openTab(browser, { viewport: VIEWPORT });
+  const { page, complaints } = await openTab(browser, { viewport: screenOf(1334) });
   await page.goto(world.url, { timeout: 0 });
 
   const progress = async () => {

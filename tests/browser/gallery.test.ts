@@ -7,12 +7,12 @@ import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { launchOptions } from '../../tools/browser/chromium.mjs';
 import { createWorld, type World } from '../../world/server/index.ts';
-import { openTab, type Tab } from './tab.ts';
+import { openTab, SCALE, screenOf, type Tab } from './tab.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
 const PAGES = readdirSync(join(ROOT, 'tools/gallery/pages')).map((file) => basename(file, '.ts'));
 /** Where a finger goes: everywhere but to the way back, in steps as large as a button. */
-const TAPS = [70, 130, 240, 330, 420, 510, 600, 650].flatMap((y) => [60, 190, 320].map((x) => [x, y] as const));
+const TAPS = [140, 260, 480, 660, 840, 1020, 1200, 1300].flatMap((y) => [120, 380, 640].map((x) => [x, y] as const));
 
 let site: string;
 let world: World;
@@ -29,7 +29,7 @@ beforeAll(async () => {
   });
   world = await createWorld({ site });
   browser = await chromium.launch(launchOptions);
-  tab = await openTab(browser, { viewport: { width: 375, height: 667 }, hasTouch: true });
+  tab = await openTab(browser, { viewport: screenOf(1334), hasTouch: true });
   const { page } = tab;
   await page.goto(`${world.url}tools/gallery/index.html`, { timeout: 0 });
   await page.waitForFunction(() => document.title !== 'Gallery', undefined, { timeout: 0 });
@@ -48,8 +48,8 @@ test.each(PAGES)('%s opens, bears taps all over, and finds nothing to complain a
     location.hash = hash;
   }, name);
   await expect.poll(() => page.title()).not.toBe(before);
-  for (const [x, y] of TAPS) await page.touchscreen.tap(x, y);
-  await page.mouse.move(190, 500);
+  for (const [x, y] of TAPS) await page.touchscreen.tap(x * SCALE, y * SCALE);
+  await page.mouse.move(380 * SCALE, 1000 * SCALE);
   await page.mouse.wheel(0, 900);
   await page.waitForTimeout(500);
   expect(await page.evaluate(() => location.hash)).toBe(`#${name}`);

@@ -7,7 +7,7 @@ import { launchOptions } from '../../tools/browser/chromium.mjs';
 import { give, pay } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
-import { openTab } from './tab.ts';
+import { openTab, SCALE, screenOf } from './tab.ts';
 
 const GOLD = 1;
 const TICKET = 320001;
@@ -40,7 +40,7 @@ beforeAll(async () => {
   });
   world = await createWorld({ site: client.middlewares });
   browser = await chromium.launch(launchOptions);
-  ({ page } = await openTab(browser, { viewport: { width: 375, height: 667 } }));
+  ({ page } = await openTab(browser, { viewport: screenOf(1334) }));
   // a new player who comes in without being asked anything
   const args = { ...world.launchArguments('anna'), skipIS: 'true', autoCreate: 'true', guide: '' };
   await page.route('**/args.json*', (route) => route.fulfill({ json: args }));
@@ -76,14 +76,14 @@ test('the city stands and lives, and follows the finger', async () => {
   const at = () => page.evaluate(() => globalThis.city?.imgSysMap.x);
   await expect.poll(at).toBe(-525);
   const look = async () =>
-    (await page.screenshot({ clip: { x: 20, y: 300, width: 330, height: 230 } })).toString('base64');
+    (await page.screenshot({ clip: { x: 8, y: 120, width: 132, height: 92 } })).toString('base64');
   const before = await look();
   await expect.poll(look).not.toBe(before);
 
   const drag = async () => {
-    await page.mouse.move(187, 350);
+    await page.mouse.move(375 * SCALE, 700 * SCALE);
     await page.mouse.down();
-    await page.mouse.move(137, 350, { steps: 5 });
+    await page.mouse.move(275 * SCALE, 700 * SCALE, { steps: 5 });
     await page.mouse.up();
     return at();
   };
@@ -109,13 +109,13 @@ test('panels are stacked by their rules, and closed one by one by taps and by Es
   await opens('Question', 'Hall', 'Rooms', 'Question');
   await opens('Hint', 'Hall', 'Rooms', 'Question', 'Hint');
 
-  await page.mouse.click(10, 600);
+  await page.mouse.click(20 * SCALE, 1200 * SCALE);
   await expect.poll(open).toEqual(['Hall', 'Rooms', 'Question']);
   await page.keyboard.press('Escape');
-  await page.mouse.click(10, 600);
+  await page.mouse.click(20 * SCALE, 1200 * SCALE);
   expect(await open()).toEqual(['Hall', 'Rooms', 'Question']);
   const { x, y } = await page.evaluate(() => inn.Question.getMe().view.btnClose.toGlobal({ x: 30, y: 30 }));
-  await page.mouse.click(x / 2, y / 2);
+  await page.mouse.click(x * SCALE, y * SCALE);
   await expect.poll(open).toEqual(['Hall', 'Rooms']);
   await page.keyboard.press('Escape');
   await expect.poll(open).toEqual([]);

@@ -8,7 +8,7 @@ import { launchOptions } from '../../tools/browser/chromium.mjs';
 import { buildSite, type SubPack } from '../../tools/build.ts';
 import { say } from '../../world/server/game/chat/lines.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
-import { openTab, SCALE } from './tab.ts';
+import { openTab, SCALE, screenOf } from './tab.ts';
 
 /** The client as it is shipped, in a browser that has to draw by itself. */
 let folder: string;
@@ -40,9 +40,8 @@ afterAll(async () => {
 });
 
 /** Whose screen it is, and how it is tapped. */
-const screen = (height: number) => ({ width: 750 * SCALE, height: Math.round(height * SCALE) });
-const DESKTOP = { viewport: screen(1334) };
-const PHONE = { viewport: screen(1624), deviceScaleFactor: 2, isMobile: true, hasTouch: true };
+const DESKTOP = { viewport: screenOf(1334) };
+const PHONE = { viewport: screenOf(1624), deviceScaleFactor: 2, isMobile: true, hasTouch: true };
 
 async function open(device: BrowserContextOptions, path = '') {
   const { page, complaints } = await openTab(browser, device);

@@ -2,6 +2,8 @@ import type { Browser, BrowserContextOptions, Page } from 'playwright-core';
 
 /** How much smaller than designed a game is shown of which nobody takes pictures. */
 export const SCALE = 0.2;
+/** Its size for a height in the design's units. */
+export const screenOf = (height: number) => ({ width: 750 * SCALE, height: Math.round(height * SCALE) });
 /** How long a page waits between two frames, in ms. */
 const PAUSE = 80;
 
