@@ -25,7 +25,7 @@ test('every row points at a control that is there, fits its bubble, can be left,
       'out of sight': map.includes(`"${row.compName}"`) && row.type !== GuideType.CLICK_TOWN_SYS,
       'too long': row.bbWords.length > 36 || row.words.length > 66,
       'no way out': isMarking && row.forceGuide && !row.showSkipT,
-      'never ends': !row.nextGuideID && (row.offGuideID || row.protectGuideID),
+      'never ends': !row.nextGuideID && row.protectGuideID,
     }).flatMap(([fault, isSo]) => (isSo ? `${row.guideID}: ${fault}` : []));
   });
   expect(faults).toEqual([]);

@@ -47,7 +47,7 @@ test('a chain speaks, shields all but its target, keeps its checkpoints and call
   const { game, ended, push, checkpoint } = await withRows([
     says('灯拿稳。', { offGuideID: 1 }),
     { ...MAIL, bbWords: '看看信。', offGuideID: 2, protectGuideID: 3 },
-    says('一闪就过。', { forceGuide: 0, toNextCD: 2000, speakerName: '老锚', offGuideID: 0 }),
+    says('一闪就过。', { forceGuide: 0, toNextCD: 2000, speakerName: '老锚', offGuideID: 4 }),
   ]);
   await push();
   await game.pass(20_000);
@@ -61,7 +61,7 @@ test('a chain speaks, shields all but its target, keeps its checkpoints and call
   game.tap('btnMail');
   expect(checkpoint()).toBe(3);
   await game.sees('老锚');
-  expect([game.managers.mailManager.isOpen, ended.mock.calls.length]).toEqual([true, 0]);
+  expect([game.managers.mailManager.isOpen, ended.mock.calls.length, checkpoint()]).toEqual([true, 0, 4]);
   await game.pass(2200);
   await expectOver(game);
   expect([checkpoint(), ended.mock.calls.length]).toEqual([0, 1]);

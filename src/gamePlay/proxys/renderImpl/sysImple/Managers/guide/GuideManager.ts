@@ -176,7 +176,8 @@ export class GuideManager extends ManagerBase {
 
   private leave({ row }: Guide): void {
     this.current = undefined;
-    this.saveCheckpoint(row.protectGuideID || row.offGuideID);
+    // with its last row a chain is over, and no login comes back to it
+    this.saveCheckpoint(row.protectGuideID || (row.nextGuideID && row.offGuideID));
     // between two speeches the speaker stays where he is
     if (this.queue[0]?.row.type !== GuideType.SPEAK) GuideSpeakPanel.getMe().closeMe();
   }
