@@ -4,6 +4,7 @@ import { ClanCmd, Post } from '#features/clan/ClanCmd';
 import type { Partly, simpleClanMember } from '#game/kyr/netconnection/command';
 import { powerOf } from '../format/index.ts';
 import { Counter, DAILY, DAY, kept, nameplateOf, type Person, type Player, Resident } from '../kit/index.ts';
+import { levelOf } from '../role.ts';
 import type { Zone } from '../Zone.ts';
 import { activityOf } from './activity.ts';
 import { Guild, guildLevels, guildOf, guildsOf, logLine, mightOf } from './guilds.ts';
@@ -103,19 +104,19 @@ export const rankedGuilds = (zone: Zone) =>
     .map(synopsisOf)
     .sort((a, b) => b.clanLevel - a.clanLevel || b.scoreVal - a.scoreVal);
 
-/** The guilds of his zone, as one sees them who might apply; where he has done so comes first. */
-export const offersFor = ({ zone, id }: Player) =>
-  rankedGuilds(zone)
+/** The guilds of his zone, as one sees them who might apply: where he has done so come first, and those that want more last. */
+export function offersFor(player: Player) {
+  const [level, power] = [levelOf(player), powerOf(player)];
+  return rankedGuilds(player.zone)
     .map((ClanInfo) => {
-      const { terms, applications } = new Guild(zone, ClanInfo.clanID).papers;
-      return {
-        ClanInfo,
-        levLimit: terms.level,
-        combatLimit: terms.power,
-        apply: applications.some((one) => one.id === id),
-      };
+      const { terms, applications } = new Guild(player.zone, ClanInfo.clanID).papers;
+      const apply = applications.some((one) => one.id === player.id);
+      const order = apply ? 2 : Number(level >= terms.level && power >= terms.power);
+      return { order, offer: { ClanInfo, levLimit: terms.level, combatLimit: terms.power, apply } };
     })
-    .sort((a, b) => Number(b.apply) - Number(a.apply));
+    .sort((a, b) => b.order - a.order)
+    .map(({ offer }) => offer);
+}
 
 function habitsOf(person: Person): Partly<simpleClanMember> {
   if (!(person instanceof Resident)) {
