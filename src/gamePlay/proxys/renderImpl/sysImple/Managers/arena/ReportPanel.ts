@@ -30,7 +30,6 @@ const storageKey = () => `${LoginInfo.loginOnlyID}report`;
 /** Tells the publisher what is wrong with a player. */
 export class ReportPanel extends ManagerBase<jubaoUI> {
   private reported?: Reported;
-  private reason?: number;
   private sending = false;
 
   constructor() {
@@ -47,15 +46,17 @@ export class ReportPanel extends ManagerBase<jubaoUI> {
   }
 
   override initPanel(): void {
-    const { cb0, cb1, cb2, cb3, btnConfirm } = this.view;
-    const boxes = [cb0, cb1, cb2, cb3];
-    for (const [reason, chosen] of boxes.entries()) {
+    for (const chosen of this.reasons) {
       chosen.on('tap', this, () => {
-        this.reason = reason;
-        for (const box of boxes) box.selected = box === chosen;
+        for (const box of this.reasons) box.selected = box === chosen;
       });
     }
-    btnConfirm.on('tap', this, this.confirm);
+    this.view.btnConfirm.on('tap', this, this.confirm);
+  }
+
+  private get reasons() {
+    const { cb0, cb1, cb2, cb3 } = this.view;
+    return [cb0, cb1, cb2, cb3];
   }
 
   override draw(): void {
@@ -74,9 +75,10 @@ export class ReportPanel extends ManagerBase<jubaoUI> {
   }
 
   private confirm(): void {
-    const { reason, reported } = this;
+    const { reported } = this;
+    const reason = this.reasons.findIndex(({ selected }) => selected);
     const detail = this.view.inputDetail.text;
-    if (reason === undefined) float(LocalText.NO_REASON);
+    if (reason < 0) float(LocalText.NO_REASON);
     else if ([...detail].length > LONGEST_DETAIL) float(LocalText.TOO_LONG);
     else {
       PfApi.getMe().checkContentSensitive(detail, (isBad, _text, _selfOnly, unchecked) => {
