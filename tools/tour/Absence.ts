@@ -4,17 +4,17 @@ import type { Sight } from './Sight.ts';
 /** What a battle has taken from the screen: when it is over, the player stands where he came from. */
 export class Absence {
   private left?: readonly Sprite[];
-  private wantsCity = false;
+  private mayLose = false;
 
   /** After each step, with the panels before it. Gives the name of the screen that he has lost. */
-  hear(before: readonly Sprite[], now: Sight, isFighting: boolean, asksForCity: boolean): string | undefined {
+  hear(before: readonly Sprite[], now: Sight, isFighting: boolean, mayLose: boolean): string | undefined {
     // the front one only led into the battle, as the editor of a line-up does
     if (isFighting) this.left ??= before.slice(0, -1);
     // who asks for the city gets it, though he may be asked first whether he gives up
-    this.wantsCity = this.left !== undefined && (this.wantsCity || asksForCity);
+    this.mayLose = this.left !== undefined && (this.mayLose || mayLose);
     if (isFighting || !this.left) return undefined;
     const [first] = this.left;
     this.left = undefined;
-    return first && now.bare && !this.wantsCity ? first.name : undefined;
+    return first && now.bare && !this.mayLose ? first.name : undefined;
   }
 }

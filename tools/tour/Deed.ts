@@ -11,6 +11,8 @@ type Complaint = Pick<Finding, 'kind' | 'about' | 'says'>;
 const REFUSAL = /[级天]开启$|未开启|敬请期待|^未达成|未达到条件/;
 /** The bar's way to the city leaves more than one window. */
 const WAY_OUT = /close|shield|veil|back|return|cancel|exit/i;
+/** What it ends led on by itself, back to where he was or to what comes next. */
+const WAY_ON = /skip/i;
 /** What closed things wear. */
 const SHUT = /\block\b|-off\b/;
 /** What says so itself, or only tells where a thing is from. */
@@ -35,7 +37,7 @@ export class Deed {
     this.verb = verb;
     this.place = sight.place;
     this.target = sight.find(name);
-    this.leaves = verb === 'key' || (verb === 'tap' && WAY_OUT.test(this.target?.node.name ?? ''));
+    this.leaves = verb === 'key' || (/^(tap|hold)$/.test(verb) && WAY_OUT.test(this.target?.node.name ?? ''));
     this.before = new Look(sight);
     this.covered = verb === 'key' ? this.before.panels.filter((one) => isCovered(sight, one)) : [];
     this.looksOpen = this.target !== undefined && looksOpen(sight, this.target.node);
@@ -83,8 +85,9 @@ export class Deed {
 
   private refuses(floated: readonly string[]): Complaint | undefined {
     const refusal = floated.find((text) => REFUSAL.test(text));
+    if (!refusal || !this.looksOpen || this.verb !== 'tap') return undefined;
     // what floats when he goes away was said before
-    if (!refusal || !this.looksOpen || this.leaves || this.verb !== 'tap') return undefined;
+    if (this.leaves || WAY_ON.test(this.target!.name)) return undefined;
     return { kind: 'refusal', about: this.target!.name, says: `it looks open, and floats ${JSON.stringify(refusal)}` };
   }
 }

@@ -141,7 +141,9 @@ export class Seat implements Walker {
     if (floated.length && !game.sent.length) this.ticks.doubt(place);
     await this.look();
     if (this.fair && !passesTime) this.judge(deed, floated, answers);
-    const lost = this.absence.hear(deed.before.panels, this.sight, this.isFighting, HOMEWARD.test(name));
+    // a season may end with the day, and closes its window for good
+    const mayLose = passesTime || HOMEWARD.test(name);
+    const lost = this.absence.hear(deed.before.panels, this.sight, this.isFighting, mayLose);
     if (lost && this.fair) this.find('lost place', lost, 'it is gone after a battle', place);
     // the second of two quick taps may go to what the first has uncovered
     if (passesTime || verb === 'twice' || !this.fair || this.isFighting) this.returns.forget();
