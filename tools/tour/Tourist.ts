@@ -127,12 +127,17 @@ export class Tourist {
     // what he buys by it, such as a card that is turned over, may stay in its window
     const buys = seat.belongings !== belongings;
     // what only waits to be let go, as pictures do, is gone after a while
-    const before = await seat.weigh(A_WHILE, buys);
-    for (let left = PROOF; left > 0; left--) if (!(await this.follow(round))) return;
-    const after = await seat.weigh(A_WHILE, buys);
+    const weights = [await seat.weigh(A_WHILE, buys)];
+    // a new day brings entrances and rows, but only once
+    for (const _half of [1, 2]) {
+      for (let left = PROOF / 2; left > 0; left--) if (!(await this.follow(round))) return;
+      weights.push(await seat.weigh(A_WHILE, buys));
+    }
     const steps = round.map(({ step }) => step).join(', ');
-    for (const what of suspects.filter((one) => (after[one] ?? 0) - (before[one] ?? 0) >= PROOF - HIDDEN)) {
-      seat.find('growth', what, `from ${before[what]} to ${after[what]} in ${PROOF} rounds of: ${steps}`);
+    for (const what of suspects) {
+      const [before = 0, halfway = 0, after = 0] = weights.map((all) => all[what]);
+      if (Math.min(halfway - before, after - halfway) < (PROOF - HIDDEN) / 2) continue;
+      seat.find('growth', what, `from ${before} to ${after} in ${PROOF} rounds of: ${steps}`);
     }
   }
 
