@@ -33,17 +33,22 @@ export class ItemTips extends TipsBase<daojutipsUI, Item> {
     const { btnGetWay, btnUse, btnMelt, btnVault } = this.view;
     btnGetWay.on('tap', this, () => this.leaveFor((item) => GetWayTip.getMe().openID(item.dwBaseId)));
     btnMelt.on('tap', this, () => this.leaveFor((item) => CardSoulResolveTip.getMe().open(item)));
-    btnUse.on('tap', this, () => this.leaveFor((item) => this.use(item)));
+    btnUse.on('tap', this, () => {
+      const { gameActionId } = this._info.baseInfo!;
+      if (gameActionId > 0) GameAction.leaveFor(gameActionId, this);
+      else this.leaveFor((item) => this.use(item));
+    });
     btnVault.on('tap', this, this.closeMe);
   }
 
   override renderInfo(): void {
     const { view, _info: item } = this;
     view.boxItem.dataSource = item;
-    const { id, name, useStr, canMelt } = item.baseInfo!;
+    const { id, name, useStr, canMelt, gameActionId } = item.baseInfo!;
     if (Framework.getInstance().isDebug) view.labName.text = `${name}/${id}`;
     view.btnUse.visible = hasUse(item);
     view.btnUse.label = useStr;
+    view.btnUse.gray = GameAction.isClosed(gameActionId);
     view.btnMelt.visible = canMelt !== 0;
     view.boxUse.visible = this._canOper && Boolean(item.i64Id) && (hasUse(item) || canMelt !== 0);
     view.boxGetWay.visible = hasWays(item);
@@ -68,9 +73,8 @@ export class ItemTips extends TipsBase<daojutipsUI, Item> {
   }
 
   private use(item: Item): void {
-    const { gameActionId, fashion, isDuihuan, canBatch, type } = item.baseInfo!;
-    if (gameActionId > 0) GameAction.doAction(gameActionId);
-    else if (fashion) this.request(CardCmd.REQ_ACT_FASHION, { itemid: item.i64Id! }, CardCmd.RET_ACT_FASHION);
+    const { fashion, isDuihuan, canBatch, type } = item.baseInfo!;
+    if (fashion) this.request(CardCmd.REQ_ACT_FASHION, { itemid: item.i64Id! }, CardCmd.RET_ACT_FASHION);
     else if (ItemKind.isGloryFragment(item)) GlorySynthesisPanel.getMe().open(item);
     // what is there to be exchanged is spent in its event
     else if (isDuihuan[0]) return;
