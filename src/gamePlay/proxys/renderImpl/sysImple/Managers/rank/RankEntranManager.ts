@@ -46,7 +46,7 @@ export class RankEntranManager extends ManagerBase<paihang1UI> {
   }
 
   override draw(): void {
-    const { tabRankType, listRank, imgAutoTip } = this.view;
+    const { tabRankType, listRank, btnAuto, imgAutoTip } = this.view;
     tabRankType.items[CROSS_TAB]!.visible = SysRef.funcopenManager.sysAvailable(FunID.CROSSRANK);
     tabRankType.changeLabels();
     this.boards = boardsOf(tabRankType.selectedIndex + 1);
@@ -60,6 +60,7 @@ export class RankEntranManager extends ManagerBase<paihang1UI> {
     RDBinder.sendTip(this, Dot.COMMON, common);
     RDBinder.sendTip(this, Dot.CARD, card);
     imgAutoTip.visible = common || card;
+    btnAuto.gray = !imgAutoTip.visible;
   }
 
   override afterOpen(): void {

@@ -49,11 +49,12 @@ export class NewSerBattleRwd extends ManagerBase<kaifuhuodongzi6UI> {
   }
 
   override draw(): void {
-    const { labTitle, labVal, listTask, imgAutoTip } = this.view;
+    const { labTitle, labVal, listTask, btnDropAll, imgAutoTip } = this.view;
     labTitle.text = StrTools.toStr(this.titleId);
     labVal.text = this.score;
     listTask.array = this.thresholds;
     imgAutoTip.visible = this.thresholds.some(isWaiting);
+    btnDropAll.gray = !imgAutoTip.visible;
   }
 
   /** The last that waits is named, and those before it come with it. */

@@ -26,5 +26,6 @@ export class NewSerSign extends GoalsActivity<kaifuhuodongzi4UI> {
     btnAuto.disabled = this.goals().every(({ hasGet }) => hasGet);
     btnAuto.label = btnAuto.disabled ? StrTools.toStr(Text.CLAIMED) : '一键领取';
     imgAuto.visible = this.checkTip();
+    btnAuto.gray = !imgAuto.visible;
   }
 }

@@ -63,6 +63,7 @@ export class TaQingHeroManager extends ActivityImpl<taqing3UI> {
     view.labTitle.text = this.actControlTpl.name;
     view.labVal.text = StrTools.getCurrencyStr(points);
     view.imgAutoTip.visible = this.checkTip();
+    view.btnDropAll.gray = !view.imgAutoTip.visible;
     view.listTask.array = thresholdsOf(rows, points, (place) => milestones[place - 1]!.hasGet);
   }
 

@@ -140,6 +140,7 @@ export class CardLibraryManager extends ManagerBase<tujianUI> {
     this.fit();
     view.suming.visible = SysRef.funcopenManager.sysAvailable(FunID.SUMING);
     const { claimable } = collection;
+    view.btnAuto.gray = !claimable.length;
     view.listType.cells.forEach((cell, i) => {
       cell.getChild('tip')!.visible = claimable.some((row) => row.camp === Camp.campArr[i]);
     });
