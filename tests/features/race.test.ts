@@ -5,8 +5,8 @@ import { Coin, DAY, give, pay } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 
 /** It is Wednesday: the towers of water, wind and thunder are open. */
-async function inTheHub() {
-  const game = await enterAsVeteran();
+async function inTheHub(options?: Parameters<typeof enterAsVeteran>[0]) {
+  const game = await enterAsVeteran(options);
   await game.tap('btnTrain');
   await game.row('listSys', '一层一层').tap();
   return game;
@@ -48,6 +48,12 @@ test('the automatic run takes floors with and without a battle, until the server
   expect((await game.obtained()).filter((lot) => lot.startsWith('钻石'))).toHaveLength(10);
   await game.tap('btnAuto');
   await game.floats('每天仅能使用一次');
+
+  const later = await inTheHub({ world: game.world });
+  await later.tap('box0');
+  await later.row('listTower', '挑 战').tap('btnCha');
+  await later.tap('挑 战');
+  await later.floats('今日登塔层数已达上限');
 });
 
 test('a sweep follows a purchase, but not one that was refused', async () => {

@@ -48,7 +48,8 @@ const picture = (name: string) => getFullResUrl('uiAtlasClip', 'fuben', `${name}
 
 /** Fights a tower's floors one after the other, unseen, until one is lost. Each may be run once a day. */
 export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
-  private run!: Run;
+  /** The last one, if there has been any: modes also tell of battles that were the player's own. */
+  private run?: Run;
   private rewards: Item[] = [];
   private rays!: SkEffect;
   private fullHeight = 0;
@@ -90,7 +91,7 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
   }
 
   override preOpen(): void {
-    const { saveType } = this.run;
+    const { saveType } = this.run!;
     this.saveData = { ...this.saveData, [saveType]: { saveType, useDay: MyLogicData.data!.openSrvDay } };
   }
 
@@ -143,7 +144,7 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
   // ---- the run ----
 
   private get field(): CombatFieldBase | undefined {
-    return SysRef.combatChlgManager.getFieldByType(this.run.mapActType);
+    return this.run && SysRef.combatChlgManager.getFieldByType(this.run.mapActType);
   }
 
   private start(): void {
@@ -151,7 +152,7 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
     clock.cancel(this, this.release);
     if (field) field.inAutoSkipBattle = true;
     this.awaits = true;
-    (run.openFun ?? run.battleFun)();
+    (run!.openFun ?? run!.battleFun)();
   }
 
   handleChlgCombat(report: pbFightResult | pbRepeatedFormationFightRet, insTpl: InsTpl, field: CombatFieldBase): void {
@@ -181,7 +182,7 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
   }
 
   private goOn(result: RunResult): void {
-    const { battleFun, otherFun, openFun } = this.run;
+    const { battleFun, otherFun, openFun } = this.run!;
     this.awaits = result.thecode !== ChlgCode.EC_SUCC_BUFF;
     if (result.thecode === ChlgCode.EC_SUCC_BUFF) {
       if (otherFun) otherFun(result);
