@@ -25,6 +25,8 @@ export class Evening extends Newcomer {
   onLesson?: () => Promise<void>;
   /** What he will do before he tries the boss again. */
   private chores: (() => Promise<unknown>)[] = [];
+  /** The way out that he has taken last. */
+  private wayOut?: string;
 
   constructor(game: Game) {
     super(game);
@@ -70,8 +72,15 @@ export class Evening extends Newcomer {
     else if (stageField.lesson && this.onLesson) await this.onLesson();
     else if (guideManager.isForcing || stageField.chlgInfo) return;
     else if (await this.tapAny(LEVEL_UP, '挑战下一关')) return;
-    else if (await this.tapAny(...WAYS_OUT)) return;
+    else if (await this.leaveWindow()) return;
     else if (!guideManager.running) await (this.chores.shift() ?? (() => this.fight()))();
+  }
+
+  /** If he is still there, he tries another way: a window may want an answer before it is confirmed. */
+  private async leaveWindow(): Promise<boolean> {
+    const others = WAYS_OUT.filter((way) => way !== this.wayOut);
+    this.wayOut = await this.tapAny(...others, ...WAYS_OUT);
+    return this.wayOut !== undefined;
   }
 
   private async beaten(): Promise<void> {

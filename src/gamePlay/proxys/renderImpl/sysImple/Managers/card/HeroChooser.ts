@@ -35,6 +35,7 @@ export abstract class HeroChooser extends ManagerBase<wangzuo2UI> {
     };
     view.listCard.selectHandler = (index) => {
       this.chosen = this.listed[index] ?? this.chosen;
+      view.btnConfirm.gray = !this.listed[index];
     };
     view.btnCancel.on('tap', this, this.closeMe);
     view.btnConfirm.on('tap', this, this.confirm);
@@ -45,13 +46,14 @@ export abstract class HeroChooser extends ManagerBase<wangzuo2UI> {
   }
 
   override draw(): void {
-    const { listCard, listType, labNoCardTip } = this.view;
+    const { listCard, listType, labNoCardTip, btnConfirm } = this.view;
     this.listed = this.offer(getCardsByCamp2(Camp.allCampArr[listType.selectedIndex]!));
     const index = this.listed.indexOf(this.chosen!);
     listCard.array = this.listed;
     listCard.selectedIndex = index;
     listCard.visible = this.listed.length > 0;
     labNoCardTip.visible = !listCard.visible;
+    btnConfirm.gray = index < 0;
   }
 
   private confirm(): void {
