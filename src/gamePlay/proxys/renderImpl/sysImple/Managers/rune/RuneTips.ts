@@ -49,6 +49,7 @@ export class RuneTips extends RuneWindow<fuwentipsUI> {
     view.btnRecast.visible = runeTpl.castCostSrc.length > 0;
     view.btnRefine.visible = runeTpl.refineId !== 0 || !runeTpl.isMax;
     view.btnRefine.label = StrTools.toStr(runeTpl.refineId ? Text.REFINE : Text.COMPOSE);
+    view.btnRefine.gray = !runeTpl.refineId && SysRef.runeCom.isClosed;
   }
 
   private takeOff(): void {
