@@ -13,7 +13,7 @@ import {
   tasksOf,
 } from '#features/card/star/starRules';
 import type { stHeroConvert, stQueryDoneHeroConvertTask } from '#game/kyr/netconnection/command';
-import { changeHero, giveHero, type HeldHero, heroStars, isInCrystal, needHero } from '../card/index.ts';
+import { changeHero, giveHero, type HeldHero, heroStars, needHero } from '../card/index.ts';
 import { did, type Feature, FunID, need, needOpen, type Player, standingOf } from '../kit/index.ts';
 import { maxStarsOf } from '../libra.ts';
 import { consume, type Meal, needOffering } from './feed.ts';
@@ -40,7 +40,6 @@ const asRising = ({ cardid, task, spiritlv }: HeldHero) => ({
 
 function needRiser(player: Player, id: number): HeldHero {
   const hero = needHero(player, id, StarCode.NO_SUCH_HERO);
-  need(!isInCrystal(player, hero), StarCode.IN_CRYSTAL);
   need(crystalNeededBy(asRising(hero)) <= standingOf(player, 'crystalLev'), StarCode.CRYSTAL_TOO_LOW);
   return hero;
 }

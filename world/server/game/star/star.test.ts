@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
 import { CardCmd } from '#features/card/CardCmd';
 import { StarCode } from '#features/card/star/StarCmd';
+import { CrystalCode, LevCrystalCmd } from '#features/levCrystal/LevCrystalCmd';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { giveHero, heroBagOf, heroesOf } from '../card/index.ts';
 import { give } from '../kit/index.ts';
+import { setLevel } from '../role.ts';
 
 const [WICK, WATER_FIVE, FIRE_FIVE, DOUBLE] = [300003, 375001, 375002, 375018];
 // after the three with whom everybody sets out
@@ -43,6 +45,20 @@ test.each([
   const anna = withHeroes();
   expect(anna.ask(CardCmd.REQ_UPSTAR, { ...SOUND, ...change })).toEqual([`3.56:${code}`]);
   expect(anna.ask(CardCmd.REQ_UPSTAR, SOUND)).toContain(`3.56:${StarCode.RISEN}`);
+});
+
+test('a hero in the crystal gains stars, and is fed to no other', () => {
+  const anna = withHeroes();
+  setLevel(anna.player, 80);
+  for (const hero of heroesOf(anna.player).slice(-6)) hero.lev = 2;
+  const place = (cellIndex: number, cardonlyid: number) =>
+    anna.ask(LevCrystalCmd.REQ_ADD_CARD, { cellIndex, cardonlyid });
+  expect(place(1, HERO)).toContain(`3.121:${CrystalCode.PLACED}`);
+  expect(place(2, COPY)).toContain(`3.121:${CrystalCode.PLACED}`);
+  expect(anna.ask(CardCmd.REQ_UPSTAR, SOUND)).toEqual([`3.56:${StarCode.IN_CRYSTAL}`]);
+  expect(anna.ask(CardCmd.REQ_UPSTAR, { ...SOUND, Parm1OnlyId: [], Parm1Item: [DOUBLE] })).toContain(
+    `3.56:${StarCode.RISEN}`,
+  );
 });
 
 test('several star-ups at once share no hero', () => {
