@@ -44,12 +44,15 @@ const STEP = 100;
 const RAYS = 1010;
 
 /**
- * Shows what the player has just got, one thing after the other. A second call takes the place of the first.
+ * Shows what the player has just got, one thing after the other. A second call takes the place of the first; only what the
+ * server tells of by itself adds up.
  *
  *     ItemGetPanel.getMe().showPanel(answer.items, { again: { label: '再抽1次', run: () => this.draw() } });
  */
 export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items: readonly Obtained[] }> {
   private rays!: SkEffect;
+  /** What is shown, if the server has told of it. */
+  private told?: object;
 
   constructor() {
     super(gongxihuodeUI, { special: true });
@@ -59,12 +62,15 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
     this.listen(OthersCmd.TIP_GOT_ITEM, this.gotItems);
   }
 
-  /** Currencies are shown as the items that stand for them. */
+  /** Currencies are shown as the items that stand for them. What comes before the player has closed it is added. */
   private gotItems({ infos }: stGetNewItemsRet): void {
     // a top-up for which a pack waits is shown by that pack
     if (infos[0]?.itemid === CoinType.COLOR_DIAMOND_ITEMID && ReChargeUtils.getAotuBuyState()) return;
     const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);
-    this.showPanel(infos.map(({ itemid, itemcount }) => ({ itemid: itemOf(itemid), itemcount })));
+    const unread = this._info && this._info === this.told ? this._info.items : [];
+    const items = infos.map(({ itemid, itemcount }) => obtained({ itemid: itemOf(itemid), itemcount }));
+    this._info = { items: [...unread, ...items] };
+    if (this.openMe()) this.told = this._info;
   }
 
   showPanel(gains: readonly Gain[], options: GainOptions = {}): void {
