@@ -273,14 +273,11 @@ test('a link opens the card of a player who exists, and new items are shown', as
     ['5', '金币'],
     ['5', '召唤券'],
   ]);
-  // something more comes before the player has read that, as with a purchase that brings a second reward
-  game.player!.send(OthersCmd.TIP_GOT_ITEM, { infos: [{ itemid: 300_007, itemcount: 2 }] });
-  await game.sees('装备强化石');
-  expect(game.rows('listRwd').map(([count]) => count)).toEqual(['5', '5', '2']);
   await game.tap('btnConfirm');
-  game.player!.send(OthersCmd.TIP_GOT_ITEM, { infos: [{ itemid: 300_007, itemcount: 3 }] });
-  await game.sees('装备强化石');
-  expect(game.rows('listRwd')).toEqual([['3', '装备强化石']]);
+  // a purchase may earn something else at once
+  for (const itemid of [320_001, 300_007])
+    game.player!.send(OthersCmd.TIP_GOT_ITEM, { infos: [{ itemid, itemcount: 2 }] });
+  expect(await game.obtained()).toEqual(['召唤券×2', '装备强化石×2']);
 });
 
 test('developers get what they wish for, and others are not asked', async () => {

@@ -45,13 +45,13 @@ const RAYS = 1010;
 
 /**
  * Shows what the player has just got, one thing after the other. A second call takes the place of the first; only what the
- * server tells of by itself adds up.
+ * server tells of at once, as a purchase and what it earns besides, adds up.
  *
  *     ItemGetPanel.getMe().showPanel(answer.items, { again: { label: '再抽1次', run: () => this.draw() } });
  */
 export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items: readonly Obtained[] }> {
   private rays!: SkEffect;
-  /** What is shown, if the server has told of it. */
+  /** What the server has told of, until all of it is shown. */
   private told?: object;
 
   constructor() {
@@ -62,14 +62,14 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
     this.listen(OthersCmd.TIP_GOT_ITEM, this.gotItems);
   }
 
-  /** Currencies are shown as the items that stand for them. What comes before the player has closed it is added. */
+  /** Currencies are shown as the items that stand for them. */
   private gotItems({ infos }: stGetNewItemsRet): void {
     // a top-up for which a pack waits is shown by that pack
     if (infos[0]?.itemid === CoinType.COLOR_DIAMOND_ITEMID && ReChargeUtils.getAotuBuyState()) return;
     const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);
-    const unread = this._info && this._info === this.told ? this._info.items : [];
+    const before = this._info && this._info === this.told ? this._info.items : [];
     const items = infos.map(({ itemid, itemcount }) => obtained({ itemid: itemOf(itemid), itemcount }));
-    this._info = { items: [...unread, ...items] };
+    this._info = { items: [...before, ...items] };
     if (this.openMe()) this.told = this._info;
   }
 
@@ -121,6 +121,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
     listRwd.array = items.slice(0, shown);
     listRwd.scrollBar.value = listRwd.scrollBar.max;
     if (shown < items.length) clock.once(STEP, this, this.reveal);
+    else this.told = undefined;
   }
 
   private showCost(): void {
