@@ -58,6 +58,10 @@ test('four weeks bring each festival once, and the veteran gets something in eac
       for (const step of steps) await (step === 'listRwd' ? game.row(step, 0).tap() : game.tap(step));
       expect(belongings(), button).not.toEqual(before);
       if (steps[0] === '抽1次') {
+        // a rare hero has his own show first
+        const shows = ['再抽1次', '点击任意区域继续'];
+        const shown = await game.until(() => shows.find((text) => game.texts.includes(text)), 'what was drawn');
+        if (shown === shows[1]) await game.tap(shown);
         await game.sees('再抽1次');
         await game.pass(4000);
         await game.tap('确 定');
