@@ -5,6 +5,9 @@ import type { Flaw } from './flaws.ts';
 import { boundsOf, common, isEmpty, pointOf } from './rects.ts';
 import { isWithin, type Seen, type Sight } from './Sight.ts';
 
+/** Of what is scrolled out of its list but for this, in units of the stage, nobody aims at the rest. */
+const SLIVER = 6;
+
 /** What takes a finger somewhere, but not in the middle of its picture or on its words. */
 export function straysIn(sight: Sight, isInFront: (one: Seen) => boolean): Flaw[] {
   const reached = new Set(sight.targets.map(({ node }) => node));
@@ -23,7 +26,7 @@ function aimsAt(sight: Sight, one: Seen, words: readonly Seen[]): Seen[] {
 function strayOf(sight: Sight, control: Seen, aim: Seen): Flaw | undefined {
   const at = common(boundsOf(aim.node), aim.room);
   const hit = sight.hit(pointOf(at));
-  if (isEmpty(at, 2) || (hit && isWithin(hit, control.node))) return undefined;
+  if (isEmpty(at, SLIVER) || (hit && isWithin(hit, control.node))) return undefined;
   const other = hit && sight.seen(hit);
   if (
     other &&
