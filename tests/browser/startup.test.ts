@@ -48,7 +48,9 @@ async function open(device: BrowserContextOptions, path = '') {
   const weights: number[] = [];
   page.on('requestfinished', async (request) => {
     const isFile = /^\/(res\/|assets\/|$)/.test(new URL(request.url()).pathname);
-    if (isFile) weights.push((await request.sizes()).responseBodySize);
+    // a page that is being closed tells no more
+    const sizes = isFile ? await request.sizes().catch(() => undefined) : undefined;
+    if (sizes) weights.push(sizes.responseBodySize);
   });
   await page.goto(world.url + path, { timeout: 0 });
 
