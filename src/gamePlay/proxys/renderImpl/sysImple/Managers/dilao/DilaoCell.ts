@@ -3,6 +3,7 @@ import { DilaoCellUI } from '#ui/cells/DilaoCellUI';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 
 export interface VassalSlot {
+  /** Never with a vassal in it. */
   lock: boolean;
   /** What opens it. */
   desc: string;
@@ -18,7 +19,7 @@ export class DilaoCell extends DilaoCellUI<VassalSlot> {
     this.head.visible = this.sign.visible = vassal !== undefined;
     if (vassal) this.head.resID = FeatureTool.getIcon(role?.headId);
     this.noPet.visible = !vassal;
-    this.imgLock.visible = this.tipLock.visible = lock && !vassal;
+    this.imgLock.visible = this.tipLock.visible = lock;
     this.tipLock.text = desc;
   }
 }

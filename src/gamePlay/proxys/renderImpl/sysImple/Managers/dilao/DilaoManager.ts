@@ -92,7 +92,7 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
     return rows.map(({ reqStage, desc }, n) => {
       const vassal = this.data.slaves[n];
       const role = vassal && this.getRoleData(vassal.onlyId);
-      return { desc, lock: cleared < reqStage, selected: n === this.selected, vassal, role };
+      return { desc, lock: !vassal && cleared < reqStage, selected: n === this.selected, vassal, role };
     });
   }
 
