@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
 import type { BitmapLabel } from '#engine';
+import { ChapionEvent, ChapionShipCmd } from '#features/chapionship/ChapionShipCmd';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { ActionType, BuffUpdateType, CombatCardType, ResolveEffType } from '#features/combat/CombatConst';
 import { DmgType } from '#features/combat/DmgType';
 import { detailsOf, resultsOf } from '#features/combat/report';
+import { OthersCmd } from '#features/Others/OthersCmd';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { Partly, pbEffectDetail, pbFightResult, pbSingletarget, pbTargets } from '#game/kyr/netconnection/command';
 import { Chance } from '../../world/server/game/kit/index.ts';
@@ -418,6 +420,19 @@ test('a battle that may not be left keeps the player, until he is sent to anothe
   game.player!.send(LogicCmd.INFO_GAME_SERVER_ENTERED);
   await game.sees('一键领取');
   expect([field.combating, game.sentOf(CombatCmd.REQ_CHLG_RET)]).toEqual([false, []]);
+});
+
+test('what comes by itself waits for the end of such a battle', async () => {
+  const { game, begin, run } = await withField();
+  await begin(duel, 0);
+  game.player!.send(OthersCmd.TIP_GOT_ITEM, { infos: [{ itemid: 320_001, itemcount: 2 }] });
+  game.player!.send(ChapionShipCmd.MSG_STATE, { _info: { itemid: ChapionEvent.ET_OPEN, itemcount: 300 } });
+  await game.seesNo('当前正在战斗中');
+  game.engine.battleClock.scale = 5;
+  await run();
+  await game.sees('冠军赛已开启');
+  await game.tap('btnCancel');
+  expect(await game.obtained()).toEqual(['召唤券×2']);
 });
 
 test('a battle goes on unseen, also if it was left while it loaded; a closed field gives its view back', async () => {

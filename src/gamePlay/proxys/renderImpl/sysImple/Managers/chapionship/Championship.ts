@@ -1,5 +1,6 @@
 import { clock, type Label } from '#engine';
 import type {
+  stBaseItemInfo,
   stCrsChampionTop,
   stReturnCrsChampionMainUI,
   stReturnCrsChampionTopInfo,
@@ -59,6 +60,8 @@ export abstract class Championship<
   panels!: ChampionshipPanels;
   private top3?: Pick<stReturnCrsChampionTopInfo, 'infos' | 'dailyVal'>;
   private phaseEnd = 0;
+  /** To a phase of which the player has yet to be told. */
+  private call?: { tip: ChapionTipPanel; event: number; end: number };
   /** The tab that the next opening shows. */
   private index: number = ChapionTab.MAIN;
 
@@ -105,10 +108,21 @@ export abstract class Championship<
     this.redraw();
   }
 
-  /** A phase has begun. The tip leaves alone who is watching already. */
-  protected announce(event: number, tip?: ChapionTipPanel): void {
-    if (tip && !this.isOpen && !this.field.isOpen && !tip.isOpen) tip.showMe(event);
+  /** A phase has begun, and lasts for so many seconds. */
+  protected announce(phase: stBaseItemInfo | null, tip?: ChapionTipPanel): void {
+    const { itemid: event = 0, itemcount: seconds = 0 } = phase ?? {};
+    this.call = tip && { tip, event, end: serverTime() + seconds };
+    this.callPlayer();
     if (event) LimitFunPanel.getMe().setVis(true, this, this.kind.funcId);
+  }
+
+  /** Leaves alone who is watching already, and doesn't disturb a battle. */
+  private callPlayer(): void {
+    const { call } = this;
+    if (!call || SysRef.combatChlgManager.keepsWaiting(this, this.callPlayer)) return;
+    this.call = undefined;
+    const { tip, event, end } = call;
+    if (serverTime() < end && !this.isOpen && !this.field.isOpen && !tip.isOpen) tip.showMe(event);
   }
 
   /** Lists it on the main screen from a day before, and asks how it stands once the time is up. */

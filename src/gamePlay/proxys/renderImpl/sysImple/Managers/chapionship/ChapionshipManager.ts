@@ -57,7 +57,7 @@ export class ChapionshipManager extends Championship {
     // each of the first three may be worshipped again
     this.listen(Session.NEW_DAY, () => this.isOpen && this.ask(ChapionOperType.REQ_UI));
     this.listen(Cmd.MSG_QUIZ_LOG, ({ logs }) => this.isOpen && ReportPanel.getMe().showMe(logs));
-    this.listen(Cmd.MSG_STATE, ({ _info }) => this.announce(_info?.itemid ?? 0, ChapionTipPanel.getMe()));
+    this.listen(Cmd.MSG_STATE, ({ _info }) => this.announce(_info, ChapionTipPanel.getMe()));
     this.listen(Cmd.MSG_RACE, (match) => {
       if (!match.briefinginfo) SendMsgTools.message('当前没有对战');
       else if (this.isOpen) RacePanel.getMe().showMe(match);

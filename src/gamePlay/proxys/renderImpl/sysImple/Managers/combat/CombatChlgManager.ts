@@ -1,4 +1,4 @@
-import { report as complain } from '#engine';
+import { clock, report as complain } from '#engine';
 import type {
   pbFightResult,
   pbQueryFightResultRet,
@@ -18,6 +18,8 @@ import { InsTpl } from './InsTpl.ts';
 import { roundsOf } from './report.ts';
 
 const NOT_IN_BATTLE = 727;
+/** How often it is looked whether a battle has ended, in ms. */
+const PATIENCE = 1000;
 
 type RetListener = (result: pbQueryFightResultRet, insTpl: InsTpl) => void;
 
@@ -71,6 +73,12 @@ export class CombatChlgManager extends ManagerBase {
   get holdsPlayer(): boolean {
     const field = this.curField;
     return Boolean(field?.isOpen && field.combating && field.insTpl?.releaseClick === 0);
+  }
+
+  /** What comes by itself waits for the end of such a battle, and asks `again` in a while. */
+  keepsWaiting(owner: object, again: () => void): boolean {
+    if (this.holdsPlayer) clock.once(PATIENCE, owner, again);
+    return this.holdsPlayer;
   }
 
   /** The same for what the player has asked for: he is told why it doesn't open. */

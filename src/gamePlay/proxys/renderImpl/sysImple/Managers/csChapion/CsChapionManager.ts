@@ -54,7 +54,7 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
     this.listen(Cmd.MSG_STATE, ({ _info }) => {
       const event = _info?.itemid ?? 0;
       const hasTip = event === ChapionEvent.ET_OPEN || event === ChapionEvent.ET_GUESS;
-      this.announce(event, hasTip ? CsChapionTipPanel.getMe() : undefined);
+      this.announce(_info, hasTip ? CsChapionTipPanel.getMe() : undefined);
     });
     this.listen(Cmd.MSG_RACE, (match) => {
       if (!match.info) SendMsgTools.message('当前没有对战');

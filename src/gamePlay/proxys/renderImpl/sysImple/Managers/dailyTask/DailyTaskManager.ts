@@ -43,6 +43,11 @@ declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
 
 /** The tabs of the two periods have their numbers; this one follows. */
 const ACHIEVEMENTS_TAB = 2;
+const TAB_OF: Record<number, number> = {
+  [TaskType.DAILY_TASK]: TaskPeriod.DAY,
+  [TaskType.WEEK]: TaskPeriod.WEEK,
+  [TaskType.ACHIEVEMENT]: ACHIEVEMENTS_TAB,
+};
 const PERIODS = [
   { picture: 'img_daily.png', note: '注: 日常任务将在每日0点刷新。' },
   { picture: 'img_week.png', note: '注: 周常任务将在每周一0点刷新。' },
@@ -59,7 +64,7 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
   private achievements?: ReadonlyMap<number, D_A_stDBInfo>;
   private doublesUsed = 0;
   private tab: number = TaskPeriod.DAY;
-  private readonly notices = new TaskNotices(() => this.openMe());
+  private readonly notices = new TaskNotices(({ type }) => this.openByType(TAB_OF[type]!));
 
   constructor() {
     super(dailyTaskUI, { funcId: FunID.DAILY_TASK, free: true });

@@ -20,9 +20,9 @@ const HEADINGS: Record<number, number> = {
 export class TaskNotices {
   private readonly waiting: Task[] = [];
   private view?: dailyTask1UI;
-  private readonly tapped: () => void;
+  private readonly tapped: (task: Task) => void;
 
-  constructor(tapped: () => void) {
+  constructor(tapped: (task: Task) => void) {
     this.tapped = tapped;
   }
 
@@ -49,7 +49,8 @@ export class TaskNotices {
     if (!task) return;
     this.view ??= new dailyTask1UI();
     const { view } = this;
-    view.on('tap', this, this.tapped);
+    view.offAll(this);
+    view.on('tap', this, () => this.tapped(task));
     view.labType.text = StrTools.toStr(HEADINGS[task.type]!);
     view.labDesc.text = task.tpl.name;
     view.pos(-view.width, TOP);

@@ -44,15 +44,15 @@ const STEP = 100;
 const RAYS = 1010;
 
 /**
- * Shows what the player has just got, one thing after the other. A second call takes the place of the first; only what the
- * server tells of at once, as a purchase and what it earns besides, adds up.
+ * Shows what the player has just got, one thing after the other. A second call takes the place of the first. What the server
+ * tells of by itself is added to what isn't read yet, as a purchase and what that earns besides, or what leads on as it closes.
  *
  *     ItemGetPanel.getMe().showPanel(answer.items, { again: { label: '再抽1次', run: () => this.draw() } });
  */
 export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items: readonly Obtained[] }> {
   private rays!: SkEffect;
-  /** What the server has told of, until all of it is shown. */
-  private told?: object;
+  /** Not all has been shown. */
+  private isUnread = false;
 
   constructor() {
     super(gongxihuodeUI, { special: true });
@@ -67,13 +67,20 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
     // a top-up for which a pack waits is shown by that pack
     if (infos[0]?.itemid === CoinType.COLOR_DIAMOND_ITEMID && ReChargeUtils.getAotuBuyState()) return;
     const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);
-    const before = this._info && this._info === this.told ? this._info.items : [];
     const items = infos.map(({ itemid, itemcount }) => obtained({ itemid: itemOf(itemid), itemcount }));
-    this._info = { items: [...before, ...items] };
-    if (this.openMe()) this.told = this._info;
+    const { again, onClose } = this._info ?? {};
+    const before = this.isUnread || again || onClose ? this._info : { items: [] };
+    this._info = { ...before, items: [...before.items, ...items] };
+    this.isUnread = true;
+    this.showTold();
+  }
+
+  private showTold(): void {
+    if (!SysRef.combatChlgManager.keepsWaiting(this, this.showTold)) this.openMe();
   }
 
   showPanel(gains: readonly Gain[], options: GainOptions = {}): void {
+    this.isUnread = true;
     this.open({ ...options, items: gains.map((gain) => obtained('BaseTpl' in gain ? cardOf(gain) : gain)) });
   }
 
@@ -111,6 +118,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
     UIStage.getInstance().setUIShield(false);
     const { onClose } = this._info;
     this._info = { items: [] };
+    this.isUnread = false;
     onClose?.();
   }
 
@@ -121,7 +129,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
     listRwd.array = items.slice(0, shown);
     listRwd.scrollBar.value = listRwd.scrollBar.max;
     if (shown < items.length) clock.once(STEP, this, this.reveal);
-    else this.told = undefined;
+    else this.isUnread = false;
   }
 
   private showCost(): void {

@@ -45,8 +45,6 @@ export interface LotEntry extends Omit<stClanAuctionSaleItem, 'saleItem'> {
 }
 
 const ALL = 0;
-/** During a battle it looks again after so many ms. */
-const PATIENCE = 1000;
 
 /** An auction, as a page of the chieftain's frame: its lots by category, and its hours in the city. */
 export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> extends ManagerBase<Kind> {
@@ -135,10 +133,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     this.wasAnnounced = true;
     this.checkTip(!this.isOpen);
     if (Number(savedData.getSaveData(slot)) === openDay) return;
-    if (SysRef.combatChlgManager.holdsPlayer) {
-      clock.once(PATIENCE, this, this.invite);
-      return;
-    }
+    if (SysRef.combatChlgManager.keepsWaiting(this, this.invite)) return;
     savedData.changeData([{ type: slot, data: openDay }]);
     if (!this.isOpen) this.invitation = MessageBox.showMsg(invitation, () => this.leadHere());
   }

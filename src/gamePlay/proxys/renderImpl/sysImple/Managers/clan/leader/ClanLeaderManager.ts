@@ -101,8 +101,10 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
   private tellOutbid({ saleID, auctionType }: pbAutionFailNotice): void {
     const page = auctionType === AuctionType.CLAN ? SysRef.markManager : SysRef.markCrossManager;
     const lot = `您竞拍的${goodsOf(saleID)?.name ?? ''}商品被其他玩家竞价`;
-    if (page.isOpen || SysRef.combatChlgManager.holdsPlayer) SendMsgTools.message(lot);
-    else MessageBoxCostB.getMe().open({ desc: asked(`${lot},是否前往查看`), fun: () => page.leadHere() });
+    const question = MessageBoxCostB.getMe();
+    // what he is being asked must not change under his finger
+    if (page.isOpen || question.isOpen || SysRef.combatChlgManager.holdsPlayer) SendMsgTools.message(lot);
+    else question.open({ desc: asked(`${lot},是否前往查看`), fun: () => page.leadHere() });
   }
 
   /** The dot on the tab of an auction, by its `MarketStatus`. */
