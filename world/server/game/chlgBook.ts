@@ -1,5 +1,5 @@
 import { ChatType } from '#features/chat/ChatCmd';
-import { bitOf, deadlineOf, isComplete, isPassed } from '#features/chlgBook/bookRules';
+import { bitOf, deadlineOf, isComplete, isPassed, isReached } from '#features/chlgBook/bookRules';
 import {
   ChlgBookParameter,
   ChlgBookType,
@@ -130,9 +130,8 @@ function noteRecords(person: Person, { insId }: ChlgBookTpl, fought: Fought, sco
 function challenge(player: Player, order: number, id: number): void {
   const { group, boss } = needBoss(player, id, order);
   need(!isPassed(group, boss), Code.PASSED);
-  const before = bosses.rows(id).filter((row) => row.order < order);
   const isDue = player.zone.day > boss.srvDay && topPowerOf(player) >= boss.reqCp;
-  need(isComplete(group, before) && isDue, Code.NOT_YET);
+  need(isReached(group, bosses.rows(id), boss) && isDue, Code.NOT_YET);
   const team = teamOf(player);
   need(team.members.length, Code.NO_TEAM);
   const side = teamSide(team);

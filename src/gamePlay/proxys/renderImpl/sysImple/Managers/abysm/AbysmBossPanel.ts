@@ -71,5 +71,6 @@ export class AbysmBossPanel extends ManagerBase<shenyuanhuilang2UI> {
     view.listRwd1.array = starReward(stage, stars, bossstar);
     view.labNoStars.visible = stars <= bossstar;
     view.listRwd.array = stage.rwdArr;
+    view.btnCha.gray = !SysRef.abysmManager.canFight(stage);
   }
 }

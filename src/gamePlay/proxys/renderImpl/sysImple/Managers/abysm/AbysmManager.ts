@@ -18,7 +18,7 @@ import { AbysmMonPanel } from './AbysmMonPanel.ts';
 import { AbysmRwdPanel } from './AbysmRwdPanel.ts';
 import { AbysmStagePanel } from './AbysmStagePanel.ts';
 import { AbysmTpl } from './AbysmTpl.ts';
-import { FLOORS, isBoss, isReached, Path } from './abysmRules.ts';
+import { FLOORS, isBoss, isReached, mayFight, Path } from './abysmRules.ts';
 import { showBoss } from './stageViews.ts';
 
 const HELP = 2077;
@@ -80,6 +80,10 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
 
   private isClear({ id }: AbysmTpl): boolean {
     return this.sync.clearstage.includes(id);
+  }
+
+  canFight(stage: AbysmTpl): boolean {
+    return mayFight(stage, this.sync.clearstage);
   }
 
   private get boss(): AbysmTpl | undefined {

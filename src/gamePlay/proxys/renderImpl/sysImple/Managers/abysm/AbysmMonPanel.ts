@@ -33,5 +33,6 @@ export class AbysmMonPanel extends ManagerBase<shenyuanhuilang3UI> {
     view.listGround.array = grid.map(() => null);
     view.listCard.array = grid;
     view.listRwd.array = stage.rwdArr;
+    view.btnCha.gray = !SysRef.abysmManager.canFight(stage);
   }
 }

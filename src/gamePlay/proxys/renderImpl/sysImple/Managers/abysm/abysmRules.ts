@@ -13,6 +13,10 @@ export const isBoss = ({ type }: AbysmTpl): boolean => type !== Path.LEFT && typ
 export const isReached = ({ con }: AbysmTpl, cleared: readonly number[]): boolean =>
   con.length === 0 || con.some((id) => id === 0 || cleared.includes(id));
 
+/** A stage on a path is won once; a boss can be fought again for more stars. */
+export const mayFight = (stage: AbysmTpl, cleared: readonly number[]): boolean =>
+  isReached(stage, cleared) && (isBoss(stage) || !cleared.includes(stage.id));
+
 /** Each path has a line-up of its own; the boss meets the main team. */
 export function lineUpFor({ type }: AbysmTpl): number {
   if (type === Path.LEFT) return FmtType.ABYSM_ATT;

@@ -79,7 +79,9 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
     view.labID.text = String(face.id);
     view.labZone.text = look ? `S${MyLogicData.data!.PfID}.${look.zoneid}` : '';
     view.boxID.visible = view.btnCha.visible = view.btnReport.visible = look !== undefined;
-    view.boxButton.visible = look !== undefined && isNeighbour(look);
+    // who is on the blacklist is let go there
+    const isBlocked = SysRef.friendManager.isRelation(face.id, RelationType.BLOCKED);
+    view.boxButton.visible = look !== undefined && isNeighbour(look) && !isBlocked;
     view.btnAdd.visible = !SysRef.friendManager.isRelation(face.id);
     view.listCard.array = heroes;
     view.listSkill.array = relics;

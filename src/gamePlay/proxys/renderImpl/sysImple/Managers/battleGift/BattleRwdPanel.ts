@@ -44,8 +44,14 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
     const toggle = (item: Ware) => this.toggle(item);
     view.labRound.text = `第${round}轮`;
     view.labChooseRound.text = band ? labelOf(band === bands[0] ? { ...band, last: band.first } : band) : '';
+    view.btnSure.gray = this.isSettled;
     view.listChosen.array = this.slots.map((prize) => ({ ...prize, toggle }));
     view.listBest.array = (band?.pool ?? []).map((item) => ({ item, toggle, isTicked: this.slotOf(item) >= 0 }));
+  }
+
+  /** One of them has been won. */
+  private get isSettled(): boolean {
+    return this.slots.some((prize) => prize?.isWon);
   }
 
   private slotOf(item: Ware): number {
@@ -69,7 +75,8 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
         ? { index, isget: false, prize: { itemid: one.item.dwBaseId, itemcount: one.item.dwCount } }
         : [],
     );
-    if (prize.length === CHOSEN) {
+    if (this.isSettled) SendMsgTools.message('本轮已经开抽，奖励不能再换');
+    else if (prize.length === CHOSEN) {
       const selectPrize = [{ type: PrizeType.OPTIONAL, prize }];
       this.request(commandOf(this.event), { operate: BattleGiftCmd.E_OPERATE_SELECTPRIZE, selectPrize });
     } else SendMsgTools.msgByID(CHOOSE_NINE);

@@ -21,8 +21,8 @@ import { IntroPanel } from '../Others/IntroPanel.ts';
 import { previewMonsters } from '../Others/previewMonsters.ts';
 import { ShownFigure } from '../Others/ShownFigure.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
-import { bitOf, deadlineOf, isComplete, isListed, isPassed } from './bookRules.ts';
-import { ChlgBookCmd, ChlgBookParameter, ChlgBookType } from './ChlgBookCmd.ts';
+import { bitOf, deadlineOf, isComplete, isListed, isPassed, isReached } from './bookRules.ts';
+import { ChlgBookCmd, ChlgBookCode, ChlgBookParameter, ChlgBookType } from './ChlgBookCmd.ts';
 import { ChlgBookRecord } from './ChlgBookRecord.ts';
 import { ChlgBookSupPanel, skillIconOf } from './ChlgBookSupPanel.ts';
 import { ChlgBookTpl } from './ChlgBookTpl.ts';
@@ -203,6 +203,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
       limit: { visible: i >= boss.rwd.length },
     }));
     view.btnCha.disabled = isPassed(group, boss);
+    view.btnCha.gray = !isReached(group, bossesOf(group.group), boss);
     view.btnCha.label = view.btnCha.disabled ? '已通关' : '挑战';
   }
 
@@ -224,10 +225,13 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
   // ---- what it sends ----
 
   private reqCha(): void {
-    const { boss } = this;
-    if (!boss) return;
+    const { group, boss } = this;
+    if (!group || !boss) return;
     if (MyLogicData.maxCp < boss.reqCp) SendMsgTools.msgByID(Text.POWER_NEEDED, [boss.reqCp]);
     else if (MyLogicData.data!.openSrvDay <= boss.srvDay) SendMsgTools.msgByID(Text.FROM_DAY, [boss.srvDay + 1]);
+    // nobody has to line up heroes first to be refused
+    else if (!isReached(group, bossesOf(group.group), boss))
+      SendMsgTools.msgByOper(ChlgBookCmd.REQ_CHA, ChlgBookCode.NOT_YET);
     else {
       const reqSaveCallBack = () => this.ask(ChlgBookType.REQ_CHA, boss);
       SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack });

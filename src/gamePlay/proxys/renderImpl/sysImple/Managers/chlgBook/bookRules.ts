@@ -11,6 +11,13 @@ export const isPassed = ({ index }: Progress, boss: ChlgBookTpl): boolean => (in
 export const isComplete = (group: Progress, bosses: readonly ChlgBookTpl[]): boolean =>
   bosses.every((boss) => isPassed(group, boss));
 
+/** The bosses of a group are fought in their order. */
+export const isReached = (group: Progress, bosses: readonly ChlgBookTpl[], { order }: ChlgBookTpl): boolean =>
+  isComplete(
+    group,
+    bosses.filter((one) => one.order < order),
+  );
+
 /** Until when a victory brings the extra prize. */
 export const deadlineOf = ({ unlocktime }: Progress, { limitTime }: ChlgBookTpl): number => unlocktime + limitTime;
 

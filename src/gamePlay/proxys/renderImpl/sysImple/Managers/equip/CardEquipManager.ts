@@ -99,6 +99,7 @@ export class CardEquipManager extends HeroPage<zhuangbei1UI> {
     ] as const) {
       const hasBetter = Wardrobe.candidatesFor(card, slots).length > 0;
       wear.visible = !inCrystal && (hasBetter || !wornIn(card, slots).length);
+      wear.gray = !hasBetter;
       drop.visible = !inCrystal && !wear.visible;
       for (const dot of dots) dot.visible = hasBetter;
     }

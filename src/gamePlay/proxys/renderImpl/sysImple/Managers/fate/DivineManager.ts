@@ -211,6 +211,11 @@ export class DivineManager extends FatePage<yunshi1UI> {
     const target = luckyRung();
     if (!hasVipOf(FateParam.LUCK_VIP)) SendMsgTools.msgByID(Text.VIP_TOO_LOW);
     else if (target)
-      DivineTipPanel.getMe().showPanel({ id: target.id, price: target.costFate[1]!, cnt: this.luckUsed });
+      DivineTipPanel.getMe().showPanel({
+        id: target.id,
+        price: target.costFate[1]!,
+        cnt: this.luckUsed,
+        isThere: this.rung >= target.id,
+      });
   }
 }

@@ -9,6 +9,8 @@ interface Luck {
   id: number;
   price: number;
   cnt: number;
+  /** He stands that high already. */
+  isThere: boolean;
 }
 
 /** Offers to skip the lower diviners. It stays open until the server has agreed. */
@@ -33,10 +35,11 @@ export class DivineTipPanel extends TipsBase<tishi3UI, Luck> {
   }
 
   override renderInfo(): void {
-    const { labPrice, labCnt } = this.view;
+    const { labPrice, labCnt, btnConfirm } = this.view;
     const left = Math.max(0, SysRef.othersManager.getVIPTimeByType(VipPrivilegeType.FATE_BUY) - this._info.cnt);
     labPrice.text = this._info.price;
     labCnt.text = left;
     labCnt.color = left ? '#95b1a5' : '#db7777';
+    btnConfirm.gray = this._info.isThere || !left;
   }
 }

@@ -8,7 +8,7 @@ import { ManagerBase } from '../../ManagerBase.ts';
 import { showNamed } from '../display.ts';
 import { EquipSynCmd, GloryCode, GloryOption } from '../EquipSynCmd.ts';
 import { isGlory } from '../gearRules.ts';
-import { legacyOf, REBORN, refundOfRebirth, refundOfResolve } from '../growthRules.ts';
+import { isRaised, legacyOf, REBORN, refundOfRebirth, refundOfResolve } from '../growthRules.ts';
 import type { Piece } from '../pieces.ts';
 import { itemsOf } from '../prices.ts';
 import { Wardrobe } from '../Wardrobe.ts';
@@ -145,6 +145,7 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
     showNamed(view.boxBefore, view.labBeforeName, source);
     showNamed(view.boxAfter, view.labAfterName, { ...source, ...REBORN });
     view.listReborn.array = itemsOf(refundOfRebirth(source));
+    view.btnReborn.gray = !isRaised(source);
   }
 
   private showResolve(): void {
@@ -157,6 +158,7 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
     }));
     view.boxEmptyTip.visible = !scraps.length;
     view.listResolve.array = itemsOf({ items: refundOfResolve([...chosen.values()]) });
+    view.btnResolve.gray = !chosen.size;
   }
 
   private send(opt: number, pieces: readonly Piece[]): void {

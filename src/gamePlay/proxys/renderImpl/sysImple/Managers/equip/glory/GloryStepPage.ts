@@ -33,6 +33,7 @@ export abstract class GloryStepPage<Kind extends rongyao2UI | rongyao3UI | rongy
     view.imgMaxLevel.visible = !step;
     view.listCost.array = step ? costsOf(step) : [];
     view.btnStrengthen.visible = step !== undefined && !isEarly;
+    view.btnStrengthen.gray = step !== undefined && level < step.level;
     view.boxStrengthenTip.visible = isEarly;
     view.labNowLevel.text = String(level);
     view.labNeedLevel.text = `/${step?.level ?? 0}`;

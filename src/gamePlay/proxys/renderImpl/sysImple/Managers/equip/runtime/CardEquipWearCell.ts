@@ -1,8 +1,9 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { CardEquipWearCellUI } from '#ui/cells/CardEquipWearCellUI';
 import { getCard } from '../../card/bagQueries.ts';
-import { scoreOf } from '../gearRules.ts';
+import { levelToWear, scoreOf } from '../gearRules.ts';
 import type { Piece } from '../pieces.ts';
 
 export interface WearEntry {
@@ -33,5 +34,7 @@ export class CardEquipWearCell extends CardEquipWearCellUI<WearEntry> {
     this.card.dataSource = lender;
     this.drop.visible = piece === oldEquip;
     this.use.visible = piece !== oldEquip;
+    this.use.gray = levelToWear(piece) > MyLogicData.getLevel();
+    this.use.label = this.use.gray ? `${levelToWear(piece)}级穿戴` : '穿戴';
   }
 }
