@@ -63,7 +63,7 @@ test('a boss that is beaten late brings no more than its usual prize, and a weak
   await fight(game, field);
   expect([countOf(game.player!, 310004), game.read('labGroup')]).toEqual([chests, '第5组']);
   const asked = game.sentOf(ChlgBookCmd.REQ_CHA).length;
-  await game.row('listBoss', 3).tap();
+  await game.row('listBoss', 2).tap();
   await game.tap('btnCha');
   await game.floats('请先通关上一关卡');
   expect(game.sentOf(ChlgBookCmd.REQ_CHA)).toHaveLength(asked);

@@ -1,4 +1,5 @@
 import type { Button, Label } from '#engine';
+import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SysRef } from '../../../SysRef.ts';
 import { isHeld, type PodiumEntry, TopThreeBox } from '../../rank/cells/TopThreeBox.ts';
 
@@ -13,7 +14,7 @@ export class ArenaTopBox extends TopThreeBox {
     super.showData(entry);
     const button = this.getChild<Button>('btn')!;
     button.visible = isHeld(entry);
-    button.disabled = Boolean(entry?.hasWorShip);
+    button.disabled = Boolean(entry?.hasWorShip) || entry?.onlyid === LoginInfo.loginOnlyID;
     button.getChild<Label>('labGood')!.text = entry?.worship ?? 0;
   }
 }

@@ -106,6 +106,7 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
     view.imgOpt.visible = true;
     view.btnjob1.disabled = !leads;
     view.btnjob2.disabled = !leads || member.power === Post.SUBMASTER;
+    view.btnjob2.gray = (this.memInfo?.secondMasterNum ?? 0) >= SysRef.clanManager.maxViceNum;
     view.btnjob3.disabled = !leads || member.power === Post.MASS;
   }
 

@@ -42,7 +42,9 @@ export class ClanRecruitPanel extends ClanRoom<guild6UI> {
     view.labCost.color = MyLogicData.totalYB() >= price ? GREY : LACKING;
     view.labFreeTip.visible = price <= 0;
     view.boxCost.visible = price > 0;
-    view.labRestT.text = `${StrTools.toStr(Text.LEFT_TODAY)}:${this.getGpV(ClanGp.RECRUITS) - this.posted}`;
+    const left = this.getGpV(ClanGp.RECRUITS) - this.posted;
+    view.labRestT.text = `${StrTools.toStr(Text.LEFT_TODAY)}:${left}`;
+    view.btnConfirm.gray = left <= 0;
   }
 
   private recruit(): void {

@@ -165,6 +165,7 @@ export class ClanSkillManager extends ClanRoom<guildskillUI> {
     }));
     view.btnReset.visible = this.reset !== undefined;
     view.boxUp.visible = next !== undefined;
+    view.btnUp.gray = next !== undefined && obstacleTo(learned, next) !== 0;
     view.labFull.visible = next === undefined;
     view.imgTipUp.visible = this.canLearn(job, selectedNode);
     if (next) this.showCosts(next);
