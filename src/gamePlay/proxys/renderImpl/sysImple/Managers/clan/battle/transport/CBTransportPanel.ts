@@ -13,7 +13,7 @@ import { CBClanConsultManager } from '../clan/CBClanConsultManager.ts';
 import { CBTransportOptType, ClanBattleCmd, WarGp } from '../cmd/ClanBattleCmd.ts';
 import { WarPage } from '../WarPage.ts';
 import { hourOn } from '../warRules.ts';
-import { CLOCK_FORMAT, CONVOY_HELP, type Convoy, lineUp, toConvoy } from './convoyViews.ts';
+import { CLOCK_FORMAT, CONVOY_HELP, type Convoy, hasLeft, lineUp, toConvoy } from './convoyViews.ts';
 
 const CLOSED_TEXT = 1845;
 
@@ -67,8 +67,10 @@ export class CBTransportPanel extends WarPage<guildPK5UI> {
   }
 
   override draw(): void {
-    this.view.listTransport.array = this.convoys;
-    this.view.labCost.text = StrTools.getCurrencyStr(CoinType.getCoinNum(CoinType.YB));
+    const { view, convoys } = this;
+    view.listTransport.array = convoys;
+    view.btnRefresh.gray = convoys.every(({ task }) => hasLeft(task));
+    view.labCost.text = StrTools.getCurrencyStr(CoinType.getCoinNum(CoinType.YB));
   }
 
   start({ task }: Convoy): void {

@@ -28,6 +28,8 @@ export const toConvoy = (task: stTransportTask): Convoy => ({
   arrives: serverTime() + task.nLeftsec,
 });
 
+export const hasLeft = ({ nLeftsec, level }: stTransportTask): boolean => nLeftsec > 0 || level.length > 0;
+
 /** The fields of `<ConvoyHead/>`, with a bar and a clock. */
 interface ConvoyCell extends Sprite {
   tx: Image;
@@ -39,12 +41,12 @@ interface ConvoyCell extends Sprite {
 }
 
 export function showConvoy(cell: ConvoyCell, { task, tpl, arrives }: Convoy): void {
-  const { team, nLeftsec, level } = task;
+  const { team, nLeftsec } = task;
   cell.labName.text = tpl?.name ?? '';
   cell.tx.skin = getTxMarkRes(tpl?.quality ?? 0);
   cell.boxCP.cp = Number(team?.fightscoreval ?? 0);
   cell.cards.array = team ? escortOf(team) : [];
-  cell.proVal.value = tpl && (nLeftsec || level.length) ? 1 - nLeftsec / tpl.time : 0;
+  cell.proVal.value = tpl && hasLeft(task) ? 1 - nLeftsec / tpl.time : 0;
   TimerServer.countDown(nLeftsec && arrives, cell, cell.time, null, CLOCK_FORMAT);
 }
 
