@@ -30,7 +30,8 @@ export function openView<Kind extends View>(type: new () => Kind): Kind {
 
 /** Lets pictures come from what was packed, those of the interface at once. */
 export async function openPictures(): Promise<void> {
-  loader.transport = async (address) => new Uint8Array(readFileSync(join(ROOT, 'out/res', address)));
+  // a whole game asks for them with their versions
+  loader.transport = async (address) => new Uint8Array(readFileSync(join(ROOT, 'out/res', address.split('?')[0]!)));
   const atlas = new Promise((done) => loader.load('res/atlas/ui/baseUI.json', { kind: 'atlas', done }));
   const frames = setInterval(advance, 1, 16);
   await atlas;
