@@ -119,3 +119,33 @@ test('a compressed picture, and pictures that share a sheet, look like any other
   );
   expect(await look()).toEqual([ORANGE, '#40ff80', '#8040ff']);
 });
+
+test('every row of a large picture is where it was painted', async () => {
+  const [width, height] = [300, 1000];
+  const rows = Array.from({ length: height }, (_, y) => [y % 256, y >> 8, 128]);
+  const raw = { width, height, channels: 3 } as const;
+  const file = await sharp(Buffer.from(rows.flatMap((colour) => Array(width).fill(colour).flat())), { raw })
+    .png()
+    .toBuffer();
+  const shown = await page.evaluate(
+    async (file) => {
+      const { advance, Image, loader, readPixels, stage } = engine;
+      loader.transport = async () => Uint8Array.from(file);
+      loader.load('large.png', { kind: 'image' });
+      while (loader.pending) {
+        advance(16);
+        await new Promise((next) => setTimeout(next, 5));
+      }
+      stage.removeChildren();
+      const image = stage.addChild(new Image());
+      image.texture = loader.get('large.png')!;
+      const pixels = readPixels(image)!;
+      const right = image.width - 1;
+      return Array.from({ length: image.height }, (_, y) => [
+        ...pixels.subarray((y * image.width + right) * 4, (y * image.width + right) * 4 + 3),
+      ]);
+    },
+    [...file],
+  );
+  expect(shown).toEqual(rows);
+});

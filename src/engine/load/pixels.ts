@@ -1,4 +1,5 @@
-import { CompressedSource, ImageSource, TextureSource } from 'pixi.js';
+import { CompressedSource, TextureSource } from 'pixi.js';
+import { PictureSource } from '../display/PictureSource.ts';
 import { isKtx, readKtx } from './ktx.ts';
 import { pictureSize } from './pictureSize.ts';
 
@@ -6,6 +7,5 @@ import { pictureSize } from './pictureSize.ts';
 export async function decodePicture(bytes: Uint8Array<ArrayBuffer>): Promise<TextureSource> {
   if (isKtx(bytes)) return new CompressedSource({ ...readKtx(bytes), alphaMode: 'no-premultiply-alpha' });
   if (typeof createImageBitmap === 'undefined') return new TextureSource(pictureSize(bytes));
-  const resource = await createImageBitmap(new Blob([bytes]), { premultiplyAlpha: 'premultiply' });
-  return new ImageSource({ resource, alphaMode: 'premultiplied-alpha' });
+  return new PictureSource(await createImageBitmap(new Blob([bytes]), { premultiplyAlpha: 'premultiply' }));
 }
