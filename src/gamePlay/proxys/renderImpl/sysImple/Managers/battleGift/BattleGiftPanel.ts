@@ -61,6 +61,11 @@ export class BattleGiftPanel extends ActivityImpl<taofazengliUI> {
     return priceOf(bandAt(bandsOf(this.actType), this.round) ?? { cost: [] }, this.info.taofadraw?.drawCount ?? 0);
   }
 
+  /** Whether all places of the board have their prizes, so that he can draw. */
+  private get isFilled(): boolean {
+    return boardOf(this.info.taofadraw).every((prize) => prize !== undefined);
+  }
+
   private get chestGoals() {
     return this.rowsOf(BattleGiftRow.RWD).map((row) => this.goalOf(row));
   }
@@ -108,6 +113,7 @@ export class BattleGiftPanel extends ActivityImpl<taofazengliUI> {
     for (const [i, prize] of boardOf(taofadraw).entries()) this.places[i]!.dataSource = prize;
     this.lightUp(last?.itemid ? placeOf(last.itemid, last.itemcount) : undefined);
     view.boxCost.setItem(this.price, true);
+    view.btnOper.gray = !this.isFilled;
     this.chests.show(this.chestGoals, round - 1);
   }
 
@@ -201,7 +207,8 @@ export class BattleGiftPanel extends ActivityImpl<taofazengliUI> {
     this.isDrawing = false;
     stopTweens(this.light);
     this.redraw();
-    const again = this.isOpen ? { label: StrTools.toStr(Text.AGAIN, [1]), run: () => this.sendDraw() } : undefined;
+    const goesOn = this.isOpen && this.isFilled;
+    const again = goesOn ? { label: StrTools.toStr(Text.AGAIN, [1]), run: () => this.sendDraw() } : undefined;
     if (won?.length) ItemGetPanel.getMe().showPanel(won, { again });
   }
 }

@@ -55,10 +55,15 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
   private takePreview({ prizes }: stReturnAdventurePrizeMaybe): void {
     this.energy = prizes.find(({ itemid }) => itemid === HuntItem.ENERGY)?.itemcount ?? this.energy;
     if (!this.isOpen) return;
-    const { listItems, boxEmptyTip } = this.view;
+    const { listItems } = this.view;
     listItems.array = ItemTool.querySrvItems(prizes);
     listItems.getScript(ListPopComp)!.exe();
-    boxEmptyTip.visible = prizes.length === 0;
+    this.showEmpty(prizes.length === 0);
+  }
+
+  private showEmpty(isEmpty: boolean): void {
+    const { boxEmptyTip, btnRwd, btnAd } = this.view;
+    boxEmptyTip.visible = btnRwd.gray = btnAd.gray = isEmpty;
   }
 
   private celebrate({ thecode, opttype, items }: pbAdventureOptRet): void {
@@ -104,7 +109,7 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
 
   override afterOpen(): void {
     this.view.listItems.array = [];
-    this.view.boxEmptyTip.visible = false;
+    this.showEmpty(false);
     this.sendRpcNotice(CombatCmd.REQ_RWD_PREVIEW);
   }
 
