@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { DuanCompetitionCmd } from '#features/duanCompetition/DuanCompetitionCmd';
 import { footingAt } from '../../world/server/game/duanCompetition/climbing.ts';
-import { setFooting, standingOf } from '../../world/server/game/duanCompetition/standing.ts';
+import { setFooting, standingOf, tell } from '../../world/server/game/duanCompetition/standing.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -120,6 +120,9 @@ test('a search needs a team, a refused save says no more than why, and a match i
 
 test('a reward is claimed once, a search is made once, and skipped halves are each paid and honoured', async () => {
   const game = await veteranInHall();
+  setFooting(game.player!, footingAt(500));
+  tell(game.player!);
+  await game.sees('银灯三阶');
   expect(game.hasDot('btnGetRwd')).toBe(true);
   game.tap('btnGetRwd');
   await game.tap('btnGetRwd');

@@ -11,9 +11,12 @@ type Standing = Pick<
 export const isRunning = ({ isopen, competitioninfo: season }: pbDuanCompetitionSync): boolean =>
   isopen && Boolean(season?.starttime || season?.isclose);
 
-/** Rewards are claimed one division after another. */
-export const hasReward = ({ rewarddivision, playerinfo }: pbDuanCompetitionSync, divisions: Divisions): boolean =>
-  rewarddivision < divisions.length && rewarddivision < (playerinfo?.division ?? 0);
+/** Rewards are claimed one division after another. What was once reached stays due after a fall, or a new season. */
+export const hasReward = (
+  { rewarddivision, historymaxdivision, playerinfo }: pbDuanCompetitionSync,
+  divisions: Divisions,
+): boolean =>
+  rewarddivision < divisions.length && rewarddivision < Math.max(playerinfo?.division ?? 0, historymaxdivision);
 
 /** How far somebody is through his division. The highest has no end. */
 export function progressOf(
