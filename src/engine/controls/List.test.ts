@@ -165,7 +165,9 @@ test('a finger scrolls: it glides on, springs back at the ends, and taps nothing
   expect(list.scrollBar.value).toBe(0);
 
   list.tweenTo(10, 200);
-  wait(300);
+  wait(100);
+  list.array = [...list.array];
+  wait(200);
   expect(list.startIndex).toBe(10);
 });
 

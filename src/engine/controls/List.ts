@@ -55,9 +55,11 @@ export class List extends Lines {
     return this._array;
   }
   set array(array: readonly unknown[] | null | undefined) {
+    const before = this._array.length;
     this._array = array ?? [];
     if (this._selectedIndex >= this._array.length) this._selectedIndex = this._array.length - 1;
-    this.scrollBar.stop();
+    // one that is only shown anew scrolls on; of a shorter one there may be nothing where it was going
+    if (this._array.length < before) this.scrollBar.stop();
     this.refresh();
   }
 
