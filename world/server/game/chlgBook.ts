@@ -16,7 +16,7 @@ import type { Levelled } from './combat/setup.ts';
 import type { Feature } from './Feature.ts';
 import { teamOf, topPowerOf } from './format/index.ts';
 import type { Person } from './kit/index.ts';
-import { Counter, DAILY, FunID, HOUR, isOpen, kept, need, parameter, reward, table } from './kit/index.ts';
+import { Counter, DAILY, FunID, HOUR, isOpen, kept, need, parameter, Resident, reward, table } from './kit/index.ts';
 import { faceOf } from './ladder/series.ts';
 import type { Player } from './Player.ts';
 import { FightType, hold, keepBattle } from './video/records.ts';
@@ -194,6 +194,8 @@ function callForHelp(player: Player, id: number, channel: number): void {
 function helpersFor(player: Player, askerId: Id, id: number): Id[] {
   const call = callOf(player.zone);
   if (askerId === call.asker && id === call.group) return call.helpers;
+  // the residents who have called before have managed by now
+  need(!(player.game.personOf(askerId) instanceof Resident), Code.NO_HELP_NEEDED);
   const asker = need(player.game.players.get(askerId), Code.ASKER_AWAY);
   const group = need(asker !== player && groupOf(asker, id), Code.OTHER);
   need(group.waitsSince, Code.OTHER);

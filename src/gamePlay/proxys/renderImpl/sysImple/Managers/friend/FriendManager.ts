@@ -230,9 +230,22 @@ export class FriendManager extends ManagerBase<haoyouUI> {
     return this.lists.get(type) ?? [];
   }
 
-  /** How many more gifts he may collect today. */
+  /** How many more gifts he may collect today, and whose these will be. */
   private get mayCollect(): number {
     return Math.max(0, this.getGpV(FriendLimit.COLLECT) - (this.giftLog?.Recieve ?? 0));
+  }
+  private get givers(): Id[] {
+    const ids = this.listOf(GIFT).map(({ dwOnlyId }) => dwOnlyId);
+    return ids.slice(0, this.mayCollect);
+  }
+
+  /** How many more he may give today, and to whom these will go. */
+  private get mayGive(): number {
+    return Math.max(0, this.getGpV(FriendLimit.GIVE) - (this.giftLog?.onlyids.length ?? 0));
+  }
+  private get receivers(): Id[] {
+    const ids = this.friend.map(({ dwOnlyId }) => dwOnlyId);
+    return ids.filter((id) => !this.giftSent(id)).slice(0, this.mayGive);
   }
 
   // ---- what it shows ----
@@ -299,7 +312,11 @@ export class FriendManager extends ManagerBase<haoyouUI> {
 
   private showRows(): void {
     if (!this.isOpen) return;
-    const list = this.view[this.page.list];
+    const { view } = this;
+    view.btnAgree.gray = view.btnRefuse.gray = this.listOf(APPLICANT).length === 0;
+    view.btnSendAllGift.gray = this.receivers.length === 0;
+    view.btnGetAllGift.gray = this.givers.length === 0;
+    const list = view[this.page.list];
     const people = this.listOf(this.page.type);
     if (list.array === people) list.refresh();
     else list.array = people;
@@ -363,16 +380,14 @@ export class FriendManager extends ManagerBase<haoyouUI> {
   }
 
   private checkSendAllGift(): void {
-    const allowance = this.getGpV(FriendLimit.GIVE) - (this.giftLog?.onlyids.length ?? 0);
-    const ids = this.friend.map(({ dwOnlyId }) => dwOnlyId).filter((id) => !this.giftSent(id));
-    if (allowance <= 0) SendMsgTools.msgByID(Text.GIVEN_ENOUGH);
-    else if (!ids.length) SendMsgTools.msgByID(Text.GIVEN_TO_ALL);
-    else this.giveGifts(ids.slice(0, allowance));
+    const { receivers } = this;
+    if (receivers.length) this.giveGifts(receivers);
+    else SendMsgTools.msgByID(this.mayGive ? Text.GIVEN_TO_ALL : Text.GIVEN_ENOUGH);
   }
 
   private checkGetAllGift(): void {
-    const givers = this.listOf(GIFT).slice(0, this.mayCollect);
-    if (givers.length) this.collectGifts(givers.map(({ dwOnlyId }) => dwOnlyId));
+    const { givers } = this;
+    if (givers.length) this.collectGifts(givers);
     else SendMsgTools.msgByID(this.mayCollect ? Text.NO_GIFTS : Text.COLLECTED_ENOUGH);
   }
 }
