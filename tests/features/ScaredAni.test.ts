@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CardCmd, CardOper } from '#features/card/CardCmd';
 import { giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
@@ -47,6 +48,15 @@ test('a grade takes the picked hero, never one that was picked for another camp 
   await game.sees('澜绡锦鲤 5');
   const [plain, heroes] = [total(), heroesOf(player).length];
   await game.tap('进阶');
+  const { cardonlyid: param1 } = heroesOf(player).at(-1)!;
+  for (const [opttype, isFree] of [
+    [CardOper.LOCK, false],
+    [CardOper.UNLOCK, true],
+  ] as const) {
+    game.managers.cardBagManager!.sendRpcNotice(CardCmd.REQ_CARD_OPER, { opttype, param1 });
+    await game.settle();
+    expect(game.hasDot('btnUpgrade')).toBe(isFree);
+  }
   await pick();
   await game.tap('btnNext');
   expect(game.find('btnUpgrade')).toMatchObject({ disabled: true, label: '圣兽5级可进阶' });

@@ -19,7 +19,7 @@ import { genType } from '../../redDot/RDType.ts';
 import { ThronePage } from '../../yingxiongwangzuo/YingXiongWangZuo.ts';
 import { AttrProviders } from '../AttrProviders.ts';
 import { CardCamp } from '../CardCamp.ts';
-import { CardCmd } from '../CardCmd.ts';
+import { HOLD_CHANGES } from '../cardBase/holds.ts';
 import { CardStarBag } from '../star/CardStarBag.ts';
 import { slotsOf } from '../star/costSlots.ts';
 import { type Counts, type IStarUp, offeringOf, type Picks } from '../star/picks.ts';
@@ -62,7 +62,7 @@ export class SacredAniManager extends ManagerBase<shengshouUI> implements IStarU
     SysRef.yingxiongwangzuo.addPage(this, ThronePage.BEASTS);
     this.listen(SacredAniCmd.UPDATE_INFO, this.handleInfoUpdate);
     this.onResult(SacredAniCmd.RET_OPER, [BeastCode.WORSHIPPED, BeastCode.GRADED_UP], this.handleOperRet);
-    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, CardCmd.BAG_REFRESH], this.checkTipOper);
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, ...HOLD_CHANGES], this.checkTipOper);
     for (const camp of [...CardCamp.campArr, ...CardCamp.specialCamp]) {
       RDBinder.watch(this, dotOf(camp, Dot.WORSHIP), () => this.some(canWorship, camp));
       RDBinder.watch(this, dotOf(camp, Dot.GRADE_UP), () => this.some(canGradeUp, camp));

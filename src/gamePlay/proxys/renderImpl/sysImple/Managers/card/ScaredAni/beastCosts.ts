@@ -1,8 +1,8 @@
 // What the player can afford: the red dots ask here.
 import { CoinType } from '../../shop/CoinType.ts';
-import { getCardsByCamp } from '../bagQueries.ts';
 import { Camp } from '../Camp.ts';
-import { type Beast, levelRowOf, levelRows, nextGradeOf } from './beastRules.ts';
+import { canFillAll, slotsOf } from '../star/costSlots.ts';
+import { type Beast, heroCostOf, levelRowOf, levelRows, nextGradeOf } from './beastRules.ts';
 
 export function canWorship(beast: Beast): boolean {
   const row = levelRowOf(beast);
@@ -21,6 +21,5 @@ export function canGradeUp(beast: Beast): boolean {
   const next = nextGradeOf(beast);
   if (!next || beast.curlevel < next.reqLev) return false;
   const [item = 0, amount = 0] = next.reqTool;
-  const [camp = 0, star = 0, count = 0] = next.reqCard;
-  return CoinType.getItemNum(item) >= amount && getCardsByCamp(camp, star).length >= count;
+  return CoinType.getItemNum(item) >= amount && canFillAll(slotsOf(heroCostOf(next)));
 }
