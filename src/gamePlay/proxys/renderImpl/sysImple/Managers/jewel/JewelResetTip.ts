@@ -17,6 +17,7 @@ export class JewelResetTip extends JewelPanel<zhuanshu4UI> {
   }
 
   protected drawJewel(jewel: Jewel): void {
+    this.view.btnDone.gray = !jewel.level;
     this.view.listBack.array = refundOf(jewel).map((amount) => ({ ...amount, isGain: true }));
   }
 }

@@ -49,11 +49,16 @@ export class LCLimitLevUpPanel extends ManagerBase<jiexiantupoUI> {
     this.redraw();
   }
 
-  private canBreak(): boolean {
+  /** Whether the top heroes are as far as the next of these levels asks, whatever it costs. */
+  private get isNextOpen(): boolean {
     const { crystalLev, limitUpLev, breach } = SysRef.levCrystalManager;
     if (!breach || crystalLev < this.getGpV(CrystalParam.LIMIT_FROM)) return false;
-    if (LCLimitLevDetailPanel.getMe().checkLimitLev() <= limitUpLev) return false;
-    const price = limitRow(limitUpLev + 1)?.item ?? [];
+    return LCLimitLevDetailPanel.getMe().checkLimitLev() > limitUpLev;
+  }
+
+  private canBreak(): boolean {
+    if (!this.isNextOpen) return false;
+    const price = limitRow(SysRef.levCrystalManager.limitUpLev + 1)?.item ?? [];
     return price.length > 1 && price.every(({ type, value }) => CoinType.getCoinNum(type) >= value);
   }
 
@@ -71,6 +76,7 @@ export class LCLimitLevUpPanel extends ManagerBase<jiexiantupoUI> {
     view.labCurrCp.text = StrTools.getCurrencyStr(power);
     view.labUpLev.text = next ? crystalLev + limitUpLev + 1 : atTheTop;
     view.labUpCp.text = next ? StrTools.getCurrencyStr(power + gainOfLevel(heros)) : atTheTop;
+    view.btnConfirm.gray = !next || !this.isNextOpen;
     [view.boxCost1, view.boxCost2].forEach((box, i) => {
       const price = next?.item[i];
       box.visible = price !== undefined;
