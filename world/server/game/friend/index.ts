@@ -257,7 +257,7 @@ export const friend: Feature = {
       need(szName, Code.NO_NAME);
       need(circleOf(player).searched !== player.now, Code.SEARCHES_TOO_OFTEN);
       const hits = player.zone.people.filter(({ id, name }) => id !== player.id && name.includes(szName));
-      need(hits.length, Code.NOBODY);
+      need(hits.length, player.name.includes(szName) ? Code.BEFRIENDS_HIMSELF : Code.NOBODY);
       circleOf(player).searched = player.now;
       hits.sort((a, b) => a.name.length - b.name.length);
       player.send(FriendCmd.RET_SEARCH, { _infos: hits.slice(0, HITS).map(entryOf) });
