@@ -162,7 +162,8 @@ test('the ranking counts likes, three a day, and tells what the own place gets',
 test('a head opens the card, from which one befriends, duels and reports', async () => {
   const game = await enterAsVeteran();
   await openArena(game);
-  await game.row('listChaPlayer', 0).tap('boxHead');
+  await game.tap('btnRank');
+  await game.row('listRank', 3).tap('imgHead');
   expect(game.find('boxButton').visible).toBe(true);
   await game.tap('btnReport');
   await game.tap('btnConfirm');
@@ -183,7 +184,9 @@ test('a head opens the card, from which one befriends, duels and reports', async
   await game.tap('btnClose');
   expect(game.managers.fightField.isOpen).toBe(false);
   await game.sees('切 磋');
-  expect(game.managers.arenaManager.isOpen).toBe(true);
+  await game.press('Escape');
+  // he is where he has met him
+  expect(game.rows('listRank').length).toBeGreaterThan(3);
 });
 
 test('a robot in the leaderboard has a card of its own, with its heroes and nothing to ask of it', async () => {

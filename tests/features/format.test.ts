@@ -217,6 +217,16 @@ test('three teams are saved together, and a preset takes from another only after
   expect(idsOf(FmtType.HUNT_ATK)).toEqual(second);
   expect(powerOf(game.player!, FmtType.HUNT_ATK_1)).toBe(power);
   expect(new Set(FmtType.HUNT_NORMAL.flatMap(idsOf)).size).toBe(18);
+
+  // this team has room for two of the six
+  await game.tap('btnClose');
+  await game.row('listFmt', '跨服天梯进攻').tap('btnFmt');
+  await game.tap('btnPreFmt');
+  await game.row('listPreFmt', '推图主力').tap();
+  await game.tap('btnConfirm');
+  expect(game.read('labFmtCnt')).toBe('2/2');
+  await game.tap('队伍3');
+  expect(game.read('labFmtCnt')).toBe('4/6');
 });
 
 test('teams that were handed over go back to whoever brought them, and never into the main line-up', async () => {

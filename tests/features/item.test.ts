@@ -169,18 +169,18 @@ test('the very piece of equipment that was tapped is sold', async () => {
 });
 
 test('what spoils says how long it lasts, and is of no use afterwards', async () => {
-  const game = await enterGame({ items: { [SUPPER]: 1 } });
+  const game = await enterGame({ items: { [SUPPER]: 2 } });
   await game.skip(35.5 * 3_600_000);
   await tapInBag(game, SUPPER);
+  await game.tap('btnItem');
   expect(game.read('labTime')).toBe('1天12小时');
   await game.press('Escape');
   await game.skip(37 * 3_600_000);
   await tapInBag(game, SUPPER);
   expect(game.read('labTime')).toBe('已过期');
   await game.tap('btnUse');
-  await game.tap('btnUse');
   await game.floats('物品已到使用期限');
-  expect(game.bag[SUPPER]).toBe(1);
+  expect(game.bag[SUPPER]).toBe(2);
 });
 
 test("a tip of what isn't the player's own only tells, and leads to where it is had", async () => {

@@ -60,6 +60,8 @@ test('a sweep follows a purchase, but not one that was refused', async () => {
   const game = await inTheHub();
   await game.tap('box2');
   const sweep = () => game.row('listTower', '18').tap('btnWipe');
+  await game.tap('btnBuy');
+  await game.floats('扫荡次数已满，无需购买');
   for (const _ of [1, 2]) {
     await sweep();
     await game.obtained();

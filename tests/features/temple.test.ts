@@ -37,14 +37,16 @@ test('one tap raises all heroes of four stars but the locked, and the city point
   const game = await enterWithHeroes(Array(9).fill(ZHUNIANG), lockFirst);
   await game.until(() => game.hasDot('imgPalace'), 'the dot');
   await game.open(game.managers.cardupstarMan!);
+  expect(game.hasDot('祭坛')).toBe(true);
+  await game.tap('btnClose');
+  expect(game.hasDot('imgPalace')).toBe(false);
+  await game.open(game.managers.cardupstarMan!);
   await game.tap('一键升星');
   await game.floats('一键升星成功');
   expect(heroIds(game).sort()).toEqual([ZHUNIANG, ZHUNIANG, ZHUNIANG, 210705, 210705]);
   await game.tap('一键升星');
   await game.floats('没有能一键升到5星的英雄');
-  expect(game.hasDot('祭坛')).toBe(true);
-  await game.tap('btnClose');
-  expect(game.hasDot('imgPalace')).toBe(false);
+  expect(game.hasDot('祭坛')).toBe(false);
 });
 
 test('a sacrifice brings what its preview said, and takes no hero that is held or too high', async () => {

@@ -30,6 +30,11 @@ test('top-ups add up to a month card, which gives once a day', async () => {
   }
 });
 
+test('who pays before most pages of the welfare open finds no dot that leads to nothing', async () => {
+  const game = await enterGame({ before: (player) => deliverPaid(player, 1) });
+  expect(game.hasDot('btnWeafare')).toBe(false);
+});
+
 test('a month card gathers three days at most, gives thirty in all, and counts until its last day is over', () => {
   const game = bareServer();
   const anna = new BarePlayer(game);

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { Control } from '#engine';
 import { giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
 import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
+import { godCast } from '../../world/server/game/godCast.ts';
 import { countOf, give } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -121,4 +122,16 @@ test('the pillar refuses heroes who have won a stage until it is reset, and a sw
   await game.tap('btnReset');
   await game.tap('确 定');
   expect(barred()).toEqual([]);
+});
+
+test('a floor of the pillar says at once how far the star chart has to be for it', async () => {
+  const game = await enterAsVeteran();
+  godCast.wishes!['神铸之地/层数']!.grant(game.player!, 9);
+  await game.settle();
+  await game.open(game.managers.godCastManager!);
+  for (const button of ['btnCha', 'btnWipe']) {
+    expect((game.find(button) as Control).gray).toBe(true);
+    await game.tap(button);
+    await game.floats('星盘开启第3页后可挑战本层');
+  }
 });

@@ -1,4 +1,4 @@
-import { type Control, clock, type Sprite, type Touch, type View } from '#engine';
+import { type Control, clock, type Sprite, Tab, type Touch, type View } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
@@ -231,9 +231,13 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     else this.closeMe();
   }
 
-  /** What opens it again as it stands now. Whoever forgets on closing what it showed says how. */
+  /** What opens it again as it stands now, on the same tabs. Whoever forgets on closing what it showed says how. */
   wayBack(): () => void {
-    return () => this.openMe();
+    const tabs = tabsIn(this.view).map((tab) => ({ tab, index: tab.selectedIndex }));
+    return () => {
+      this.openMe();
+      if (this.isOpen) for (const { tab, index } of tabs) tab.selectedIndex = index;
+    };
   }
 
   openOrClose(): void {
@@ -365,4 +369,13 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   #tapped(touch: Touch): void {
     if (this.isOpen) this.mouse_click(touch);
   }
+}
+
+/** The tabs of a view that turn its own pages: those of others come back with these, and select their tab. */
+function tabsIn(node: Sprite): Tab[] {
+  return node.children.flatMap((child) => {
+    if (child instanceof Tab)
+      return child instanceof TabNav || !child.has('change') || child.selectedIndex < 0 ? [] : child;
+    return UIStage.getInstance().getStagePosConfig(child as Control) ? [] : tabsIn(child);
+  });
 }

@@ -229,10 +229,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(Shop.USUAL));
     view.btnLimitShop.on('tap', this, () => FunShopManager.getMe().openByID(Shop.FOR_WINS));
     view.btnWorship.on('tap', this, this.openMe);
-    view.btnRank.on('tap', this, () => {
-      this.showCha = false;
-      this.query(QueryType.REQ_RANK_INFO);
-    });
+    view.tabArena.on('change', this, this.turnPage);
     for (const visitor of [SysRef.cardFormatManager, FunShopManager.getMe()])
       UIStage.getInstance().setFriend(visitor, this);
     RDBinder.bindRD(view.imgTipRecord, RECORD_DOT);
@@ -247,22 +244,22 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   }
 
   override afterOpen(): void {
-    this.showCha = true;
+    this.view.tabArena.selectedIndex = Tab.CHALLENGE;
     this.query(QueryType.REQ_UI_INFO);
   }
 
   override afterClose(): void {
-    this.showCha = true;
+    this.view.tabArena.selectedIndex = Tab.CHALLENGE;
     this.strip.hidePreview();
     TimerServer.stopDown(this);
   }
 
-  private set showCha(challenges: boolean) {
-    const { boxContent, boxRank, tabArena } = this.view;
-    boxContent.visible = challenges;
-    boxRank.visible = !challenges;
-    tabArena.selectedIndex = challenges ? Tab.CHALLENGE : Tab.RANKING;
-    if (challenges) ArenaRankPanel.getMe().closeMe();
+  private turnPage(tab: number): void {
+    const { boxContent, boxRank } = this.view;
+    boxContent.visible = tab === Tab.CHALLENGE;
+    boxRank.visible = tab === Tab.RANKING;
+    if (tab === Tab.RANKING) this.query(QueryType.REQ_RANK_INFO);
+    else ArenaRankPanel.getMe().closeMe();
   }
 
   override draw(): void {

@@ -193,6 +193,11 @@ export class ChatManager extends ManagerBase<talkUI> {
     this.openOn({ channel: PRIVATE, partnerId });
   }
 
+  override wayBack(): () => void {
+    const { showType: channel, partnerId } = this;
+    return () => this.openOn({ channel, partnerId });
+  }
+
   /** Where the player was before a link in the chat led him away. */
   openAgain(): void {
     this.openOn(this.latest);

@@ -63,9 +63,21 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
     return this.stages[this.view.tabPage.selectedIndex];
   }
 
+  /** How many pages the star chart must have before this floor opens; 0 once it is open. */
+  private get pagesNeeded(): number {
+    const { reqPage = 0 } = this.stages[0] ?? {};
+    return reqPage > SysRef.xingpanManager.totalPage.length ? reqPage : 0;
+  }
+
+  private tellIfLocked(): boolean {
+    const { pagesNeeded } = this;
+    if (pagesNeeded) SendMsgTools.message(`星盘开启第${pagesNeeded}页后可挑战本层`);
+    return pagesNeeded > 0;
+  }
+
   private checkTip(): boolean {
     if (!SysRef.funcopenManager.sysAvailable(FunID.GODCAST) || !this.info?.swept) return false;
-    return this.stages.some(({ reqPage }) => reqPage <= SysRef.xingpanManager.totalPage.length);
+    return this.stages.length > 0 && !this.pagesNeeded;
   }
 
   // ---- the screen ----
@@ -105,6 +117,7 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
       view.tabPage.selectedIndex = 0;
     }
     view.labStage.text = floor;
+    view.btnCha.gray = view.btnWipe.gray = this.pagesNeeded > 0;
     view.labCount.text = `${challenge}/${this.getGpV(CHALLENGES_PARAM)}`;
     view.listItems.array = stages[0]?.rwd ?? [];
     for (const [image, buff] of [
@@ -138,6 +151,7 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
   // ---- what it sends ----
 
   private challenge(): void {
+    if (this.tellIfLocked()) return;
     const { stage } = this;
     SysRef.cardFormatManager.openID(FmtType.GODCAST, {
       isChlg: true,
@@ -148,7 +162,7 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
 
   private offerSweep(): void {
     const { stage, info } = this;
-    if (!stage || !info) return;
+    if (!stage || !info || this.tellIfLocked()) return;
     GodCastWipePanel.getMe().open({
       rwd: stage.wipeRwd,
       cnt: info.swept,

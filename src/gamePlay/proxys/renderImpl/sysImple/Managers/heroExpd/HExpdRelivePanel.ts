@@ -3,6 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yuanzheng2UI } from '#ui/yuanzheng2UI';
 import { SysRef } from '../../SysRef.ts';
+import { isDead } from '../card/format/admission.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { nameOf } from '../shop/money.ts';
@@ -38,7 +39,9 @@ export class HExpdRelivePanel extends ManagerBase<yuanzheng2UI> {
   }
 
   override draw(): void {
+    const { cardVec } = SysRef.heroExpdManager;
     this.view.labItemNum.text = CoinType.getItemNum(this.item);
-    this.view.listHeros.array = SysRef.heroExpdManager.cardVec;
+    this.view.listHeros.array = cardVec;
+    this.view.btnUse.gray = !cardVec.some(isDead);
   }
 }

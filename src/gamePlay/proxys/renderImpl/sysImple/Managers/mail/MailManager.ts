@@ -103,6 +103,7 @@ export class MailManager extends ManagerBase<youjianUI> {
     view.labCnt.text = `${mails.length}/${this.getGpV(GP_CAPACITY)}`;
     view.boxCnt.visible = view.listMail.visible = mails.length > 0;
     view.btnGet.disabled = mails.length === 0;
+    view.btnGet.gray = !mails.some(hasAttachments);
     view.boxEmptyTip.visible = this.listed && mails.length === 0;
     view.btnDel.disabled = !mails.some((mail) => mail.boRead);
   }

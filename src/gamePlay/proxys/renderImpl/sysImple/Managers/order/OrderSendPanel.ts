@@ -71,13 +71,14 @@ export class OrderSendPanel extends TipsBase<Takeawayfood1UI, Order> {
   }
 
   private refreshCondi(): void {
-    const { listCondi, listStar } = this.view;
+    const { listCondi, listStar, btnSend } = this.view;
     const { tpl } = this._info;
     const camps = campsOf(tpl);
     listCondi.width = camps.length * FLAG;
     listCondi.array = camps.map(() => ({}));
     listStar.Star = tpl.reqQua;
     listStar.alpha = reaches(this.squad, tpl.reqQua) ? 1 : UNMET;
+    btnSend.gray = !isFit(tpl, this.squad);
   }
 
   toggle(card: Card): void {

@@ -37,9 +37,11 @@ export class PracticeTowerChaPanel extends ManagerBase<shilianzhita2UI> {
   override draw(): void {
     const { view } = this;
     const { index, insID, recommandCP, fmtCnt, first4Com, rwd4MopUp } = this.floor;
-    const isCleared = index <= SysRef.practiceTower.topFloor;
+    const { topFloor } = SysRef.practiceTower;
+    const isCleared = index <= topFloor;
     showRivals(view);
     view.labTitle.text = `第${index}层`;
+    view.btnFight.gray = index > topFloor + 1;
     view.labRwd.text = isCleared ? '扫荡奖励' : '首通奖励';
     view.listItem.array = isCleared ? rwd4MopUp : first4Com;
     view.labTeam.text = `${fmtCnt}${StrTools.toStr(TEAMS_TEXT)}`;

@@ -24,7 +24,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { RaceBuyWipePanel } from './RaceBuyWipePanel.ts';
 import { RaceMainPanel } from './RaceMainPanel.ts';
 import { RaceTowerChaPanel } from './RaceTowerChaPanel.ts';
-import { RaceTowerCmd as Cmd, RaceChaCode, RaceGp, WipeOpt } from './RaceTowerCmd.ts';
+import { RaceTowerCmd as Cmd, RaceChaCode, RaceGp, RaceWipeCode, WipeOpt } from './RaceTowerCmd.ts';
 import { RaceTowerRankPanel } from './RaceTowerRankPanel.ts';
 import { RaceTowerRwdPanel } from './RaceTowerRwdPanel.ts';
 import { RaceTowerOpenTpl, RaceTowerRwdTpl, RaceTowerTpl } from './RaceTowerTpl.ts';
@@ -256,7 +256,9 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   }
 
   private openBuyTip(): void {
-    if ((this.info?.buyCnt ?? 0) >= this.getGpV(RaceGp.PURCHASES)) SendMsgTools.msgByID(Text.NO_PURCHASES);
+    const { buyCnt = 0, remain = 0 } = this.info ?? {};
+    if (buyCnt >= this.getGpV(RaceGp.PURCHASES)) SendMsgTools.msgByID(Text.NO_PURCHASES);
+    else if (remain >= this.getGpV(RaceGp.SWEEPS)) SendMsgTools.msgByOper(Cmd.REQ_TOWER_WIPE, RaceWipeCode.FULL);
     else RaceBuyWipePanel.getMe().showPnael(this.getGpV(RaceGp.PRICE), true);
   }
 

@@ -43,6 +43,7 @@ export class FragmentTips extends TipsBase<daojutips3UI, Item> {
     view.btnWay.visible = ItemTool.getAccessList(item).length > 0;
     view.boxLinks.visible = view.btnDetail.visible || view.btnWay.visible;
     view.btnMelt.visible = canMelt !== 0;
+    view.btnComp.gray = !timesComposable(item);
     view.boxBtn.visible = this._canOper && Boolean(item.i64Id);
   }
 

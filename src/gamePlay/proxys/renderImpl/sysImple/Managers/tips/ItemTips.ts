@@ -3,6 +3,7 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { daojutipsUI } from '#ui/daojutipsUI';
 import { Framework } from '#vesk/framework/Framework';
 import { hasUse, hasWays } from '../bag/bagRules.ts';
@@ -48,7 +49,7 @@ export class ItemTips extends TipsBase<daojutipsUI, Item> {
     if (Framework.getInstance().isDebug) view.labName.text = `${name}/${id}`;
     view.btnUse.visible = hasUse(item);
     view.btnUse.label = useStr;
-    view.btnUse.gray = GameAction.isClosed(gameActionId);
+    view.btnUse.gray = GameAction.isClosed(gameActionId) || ItemTool.expired(item);
     view.btnMelt.visible = canMelt !== 0;
     view.boxUse.visible = this._canOper && Boolean(item.i64Id) && (hasUse(item) || canMelt !== 0);
     view.boxGetWay.visible = hasWays(item);
@@ -74,7 +75,9 @@ export class ItemTips extends TipsBase<daojutipsUI, Item> {
 
   private use(item: Item): void {
     const { fashion, isDuihuan, canBatch, type } = item.baseInfo!;
-    if (fashion) this.request(CardCmd.REQ_ACT_FASHION, { itemid: item.i64Id! }, CardCmd.RET_ACT_FASHION);
+    // a use of its own would only be refused
+    if (ItemTool.expired(item)) ItemOper.useItem(item);
+    else if (fashion) this.request(CardCmd.REQ_ACT_FASHION, { itemid: item.i64Id! }, CardCmd.RET_ACT_FASHION);
     else if (ItemKind.isGloryFragment(item)) GlorySynthesisPanel.getMe().open(item);
     // what is there to be exchanged is spent in its event
     else if (isDuihuan[0]) return;

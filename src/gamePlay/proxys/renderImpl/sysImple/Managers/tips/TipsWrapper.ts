@@ -1,5 +1,6 @@
 import { EquipType, ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { hasUse } from '../bag/bagRules.ts';
 import { BadgeTip } from '../card/badge/BadgeTip.ts';
@@ -46,7 +47,7 @@ const TIPS: readonly (readonly [fits: (item: Item, canOper: boolean) => unknown,
 
 function isHeapToUse(item: Item): boolean {
   const { canBatch, fateID, type } = item.baseInfo!;
-  const isHeap = (item.dwCount ?? 0) > 1 && !item.notInBag;
+  const isHeap = (item.dwCount ?? 0) > 1 && !item.notInBag && !ItemTool.expired(item);
   return isHeap && canBatch !== 0 && !fateID && type !== ItemType.STAR_CHART && hasUse(item);
 }
 

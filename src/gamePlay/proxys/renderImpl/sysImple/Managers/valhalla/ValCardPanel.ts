@@ -64,6 +64,7 @@ export class ValCardPanel extends ManagerBase<yinglingdian1UI> {
 
   private showChosen(): void {
     this.view.listAttr.array = this.chosen?.BaseTpl.valAttr ?? [];
+    this.view.btnTake.gray = !this.chosen || this.chosen === this.cell.card;
   }
 
   private place(): void {

@@ -149,6 +149,7 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
     view.buyTip.visible = canGet;
     view.btnBuy.label = hasGet ? StrTools.toStr(Text.BOUGHT) : '';
     view.btnBuy.disabled = hasGet;
+    view.btnBuy.gray = !hasGet && MyLogicData.VipLev < tpl.level;
   }
 
   private drawCardPrize({ tpl }: VipGift): void {

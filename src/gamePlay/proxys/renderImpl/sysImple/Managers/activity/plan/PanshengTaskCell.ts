@@ -1,6 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { PanshengTaskCellUI } from '#ui/cells/PanshengTaskCellUI';
+import { MyLogicData } from '../../../../MyLogicData.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { GameAction } from '../../Others/GameAction.ts';
 import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';
@@ -20,7 +21,7 @@ export class PanshengTaskCell extends PanshengTaskCellUI<PlanTask> {
   }
 
   protected override showData(task: PlanTask): void {
-    const { title, reqNum, reqType, reqYB, rwd, actionID, type } = task.tpl;
+    const { title, reqNum, reqType, reqYB, reqVIP, rwd, actionID, type } = task.tpl;
     const canGet = isFinished(task);
     const hasGet = isClaimed(task);
     const val = Number(task.ins?.count ?? 0);
@@ -40,6 +41,7 @@ export class PanshengTaskCell extends PanshengTaskCellUI<PlanTask> {
     this.btnGo.visible = false;
     this.imgDone.visible = false;
     this.btnBuy.disabled = hasGet;
+    this.btnBuy.gray = !hasGet && MyLogicData.VipLev < reqVIP;
     this.imgTip.visible = isDue(task);
     RechargeCoinIcon.of(this.btnBuy).show(hasGet ? StrTools.toStr(BOUGHT_TEXT) : { coinType: Coin.YB, coinNum: reqYB });
   }

@@ -66,6 +66,7 @@ export class TreasureManager extends ActivityImpl<julongUI> {
     view.labCnt.text = StrTools.toStr(Text.DRAWS_LEFT) + CoinType.getCoinNum(CoinType.TREASURE);
     view.labMoney.text = `${Number(this.info.value) / 100}元`;
     view.btnSummon.label = nTpl ? '抽奖' : '已抽满';
+    view.btnSummon.gray = !nTpl || !CoinType.getCoinNum(CoinType.TREASURE);
     view.imgTip.visible = this.checkTip();
     this.renderAcceptTheAwardList();
   }

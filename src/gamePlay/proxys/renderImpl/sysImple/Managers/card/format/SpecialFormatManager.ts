@@ -70,11 +70,24 @@ export class SpecialFormatManager extends CardFormatManager {
       MessageBox.showMsg(StrTools.formatHTMLById(TAKE_FROM_OTHERS), () => this.isOpen && this.takeFromOthers(preset));
   }
 
+  /** Who finds no place here stays where he was. */
   private takeFromOthers(preset: StoredTeam): void {
+    const before = this.copy.teams.map(({ infos, godweapon }) => ({ infos: [...infos], godweapon }));
     for (const team of this.copy.teams.keys()) {
       for (const { cardonlyid } of preset.infos) this.copy.takeOut(team, cardonlyid);
       for (const relic of preset.godweapon) this.copy.dropRelic(team, relic);
     }
     super.handlePreAuto(preset);
+    for (const [team, { infos, godweapon }] of before.entries()) {
+      if (team === this.teamIndex) continue;
+      for (const slot of infos) {
+        if (slot && !this.copy.placed.has(slot.cardonlyid)) this.copy.put(team, slot.postype, slot);
+      }
+      for (const [slot, relic] of godweapon.entries()) {
+        if (relic && this.getOpenFmtRelicTeamBySign(relic) < 0) this.setRelic(relic, slot, team);
+      }
+    }
+    this.refreshBox();
+    this.renderPreFmtGray();
   }
 }

@@ -93,6 +93,7 @@ export class CardTransfer extends TemplePage<yingxiongshendianzizhuanyiUI> {
     view.boxNonNewCard.visible = !target;
     view.listItems.visible = origin !== undefined;
     view.listItems.array = this.items ?? [];
+    view.btnDone.gray = !target || !this.items?.length || !this.transferCnt;
   }
 
   private transfer(): void {

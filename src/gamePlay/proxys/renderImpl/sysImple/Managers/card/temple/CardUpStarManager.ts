@@ -10,10 +10,11 @@ import { Camp } from '../Camp.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { CardJob } from '../CardJob.ts';
 import { Card } from '../cardBase/Card.ts';
+import { HOLD_CHANGES } from '../cardBase/holds.ts';
 import { HeroFigure } from '../cardMain/HeroFigure.ts';
 import { RawCardTip } from '../RawCardTip.ts';
 import { CardStarBag } from '../star/CardStarBag.ts';
-import { filled, slotsOf } from '../star/costSlots.ts';
+import { filled, isFull, slotsOf } from '../star/costSlots.ts';
 import { type Counts, type IStarUp, idsInSlot, itemOfPick, offeringOf, PickKind, type Picks } from '../star/picks.ts';
 import { StarCode } from '../star/StarCmd.ts';
 import { UpStarSucPanel } from '../UpStarSucPanel.ts';
@@ -37,11 +38,11 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
   }
 
   override initManager(): void {
-    this.listen([CardCmd.BAG_REFRESH, CardCmd.FORMAT_REFRESH], () => {
+    this.listen(HOLD_CHANGES, () => {
       RDBinder.recheck(this);
       this.redraw();
     });
-    this.listen([CardCmd.CARD_REFRESH, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
+    this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
     this.onResult(CardCmd.REQ_UPSTAR, [StarCode.RISEN, StarCode.ALL_RISEN], this.celebrate);
     RDBinder.watch(this, RDType.CARDPALACE_TAB_0, this.checkTip);
     // the city points to the temple only until the player has been there
@@ -120,7 +121,8 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
 
   private drawHero({ card }: AltarHero): void {
     const { view } = this;
-    const [raised, ...others] = filled(this.slots, this.counts, this.picks);
+    const slots = filled(this.slots, this.counts, this.picks);
+    const [raised, ...others] = slots;
     view.labLevel.text = `${SHOWN_LEVEL}级`;
     view.labName.text = card.Name;
     view.imgJob.skin = CardJob.getBaseIcon(card.Job);
@@ -131,6 +133,7 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
     );
     view.boxCard.dataSource = raised!;
     view.listCardStar.array = others;
+    view.btnUpStar.gray = !slots.every(isFull);
     this.figure.show(card);
   }
 

@@ -6,7 +6,6 @@ import { bagCards } from '../bagQueries.ts';
 import { Camp } from '../Camp.ts';
 import { CardTool } from '../CardTool.ts';
 import { Card } from '../cardBase/Card.ts';
-import { isInTeam } from '../cardBase/lineUps.ts';
 import { StarUp, type StarUpEntry } from '../StarUp.ts';
 import { countHeld } from '../star/costSlots.ts';
 import { type Costs, standInsForCamp } from '../star/starRules.ts';
@@ -44,15 +43,16 @@ export const costsAtAltar = ({ starTpl, cost, camp }: StarUpEntry): Costs => ({
   items: [],
 });
 
-const idleHeroes = (): Card[] => bagCards().filter(({ OnlyID }) => !isInTeam(OnlyID));
+/** The others can't be used up, so the altar promises nothing of them. */
+const freeHeroes = (): Card[] => bagCards().filter((card) => !card.disOper());
 
 /** No hero counts twice. */
-function coverageOf({ same, camp }: Costs, idle: readonly Card[]): { covered: number; needed: number } {
+function coverageOf({ same, camp }: Costs, free: readonly Card[]): { covered: number; needed: number } {
   const reserved = new Set<Card>();
   let covered = 0;
   let needed = 0;
   const reserve = (count: number, fits: (card: Card) => boolean, standIns = 0) => {
-    const found = idle.filter((card) => fits(card) && !reserved.has(card)).slice(0, count);
+    const found = free.filter((card) => fits(card) && !reserved.has(card)).slice(0, count);
     for (const card of found) reserved.add(card);
     covered += Math.min(count, found.length + standIns);
     needed += count;
@@ -69,9 +69,9 @@ export const isCovered = ({ covered, needed }: { covered: number; needed: number
 
 /** Those that the player can have come first. */
 export function offersOf(heroes: readonly AltarHero[]): AltarOffer[] {
-  const idle = idleHeroes();
+  const free = freeHeroes();
   return heroes
-    .map((hero) => ({ ...hero, ...coverageOf(costsAtAltar(hero.entry), idle) }))
+    .map((hero) => ({ ...hero, ...coverageOf(costsAtAltar(hero.entry), free) }))
     .sort(
       (a, b) =>
         Number(isCovered(b)) - Number(isCovered(a)) ||
@@ -85,15 +85,15 @@ const isForOneKey = ({ Star, BaseTpl }: Card) => Star === ONE_KEY_STAR && BaseTp
 
 /** The camps in which a hero has enough copies for its fifth star. */
 export function readyCamps(): Set<number> {
-  const idle = bagCards().filter((card) => isForOneKey(card) && !isInTeam(card.OnlyID));
+  const free = freeHeroes().filter(isForOneKey);
   const isReady = ({ CardID }: Card) =>
-    isCovered(coverageOf({ ...costsAtAltar(StarUp.getTpl(CardID)!), camp: [] }, idle));
-  return new Set(idle.filter(isReady).map(({ Camp }) => Camp));
+    isCovered(coverageOf({ ...costsAtAltar(StarUp.getTpl(CardID)!), camp: [] }, free));
+  return new Set(free.filter(isReady).map(({ Camp }) => Camp));
 }
 
 /** Each hero that its free copies can raise, with those copies. */
 export function oneKeyWishes(): Pick<stHeroConvert, 'HeroOnlyId' | 'Parm1OnlyId'>[] {
-  const free = bagCards().filter((card) => isForOneKey(card) && !card.disOper());
+  const free = freeHeroes().filter(isForOneKey);
   const kinds = [...new Set(free.map(({ CardID }) => CardID))].sort((a, b) => a - b);
   return kinds.flatMap((cardid) => {
     const ids = free.filter(({ CardID }) => CardID === cardid).map(({ OnlyID }) => Number(OnlyID));
