@@ -166,6 +166,24 @@ test('weak heroes are given up as they come, once that has been confirmed', asyn
   expect(kept.every(({ cardid }) => cardid % 100 > 3)).toBe(true);
 });
 
+test('whoever draws again before the list of items comes sees it with that of the next draw', async () => {
+  const game = await enterHall({ level: 10, items: { [TICKET]: 20 } });
+  await game.tap('checkBack');
+  await game.tap('btnConfirm');
+  await game.tap('btn10');
+  while (!isOver(game)) {
+    await game.pass(100);
+    if (!isOver(game)) game.tap('zhaohuan8');
+  }
+  await game.until(() => game.within('zhaohuan8').find('btnAgain').mouseEnabled, 'the buttons');
+  game.world.game.faults.delay = 300;
+  game.tap('再抽10次');
+  await game.until(() => !isOver(game), 'the next reveal');
+  await watch(game);
+  const souls = (await game.obtained()).filter((text) => text.startsWith('英魂'));
+  expect(souls).toHaveLength(2);
+});
+
 test('the wish list opens after fifty draws, takes one hero a camp, and comes back when it is refused', async () => {
   const game = await enterHall({
     level: 5,

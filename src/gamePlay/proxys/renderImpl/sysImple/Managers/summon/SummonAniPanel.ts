@@ -99,7 +99,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     const { view } = this;
     this.special = new SpecialShow(view);
     view.btnConfirm.on('tap', this, this.closeMe);
-    view.btnAgain.on('tap', this, () => this.reveal?.again());
+    view.btnAgain.on('tap', this, this.again);
   }
 
   override draw(): void {
@@ -139,6 +139,12 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
       this.special.end();
       this.fanpaiAni();
     } else if (maySkip()) this.closeCardAni();
+  }
+
+  /** Whoever doesn't wait for the list of items sees it after the next draw, or when he closes. */
+  private again(): void {
+    clock.cancel(this, this.listItems);
+    this.reveal?.again();
   }
 
   private layOut(heroes: readonly DrawnHero[]): void {
