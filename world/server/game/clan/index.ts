@@ -173,6 +173,10 @@ function mirrorContribution(player: Player): void {
 /** Guilds: founding and joining, posts, the notice, the log. */
 export const clan: Feature = {
   ...clanManners,
+  refused(player, code) {
+    const left = careerOf(player).waitsUntil - player.now;
+    player.result(ClanCmd.MSG_CODE, code, code === ClanCode.MUST_WAIT ? { parm1: Math.ceil(left / HOUR) } : {});
+  },
   enter(player) {
     careerOf(player).lastSeen = player.now;
     tellSeat(player);

@@ -114,7 +114,8 @@ export function applyTo(player: Player, id: number): void {
   need(powerOf(player) >= terms.power, ClanCode.TOO_WEAK);
   if (terms.approval) {
     const pending = guildsOf(player.zone).filter((one) => hasApplied(one, player));
-    need(pending.length < APPLICATIONS && applications.length < guild.row.applyMax, ClanCode.APPLY_FULL);
+    need(pending.length < APPLICATIONS, ClanCode.APPLY_FULL);
+    need(applications.length < guild.row.applyMax, ClanCode.APPLICANTS_FULL);
     player.result(ClanCmd.MSG_CODE, ClanCode.APPLIED);
     player.send(ClanCmd.UPDATE_CLAN_LIST_ITEM, { ClanId: id });
   }

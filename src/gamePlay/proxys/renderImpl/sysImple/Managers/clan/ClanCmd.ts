@@ -117,6 +117,8 @@ export const ClanCode = {
   MUST_WAIT: 108,
   LEADER_FIGHT_FIRST: 109,
   LEADER_TAKEN: 110,
+  /** The guild has as many applications as it can take, not he. */
+  APPLICANTS_FULL: 111,
 } as const;
 
 /** The guild's global parameters. */
