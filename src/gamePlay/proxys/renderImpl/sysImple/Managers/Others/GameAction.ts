@@ -151,12 +151,13 @@ export const GameAction = {
     return way !== undefined && SysRef.openMe(way);
   },
 
-  /** Closes a window and leads on. Whoever is let in nowhere, not even elsewhere instead, finds it again. */
-  leaveFor(id: number, window: ManagerBase): void {
+  /** Closes a window and leads on, by a number or by `way`. Whoever is let in nowhere, not even elsewhere instead, finds it again. */
+  leaveFor(way: number | (() => unknown), window: ManagerBase): void {
     const stage = UIStage.getInstance();
     const goBack = window.wayBack();
     window.closeMe();
     const { calls } = stage;
-    if (!GameAction.doAction(id) && stage.calls === calls) goBack();
+    const isLetIn = typeof way === 'number' ? GameAction.doAction(way) : way();
+    if (!isLetIn && stage.calls === calls) goBack();
   },
 };

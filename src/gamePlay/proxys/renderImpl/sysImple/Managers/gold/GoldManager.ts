@@ -15,6 +15,7 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { BtnPosTpl } from '../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { AdvCmd, AdvType } from '../Others/AdvCmd.ts';
+import { GameAction } from '../Others/GameAction.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -121,10 +122,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
 
   private offerPrivileges(): void {
     if (hasPrivileges()) SendMsgTools.message('特权已激活');
-    else {
-      this.closeMe();
-      SysRef.openMe('spMallManager');
-    }
+    else GameAction.leaveFor(() => SysRef.openMe('spMallManager'), this);
   }
 
   exchange(index: number): void {

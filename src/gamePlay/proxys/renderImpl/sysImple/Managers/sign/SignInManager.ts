@@ -6,6 +6,7 @@ import { fuli1UI } from '#ui/fuli1UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { GameAction } from '../Others/GameAction.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -62,10 +63,9 @@ export class SignInManager extends ManagerBase<fuli1UI> {
     if (free === SignState.DUE) claim(SignPrize.FREE);
     else if (isClaimed && paid === SignState.DUE) claim(SignPrize.PAID);
     else if (isClaimed && paid === SignState.SHUT && isToday) {
-      MessageBox.showMsg(StrTools.formatHTMLById(Text.PAY_FOR_MORE, [tpl.rmb / 100]), () => {
-        this.closeMe();
-        SysRef.openMe('rechargeManager');
-      });
+      MessageBox.showMsg(StrTools.formatHTMLById(Text.PAY_FOR_MORE, [tpl.rmb / 100]), () =>
+        GameAction.leaveFor(() => SysRef.openMe('rechargeManager'), this),
+      );
     } else {
       if (isClaimed) SendMsgTools.msgByID(Text.CLAIMED);
       SItemTips.showTips(tpl.rwd, false);

@@ -11,7 +11,7 @@ import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { HubType, TrainingTpl } from './TrainingTpl.ts';
 
 interface Mode {
-  manager: { openMe(): void };
+  manager: { openMe(): unknown };
   redDotType: number;
 }
 
@@ -68,9 +68,7 @@ export class TrainingManager extends ManagerBase<fubenUI> {
     this.view.listSys.selectedIndex = -1;
     const mode = this.modes.get(entry.funID);
     if (!mode || !SysRef.funcopenManager.sysAvailable(entry.funID)) return;
-    this.closeMe();
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
-    if (entry.funID === FunID.HERO_EXPEDITION) GameAction.doAction(Action.EXPEDITION);
-    else mode.manager.openMe();
+    GameAction.leaveFor(entry.funID === FunID.HERO_EXPEDITION ? Action.EXPEDITION : () => mode.manager.openMe(), this);
   }
 }

@@ -8,6 +8,7 @@ import { VIPtequanUI } from '#ui/VIPtequanUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { LARGE_CARD, MonCardCmd } from '../monCard/MonCardCmd.ts';
+import { GameAction } from '../Others/GameAction.ts';
 import { RechargeTab } from '../recharge/RechargeCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -164,9 +165,6 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
 
   private claimCardPrize(): void {
     if (this.hasCard) this.request(VipGiftCmd.CLAIM_CARD_PRIZE, undefined, LogicCmd.UPDATE_VIP);
-    else {
-      this.closeMe();
-      SysRef.openMe('monCard');
-    }
+    else GameAction.leaveFor(() => SysRef.openMe('monCard'), this);
   }
 }

@@ -1,6 +1,5 @@
 import { AdventureTaskCellUI } from '#ui/cells/AdventureTaskCellUI';
 import { FunID } from '../../funcOpen/FunID.ts';
-import { GameAction } from '../../Others/GameAction.ts';
 import type { Goal } from '../activityRules.ts';
 import { ActOperate, MONEY } from '../activityRules.ts';
 import { showGoal } from '../base/goalRow.ts';
@@ -18,11 +17,7 @@ export class AdventureTaskCell extends AdventureTaskCellUI<Goal & { leave(): voi
       if (ONE_BY_ONE.includes(tpl.actID)) sendActOperate(tpl.actID, ActOperate.PRIZE, tpl.subID);
       else claimRow(tpl);
     });
-    this.btnGo.on('tap', this, () => {
-      const { way, leave } = this.dataSource!;
-      leave();
-      if (way > 0) GameAction.doAction(way);
-    });
+    this.btnGo.on('tap', this, () => this.dataSource!.leave());
   }
 
   protected override showData({ tpl, val, canGet, hasGet }: Goal): void {

@@ -1,4 +1,5 @@
 import { maoxianrenwuUI } from '#ui/maoxianrenwuUI';
+import { GameAction } from '../../Others/GameAction.ts';
 import type { Goal } from '../activityRules.ts';
 import { isSetOn } from '../activityRules.ts';
 import type { ActivityImpl } from '../base/ActivityImpl.ts';
@@ -29,6 +30,9 @@ export class AdventureTaskManager extends EventWindow<maoxianrenwuUI, ActivityIm
   }
 
   override draw(): void {
-    this.view.listTask.array = tasksOf(this.shown).map((goal) => ({ ...goal, leave: () => this.closeMe() }));
+    this.view.listTask.array = tasksOf(this.shown).map((goal) => ({
+      ...goal,
+      leave: () => (goal.way > 0 ? GameAction.leaveFor(goal.way, this) : this.closeMe()),
+    }));
   }
 }

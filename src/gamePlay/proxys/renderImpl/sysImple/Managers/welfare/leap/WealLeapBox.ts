@@ -14,10 +14,7 @@ export interface LeapGift {
 export class WealLeapBox extends WealLeapBoxUI<LeapGift> {
   override onAwake(): void {
     this.done.on('tap', this, () => SysRef.welLeapManager.claim(this.dataSource!.tpl.days));
-    this.charge.on('tap', this, () => {
-      SysRef.welfareManager.closeMe();
-      GameAction.doAction(this.dataSource!.tpl.actionID);
-    });
+    this.charge.on('tap', this, () => GameAction.leaveFor(this.dataSource!.tpl.actionID, SysRef.welfareManager));
   }
 
   protected override showData({ tpl, canGet, hasGet }: LeapGift): void {

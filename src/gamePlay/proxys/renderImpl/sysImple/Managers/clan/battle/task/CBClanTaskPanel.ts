@@ -117,8 +117,8 @@ export class CBClanTaskPanel extends WarRoom<guildPK23UI> {
   claimOrGo(task: Task): void {
     const { index, gameactionID } = task.tpl;
     if (!isDue(task)) {
-      this.closeMe();
-      if (gameactionID) GameAction.doAction(gameactionID);
+      if (gameactionID) GameAction.leaveFor(gameactionID, this);
+      else this.closeMe();
     } else if (task.type === TaskType.WAR_SEASON) {
       this.request(
         ClanBattleCmd.REQ_CLAN_WAN_OPT,
