@@ -478,11 +478,16 @@ test('the next fight of a series may begin where the last one ends', async () =>
 test('a preview is watched to its end, asks for no result and leads back once', async () => {
   const game = await enterAsVeteran();
   const { combatChlgManager, previewInsField, mailManager } = game.managers;
+  const { MessageBox } = await import('#features/Others/MessageBox');
   await game.open(mailManager!);
+  MessageBox.showMsg('是否前往查看？');
+  await game.sees('是否前往查看');
   combatChlgManager!.reqPreviewIns(2101);
   await game.sees('第1/');
   game.engine.battleClock.scale = 5;
   await game.until(() => !previewInsField!.combating, 'the end');
+  await game.sees('是否前往查看');
+  await game.tap('取 消');
   await game.sees('一键领取');
   expect([previewInsField!.isOpen, game.sentOf(CombatCmd.REQ_CHLG_RET)]).toEqual([false, []]);
 });

@@ -88,6 +88,10 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
     clock.later(this.view, this.view.destroy);
   }
 
+  override wayBack(): () => void {
+    return () => new MessageBox(this.question).setUp().openMe();
+  }
+
   private answer(confirmed: boolean, callback?: Answer | null): void {
     this.closeMe();
     callback?.(confirmed);
