@@ -189,6 +189,20 @@ test('a head opens the card, from which one befriends, duels and reports', async
   expect(game.rows('listRank').length).toBeGreaterThan(3);
 });
 
+test('a card that comes late finds him where he has asked for it, or stays away', async () => {
+  const game = await enterAsVeteran();
+  await openArena(game);
+  game.world.game.faults.delay = 500;
+  for (const leaves of [false, true]) {
+    game.row('listChaPlayer', 0).tap('boxHead');
+    await game.frame();
+    if (leaves) game.tap('btnClose');
+    await game.pass(1500);
+    expect(game.texts.includes('切 磋')).toBe(!leaves);
+    if (!leaves) await game.press('Escape');
+  }
+});
+
 test('a robot in the leaderboard has a card of its own, with its heroes and nothing to ask of it', async () => {
   const game = await enterAsVeteran();
   await game.open(game.managers.rankentranManager);

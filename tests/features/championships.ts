@@ -116,6 +116,8 @@ export async function followSeason(kind: Kind): Promise<void> {
   await game.tap(finals.look);
   await game.tap('观战');
   await skipBattle(game, field);
+  await game.sees('对战详情');
+  await game.press('Escape');
   await game.sees('距离开赛');
 }
 

@@ -35,6 +35,7 @@ test('teams fight in the order that was chosen, a win takes points, and a replay
   await game.row('listReport', 0).tap('btnLook');
   await game.row('listReport', 0).tap('btnVedio');
   await watch(game, 'csArenaField', 1);
+  for (let windows = 2; windows; windows--) await game.press('Escape');
   await game.sees('今日免费挑战');
 });
 

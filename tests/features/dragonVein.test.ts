@@ -94,7 +94,8 @@ test('the veteran takes a mine, is plundered, watches it, takes revenge with a b
   expect(game.managers.dragonVeinField.lastChlgInfo!.leftside!.szName).toBe(raider.name);
   expect(game.within('box9').find('enemy').visible).toBe(true);
 
-  await game.tap('战报');
+  // he finds the report as he has left it
+  await game.press('Escape');
   await game.tap('仇敌');
   await game.row('listGuard', raider.name).tap('look');
   await game.row('listVacant', mines.row(POOR).name).tap('oper');

@@ -32,6 +32,8 @@ test('a won series takes the rival’s rung after all three battles, and one of 
   await game.row('listReport', 2).tap('btnVedio');
   await watch(game, 'ladderField', 1);
   expect(game.managers.ladderField.lastChlgInfo).toEqual(last);
+  await game.sees('3:0');
+  for (let windows = 2; windows; windows--) await game.press('Escape');
   await game.sees('快速挑战');
   expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toEqual([]);
 });

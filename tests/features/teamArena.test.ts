@@ -78,6 +78,7 @@ test('matches are won and lost for fixed points, a battle is replayed from its r
   await game.row('listRecord', 1).tap('btnLook');
   await game.row('listReport', 1).tap('btnVedio');
   await watch(game, 'teamArenaField', 1);
+  for (let windows = 2; windows; windows--) await game.press('Escape');
   await game.sees('匹配对手');
 
   standings.join(player).points = 3000;

@@ -167,6 +167,17 @@ export class UIStage extends Emitter {
     return this.nonFixedOpened() || this.latest?.isComing === true;
   }
 
+  /** For an answer that leads on from here: tells whether the player is still there. What closes with his tap doesn't count. */
+  watchPlace(): () => boolean {
+    let isHere = () => true;
+    const look = () => {
+      const place = this.topPanel;
+      isHere = () => (place ? this.configs.get(place)!.isOpen : !this.nonFixedOpened());
+    };
+    clock.later(look, look);
+    return () => isHere();
+  }
+
   /** It opens as soon as its view is there. A friend that has opened above it meanwhile stays there. */
   askedFor(manager: PanelManager): void {
     this.calls++;
@@ -265,6 +276,16 @@ export class UIStage extends Emitter {
   /** What opens all panels again that are open now, for a battle that only interrupts them. */
   waysBack(): (() => void)[] {
     return this.stacked.flatMap((view) => this.configs.get(view)!.cmder?.wayBack() ?? []);
+  }
+
+  /** The same for the windows over a screen that somebody else opens again. */
+  waysBackAbove(): (() => void)[] {
+    return this.stacked.flatMap((view) => {
+      const { cmder } = this.configs.get(view)!;
+      if (!cmder || cmder.master || !this.free.has(cmder)) return [];
+      const goBack = cmder.wayBack();
+      return () => this.isOpen(view, cmder) || goBack();
+    });
   }
 
   /** A tab page goes with its frame. */

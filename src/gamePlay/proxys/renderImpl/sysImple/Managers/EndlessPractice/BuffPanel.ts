@@ -75,7 +75,9 @@ export class BuffPanel extends ManagerBase<fubenshilian5UI> {
 
   showPanel(choice: BuffChoice): void {
     this.choice = choice;
-    this.openMe();
+    // he may fight elsewhere by now
+    if (SysRef.combatChlgManager.holdsPlayer) this.putOff(choice);
+    else this.openMe();
   }
 
   override beforeOpen(): boolean {

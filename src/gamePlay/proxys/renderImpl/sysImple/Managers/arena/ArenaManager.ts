@@ -135,7 +135,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     this.listen(ArenaCmd.RET_RECORD, () => this.markRecord(true));
     this.listen(ArenaCmd.RET_LOG, (logs) => {
       this.markRecord(false);
-      ArenaChaRecord.getMe().showPanel(logs);
+      if (this.isOpen) ArenaChaRecord.getMe().showPanel(logs);
     });
     this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
     this.listen(UINotice.UPDATE_OTHER_DATA, () => RDBinder.recheck(this));

@@ -52,7 +52,7 @@ export class MailManager extends ManagerBase<youjianUI> {
     const { dwMailID, boRead } = detail;
     this.mails = this.mails.map((mail) => (mail.dwMailID === dwMailID ? { ...mail, boRead } : mail));
     this.changed();
-    MailPanel.getMe().showDetail(detail);
+    if (this.isOpen) MailPanel.getMe().showDetail(detail);
   }
 
   private takeNews(count: number): void {

@@ -65,10 +65,10 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     this.listen(Cmd.RET_MAINUI, this.takeInfo);
     this.listen(Cmd.RET_RECOMMEND_HALL, hall(TeamArenaTools.HALL_TEAM));
     this.listen(Cmd.RET_INVITES, hall(TeamArenaTools.HALL_INVITE));
-    this.listen(Cmd.RET_MATCH_RESULT, (detail) => TeamArenaMatchPanel.getMe().openPanel(detail));
+    this.listen(Cmd.RET_MATCH_RESULT, (detail) => this.isOpen && TeamArenaMatchPanel.getMe().openPanel(detail));
     this.listen(Cmd.RET_BOTH_TEAMS, (teams) => this.isOpen && TeamArenaChallengePanel.getMe().openPanel(teams));
     this.listen(Cmd.RET_FIGHT_RESULTS, this.playMatch);
-    this.listen(Cmd.RET_RECORDS, (records) => TeamArenaRecordPanel.getMe().openPanel(records));
+    this.listen(Cmd.RET_RECORDS, (records) => this.isOpen && TeamArenaRecordPanel.getMe().openPanel(records));
     this.listen(Session.NEW_DAY, this.closeAll);
     onSeasonPush(this, () => isAvailable(FunID.TEAM_ARENA) && this.ask(Opt.EQT_MAINUI));
     addRankTexts(RankType.TEAM_ARENA, { percentage: () => this.getCurrRank() });

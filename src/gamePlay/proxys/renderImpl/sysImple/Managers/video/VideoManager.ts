@@ -12,6 +12,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { videoUI } from '#ui/videoUI';
 import { Session } from '../../notices.ts';
@@ -58,7 +59,10 @@ export class VideoManager extends ManagerBase<videoUI> {
   private toShare?: pbFightBriefing;
   private sharedAt = -Infinity;
   /** Who has asked for the replay that is on its way. */
-  private awaited?: { returnCode: number; args: ReplayArgs };
+  private awaited?: { returnCode: number; args: ReplayArgs; isHere(): boolean };
+
+  /** To the windows that have made way for a replay. */
+  private waysBack: (() => void)[] = [];
 
   constructor() {
     super(videoUI, { funcId: FunID.VIDEO, free: true });
@@ -70,13 +74,13 @@ export class VideoManager extends ManagerBase<videoUI> {
   replay(fightresulttype: number, recordindex: Id, returnCode: number, args: ReplayArgs = {}): void {
     const wish = { opttype: VideoOperType.REQ_REPLAY, fightresulttype, recordindex };
     if (this.request(VideoCmd.REQ_OPER, wish, [VideoCmd.RET_REPLAY, VideoCmd.RET_OPER]))
-      this.awaited = { returnCode, args };
+      this.awaited = { returnCode, args, isHere: UIStage.getInstance().watchPlace() };
   }
 
   private play({ errcode, fightrecord }: pbFightRecordReplay): void {
     const { awaited } = this;
     this.awaited = undefined;
-    if (!awaited || errcode || !fightrecord) return;
+    if (!awaited?.isHere() || errcode || !fightrecord) return;
     if (awaited.returnCode === OperType.STATUS) {
       CombatStatisticsPanel.getMe().showStatistics(fightrecord);
       return;
@@ -84,15 +88,21 @@ export class VideoManager extends ManagerBase<videoUI> {
     const { returnCode, args } = awaited;
     const match = returnCode === OperType.SUMMIT ? SummitDetailedReport.getMe() : undefined;
     if (match?.isOpen) match.playVideoFight(fightrecord, returnCode, args.teamPos);
-    else SysRef.combatChlgManager.handleChlgCombat(fightrecord, true, returnCode);
+    else {
+      this.waysBack = UIStage.getInstance().waysBackAbove();
+      SysRef.combatChlgManager.handleChlgCombat(fightrecord, true, returnCode);
+    }
   }
 
-  /** A replay has ended. */
+  /** A replay has ended. The report from which it was asked for comes back with its screen, if that does. */
   handleVideo(returnCode: number): void {
+    const { waysBack } = this;
+    this.waysBack = [];
     SysRef.funEntranceManager.changeUI2HomeMode(true);
     const way = WAYS_BACK[returnCode];
     if (typeof way === 'function') way();
     else if (way) SysRef.openMe(way);
+    if (UIStage.getInstance().nonFixedOpened()) for (const goBack of waysBack) goBack();
   }
 
   // ---- what it hears ----

@@ -13,6 +13,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildPKUI } from '#ui/guildPKUI';
 import type { Heard } from '../../../notices.ts';
@@ -63,8 +64,6 @@ const Buffs = { EACH: 60, MOST: 8, MARGIN: 8 } as const;
 const OPEN_HUB = 55;
 const CLOCK = '[hh]:[mm]:[ss]';
 const DAY = 86_400_000;
-/** So many seconds he waits for the map to open. */
-const PATIENCE = 10;
 /** By so many seconds a countdown may differ from the server's time. */
 const DRIFT = 10;
 /** In ms: for the server to enter the next stage, for the heroes to come before the guards, between looks at the convoy. */
@@ -81,8 +80,8 @@ export class ClanBattleManager extends WarStore {
   private map!: WarMap;
   /** When the player joined his guild, as its list of members has told. */
   private joined?: number;
-  /** When he wanted to enter and that list was asked for; 0 once it has come. */
-  private askedMembers = 0;
+  /** He wanted to enter, and that list was asked for: whether he is still where that was. */
+  private isAwaited?: () => boolean;
   private clickedCity = 0;
   private purpose: number = TeamPurpose.ATTACK;
   private isSideShown = true;
@@ -127,23 +126,23 @@ export class ClanBattleManager extends WarStore {
   /** Whether he may is known only from the guild's list of members: until that has come, he stays where he is. */
   openPanel(): boolean {
     if (!MyClanData.CalnId) return this.openMe();
-    this.askedMembers = serverTime();
+    this.isAwaited = UIStage.getInstance().watchPlace();
     this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS);
     return false;
   }
 
   /** Other windows ask for the list too, and by a late answer he is somewhere else. */
   private takeMembers({ msg }: stCertSendMemberMsgRet): void {
-    const isAwaited = serverTime() - this.askedMembers < PATIENCE;
-    this.askedMembers = 0;
-    if (!isAwaited) return;
+    const { isAwaited } = this;
+    this.isAwaited = undefined;
+    if (!isAwaited?.()) return;
     this.joined = msg.find(({ onlyId }) => onlyId === MyLogicData.data?.OnlyId)?.addIntime ?? serverTime();
     this.openMe();
   }
 
   private forgetMembership(): void {
     this.joined = undefined;
-    this.askedMembers = 0;
+    this.isAwaited = undefined;
     SysRef.clanBattleFormat.closeMe();
     this.closeMe();
   }
