@@ -6,6 +6,7 @@ import { ClanCmd } from '#features/clan/ClanCmd';
 import { ClanTaskCmd } from '#features/clan/task/ClanTaskCmd';
 import { ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
 import { appoint } from '../../world/server/game/clan/membership.ts';
+import { careerOf } from '../../world/server/game/clan/records.ts';
 import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
 import { Coin, FAILED } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
@@ -156,7 +157,7 @@ test('two members wear down one boss, share a packet and outbid each other', asy
   expect(anna.wealth(Coin.YB)).toBe(diamonds);
 });
 
-test('skills reach the heroes while the player is in the guild, and a refused leaving wipes nothing', async () => {
+test('skills reach the heroes while the player is in the guild; a refused leaving wipes nothing, and a second one makes him wait', async () => {
   const game = await enterAsVeteran();
   const { MyLogicData } = await import('#gamePlay/proxys/renderImpl/MyLogicData');
   const { CardTool } = await import('#features/card/CardTool');
@@ -193,6 +194,11 @@ test('skills reach the heroes while the player is in the guild, and a refused le
   expect(MyLogicData.guildName).toBe('');
   expect(agree()).toBeLessThan(before);
   expect(game.hasDot('btnClan')).toBe(false);
+
+  careerOf(game.player!).waitsUntil = game.player!.now + 4.5 * 3600;
+  await game.tap('btnClan');
+  await game.row('listGuild', 0).tap('btnApply');
+  await game.floats('退出公会不久，5小时后才能加入或创建公会');
 });
 
 test('a chest that the guild has filled opens once a day, and else shows what is in it; a donation counts after a lost line', async () => {
