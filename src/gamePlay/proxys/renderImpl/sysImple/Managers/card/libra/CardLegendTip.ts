@@ -43,5 +43,6 @@ export class CardLegendTip extends TipsBase<tujian1UI, Card> {
     const { view, row } = this;
     view.btnGet.visible = !collection.isClaimed(row);
     view.tipImg.visible = view.imgTip.visible = collection.isClaimable(row);
+    view.btnGet.gray = !collection.isClaimable(row);
   }
 }
