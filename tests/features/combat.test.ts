@@ -8,6 +8,7 @@ import { detailsOf, resultsOf } from '#features/combat/report';
 import { OthersCmd } from '#features/Others/OthersCmd';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { Partly, pbEffectDetail, pbFightResult, pbSingletarget, pbTargets } from '#game/kyr/netconnection/command';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { Chance } from '../../world/server/game/kit/index.ts';
 import { battlesOfEverything, randomBattle } from '../harness/battles.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -424,12 +425,15 @@ test('a battle that may not be left keeps the player, until he is sent to anothe
 
 test('what comes by itself waits for the end of such a battle', async () => {
   const { game, begin, run } = await withField();
+  const { CPChangeTip } = await import('#features/rolePortrait/CPChangeTip');
   await begin(duel, 0);
   game.player!.send(OthersCmd.TIP_GOT_ITEM, { infos: [{ itemid: 320_001, itemcount: 2 }] });
   game.player!.send(ChapionShipCmd.MSG_STATE, { _info: { itemid: ChapionEvent.ET_OPEN, itemcount: 300 } });
+  game.managers.cardBagManager.sendCall(UINotice.MASTER_CP_CHANGE, { cp: 99_999_999 });
   await game.seesNo('当前正在战斗中');
   game.engine.battleClock.scale = 5;
   await run();
+  await game.until(() => CPChangeTip.getMe().isOpen, 'the banner of his power');
   await game.sees('冠军赛已开启');
   await game.tap('btnCancel');
   expect(await game.obtained()).toEqual(['召唤券×2']);

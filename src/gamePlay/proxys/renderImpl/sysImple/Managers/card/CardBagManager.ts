@@ -24,6 +24,7 @@ import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FateCmd } from '../fate/FateCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { MapSwitchTool } from '../map/MapSwitchTool.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { popIn } from '../Others/popIn.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -68,7 +69,9 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   private readonly heroes = new HeroStore();
   /** The camps in which a hero of the main line-up has something to do. */
   private markedCamps = new Set<number>();
-  private lastPower = 0;
+  private power = 0;
+  /** The power that he knows of. */
+  private toldPower = 0;
   private filter!: HeroFilter;
 
   constructor() {
@@ -94,7 +97,11 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     this.listen([UINotice.MASTER_BASE_ATTRI_CHANGE, UINotice.MASTER_LEVEL_CHANGE], () =>
       CardTool.setPlayerLevel(MyLogicData.getLevel()),
     );
-    this.listen(UINotice.MASTER_CP_CHANGE, this.powerChanged);
+    this.listen(UINotice.MASTER_CP_CHANGE, ({ cp }) => {
+      this.power = cp;
+      this.tellPower();
+    });
+    this.listen(UINotice.MAP_CHANGE, this.tellPower);
     CardPanel.getMe(); // is there from the start
   }
 
@@ -226,9 +233,12 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     this.changed();
   }
 
-  private powerChanged({ cp }: { cp: number }): void {
-    if (this.lastPower && cp >= this.lastPower) CPChangeTip.getMe().showCPChange(this.lastPower, cp);
-    this.lastPower = cp;
+  /** What rises during a battle is told when he is back. */
+  private tellPower(): void {
+    const { power, toldPower } = this;
+    if (power === toldPower || !MapSwitchTool.checkCanShowCP()) return;
+    this.toldPower = power;
+    if (toldPower && power > toldPower) CPChangeTip.getMe().showCPChange(toldPower, power);
   }
 
   // ---- the page ----

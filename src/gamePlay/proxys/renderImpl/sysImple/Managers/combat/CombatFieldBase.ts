@@ -193,7 +193,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     const { held } = this;
     if (!held || held.ending) return;
     // behind another mode's battle that may not be left it would wait for ever
-    if (this.finishAtStart || SysRef.combatChlgManager.checkForceCombat()) this.checkFinishChlg(true);
+    if (this.finishAtStart || SysRef.combatChlgManager.holdsPlayer) this.checkFinishChlg(true);
     else if (!this.open2Combat && this._uiInited) this.startChlgCombat();
     else SysRef.funEntranceManager.changeUI2CombatMode(this);
   }
