@@ -57,6 +57,8 @@ function place(key: string, painting: Painting): TextPicture {
   const { page, place } = roomFor(width + 2 * MARGIN, height + 2 * MARGIN);
   const frame = new Rectangle(place.x + MARGIN, place.y + MARGIN, width, height);
   const texture = new Texture({ source: page, frame });
+  // a page keeps its size; of a thousand texts that listen for another, each that goes would be looked for among all
+  page.removeAllListeners('resize');
   const picture = { ...painting, key, users: 0, page, place, texture, pixels: () => paint(painting, MARGIN) };
   page.add(picture);
   return picture;
