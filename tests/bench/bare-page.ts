@@ -1,6 +1,7 @@
 import { Container, Sprite, Texture } from 'pixi.js';
 import { type Contents, type Kind, loader, type SkeletonTemplate } from '#engine';
-import { posesOf, STRIDE } from '../../src/engine/skeleton/poses.ts';
+import { samplesOf } from '../../src/engine/skeleton/format.ts';
+import { Poses, STRIDE } from '../../src/engine/skeleton/poses.ts';
 
 /** So many frames are measured at a time. */
 const BLOCK = 20;
@@ -24,15 +25,17 @@ export function drawNothing(): void {
 }
 
 /** Each moment of a motion: place, scale, skew and alpha of each part. */
-function keysOf(template: SkeletonTemplate, motion: string): Float64Array {
+function keysOf(template: SkeletonTemplate, name: string): Float64Array {
   const { pictures } = template.data;
-  const poses = posesOf(template.data, template.motion(motion)!);
+  const motion = template.motion(name)!;
+  const table = new Poses(template.data, motion);
+  const poses = Array.from({ length: samplesOf(motion.time) }, (_, sample) => [...table.at(sample)]).flat();
   const keys = new Float64Array((poses.length / STRIDE) * 7);
   const part = new Sprite();
   for (let at = 0, out = 0; at < poses.length; at += STRIDE, out += 7) {
     // a part may be hidden for a while
     const { width, height } = pictures[poses[at + 7]!] ?? { width: 1, height: 1 };
-    const [a, b, c, d, x, y, alpha] = poses.subarray(at, at + 7) as unknown as number[];
+    const [a, b, c, d, x, y, alpha] = poses.slice(at, at + 7);
     part.localTransform.set(a! / width, b! / width, c! / height, d! / height, x!, y!).decompose(part);
     keys.set([x!, y!, part.scale.x, part.scale.y, part.skew.x, part.skew.y, alpha!], out);
   }

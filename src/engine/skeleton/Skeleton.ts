@@ -76,8 +76,8 @@ export class Skeleton extends MovingPicture {
     const slots = this._template?.data.slots ?? [];
     const index = slots.findIndex(({ name }) => name === slot);
     if (index < 0) return undefined;
-    const at = (Math.floor(this.sample) * slots.length + index) * STRIDE;
-    const pose = this._template!.posesOf(this.current).subarray(at, at + STRIDE);
+    const poses = this._template!.posesOf(this.current);
+    const pose = poses.at(Math.floor(this.sample)).subarray(index * STRIDE);
     return { x: pose[4]! + (pose[0]! + pose[2]!) / 2, y: pose[5]! + (pose[1]! + pose[3]!) / 2 };
   }
 

@@ -4,7 +4,7 @@ import { report } from '../base/report.ts';
 import { stage } from '../display/Stage.ts';
 import { loader } from '../load/Loader.ts';
 import type { Motion, SkeletonData } from './format.ts';
-import { posesOf } from './poses.ts';
+import { Poses } from './poses.ts';
 
 /** How a figure stands when it plays nothing. */
 export const REST: Motion = { names: [], time: 0, tracks: [], changes: [] };
@@ -25,7 +25,7 @@ export class SkeletonTemplate extends Emitter {
 
   private readonly page: string;
   private readonly motions = new Map<string, Motion>();
-  private readonly poses = new Map<Motion, Float32Array>();
+  private readonly poses = new Map<Motion, Poses>();
   private readonly missed = new Set<string>();
   private loading = false;
 
@@ -85,10 +85,10 @@ export class SkeletonTemplate extends Emitter {
   }
 
   /** @internal */
-  posesOf(motion: Motion): Float32Array {
+  posesOf(motion: Motion): Poses {
     let poses = this.poses.get(motion);
     if (!poses) {
-      poses = posesOf(this.data, motion);
+      poses = new Poses(this.data, motion);
       this.poses.set(motion, poses);
     }
     return poses;

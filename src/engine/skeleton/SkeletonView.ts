@@ -13,7 +13,7 @@ import {
 } from 'pixi.js';
 import { addLight } from '../display/tones.ts';
 import type { Motion } from './format.ts';
-import { STRIDE } from './poses.ts';
+import { type Poses, STRIDE } from './poses.ts';
 import { REST, type SkeletonTemplate } from './SkeletonTemplate.ts';
 
 const SQUARE = { minX: 0, minY: 0, maxX: 1, maxY: 1 };
@@ -52,7 +52,7 @@ export class SkeletonView extends ViewContainer {
   private template: SkeletonTemplate | null = null;
   private textures: readonly Texture[] | null = null;
   private motion: Motion = REST;
-  private poses: Float32Array | null = null;
+  private poses: Poses | null = null;
   private sample = 0;
   private share = 0;
 
@@ -88,29 +88,28 @@ export class SkeletonView extends ViewContainer {
     const { quads, share, template, textures } = this;
     if (!template || !textures) return;
     this.poses ??= template.posesOf(this.motion);
-    const { poses } = this;
+    const pose = this.poses.at(this.sample);
+    const next = share > 0 ? this.poses.at(this.sample + 1) : pose;
     const { a, b, c, d, tx, ty } = this.groupTransform;
     const { groupColor, groupAlpha } = this;
-    let at = this.sample * quads.length * STRIDE;
-    const next = quads.length * STRIDE;
-    for (let i = 0; i < quads.length; i++, at += STRIDE) {
+    for (let i = 0, at = 0; i < quads.length; i++, at += STRIDE) {
       const quad = quads[i]!;
       const { transform } = quad;
-      const picture = poses[at + 7]!;
-      const alpha = poses[at + 6]!;
-      let pa = poses[at]!;
-      let pb = poses[at + 1]!;
-      let pc = poses[at + 2]!;
-      let pd = poses[at + 3]!;
-      let px = poses[at + 4]!;
-      let py = poses[at + 5]!;
-      if (share > 0 && poses[at + next + 7] === picture) {
-        pa += (poses[at + next]! - pa) * share;
-        pb += (poses[at + next + 1]! - pb) * share;
-        pc += (poses[at + next + 2]! - pc) * share;
-        pd += (poses[at + next + 3]! - pd) * share;
-        px += (poses[at + next + 4]! - px) * share;
-        py += (poses[at + next + 5]! - py) * share;
+      const picture = pose[at + 7]!;
+      const alpha = pose[at + 6]!;
+      let pa = pose[at]!;
+      let pb = pose[at + 1]!;
+      let pc = pose[at + 2]!;
+      let pd = pose[at + 3]!;
+      let px = pose[at + 4]!;
+      let py = pose[at + 5]!;
+      if (share > 0 && next[at + 7] === picture) {
+        pa += (next[at]! - pa) * share;
+        pb += (next[at + 1]! - pb) * share;
+        pc += (next[at + 2]! - pc) * share;
+        pd += (next[at + 3]! - pd) * share;
+        px += (next[at + 4]! - px) * share;
+        py += (next[at + 5]! - py) * share;
       }
       // what can't be seen shrinks to a point, so that the device has nothing to fill
       const seen = alpha > 0.005 ? 1 : 0;
@@ -144,15 +143,14 @@ export class SkeletonView extends ViewContainer {
     const { _bounds: bounds, quads } = this;
     bounds.clear();
     this.poses ??= this.template?.posesOf(this.motion) ?? null;
-    const { poses } = this;
-    let at = this.sample * quads.length * STRIDE;
-    for (let i = 0; poses && i < quads.length; i++, at += STRIDE) {
-      if (poses[at + 6]! <= 0.005) continue;
+    const pose = this.poses?.at(this.sample);
+    for (let i = 0, at = 0; pose && i < quads.length; i++, at += STRIDE) {
+      if (pose[at + 6]! <= 0.005) continue;
       for (let corner = 0; corner < 4; corner++) {
         const u = corner & 1;
         const v = corner >> 1;
-        const x = poses[at]! * u + poses[at + 2]! * v + poses[at + 4]!;
-        const y = poses[at + 1]! * u + poses[at + 3]! * v + poses[at + 5]!;
+        const x = pose[at]! * u + pose[at + 2]! * v + pose[at + 4]!;
+        const y = pose[at + 1]! * u + pose[at + 3]! * v + pose[at + 5]!;
         bounds.addFrame(x, y, x, y);
       }
     }

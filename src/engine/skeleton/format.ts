@@ -50,7 +50,7 @@ export interface Motion {
   /** How long it takes, in ms. */
   time: number;
   tracks: Track[];
-  /** Changes of pictures: the slot, from which sample on, and to which picture. */
+  /** Changes of pictures, in the order of time: the slot, from which sample on, and to which picture. */
   changes: [slot: number, sample: number, picture: number][];
 }
 
