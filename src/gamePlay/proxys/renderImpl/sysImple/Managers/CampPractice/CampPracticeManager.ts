@@ -130,6 +130,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
   private updateData(data: pbCampFightSync): void {
     const isOtherCamp = data.opencamp !== this.opencamp;
     this.data = data;
+    if (isOtherCamp) this.roster.closeEditor();
     RDBinder.recheck(this);
     CampRwdPanel.getMe().redraw();
     if (data.isfighting) return;

@@ -36,4 +36,10 @@ export class TrialRoster {
   openEditor(options: FormatOptions): void {
     SysRef.cardFormatManager.openID(this.type, { cards: this.cards, isChlg: true, ...options });
   }
+
+  /** Those whom it offers may fight no longer. */
+  closeEditor(): void {
+    const editor = SysRef.cardFormatManager;
+    if (editor.isOpen && editor.fmtType === this.type) editor.closeMe();
+  }
 }
