@@ -118,7 +118,7 @@ export async function followSeason(kind: Kind): Promise<void> {
   await skipBattle(game, field);
   await game.sees('对战详情');
   await game.press('Escape');
-  await game.sees('距离开赛');
+  expect(game.within(finals.champion).texts).toEqual([champion]);
 }
 
 /** A bet that comes too late is refused, and a closed window asks for nothing. */

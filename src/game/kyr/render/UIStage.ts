@@ -278,13 +278,11 @@ export class UIStage extends Emitter {
     return this.stacked.flatMap((view) => this.configs.get(view)!.cmder?.wayBack() ?? []);
   }
 
-  /** The same for the windows over a screen that somebody else opens again. */
+  /** The same for the windows that can stand over a screen which somebody else opens again. */
   waysBackAbove(): (() => void)[] {
     return this.stacked.flatMap((view) => {
       const { cmder } = this.configs.get(view)!;
-      if (!cmder || cmder.master || !this.free.has(cmder)) return [];
-      const goBack = cmder.wayBack();
-      return () => this.isOpen(view, cmder) || goBack();
+      return cmder && this.free.has(cmder.master ?? cmder) ? cmder.wayBack() : [];
     });
   }
 
