@@ -234,7 +234,8 @@ export class SacredAniManager extends ManagerBase<shengshouUI> implements IStarU
       view.btnUpgrade.label = StrTools.toStr(Text.AT_THE_TOP);
       return;
     }
-    const [camp = 0, star, count] = next.reqCard;
+    const [camp = 0, star, count = 0] = next.reqCard;
+    view.btnUpgrade.gray = this.pickCount < count;
     view.btnUpgrade.label = StrTools.toStr(view.btnUpgrade.disabled ? Text.FROM_LEVEL : Text.GRADE_UP, [next.reqLev]);
     view.boxCostGrade.setItem({ type: next.reqTool[0], value: next.reqTool[1] });
     view.labUpgradeReqCard.text = StrTools.toStr(Text.HEROES, [CardCamp.getNameTitle(camp), star]);
