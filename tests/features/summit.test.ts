@@ -76,12 +76,16 @@ test('a first-reach reward is claimed once, and a skipped season pays by the pla
   expect(await game.obtained()).toContain('钻石×140');
   expect(game.row('listFight', '松岭二段').texts).not.toContain('首达奖励');
 
+  setScore(game.player!, 810);
   await game.skip(28 * DAY);
   await game.pass(5000);
   expect(game.managers.summitManager.isOpen).toBe(false);
   expect(mailsOf(game.player!).filter((title) => title === '巅峰联赛赛季奖励')).toHaveLength(1);
   await game.open(game.managers.summitManager);
-  expect([game.read('labScore'), game.read('labRank')]).toEqual(['312', '未上榜']);
+  expect([game.read('labScore'), game.read('labRank')]).toEqual(['324', '未上榜']);
+  await game.row('listFight', '赤岩一段').tap('btnRwd');
+  await game.tap('btnSure');
+  expect(await game.obtained()).toContain('钻石×170');
 });
 
 test('who has no team is led to the editor, and a limited hero fights with the nine skills that it is given', async () => {

@@ -66,6 +66,8 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
   private season = { isopen: false, starttime: 0, endtime: 0 };
   private matchesLeft = 0;
   private claimed: readonly number[] = [];
+  /** The highest division ever reached, as the server last told it. */
+  private highest = 0;
   private lent: Pick<pbSummitSync, 'robot' | 'limitHero'> = { robot: [], limitHero: [] };
   private lentCards?: readonly Card[];
   /** The division to which the islands were last scrolled. */
@@ -104,6 +106,11 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     return this.playerInfo?.division ?? 0;
   }
 
+  /** The reward for a division stays due after a fall, or a new season. */
+  private hasReward(division: number): boolean {
+    return isDue(division, Math.max(this.division, this.highest), this.claimed);
+  }
+
   get divisionScore(): number {
     return this.playerInfo?.divisionScore ?? 0;
   }
@@ -137,7 +144,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
 
   private hasTip(): boolean {
     if (!this.playerInfo || !isAvailable(FunID.SUMMIT)) return false;
-    const hasReward = divisions().some(({ division }) => isDue(division, this.division, this.claimed));
+    const hasReward = divisions().some(({ division }) => this.hasReward(division));
     return hasReward || (!this._uiInited && this.matchesLeft > 0);
   }
 
@@ -149,6 +156,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     this.playerInfo = summitinfo;
     this.matchesLeft = state.dailyMatchNum;
     this.claimed = state.rewarddivision;
+    this.highest = state.maxhistorydivision;
     this.lent = { robot, limitHero };
     this.lentCards = undefined;
     this.skillOfCard = new Map(summitinfo.limitheroskill.map((skills) => [skills.herotype, skills]));
@@ -256,7 +264,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
         tpl,
         upTo: all[i + 1]?.needScore ?? NO_END,
         isMine: tpl.division === division,
-        canGet: isDue(tpl.division, division, claimed),
+        canGet: this.hasReward(tpl.division),
         hasGet: claimed.includes(tpl.division),
       }))
       .reverse();

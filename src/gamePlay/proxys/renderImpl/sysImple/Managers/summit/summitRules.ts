@@ -14,9 +14,9 @@ export const divisionOf = (id: number): SummitTpl | undefined => SummitTpl.peek(
 
 export const divisionName = (division = 0): string => divisionOf(division)?.divisionName ?? '';
 
-/** Whether the reward for reaching a division waits for who stands in `own`. */
-export const isDue = (division: number, own: number, claimed: readonly number[]): boolean =>
-  division <= own && !claimed.includes(division);
+/** Whether the reward for reaching a division waits for who has come as far as `reached`. */
+export const isDue = (division: number, reached: number, claimed: readonly number[]): boolean =>
+  division <= reached && !claimed.includes(division);
 
 /** The skills of a kind that limited heroes choose from: each as the last of its rows has it. */
 export function offeredSkills(type: number): stBaseItemInfo[] {
