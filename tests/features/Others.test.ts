@@ -4,6 +4,7 @@ import { MailCmd } from '#features/mail/MailCmd';
 import { OthersCmd } from '#features/Others/OthersCmd';
 import { RDType } from '#features/redDot/RDType';
 import { LoginCmd } from '#game/kyr/login/LoginCmd';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { enterGame, type Game, openPage, openWorld } from '../harness/index.ts';
 
 const ASKED = '要出发吗';
@@ -247,12 +248,14 @@ test('a watched video uses up a chance, until the next day', async () => {
   game.world.game.clock.skip(86_400);
   await game.until(() => chances() === 2, 'new chances');
   const { boxAdTreasure } = await game.until(() => game.managers.actEntranceManager.view, 'the town');
+  const diamonds = game.wealth(Coin.YB);
   for (let left = game.managers.adManager.getLeftChance(4); left > 0; left--) {
     expect(boxAdTreasure.visible, `the treasure in town with ${left} chances`).toBe(true);
     game.managers.adManager.submitAd(4);
     await game.until(() => game.managers.adManager.getLeftChance(4) < left, 'one chance less');
   }
   expect(boxAdTreasure.visible).toBe(false);
+  expect(game.wealth(Coin.YB)).toBe(diamonds + 60);
 });
 
 test('a link opens the card of a player who exists, and new items are shown', async () => {

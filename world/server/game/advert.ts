@@ -1,6 +1,6 @@
-import { AdvCmd } from '#features/Others/AdvCmd';
+import { AdvCmd, AdvType } from '#features/Others/AdvCmd';
 import { AdvertTpl } from '#features/Others/AdvertTpl';
-import { Counter, DAILY, did, type Feature, need, type Player, table } from './kit/index.ts';
+import { Coin, Counter, DAILY, did, type Feature, type Goods, need, type Player, reward, table } from './kit/index.ts';
 
 declare module './kit/deeds.ts' {
   interface Deeds {
@@ -10,6 +10,11 @@ declare module './kit/deeds.ts' {
 
 const kinds = table(AdvertTpl);
 const watched = new Counter('videos', DAILY);
+/** What the chest in the city holds. */
+const TREASURE: Goods = [
+  [Coin.YB, 20],
+  [Coin.GOLD, 20_000],
+];
 
 function tell(player: Player): void {
   player.send(AdvCmd.UPDATE_INFO, {
@@ -26,6 +31,7 @@ export const advert: Feature = {
       need(watched.of(player, ntype) < need(kinds.get(ntype)).chance);
       watched.add(player, 1, ntype);
       did(player, 'watchedVideo', { of: ntype });
+      if (ntype === AdvType.TREASURE_BOX) reward(player, TREASURE);
       tell(player);
     },
   },
