@@ -54,6 +54,7 @@ test('a daily fund takes the month card, is cheaper in its first days, and pays 
   withMonthCards(player);
   await game.sees('月卡激活');
   await game.press('Escape');
+  await game.press('Escape');
   await game.obtained();
   await game.skip(2 * DAY * 1000);
   expect([obstacleTo(player, INDULGENCE.discount), obstacleTo(player, INDULGENCE.usual) > 0]).toEqual([0, true]);

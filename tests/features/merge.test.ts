@@ -63,6 +63,7 @@ test('the reward for topping up asks for yuan, not for their hundredths', async 
   did(game.player!, 'recharged', { count: 9200 });
   await game.sees('月卡激活');
   await game.press('Escape');
+  await game.press('Escape');
   await game.tap('领取奖励');
   expect(await game.obtained()).toContain('钻石×980');
 });

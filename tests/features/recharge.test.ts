@@ -133,6 +133,7 @@ test('a privilege of the mall holds on both sides for its days, and can then be 
   await game.tap('98元');
   await game.sees('月卡激活');
   await game.press('Escape');
+  await game.press('Escape');
   await game.obtained();
   expect(values()).toEqual([2, 2]);
   await game.sees('特权剩余29天');

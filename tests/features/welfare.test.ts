@@ -35,6 +35,17 @@ test('who pays before most pages of the welfare open finds no dot that leads to 
   expect(game.hasDot('btnWeafare')).toBe(false);
 });
 
+test('of two month cards that begin with one payment, each says so', async () => {
+  const game = await enterGame({ level: 10 });
+  await game.open(game.managers.rechargeManager!);
+  await game.tap('98元');
+  expect(game.find('imgInro')).toMatchObject({ resID: 'yueka1.png' });
+  await game.press('Escape');
+  expect(game.find('imgInro')).toMatchObject({ resID: 'yueka2.png' });
+  await game.press('Escape');
+  await game.seesNo('前往领取');
+});
+
 test('a month card gathers three days at most, gives thirty in all, and counts until its last day is over', () => {
   const game = bareServer();
   const anna = new BarePlayer(game);

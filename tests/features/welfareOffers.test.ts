@@ -165,6 +165,7 @@ test('the reward for paying during an event asks to be seen once a day, and is g
   did(game.player!, 'recharged', { count: 32_800 });
   await game.sees('月卡激活');
   await game.press('Escape');
+  await game.press('Escape');
   expect(game.hasDot('btnleichonggoumai')).toBe(true);
   await game.tap('btnleichonggoumai');
   await game.tap('领取奖励');

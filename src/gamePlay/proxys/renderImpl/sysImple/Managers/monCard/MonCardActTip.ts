@@ -1,22 +1,30 @@
+import { clock } from '#engine';
 import { yueka4UI } from '#ui/yueka4UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { MonCardTpl } from './MonCardTpl.ts';
 
-/** Says that the month card of a type has become active. */
-export class MonCardActTip extends TipsBase<yueka4UI, number> {
+/** Says that month cards have become active. Of those that began with the same payment, each is shown as the one before it closes. */
+export class MonCardActTip extends TipsBase<yueka4UI, readonly number[]> {
   constructor() {
     super(yueka4UI);
   }
 
   override initPanel(): void {
     this.view.btngo.on('tap', this, () => {
+      // he sees the others there
+      this._info = [];
       this.closeMe();
       SysRef.openMe('monCard');
     });
   }
 
   override renderInfo(): void {
-    this.view.imgInro.resID = String(MonCardTpl.get(this._info)?.tipRes ?? '');
+    this.view.imgInro.resID = String(MonCardTpl.get(this._info[0]!)?.tipRes ?? '');
+  }
+
+  override afterClose(): void {
+    const others = this._info.slice(1);
+    if (others.length) clock.later(this, () => this.open(others));
   }
 }
