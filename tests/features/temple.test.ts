@@ -63,7 +63,7 @@ test('a sacrifice brings what its preview said, and takes no hero that is held o
   expect(game.read('labNum')).toBe('2/500');
   const before = [Coin.FELLOW_SPIRIT, 300001].map((id) => countOf(game.player!, id));
   await game.tap('btnBack');
-  expect(game.rows('listItems')).toHaveLength(6);
+  expect(game.rows('listItems')).toHaveLength(4);
   await game.tap('btnDone');
   expect(await game.obtained()).toHaveLength(4);
   expect([Coin.FELLOW_SPIRIT, 300001].map((id, i) => countOf(game.player!, id) - before[i]!)).toEqual([10, 25]);

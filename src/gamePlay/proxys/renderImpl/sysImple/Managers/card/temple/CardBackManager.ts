@@ -59,12 +59,11 @@ function heroesBehind(ids: readonly number[]): Card[] {
   });
 }
 
-/** Each hero's grade by itself, all levels together, what they wear, and the rewards for their stars. */
+/** What they have cost and the rewards for their stars, each thing once as it will be given, and what they wear. */
 function estimate(cards: readonly Card[]): Item[] {
-  const grades = cards.flatMap(({ Insqua }) => spentOn({ lev: 0, insqua: Insqua }));
-  const levels = summed(cards.flatMap(({ Level }) => spentOn({ lev: Level, insqua: 0 })));
+  const costs = cards.flatMap(({ Level, Insqua }) => spentOn({ lev: Level, insqua: Insqua }));
   const rewards = rewardsOfSacrifice(cards.map(({ Star }) => Star));
-  return [...[...grades, ...levels].map(asItem), ...cards.flatMap(wornBy), ...rewards.map(asItem)];
+  return [...summed([...costs, ...rewards]).map(asItem), ...cards.flatMap(wornBy)];
 }
 
 /** Heroes are given up for good, for what they have cost and a reward. */
