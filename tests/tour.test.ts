@@ -161,6 +161,7 @@ test("he notices what comes of a tap, and what doesn't", async () => {
   expect(await found('tap to-honest', 'tap btnGo', 'tap btnClose', ...visit, ...visit)).toEqual([]);
   expect(await found(...visit)).toEqual(['silence: btnDead']);
   expect(await found('tap to-refusing', 'tap btnGo', 'tap btnClose')).toContain('refusal: btnGo');
+  expect(await found('tap to-offering', 'tap btnGo', 'tap btnClose')).toContain('refusal: btnGo (8.5)');
   const silenced = ['tap to-insistent', 'tap btnAsk', 'tap checkTips', 'tap btnConfirm'];
   expect(await found(...silenced, 'tap btnAsk')).toContain('broken promise: the tick');
   await found('tap btnClose', 'tap btnClose');

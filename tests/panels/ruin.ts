@@ -1,6 +1,7 @@
 import { Button, type CheckBox, clock, defineViews, Label, type Layout, stage, type Tab, View } from '#engine';
 import { PlayerInterCmd } from '#features/chat/ChatCmd';
 import { ManagerBase } from '#features/ManagerBase';
+import { MailCmd } from '#features/mail/MailCmd';
 import { RDBinder } from '#features/redDot/RDBinder';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -127,6 +128,7 @@ const CELLAR: Record<string, Plan> = {
     },
   },
   refusing: { tapped: () => SendMsgTools.message('9级开启') },
+  offering: { tapped: () => SysRef.sendRpcNotice(MailCmd.REQ_GETONE_MAIL, { dwMailID: 0 }) },
   honest: {
     parts: [label('labWhy', '9级开启')],
     tapped: () => SendMsgTools.message('9级开启'),

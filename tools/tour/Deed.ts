@@ -1,4 +1,5 @@
 import type { Control, Sprite } from '#engine';
+import type { RequestId } from '#game/kyr/netconnection/command';
 import type { Finding } from './Findings.ts';
 import { Look } from './Look.ts';
 import { boundsOf, pointOf } from './rects.ts';
@@ -58,8 +59,9 @@ export class Deed {
   }
 
   /** What is wrong with what has come of it. */
-  complaints(now: Sight, floated: readonly string[]): Complaint[] {
-    return [this.opensBeneath(now), this.escapesUnseen(now), this.refuses(floated)].filter((one) => one !== undefined);
+  complaints(now: Sight, floated: readonly string[], refused: readonly RequestId[]): Complaint[] {
+    const all = [this.opensBeneath(now), this.escapesUnseen(now), this.refuses(floated, refused)];
+    return all.filter((one) => one !== undefined);
   }
 
   private opensBeneath(now: Sight): Complaint | undefined {
@@ -83,12 +85,18 @@ export class Deed {
     return { kind: 'unseen', about: gone.name, says: `Escape closes it beneath ${front!.name}` };
   }
 
-  private refuses(floated: readonly string[]): Complaint | undefined {
+  private refuses(floated: readonly string[], [request]: readonly RequestId[]): Complaint | undefined {
+    if (!this.looksOpen || this.verb !== 'tap') return undefined;
+    const { name } = this.target!;
+    // the same button says yes to many questions
+    if (request && this.isButton) {
+      const says = `it looks open, and the server refuses it: ${JSON.stringify(floated.join(' '))}`;
+      return { kind: 'refusal', about: `${name.split('#')[0]} (${request})`, says };
+    }
     const refusal = floated.find((text) => REFUSAL.test(text));
-    if (!refusal || !this.looksOpen || this.verb !== 'tap') return undefined;
     // what floats when he goes away was said before
-    if (this.leaves || WAY_ON.test(this.target!.name)) return undefined;
-    return { kind: 'refusal', about: this.target!.name, says: `it looks open, and floats ${JSON.stringify(refusal)}` };
+    if (!refusal || this.leaves || WAY_ON.test(name)) return undefined;
+    return { kind: 'refusal', about: name, says: `it looks open, and floats ${JSON.stringify(refusal)}` };
   }
 }
 

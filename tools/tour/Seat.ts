@@ -1,3 +1,4 @@
+import type { RequestId } from '#game/kyr/netconnection/command';
 import { Game } from '../../tests/harness/Game.ts';
 import { Newcomer } from '../../tests/harness/Newcomer.ts';
 import type { TestWorld } from '../../tests/harness/World.ts';
@@ -65,6 +66,8 @@ export class Seat implements Walker {
   private readonly typed: string[] = [];
   /** The sounds since his last step. */
   private echoes = 0;
+  /** What the server has refused since then. */
+  private refused: RequestId[] = [];
 
   constructor(world: TestWorld, options: SeatOptions) {
     this.world = world;
@@ -73,6 +76,8 @@ export class Seat implements Walker {
       const [first = '', where = ''] = text.split('\n');
       this.find('error', `in the ${side}: ${first.replace(/\d+/g, '…')}${where}`, `in the ${side}: ${text}`);
     };
+    // a price is no promise: whoever can't pay it is told what he is short of, by his client or by the server
+    world.game.onRefusal = (cmd, { lacks }) => lacks === undefined && this.refused.push(cmd);
   }
 
   get place(): string {
@@ -128,6 +133,7 @@ export class Seat implements Walker {
     const deed = new Deed(sight, step);
     const { belongings } = this;
     this.echoes = 0;
+    this.refused = [];
     this.ticks.watch(sight);
     if (step === 'midnight') await game.nextDay();
     else if (hours !== undefined) await game.skip(hours * HOUR);
@@ -251,7 +257,8 @@ export class Seat implements Walker {
 
   private judge(deed: Deed, floated: string[], answers: number): void {
     const { place, target } = deed;
-    for (const { kind, about, says } of deed.complaints(this.sight, floated)) this.find(kind, about, says, place);
+    for (const { kind, about, says } of deed.complaints(this.sight, floated, this.refused))
+      this.find(kind, about, says, place);
     if (!deed.isTap) return;
     const { name, node } = target!;
     const now = new Look(this.sight);

@@ -10,6 +10,7 @@ import { Clock } from './Clock.ts';
 import { FeatureSet } from './FeatureSet.ts';
 import * as features from './features.ts';
 import type { Person } from './kit/people.ts';
+import type { Refusal } from './kit/refusals.ts';
 import { Line } from './Line.ts';
 import { LineFaults } from './LineFaults.ts';
 import { refusals, steps } from './login.ts';
@@ -43,6 +44,8 @@ export class GameServer {
   readonly turns = new Turns((error) => this.complain(error));
   /** Lets a test shape a player before his client hears anything of him. */
   beforeWelcome?: (player: Player) => void;
+  /** Hears of what players ask for and don't get. */
+  onRefusal?: (cmd: RequestId, refusal: Refusal) => void;
   /** Who is logged in, by role id. */
   readonly players = new Map<Id, Player>();
   private readonly lines = new Set<Line>();
