@@ -203,7 +203,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
       limit: { visible: i >= boss.rwd.length },
     }));
     view.btnCha.disabled = isPassed(group, boss);
-    view.btnCha.gray = !isReached(group, bossesOf(group.group), boss);
+    view.btnCha.gray = ChlgBookPanel.obstacleTo(group, boss) !== undefined;
     view.btnCha.label = view.btnCha.disabled ? '已通关' : '挑战';
   }
 
@@ -227,15 +227,22 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
   private reqCha(): void {
     const { group, boss } = this;
     if (!group || !boss) return;
-    if (MyLogicData.maxCp < boss.reqCp) SendMsgTools.msgByID(Text.POWER_NEEDED, [boss.reqCp]);
-    else if (MyLogicData.data!.openSrvDay <= boss.srvDay) SendMsgTools.msgByID(Text.FROM_DAY, [boss.srvDay + 1]);
     // nobody has to line up heroes first to be refused
-    else if (!isReached(group, bossesOf(group.group), boss))
-      SendMsgTools.msgByOper(ChlgBookCmd.REQ_CHA, ChlgBookCode.NOT_YET);
-    else {
-      const reqSaveCallBack = () => this.ask(ChlgBookType.REQ_CHA, boss);
-      SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack });
+    const obstacle = ChlgBookPanel.obstacleTo(group, boss);
+    if (obstacle) {
+      obstacle.tell();
+      return;
     }
+    const reqSaveCallBack = () => this.ask(ChlgBookType.REQ_CHA, boss);
+    SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack });
+  }
+
+  private static obstacleTo(group: stChallengeCretData, boss: ChlgBookTpl): { tell(): void } | undefined {
+    if (MyLogicData.maxCp < boss.reqCp) return { tell: () => SendMsgTools.msgByID(Text.POWER_NEEDED, [boss.reqCp]) };
+    if (MyLogicData.data!.openSrvDay <= boss.srvDay)
+      return { tell: () => SendMsgTools.msgByID(Text.FROM_DAY, [boss.srvDay + 1]) };
+    if (isReached(group, bossesOf(group.group), boss)) return undefined;
+    return { tell: () => SendMsgTools.msgByOper(ChlgBookCmd.REQ_CHA, ChlgBookCode.NOT_YET) };
   }
 
   private ask(etype: number, { order, group }: ChlgBookTpl): void {

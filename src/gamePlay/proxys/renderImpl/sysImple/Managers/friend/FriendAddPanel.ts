@@ -48,6 +48,7 @@ export class FriendAddPanel extends ManagerBase<haoyou1UI> {
     view.labNoRecTip.visible = people.length === 0;
     // it adds those who were suggested, so it has no place under the hits of a search
     view.btnAddAllRec.visible = !this.hits && people.length > 0;
+    view.btnAddAllRec.gray = !people.some(({ dwOnlyId }) => SysRef.friendManager.mayBefriend(dwOnlyId));
     view.labFriendNum1.text = `${StrTools.toStr(Text.FRIENDS)}${friends}/${this.getGpV(FriendLimit.FRIENDS)}`;
   }
 

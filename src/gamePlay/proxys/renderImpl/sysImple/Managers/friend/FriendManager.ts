@@ -226,6 +226,11 @@ export class FriendManager extends ManagerBase<haoyouUI> {
     return this.friend.length >= this.getGpV(FriendLimit.FRIENDS);
   }
 
+  /** As far as the client knows: somebody may also wait for an answer. */
+  mayBefriend(id: Id): boolean {
+    return !this.isFullFriend() && !this.isRelation(id) && !this.isRelation(id, BLOCKED);
+  }
+
   private listOf(type: number): readonly stRelationInfo[] {
     return this.lists.get(type) ?? [];
   }

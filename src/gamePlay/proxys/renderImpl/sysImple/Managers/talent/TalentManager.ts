@@ -94,6 +94,11 @@ export class TalentManager extends HeroPage<tianfu0UI> {
     return !starObstacle(id, star, this.talentAllLevel, inBag);
   }
 
+  /** By the hero in the frame. */
+  isWorn(id: number): boolean {
+    return this.card !== undefined && wornTalentIds(this.card.hero).includes(id);
+  }
+
   /** Whether the player has learned one that this hero doesn't wear. */
   hasUnworn(card: Card): boolean {
     const worn = wornTalentIds(card.hero);

@@ -3,7 +3,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { tellShortage } from '../shop/money.ts';
-import { StarUpCode, TalentCmd } from './TalentCmd.ts';
+import { StarUpCode, TalentCmd, TalentCode } from './TalentCmd.ts';
 import { type Holds, starObstacle } from './talentRules.ts';
 
 /** Whoever can't pay is told what he is short of. */
@@ -18,6 +18,12 @@ export abstract class TalentTip<Kind extends View, Info> extends TipsBase<Kind, 
   override draw(): void {
     this.renderInfo();
     this.refreshCloseTip();
+  }
+
+  /** Something other than the price keeps a talent from its next star. */
+  protected isHeldBack(id: number): boolean {
+    const { infos, talentAllLevel } = SysRef.talentManager;
+    return starObstacle(id, infos.get(id)?.star ?? 0, talentAllLevel, () => true) !== TalentCode.DONE;
   }
 
   /** The first star is the learning. */

@@ -49,6 +49,7 @@ export class TalentUpLevel extends TalentTip<tianfu5UI, { id: number }> {
     if (!next) return;
     view.boxCost.setItem(next.upLevCost[0]!);
     view.labNeed.text = StrTools.toStr(NEEDS_STAR, [TalentUpLevel.getSkillLevName(next.star)]);
+    view.btnUp.gray = next.star > star;
     view.labNeed.color = next.star > star ? '#d93c3c' : '#bebebe';
   }
 }

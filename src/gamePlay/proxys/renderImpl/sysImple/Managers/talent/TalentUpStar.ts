@@ -26,6 +26,7 @@ export class TalentUpStar extends TalentTip<tianfu4UI, { id: number }> {
     view.boxNow.dataSource = now;
     view.labNeed.text = StrTools.toStr(NEEDS_TOTAL, [upStarLev, talentAllLevel]);
     view.labNeed.color = upStarLev > talentAllLevel ? '#d93c3c' : '#bebebe';
+    view.btnUp.gray = this.isHeldBack(id);
     view.boxStep.visible = view.boxUp.visible = next !== undefined;
     view.labMax.visible = !next;
     if (!next) return;

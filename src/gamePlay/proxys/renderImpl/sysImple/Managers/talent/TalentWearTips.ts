@@ -30,7 +30,7 @@ export class TalentWearTips extends TalentTip<tianfu7UI, TalentTipInfo> {
 
   override renderInfo(): void {
     const { view, row } = this;
-    const { type } = this._info;
+    const { ID, type } = this._info;
     const skill = skillTplOf(row);
     view.imgIcon1.resID = String(skill.resID);
     view.labName.text = skill.name;
@@ -38,8 +38,10 @@ export class TalentWearTips extends TalentTip<tianfu7UI, TalentTipInfo> {
     view.listStar.Star = row.star;
     view.boxBtn.visible = CardTool.openCardCanOper();
     view.btnWear.visible = type === TipFor.OFFERED;
+    view.btnWear.gray = SysRef.talentManager.isWorn(ID);
     view.btnTakeOff.visible = view.btnTakeOn.visible = type === TipFor.WORN;
     view.btnAct.visible = view.boxCost.visible = type === TipFor.UNLEARNED;
+    view.btnAct.gray = this.isHeldBack(ID);
     view.boxCost.dataSource = row.upStarCost;
     view.imgActTip.visible = inBag(row.upStarCost);
   }

@@ -264,6 +264,8 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     if (!wheel || !row) return;
     view.boxCost1.setItem(row.src1);
     view.boxCost15.setItem({ dwBaseId: row.src1.dwBaseId, dwCount: priceOf(row, crazy ? 100 : 10) });
+    view.btn1.gray = !this.slots[0];
+    view.btn15.gray = view.btnCrazy.gray = !this.slots[0] || MyLogicData.VipLev < row.vip;
     this.drawCountdown(wheel);
     this.drawLuck(wheel);
     if (busy) return;

@@ -4,7 +4,7 @@ import { SysRef } from '../../../SysRef.ts';
 import { TalentStudyInfo } from '../TalentStudyInfo.ts';
 import { TalentWearTips, TipFor } from '../TalentWearTips.ts';
 import { skillTplOf } from '../talentLooks.ts';
-import { getTplByStar, type Talent, wornTalentIds } from '../talentRules.ts';
+import { getTplByStar, type Talent } from '../talentRules.ts';
 import type { TalentTpl } from '../tpl/TalentTpl.ts';
 
 export interface TalentEntry {
@@ -26,7 +26,6 @@ export class TalentStudyBox extends TalentStudyBoxUI<TalentEntry> {
   protected override showData({ tpl, info, pos }: TalentEntry): void {
     const talents = SysRef.talentManager;
     const skill = skillTplOf(info ? getTplByStar(info.id, info.star)! : tpl);
-    const wearer = pos === undefined ? undefined : talents.card;
     this.imgIcon.resID = String(skill.resID);
     this.imgIcon.filters = info ? [] : [UNLEARNED];
     this.imgLock.visible = !info;
@@ -35,7 +34,7 @@ export class TalentStudyBox extends TalentStudyBoxUI<TalentEntry> {
     this.labLev.text = info?.level ?? '';
     this.listStar.Star = info?.star ?? 0;
     this.imgTip.visible = pos === undefined && talents.canGrow(tpl.ID);
-    this.boxWorn.visible = wearer !== undefined && wornTalentIds(wearer.hero).includes(tpl.ID);
+    this.boxWorn.visible = pos !== undefined && talents.isWorn(tpl.ID);
   }
 
   private tapped(): void {
