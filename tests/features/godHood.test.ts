@@ -80,6 +80,22 @@ test('a godhood devours material, and keeps its level in its next class', async 
   expect(game.managers.godhoodManager!.bag).toHaveLength(2);
 });
 
+test('a higher class uses up the copies that were raised least', async () => {
+  const { game } = await wearing('门神的另一扇', `${GATE}_4|${DUST}_3`);
+  await game.tap('btnUpLevel');
+  await game.tap('普通');
+  await game.tap('btnDevour');
+  await game.press('Escape');
+
+  await game.tap('boxGodHood');
+  await game.tap('btnChange');
+  await game.row('listEquip', '门神的另一扇').tap('use');
+  await game.tap('boxGodHood');
+  await game.tap('btnUpClass');
+  await game.tap('btnSure');
+  expect(game.managers.godhoodManager!.bag.map(({ expVal }) => expVal)).toContain(400);
+});
+
 test.each([
   ['neither', [1], [0], 130],
   ['its camp', [0], [0], 130 * 1.15],

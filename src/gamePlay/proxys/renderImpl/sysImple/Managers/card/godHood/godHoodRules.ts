@@ -34,8 +34,11 @@ export const hasNextLevel = (one: stMagicCrystal): boolean => Boolean(godHoodRow
 /** The experience that it gives to the godhood that devours it. */
 export const worthOfGodHood = (one: stMagicCrystal): number => (rowOfGodHood(one)?.expValue ?? 0) + Number(one.expVal);
 
+/** Those in the bag that its next class can use up, with all their experience: the least raised first. */
 export const copiesOfGodHood = <Copy extends stMagicCrystal>(of: stMagicCrystal, bag: readonly Copy[]): Copy[] =>
-  bag.filter(({ baseId, onlyId }) => baseId === of.baseId && onlyId !== of.onlyId);
+  bag
+    .filter(({ baseId, onlyId }) => baseId === of.baseId && onlyId !== of.onlyId)
+    .sort((a, b) => Number(a.expVal) - Number(b.expVal));
 
 export const isExclusive = (part: number): boolean => part >= RemouldPart.EA_ZHUANSHU1;
 
