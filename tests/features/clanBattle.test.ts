@@ -80,7 +80,14 @@ test("the veteran's guild bids on a neighbour, sends a team, wins the city over 
   expect(game.within('boxLeft').read('labName')).toContain(game.player!.name.slice(0, 3));
   await game.press('Escape');
 
-  await game.skip(10 * HOUR);
+  await game.skip(9 * HOUR);
+  await game.sees('战斗阶段');
+  await choose(game, VILLAGE, 0);
+  expect([game.read('labNum'), game.rows('listTeam')]).toEqual(['0', []]);
+  await game.press('Escape');
+  expect(game.within(`city${VILLAGE}`).read('rightTeams')).toBe('0');
+
+  await game.skip(HOUR);
   await game.sees('休战阶段');
   await game.until(() => manager.isMyCity(VILLAGE), 'the city');
   expect([game.read('labCity'), manager.myKillNum]).toEqual([`${held + 1}`, 1]);

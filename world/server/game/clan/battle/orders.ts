@@ -97,7 +97,9 @@ export const cityQueries: WarQueries = {
   [CBOptType.ET_GUARD](soldier, { parm1 }) {
     const { id, owner, guards } = needCity(soldier, parm1);
     const teams = guards.map((troop) => asTroop(soldier.war, troop));
-    soldier.player.send(ClanBattleCmd.RET_CITY_GUARD_DETAIL, { cityId: id, teams, isempty: owner === ROBOTS });
+    // a beaten garrison has nobody left to show
+    const isempty = owner === ROBOTS && guards.length > 0;
+    soldier.player.send(ClanBattleCmd.RET_CITY_GUARD_DETAIL, { cityId: id, teams, isempty });
   },
   [CBOptType.ET_CITY_RECORD]({ war, player }, { parm2 }) {
     player.send(ClanBattleCmd.RET_RECORD_DETAIL, asRecord(war, need(recordOf(war, Number(parm2)), WarCode.ERR_DATA)));

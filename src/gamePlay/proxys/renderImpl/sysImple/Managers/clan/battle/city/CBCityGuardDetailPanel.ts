@@ -18,7 +18,8 @@ export class CBCityGuardDetailPanel extends CityPanel<guildPK16UI, pbReturnClanW
   protected drawCity(city: CityEntry): void {
     const { view } = this;
     const { isempty, teams } = this.subject;
-    const rows = isempty ? city.tpl.robot.map(robotRow) : teams.filter(({ team }) => team).map(teamRow);
+    const known = teams.filter(({ team, robot }) => team || robot);
+    const rows = isempty && !known.length ? city.tpl.robot.map(robotRow) : known.map(teamRow);
     showCityHead(view, city);
     view.listTeam.array = rows;
     view.listTeam.scrollTo(0);

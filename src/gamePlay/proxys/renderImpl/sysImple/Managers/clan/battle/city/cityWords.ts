@@ -14,12 +14,13 @@ export const playerName = (name: string, id: Id): string => SysRef.othersManager
 
 export const garrisonName = ({ tpl }: CityEntry): string => tpl.name + StrTools.toStr(GARRISON_TEXT);
 
-/** A guild, or else the city's own garrison. */
+/** A guild, or else the city's own garrison: whole until it is attacked. */
 export function defenderOf(city: CityEntry): { id?: Id; name: string; teams: number; kills: number } {
+  const { left: attacker, right } = city.info;
   const holder = holderOf(city.info);
-  if (!holder) return { name: garrisonName(city), teams: city.tpl.robot.length, kills: 0 };
-  const { clanId, clanName, teamNum, defeatTeamNum } = holder;
-  return { id: clanId, name: guildName(clanName, clanId), teams: teamNum, kills: defeatTeamNum };
+  const score = { teams: right?.teamNum ?? 0, kills: right?.defeatTeamNum ?? 0 };
+  if (holder) return { id: holder.clanId, name: guildName(holder.clanName, holder.clanId), ...score };
+  return { name: garrisonName(city), ...(attacker && right ? score : { teams: city.tpl.robot.length, kills: 0 }) };
 }
 
 export const asDate = (format: string, seconds: number): string => formatByMiniSec(format, seconds * 1000);
