@@ -60,7 +60,7 @@ export class Deed {
 
   /** What is wrong with what has come of it. */
   complaints(now: Sight, floated: readonly string[], refused: readonly RequestId[]): Complaint[] {
-    const all = [this.opensBeneath(now), this.escapesUnseen(now), this.refuses(floated, refused)];
+    const all = [this.opensBeneath(now), this.escapesUnseen(now), this.refuses(now, floated, refused)];
     return all.filter((one) => one !== undefined);
   }
 
@@ -85,11 +85,13 @@ export class Deed {
     return { kind: 'unseen', about: gone.name, says: `Escape closes it beneath ${front!.name}` };
   }
 
-  private refuses(floated: readonly string[], [request]: readonly RequestId[]): Complaint | undefined {
+  private refuses(now: Sight, floated: readonly string[], [request]: readonly RequestId[]): Complaint | undefined {
     if (!this.looksOpen || this.verb !== 'tap') return undefined;
     const { name } = this.target!;
-    // the same button says yes to many questions
-    if (request && this.isButton) {
+    // a window that opens instead leads to what is missing
+    const leadsOn = now.panels.some(({ node }) => !this.before.panels.includes(node));
+    if (request && this.isButton && !leadsOn) {
+      // the same button says yes to many questions
       const says = `it looks open, and the server refuses it: ${JSON.stringify(floated.join(' '))}`;
       return { kind: 'refusal', about: `${name.split('#')[0]} (${request})`, says };
     }

@@ -76,8 +76,11 @@ export class Seat implements Walker {
       const [first = '', where = ''] = text.split('\n');
       this.find('error', `in the ${side}: ${first.replace(/\d+/g, '…')}${where}`, `in the ${side}: ${text}`);
     };
-    // a price is no promise: whoever can't pay it is told what he is short of, by his client or by the server
-    world.game.onRefusal = (cmd, { lacks }) => lacks === undefined && this.refused.push(cmd);
+    world.game.onRefusal = (cmd, body, { lacks }) => {
+      // the server alone knows whether a name is taken, and whoever can't pay a price may be told so after his tap
+      const isTyped = this.typed.some((text) => JSON.stringify(body).includes(JSON.stringify(text.trim())));
+      if (!isTyped && lacks === undefined) this.refused.push(cmd);
+    };
   }
 
   get place(): string {

@@ -62,7 +62,7 @@ export class FeatureSet {
         if (feature.refused) feature.refused(player, code, cmd, body);
         else player.result(cmd, code, error instanceof Refusal ? { thestr: error.lacks } : {});
         if (!(error instanceof Refusal)) throw error;
-        player.game.onRefusal?.(cmd, error);
+        player.game.onRefusal?.(cmd, body, error);
         if (late) throw new Error(`"${cmd}" was refused after it had changed something`, { cause: error });
       }
     });

@@ -45,7 +45,7 @@ export class GameServer {
   /** Lets a test shape a player before his client hears anything of him. */
   beforeWelcome?: (player: Player) => void;
   /** Hears of what players ask for and don't get. */
-  onRefusal?: (cmd: RequestId, refusal: Refusal) => void;
+  onRefusal?: (cmd: RequestId, body: unknown, refusal: Refusal) => void;
   /** Who is logged in, by role id. */
   readonly players = new Map<Id, Player>();
   private readonly lines = new Set<Line>();

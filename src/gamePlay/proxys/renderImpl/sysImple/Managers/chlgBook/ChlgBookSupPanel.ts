@@ -71,6 +71,8 @@ export class ChlgBookSupPanel extends ManagerBase<tiaozhan3UI> {
     }
     view.imgSkill.resID = skillIconOf(skill);
     view.imgBg.gray = view.imgSkill.gray = gray;
+    // it becomes active with the last helper, and needs no more
+    view.listChat.gray = !gray;
     view.htmlDesc.html = StrTools.formatHTML(StrTools.toStr(ABOUT_HELP));
   }
 

@@ -59,6 +59,7 @@ export class GemAllUpPanel extends ManagerBase<baoshi4UI> {
     this.plan = planMerges(position, bag.getGemCount);
     this.levels = [...new Set(this.plan.map(({ tpl }) => tpl.lev))].sort((a, b) => a - b);
     view.listLev.array = this.levels.map((level) => ({ lev: StrTools.toStr(LEVEL_TEXT, [level]) }));
+    view.btnArrow.disabled = !this.levels.length;
     view.imgLev.height = view.listLev.height + LEVELS_MARGIN;
     this.choose(this.levels.at(-1));
   }

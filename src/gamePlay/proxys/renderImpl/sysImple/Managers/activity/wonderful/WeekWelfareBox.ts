@@ -29,7 +29,7 @@ export class WeekWelfareBox extends WeekWelfareBoxUI<WeekendDayState> {
     const stamp = has ? 'img_ylq.png' : can ? 'img_klq1.png' : prev ? 'img_ygq.png' : '';
     this.labDay.text = NAMES[type - 1]!;
     this.imgState.skin = stamp && getFullResUrl('uiACBase', stamp);
-    this.imgPrev.visible = has || prev;
+    this.imgPrev.visible = this.imgIcon.gray = has || prev;
     this.dot.visible = can && !has;
     this.rwd.array = tpl?.rwd ?? [];
   }

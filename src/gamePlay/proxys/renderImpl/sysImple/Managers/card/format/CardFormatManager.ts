@@ -174,6 +174,8 @@ export class CardFormatManager extends TeamEditor {
 
   refreshBox(cell = -1, withEffect = false): void {
     this.board.drawHeroes(cell, withEffect);
+    // only a preset may be empty
+    this.view.btnSave.gray = !this.saveCard.size && this.fmtType < FmtType.PRESET;
     this.view.listCard.refresh();
   }
 
