@@ -174,6 +174,24 @@ test.each([317, 311])('whoever has not paid for the days of event %d is refused 
 });
 
 test.each([
+  ['at its end', 7],
+  ['in a later run', 30],
+])('what was reached and not claimed comes by mail once, to who is there %s', (_, days) => {
+  const game = bareServer();
+  const anna = new BarePlayer(game);
+  const letters = () => {
+    anna.ask(MailCmd.REQ_MAIL_LIST);
+    const { mails } = anna.last(MailCmd.RET_MAIL_LIST)!;
+    return mails.filter(({ szTitle }) => szTitle === '登录好礼奖励补发').map(({ stItems }) => stItems.length > 0);
+  };
+  game.clock.skip(days * DAY);
+  expect(letters()).toEqual([true]);
+  anna.ask(ActivityCmd.OPERATE, { activeID: LOGIN, operate: 2, operateParm: 1 });
+  game.clock.skip(7 * DAY);
+  expect(letters()).toEqual([true]);
+});
+
+test.each([
   ['who is there at its end', [7, 1]],
   ['who comes back in its next run', [15]],
 ])('a ranking counts the deeds of its run, and its prize is mailed once to %s', (_, absences) => {

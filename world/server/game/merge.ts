@@ -1,10 +1,14 @@
 import { ActCode } from '#features/activity/activityRules';
-import { countedOf } from './activity/index.ts';
+import { countedOf, type EventRules } from './activity/index.ts';
 import { type Feature, FunID, need } from './kit/index.ts';
 
 const POINTS_A_TASK = 10;
 /** The `subType` of the targets among the rows of the points. */
 const TARGETS = 2;
+
+/** The row asks for yuan, and hundredths are counted. */
+const hasPaid: NonNullable<EventRules['mayClaim']> = (player, row, run) =>
+  countedOf(player, run, row) >= row.key1 * 100;
 
 /** What the events of a merge have beside their rows. */
 export const merge: Feature = {
@@ -16,10 +20,10 @@ export const merge: Feature = {
       progress: (player, row, run) => countedOf(player, run, row) * POINTS_A_TASK,
     },
     [FunID.MERGE_ACTIVITY_RECHARGE]: {
-      // its row asks for yuan, and hundredths are counted
+      mayClaim: hasPaid,
       operate(player, _, run, claim) {
         need(
-          run.rows.every((row) => countedOf(player, run, row) >= row.key1 * 100),
+          run.rows.every((row) => hasPaid(player, row, run)),
           ActCode.RECHARGE_LOW,
         );
         claim();

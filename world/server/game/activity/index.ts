@@ -10,6 +10,7 @@ import { levelOf } from '../role.ts';
 import { beginToday, controls, details, meetingIn, type Run, runOf } from './calendar.ts';
 import { rankRules, rewardPlace } from './places.ts';
 import { count, countersOf, featuresOf, progressOf, reachedOf, rulesOf } from './progress.ts';
+import { mailUnclaimed } from './unclaimed.ts';
 
 export { during, meetingIn, type Run, runOf } from './calendar.ts';
 export { type Counted, countedOf, type EventRules, progressOf } from './progress.ts';
@@ -37,10 +38,12 @@ function runsOf(zone: Zone): readonly Run[] {
   return todays.get(zone)!.runs;
 }
 
+const seesEvent = (player: Player, id: number) => levelOf(player) >= controls.row(id).level;
+
 /** The run of an event that a player can see, also if only its rewards are left. */
 export function shownRun(player: Player, id: number): Run | undefined {
   const run = runsOf(player.zone).find((one) => one.id === id);
-  return run && levelOf(player) >= controls.row(id).level ? run : undefined;
+  return run && seesEvent(player, id) ? run : undefined;
 }
 
 /** The run of an event in which a player can take part now: `need(runningFor(player, 322), ActCode.NOT_OPEN)`. */
@@ -53,11 +56,35 @@ export function runningFor(player: Player, id: number): Run | undefined {
 export const bitsOf = (numbers: readonly number[]): number =>
   numbers.reduce((bits, number) => (number < 31 ? bits | (1 << number) : bits), 0);
 
+const countsSomething = ({ actionID, rwd, rankType }: ActivityDetailTpl) =>
+  actionID !== '' && actionID !== '0' && rwd.length > 0 && !rankType;
+
+const isGoalOf = (player: Player, { id }: Run) => rulesOf(player, id)?.isGoal ?? countsSomething;
+
+/** How far each row is. What can be claimed by now comes by mail should the run end, but for what is set for a day. */
+function reachedIn(player: Player, run: Run): number[] {
+  const reached = run.rows.map((row) => reachedOf(player, run, row));
+  const { settles, mayClaim } = rulesOf(player, run.id) ?? {};
+  if (run.daily || settles || !seesEvent(player, run.id)) return reached;
+  const isGoal = isGoalOf(player, run);
+  const progress = progressOf(player, run);
+  const due = run.rows.filter(
+    (row, i) =>
+      isGoal(row) &&
+      reached[i]! >= row.key1 &&
+      !progress.claimed.includes(row.subID) &&
+      (mayClaim?.(player, row, run) ?? true),
+  );
+  progress.due = { round: run.round, goals: due.map(({ subID }) => subID) };
+  return reached;
+}
+
 const tiersOf = ({ rows }: Run) => [...new Set(rows.flatMap(({ rmbGift }) => rmbGift))];
 
 function recordOf(player: Player, run: Run): Partly<singleActiveDetail> {
   const { zone } = player;
   const { claimed, bought, recharged } = progressOf(player, run);
+  const reached = reachedIn(player, run);
   return {
     activeID: run.id,
     version: zone.startOf(run.start),
@@ -69,10 +96,10 @@ function recordOf(player: Player, run: Run): Partly<singleActiveDetail> {
     awardedBit: bitsOf(claimed),
     gameacts: countersOf(player, run),
     // one for each row, since some modules go by position
-    taskinfo: run.rows.map((row) => ({
-      val1: row.subID,
-      val2: reachedOf(player, run, row),
-      val3: Number(claimed.includes(row.subID)),
+    taskinfo: run.rows.map(({ subID }, i) => ({
+      val1: subID,
+      val2: reached[i],
+      val3: Number(claimed.includes(subID)),
     })),
     buyGift: tiersOf(run).map((key) => ({ key, val: bought[key] ?? 0 })),
     totalrecharge: recharged,
@@ -102,6 +129,7 @@ function tellAll(player: Player): void {
   const runs = runsOf(player.zone);
   const singleDetail = idsOf(player.zone).map((id) => {
     rewardPlace(player, id);
+    mailUnclaimed(player, id);
     const run = runs.find((one) => one.id === id);
     return run ? recordOf(player, run) : { activeID: id, status: ActStatus.CLOSE };
   });
@@ -120,12 +148,10 @@ export function openEvent(zone: Zone, id: number): void {
   }
 }
 
-const countsSomething = ({ actionID, rwd, rankType }: ActivityDetailTpl) =>
-  actionID !== '' && actionID !== '0' && rwd.length > 0 && !rankType;
-
 /** Gives what was reached: of one entry, or of all of a kind. */
 function claim(player: Player, run: Run, { operate, operateParm }: activeQuery): void {
-  const { isGoal = countsSomething, mayClaim } = rulesOf(player, run.id) ?? {};
+  const isGoal = isGoalOf(player, run);
+  const { mayClaim } = rulesOf(player, run.id) ?? {};
   const { claimed } = progressOf(player, run);
   need(operate === ActOperate.PRIZE || operate === ActOperate.AUTO, ActCode.NO_SUCH_REWARD);
   const meant = run.rows.filter(
@@ -168,7 +194,8 @@ export const activity: Feature = {
       if (!count(player, run, deed)) continue;
       if (deed.name === 'recharged' || rulesOf(player, run.id)?.record) tellEvent(player, run);
       else {
-        const keyval = run.rows.map((row) => ({ key: row.subID, val: reachedOf(player, run, row) }));
+        const reached = reachedIn(player, run);
+        const keyval = run.rows.map(({ subID }, i) => ({ key: subID, val: reached[i] }));
         player.send(ActivityCmd.PROGRESS, { activeID: run.id, keyval, gameacts: countersOf(player, run) });
       }
     }

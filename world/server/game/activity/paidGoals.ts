@@ -36,6 +36,7 @@ export function paidGoals({ event, key, name, isEarned }: Offer) {
   });
 
   const rules: EventRules = {
+    settles: true,
     mayClaim: isPaid,
     bought: settle,
     operate(player, _request, _run, claim) {

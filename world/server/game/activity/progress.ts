@@ -7,6 +7,7 @@ import { type Deed, type Player, standingOf } from '../kit/index.ts';
 import type { Run } from './calendar.ts';
 import { rewardPlace } from './places.ts';
 import { allOf, type Progress } from './saved.ts';
+import { mailUnclaimed } from './unclaimed.ts';
 
 /** A deed, perhaps of one kind, or something that is looked at. */
 export type Counted = Pick<ActivityDetailTpl, 'actionID' | 'actionSub'>;
@@ -21,6 +22,8 @@ export interface EventRules {
   progress?(player: Player, row: ActivityDetailTpl, run: Run): number;
   /** Whether a goal that is reached may be claimed yet. */
   mayClaim?(player: Player, row: ActivityDetailTpl, run: Run): boolean;
+  /** It mails by itself what is left when it ends. */
+  settles?: boolean;
   /** Whether the packs of a row are on sale today. */
   offers?(player: Player, row: ActivityDetailTpl, run: Run): boolean;
   /** A pack was delivered. */
@@ -61,6 +64,7 @@ export function progressOf(player: Player, run: Run): Progress {
   const all = allOf(player);
   if (all[run.id]?.start !== run.start) {
     rewardPlace(player, run.id);
+    mailUnclaimed(player, run.id);
     all[run.id] = { start: run.start, day: 0, counts: {}, claimed: [], bought: {}, recharged: 0 };
   }
   const progress = all[run.id]!;

@@ -12,6 +12,8 @@ export interface Progress {
   bought: Record<number, number>;
   /** In hundredths of a yuan. */
   recharged: number;
+  /** What he could claim when he was last told how it stands, by `subID`, and of which period. */
+  due?: { round: number; goals: number[] };
   /** It is over, and his place has been rewarded. */
   settled?: boolean;
 }
