@@ -12,7 +12,8 @@ import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 import { keepStorage } from '../harness/keepStorage.ts';
 
-const HOUR = 3_600_000;
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
 
 async function hunt(game: Game): Promise<Game> {
   await game.tap('btnAutoHuting');
@@ -294,8 +295,11 @@ test('a video doubles the chest, after a question if energy would be lost, and i
   await game.tap('imgTreasure');
   await game.tap('btnAd');
   expect(game.sentOf(AdvCmd.REQ_COMPLETE_AD)).toHaveLength(0);
+  await game.sees('英雄们刚刚出发');
+  await game.skip(MINUTE);
+  await game.seesNo('英雄们刚刚出发');
   await game.tap('btnClose');
-  await game.skip(HOUR);
+  await game.skip(HOUR - MINUTE);
   await game.tap('imgTreasure');
   await game.tap('btnAd');
   await game.sees('寻访精力将超出上限');

@@ -136,6 +136,15 @@ test('sweeps use the attempts up; a bought one is swept at once, but not after i
   await game.seesNo('今日次数');
 });
 
+test('for a locked floor the teams are arranged, but no battle is offered', async () => {
+  const game = await inTheTower();
+  await game.row('listTower', '140').tap('info');
+  await game.tap('btnFmt');
+  await game.tap('btnSave');
+  await game.floats('阵容保存成功');
+  expect(game.sentOf(PracticeTowerCmd.REQ_INFO).filter(({ querytype }) => querytype === 1)).toEqual([]);
+});
+
 test('a target takes those before it along, and the ranking knows the player', async () => {
   const game = await inTheTower();
   expect(game.hasDot('btnRwdBox')).toBe(true);

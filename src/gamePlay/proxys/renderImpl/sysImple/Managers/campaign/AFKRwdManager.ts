@@ -1,6 +1,7 @@
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import type { pbAdventureOptRet, stReturnAdventurePrizeMaybe } from '#game/kyr/netconnection/command';
 import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
+import { MINUTE } from '#game/kyr/render/sysTools/durations';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { VIPTpl } from '#game/resource/pattern/VIPTpl';
@@ -49,7 +50,16 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
   }
 
   set afkTimer(ms: number) {
-    if (this._uiInited) this.view.labTime.text = idleTimeText(ms);
+    if (!this._uiInited) return;
+    this.view.labTime.text = idleTimeText(ms);
+    // he waits at an empty chest for what the first minute brings
+    if (this.isOpen && this.view.boxEmptyTip.visible && ms >= 1000 * MINUTE) this.askPreview();
+  }
+
+  private askPreview(): void {
+    this.view.listItems.array = [];
+    this.showEmpty(false);
+    this.sendRpcNotice(CombatCmd.REQ_RWD_PREVIEW);
   }
 
   private takePreview({ prizes }: stReturnAdventurePrizeMaybe): void {
@@ -108,9 +118,11 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
   }
 
   override afterOpen(): void {
-    this.view.listItems.array = [];
+    this.askPreview();
+  }
+
+  override afterClose(): void {
     this.showEmpty(false);
-    this.sendRpcNotice(CombatCmd.REQ_RWD_PREVIEW);
   }
 
   private claim(): void {

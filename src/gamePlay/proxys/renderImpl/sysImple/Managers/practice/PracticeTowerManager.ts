@@ -259,8 +259,12 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     else this.send(FollowUp.CHALLENGE, next.index);
   }
 
-  /** The editor of the three teams, from which that floor is challenged. */
+  /** The editor of the three teams, from which that floor is challenged unless it is still locked. */
   openFormat(floor: number): void {
+    if (floor > this.topFloor + 1) {
+      openCampaignTeams();
+      return;
+    }
     const reqSaveCallBack = () => {
       this.field.open2Combat = true;
       this.reqChaOrWipe(FollowUp.CHALLENGE, floor);
