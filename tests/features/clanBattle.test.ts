@@ -31,7 +31,7 @@ async function choose(game: Game, city: number, option: number) {
   manager.checkTween2Sys(city);
   await game.pass(600);
   const box = game.within(`city${city}`);
-  if (!manager.view[`city${city}` as 'city1'].isRingOpen) await box.tap('boxClick');
+  if (!manager.view[`city${city}` as 'city1'].box?.isRingOpen) await box.tap('boxClick');
   await box.tap(RING[option]!);
 }
 
@@ -148,18 +148,18 @@ test('only cities in sight are shown, and a change of one leaves the effects of 
   const { city3, city5, city78 } = manager.view;
   manager.checkTween2Sys(4);
   await game.pass(600);
-  const [effect] = city3.boxEff.children;
+  const [effect] = city3.box!.boxEff.children;
   expect([city3.visible, city78.visible, effect !== undefined]).toEqual([true, false, true]);
   const { info } = manager.getCityInfoById(VILLAGE)!;
   game.player!.send(ClanBattleCmd.RET_CLAN_OPT, {
     citys: [{ ...info, nMarkId: [{ key: guildOf(game.player!)!.id, val: 1 }] }],
   });
   await game.settle();
-  expect(city5.mark.visible).toBe(true);
-  expect(city3.boxEff.children[0]).toBe(effect);
+  expect(city5.box!.mark.visible).toBe(true);
+  expect(city3.box!.boxEff.children[0]).toBe(effect);
   manager.checkTween2Sys(78);
   await game.pass(600);
-  expect([city3.boxEff.children.length, city78.visible]).toEqual([0, true]);
+  expect([city3.box!.boxEff.children.length, city78.visible]).toEqual([0, true]);
 });
 
 test('who is expelled over a city is shown out of its windows too', async () => {

@@ -213,8 +213,8 @@ export class ClanBattleManager extends WarStore {
     view.labCity.text = this.myCityObj.size;
     this.showBuffs(standing.buffs);
     for (const city of this.cities.values()) {
-      const box = this.map.boxOf(city.cityid);
-      if (box) box.dataSource = city;
+      const place = this.map.placeOf(city.cityid);
+      if (place) place.dataSource = city;
     }
   }
 

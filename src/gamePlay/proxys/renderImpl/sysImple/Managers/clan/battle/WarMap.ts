@@ -1,6 +1,7 @@
 import { type Control, stopTweens, tween } from '#engine';
 import type { guildPKUI } from '#ui/guildPKUI';
 import type { CBCityBox } from './runtime/CBCityBox.ts';
+import type { CityPlace } from './runtime/CityPlace.ts';
 
 const FIRST_X = -375;
 const SLIDE = 500;
@@ -16,9 +17,9 @@ function into(at: number, from: number, to: number, first: number, last: number)
   return at + from < first ? first - from : Math.min(at, last - to);
 }
 
-/** The land under the finger, with its cities. Those that are out of sight are neither drawn nor animated. */
+/** The land under the finger, with its cities. Those that are out of sight are neither made, drawn nor animated. */
 export class WarMap {
-  private readonly boxes = new Map<number, CBCityBox>();
+  private readonly places = new Map<number, CityPlace>();
   /** The one whose ring was last toggled. */
   private tapped?: CBCityBox;
 
@@ -28,8 +29,8 @@ export class WarMap {
   ) {
     const { boxMap, imgMap } = view;
     for (const id of cityIds) {
-      const box = imgMap.getChild(`city${id}`) as CBCityBox | undefined;
-      if (box) this.boxes.set(id, box);
+      const place = imgMap.getChild(`city${id}`) as CityPlace | undefined;
+      if (place) this.places.set(id, place);
     }
     imgMap.pos(FIRST_X, 0);
     imgMap.on('press', this, this.grab);
@@ -38,8 +39,8 @@ export class WarMap {
     this.fit();
   }
 
-  boxOf(cityId: number): CBCityBox | undefined {
-    return this.boxes.get(cityId);
+  placeOf(cityId: number): CityPlace | undefined {
+    return this.places.get(cityId);
   }
 
   /** How far the map can be pulled to the left, and upwards. */
@@ -64,11 +65,11 @@ export class WarMap {
   /** One that the map's edge keeps under the list at the side comes to stand below it. */
   centreOn(cityId: number): void {
     const { boxMap, boxHide } = this.view;
-    const box = this.boxes.get(cityId);
-    if (!box) return;
-    const isUnderList = this.least.x + box.x > boxHide.x;
+    const place = this.places.get(cityId);
+    if (!place) return;
+    const isUnderList = this.least.x + place.x > boxHide.x;
     const free = isUnderList ? boxHide.y + boxHide.height + boxMap.height - CLEAR.bottom : boxMap.height;
-    this.slideTo(boxMap.width / 2 - box.x, free / 2 - box.y);
+    this.slideTo(boxMap.width / 2 - place.x, free / 2 - place.y);
   }
 
   /** Moves just so far that nothing lies over these buttons. */
@@ -97,9 +98,9 @@ export class WarMap {
 
   cull(): void {
     const { boxMap, imgMap } = this.view;
-    for (const box of this.boxes.values()) {
-      const [left, top] = [imgMap.x + box.x - box.pivotX, imgMap.y + box.y - box.pivotY];
-      box.inSight = left < boxMap.width && left + box.width > 0 && top < boxMap.height && top + box.height > 0;
+    for (const place of this.places.values()) {
+      const [left, top] = [imgMap.x + place.x - place.pivotX, imgMap.y + place.y - place.pivotY];
+      place.inSight = left < boxMap.width && left + place.width > 0 && top < boxMap.height && top + place.height > 0;
     }
   }
 
@@ -122,6 +123,6 @@ export class WarMap {
     this.closeRing();
     this.view.imgMap.stopDrag();
     stopTweens(this.view.imgMap);
-    for (const box of this.boxes.values()) box.inSight = false;
+    for (const place of this.places.values()) place.inSight = false;
   }
 }

@@ -29,25 +29,18 @@ export class CBCityBox extends CBCityBoxUI<CityEntry | null> {
     for (const index of BUTTONS) this[`opt${index}`].on('tap', this, () => this.onOptClick(index));
   }
 
-  /** Out of sight it keeps its record, and neither draws nor plays anything. */
-  set inSight(seen: boolean) {
-    if (seen === this.visible) return;
-    this.visible = seen;
-    if (seen) this.showEff();
-    else this.stopEffects();
-  }
-
   get isRingOpen(): boolean {
     return this.boxOpt.visible;
   }
   set isRingOpen(open: boolean) {
     this.boxOpt.visible = open;
-    this.zOrder = Number(open);
+    // it lies over the neighbours
+    this.parent!.zOrder = Number(open);
   }
 
   protected override showData(): void {
     if (this.isRingOpen) this.showOptStatus();
-    if (this.visible) this.showEff();
+    this.showEff();
   }
 
   showEff(): void {
@@ -65,7 +58,7 @@ export class CBCityBox extends CBCityBoxUI<CityEntry | null> {
     if (!this.effects.length) this.effects = scene.effects.map((effect) => playStateEffect(this.boxEff, effect));
   }
 
-  private stopEffects(): void {
+  stopEffects(): void {
     for (const effect of this.effects.splice(0)) effect?.dispose();
   }
 
