@@ -92,6 +92,11 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
     return this.activated.includes(skinId);
   }
 
+  /** It is new, and the player has a hero who could wear it. */
+  isWelcome(skinId: number): boolean {
+    return !this.isGet(skinId) && SysRef.cardBagManager.Cards.some(({ Sign }) => Sign === skinRow(skinId)?.sign);
+  }
+
   isWear(skinId: number): boolean {
     return this.owned.fashions.some(({ itemcount }) => itemcount === skinId);
   }

@@ -197,6 +197,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
   }
 
   private divineAll(): void {
+    if (!this.isFree && tellShortage([this.price])) return;
     this.view.btnCrazy.disabled = true;
     clock.once(SUPER_PATIENCE, this, this.wakeSuper);
     this.request(DivineCmd.REQ_DIVINATE, { opttype: DivineAct.CRAZY }, DivineCmd.RET_DIVINATE);

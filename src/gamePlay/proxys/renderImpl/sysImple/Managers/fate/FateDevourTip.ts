@@ -108,6 +108,7 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
     }));
     for (const part of [view.labLev2, view.imgArrow, view.listAttr2, view.boxCP, view.btnDevour])
       part.visible = Boolean(next);
+    view.btnDevour.gray = !meal.chosen.size;
     if (next) this.drawPreview(next);
     else {
       view.barVal.value = view.barVal2.value = 1;

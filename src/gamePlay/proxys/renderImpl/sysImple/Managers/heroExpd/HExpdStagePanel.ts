@@ -69,6 +69,7 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdve
   private renderMyFmt(): void {
     const formats = SysRef.cardFormatManager;
     const mine = formats.getAdvCardsByAdvFmt(LINE_UP, SysRef.heroExpdManager.cardVec, true);
+    this.view.btnChlg.gray = !mine.length;
     this.view.listMyFmt.array = inCells(mine, Camp.NORMAL_POS);
     this.view.labMyCP.text = StrTools.toStr(POWER, [formats.getCP(LINE_UP)]);
   }

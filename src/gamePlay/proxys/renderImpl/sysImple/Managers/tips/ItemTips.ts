@@ -6,6 +6,7 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { daojutipsUI } from '#ui/daojutipsUI';
 import { Framework } from '#vesk/framework/Framework';
+import { SysRef } from '../../SysRef.ts';
 import { hasUse, hasWays } from '../bag/bagRules.ts';
 import { CardSoulResolveTip } from '../bag/CardSoulResolveTip.ts';
 import { ItemOper } from '../bag/ItemOper.ts';
@@ -45,11 +46,12 @@ export class ItemTips extends TipsBase<daojutipsUI, Item> {
   override renderInfo(): void {
     const { view, _info: item } = this;
     view.boxItem.dataSource = item;
-    const { id, name, useStr, canMelt, gameActionId } = item.baseInfo!;
+    const { id, name, useStr, canMelt, gameActionId, fashion } = item.baseInfo!;
+    const isUseless = fashion > 0 && !SysRef.fashionManager.isWelcome(fashion);
     if (Framework.getInstance().isDebug) view.labName.text = `${name}/${id}`;
     view.btnUse.visible = hasUse(item);
     view.btnUse.label = useStr;
-    view.btnUse.gray = GameAction.isClosed(gameActionId) || ItemTool.expired(item);
+    view.btnUse.gray = isUseless || GameAction.isClosed(gameActionId) || ItemTool.expired(item);
     view.btnMelt.visible = canMelt !== 0;
     view.boxUse.visible = this._canOper && Boolean(item.i64Id) && (hasUse(item) || canMelt !== 0);
     view.boxGetWay.visible = hasWays(item);

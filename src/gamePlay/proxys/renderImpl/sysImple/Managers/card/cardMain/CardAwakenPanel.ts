@@ -136,8 +136,9 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
   }
 
   private drawCost({ playerLevel, cost }: CardAwakenTpl): void {
-    const { labPlayerLevel, labNeedPlayerLevel, listCost } = this.view;
+    const { btnUp, labPlayerLevel, labNeedPlayerLevel, listCost } = this.view;
     const level = MyLogicData.getLevel();
+    btnUp.gray = level < playerLevel;
     labPlayerLevel.text = level;
     labPlayerLevel.color = colourOf(level, playerLevel);
     labNeedPlayerLevel.text = `/${playerLevel}`;
