@@ -108,14 +108,14 @@ test('exchanging opens the next floor, brings rewards and points, and begins ane
   const game = await during([396], { [DUMPLING]: 500 });
   await game.tap('btnYuanxiao');
   await game.row('listShop', '2层').tap('铁皮箱');
-  await game.sees('当前积分：0（达到60积分开启下一层）');
+  await game.sees('当前积分：0（达到60开启下一层）');
   const shop = game.managers.shopManager!;
   shop.reqBuy(shop.getGoodsData(396006)!, 1);
   await game.settle();
   expect(game.bag[DUMPLING]).toBe(500);
   shop.reqBuy(shop.getGoodsData(396003)!, 4);
   await game.obtained();
-  await game.sees('当前积分：60（达到160积分开启下一层）');
+  await game.sees('当前积分：60（达到160开启下一层）');
   expect(game.read('labResCnt')).toBe('440');
   await game.sees('本期限兑 4/10');
   // what is eaten brings no points
