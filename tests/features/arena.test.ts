@@ -138,6 +138,7 @@ test('chests open in their order, and a skipped season is paid by mail and begin
   // Wednesday to Sunday; he hasn't fought in the new season
   expect(mails.filter((text) => text === '竞技场每日奖励')).toHaveLength(5);
   expect(mails.filter((text) => text === '竞技场赛季奖励')).toHaveLength(1);
+  expect(mails.filter((text) => text === '竞技场宝箱补发')).toHaveLength(1);
 });
 
 test('the ranking counts likes, three a day, and tells what the own place gets', async () => {

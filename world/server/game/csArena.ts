@@ -13,7 +13,7 @@ import { RankID } from '#features/rank/RankID';
 import { RewardType } from '#features/reward/RewardType';
 import type { Partly, pbCrossRaceOpt, pbFightTarget, pbTeamraceSingleteam } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { allPrizes, chestsOf, fightPrize, openChest, prizesByPlace } from './arena/prizes.ts';
+import { allPrizes, chestsOf, fightPrize, leftInChests, openChest, prizesByPlace } from './arena/prizes.ts';
 import { type Contender, FIRST_POINTS, Standings } from './arena/Standings.ts';
 import { type Side, teamSide } from './combat/index.ts';
 import { FmtType, type Team } from './format/index.ts';
@@ -84,6 +84,7 @@ export const standings = new Standings('csArena', {
   residents: RESIDENTS,
   robots: robots.all.map(({ id }, i, all) => ({ id, points: FIRST_POINTS + ROBOTS_APART * (all.length - 1 - i) })),
   ...prizesByPlace(ArenaType.CROSS_ARENA),
+  unopened: leftInChests(ArenaBoxType.CROSS_ARENA),
 });
 
 /** `order` is that in which his three attacks set out. */

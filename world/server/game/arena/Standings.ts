@@ -32,6 +32,8 @@ export interface StandingsRules {
   /** What a place gets by mail for a day and for a season, if the player has fought in that season. */
   daily?(place: number): Goods | undefined;
   season?(place: number): Goods | undefined;
+  /** What a player had still to fetch from the chests of a season when it ended. */
+  unopened?(season: { fights: number; chest: number }): Goods[];
 }
 
 /** Somebody in the standings. A robot has no `person`. */
@@ -132,6 +134,7 @@ export class Standings {
       if (home.day - day <= DAYS_PAID) this.payOut(home, day, '每日', this.rules.daily);
       if (!endsSeason) continue;
       this.payOut(home, day, '赛季', this.rules.season);
+      this.emptyChests(home, day);
       board.lost = {};
       for (const one of Object.values(board.players)) {
         Object.assign(one, { points: Math.round((one.points + FIRST_POINTS) / 2), fights: 0, wins: 0, chest: 0 });
@@ -151,6 +154,16 @@ export class Standings {
       const text = `你在${title}的${kind}结算中名列第${place}名。奖励附在信里，请收好。`;
       if (goods)
         sendMail(home.game.playerOf(id)!, { title: `${title}${kind}奖励`, text, goods }, home.startOf(day) + DAY);
+    }
+  }
+
+  private emptyChests(home: Zone, day: number): void {
+    const { title, unopened } = this.rules;
+    for (const season of Object.values(this.boardOf(home).players)) {
+      const goods = unopened?.(season);
+      if (!goods?.length) continue;
+      const text = `${title}的赛季结束了，你还有宝箱没打开。里面的东西随信奉上。`;
+      sendMail(home.game.playerOf(season.id)!, { title: `${title}宝箱补发`, text, goods }, home.startOf(day) + DAY);
     }
   }
 

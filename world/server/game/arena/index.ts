@@ -39,7 +39,7 @@ import { asEntry } from '../rank/rankings.ts';
 import { earnPoints } from '../reward/index.ts';
 import { exhibitions, FightType, keepBattle } from '../video/index.ts';
 import { privilegeOf, VipPrivilegeType } from '../vip/index.ts';
-import { allPrizes, fightPrize, openChest, prizesByPlace } from './prizes.ts';
+import { allPrizes, fightPrize, leftInChests, openChest, prizesByPlace } from './prizes.ts';
 import { robotPoints, robotSide, robots } from './robots.ts';
 import { type Contender, pointsMoved, Standings } from './Standings.ts';
 
@@ -69,6 +69,7 @@ export const arenaStandings = new Standings('arena', {
   funcId: FunID.ARENA,
   robots: robotPoints,
   ...prizesByPlace(ArenaType.ARENA),
+  unopened: leftInChests(ArenaBoxType.ARENA),
 });
 
 const arenaOf = kept('arena', () => ({ rivals: [] as Id[], logs: [] as Partly<pbRaceFightLog>[], hasNews: false }));

@@ -26,6 +26,14 @@ export function fightPrize(type: number, win: boolean): Goods {
   return win ? rwd4Suc : rwd4Lose;
 }
 
+/** What a season's fights have earned, and lies in its chests unopened. */
+export const leftInChests =
+  (type: number): NonNullable<StandingsRules['unopened']> =>
+  ({ fights, chest }) =>
+    chestsAt(chestsOf(type), fights, chest)
+      .filter(isDue)
+      .map(({ tpl }) => tpl.rwd);
+
 /** Whatever can be earned in an arena. */
 export const allPrizes = (type: number, boxType: number): Goods => [
   bandsOf(type).map(({ rwd4Daily, rwd4Version }) => [rwd4Daily, rwd4Version]),

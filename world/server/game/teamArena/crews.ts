@@ -1,5 +1,6 @@
 // Who is in a team with whom this week, and who has been asked.
 
+import { ArenaBoxType } from '#features/arena/ArenaCmd';
 import { RankID } from '#features/rank/RankID';
 import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
 import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
@@ -7,6 +8,7 @@ import { TeamArenaCode as Code } from '#features/teamArena/TeamArenaCmd';
 import { MAX_MEMBER, Stage, stageOn } from '#features/teamArena/teamArenaRules';
 import type { Partly, pbTeamraceMember } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { leftInChests } from '../arena/prizes.ts';
 import { FIRST_POINTS, Standings } from '../arena/Standings.ts';
 import { FmtType, powerOf } from '../format/index.ts';
 import {
@@ -37,6 +39,7 @@ export const standings = new Standings('teamArena', {
   acrossZones: true,
   residents: Residents.RANKED,
   season: (place) => rangeOf(getRankRwdByRankType(RankID.TEAM_ARENA), place)?.rwd,
+  unopened: leftInChests(ArenaBoxType.TEAM_ARENA),
 });
 
 /** The opponents that have been found for a team, until `until`. */
