@@ -3,6 +3,7 @@ import { ActivityCmd } from '#features/activity/ActivityCmd';
 import { HundredCmd } from '#features/activity/hundred/HundredCmd';
 import { placesOf, prizeOf } from '#features/activity/rank/placePrizes';
 import { WeekWelfareCmd } from '#features/activity/wonderful/WeekWelfareCmd';
+import { MailCmd } from '#features/mail/MailCmd';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { giveHero } from '../../world/server/game/card/heroes.ts';
 import { Coin, countOf, did, type Player } from '../../world/server/game/kit/index.ts';
@@ -122,6 +123,23 @@ test('the hundred draws are bought once, and come by the day and by the minute',
   await game.row('list1', '累计在线10分钟').tap('btnGet');
   await game.obtained();
   expect([game.bag[320001], game.texts.includes('680')]).toEqual([15, false]);
+});
+
+test('what the hundred draws still owe when their days are over comes by mail, once', () => {
+  const anna = new BarePlayer(bareServer());
+  const { player } = anna;
+  setLevel(player, 10);
+  deliverPaid(player, 14901);
+  anna.ask(HundredCmd.EIGHTEEN_GOODMANNERS_RECEIVE, { id: 1 });
+  const mailed = (days: number) => {
+    player.game.clock.skip(days * DAY);
+    anna.ask(MailCmd.REQ_MAIL_LIST);
+    const { mails } = anna.last(MailCmd.RET_MAIL_LIST)!;
+    return mails.filter(({ szTitle }) => szTitle === '百抽豪礼奖励补发').map(({ stItems }) => stItems[0]);
+  };
+  expect(mailed(13)).toEqual([]);
+  expect(mailed(3)).toMatchObject([{ dwItemId: 320001, dwItemNum: 90 }]);
+  expect(mailed(1)).toHaveLength(1);
 });
 
 test('gathered heroes are rewarded once, and the next round comes when all of this one is claimed', () => {

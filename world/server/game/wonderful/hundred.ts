@@ -4,6 +4,7 @@ import { activationTier, type HundredState, Received, rewardsOf } from '#feature
 import { BuyCode } from '#features/recharge/RechargeCmd';
 import { controls } from '../activity/calendar.ts';
 import { type Feature, FunID, kept, MINUTE, need, type Player, reward, table, tally } from '../kit/index.ts';
+import { sendMail } from '../mail/index.ts';
 import { levelOf } from '../role.ts';
 
 const rows = table(HundredTpl);
@@ -16,6 +17,8 @@ const giftOf = kept('hundred', () => ({
   /** How often it was activated, and on which day last. */
   times: 0,
   since: 0,
+  /** Of how many activations nothing is left to claim. */
+  settled: 0,
   /** Online since then, but for the present stay, which counts from `cameAt`. */
   seconds: 0,
   cameAt: 0,
@@ -28,9 +31,14 @@ const giftOf = kept('hundred', () => ({
 const roundOf = (type: number, turn: number) =>
   (turn % Math.max(1, ...rows.all.flatMap((row) => (row.type === type ? row.round : [])))) + 1;
 
+function minutesOf(player: Player): number {
+  const { seconds, cameAt } = giftOf(player);
+  return Math.floor((seconds + (cameAt && player.now - cameAt)) / MINUTE);
+}
+
 function stateOf(player: Player) {
-  const { times, since, seconds, cameAt, resets, gets } = giftOf(player);
-  const { zone, now } = player;
+  const { times, since, resets, gets } = giftOf(player);
+  const { zone } = player;
   const isalive = times > 0 && zone.day < since + LASTS;
   const heroes = rows.all.filter(({ type }) => type === HundredType.HEROES);
   return {
@@ -39,7 +47,7 @@ function stateOf(player: Player) {
     round2: roundOf(HundredType.HEROES, resets),
     endTime: isalive ? zone.startOf(since + LASTS) : 0,
     daycount: isalive ? zone.day - since + 1 : 0,
-    olminute: isalive ? Math.floor((seconds + (cameAt && now - cameAt)) / MINUTE) : 0,
+    olminute: isalive ? minutesOf(player) : 0,
     heros: [...new Set(heroes.map(({ condition1 }) => condition1))].map((itemid) => ({
       itemid,
       itemcount: tally(player, 'gotHero', 'ever', itemid),
@@ -55,6 +63,19 @@ function forget(player: Player, type: number): void {
   gift.gets = gift.gets.filter((id) => rows.row(id).type !== type);
 }
 
+/** What was paid for isn't lost with the activation: it comes by mail. */
+function settle(player: Player): void {
+  const gift = giftOf(player);
+  const state = stateOf(player);
+  if (gift.settled === gift.times || state.isalive) return;
+  gift.settled = gift.times;
+  const round = roundOf(HundredType.DRAWS, gift.times - 1);
+  const atItsEnd = { ...state, isalive: true, round, daycount: LASTS, olminute: minutesOf(player) };
+  const left = rewardsOf(atItsEnd, HundredType.DRAWS).filter(({ received }) => received === Received.DUE);
+  const text = '本期百抽豪礼已经到期，还没有领取的奖励随信奉上。';
+  if (left.length) sendMail(player, { title: '百抽豪礼奖励补发', text, goods: left.map(({ tpl }) => tpl.rwd) });
+}
+
 function activate(player: Player): void {
   const gift = giftOf(player);
   forget(player, HundredType.DRAWS);
@@ -65,6 +86,7 @@ function activate(player: Player): void {
 export const hundred: Feature = {
   enter(player) {
     giftOf(player).cameAt = player.now;
+    settle(player);
     tell(player);
   },
   leave(player) {
@@ -72,7 +94,10 @@ export const hundred: Feature = {
     gift.seconds += gift.cameAt && player.now - gift.cameAt;
     gift.cameAt = 0;
   },
-  newDay: tell,
+  newDay(player) {
+    settle(player);
+    tell(player);
+  },
   veteran: activate,
   requests: {
     [HundredCmd.EIGHTEEN_GOODMANNERS_RECEIVE](player, { id: type }) {
