@@ -162,6 +162,19 @@ test('midnight, a refusal and a lost line each leave the player a way on', async
   expect(game.read('labTodayTopFloor')).toBe('0');
 });
 
+test('a run that stands at midnight is paid by mail', async () => {
+  const game = await atTheFoot();
+  await setOut(game);
+  await chooseBuff(game);
+  await skipWaves(game, 5);
+  game.close();
+  game.world.game.clock.skip(3 * 86_400);
+  const again = await reload(game);
+  await again.tap('btnMail');
+  await again.row('listMail', '无尽试炼通关奖励').tap();
+  expect(again.rows('listRwd').flat()).toContain('9300');
+});
+
 test('a line that is lost at a choice or between two waves costs neither the choice nor the run', async () => {
   const game = await atTheFoot();
   await setOut(game);

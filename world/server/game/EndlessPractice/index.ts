@@ -52,6 +52,8 @@ export const endlessOf = kept('endless', () => ({
   run: undefined as Run | undefined,
   /** The day on which he has last won a wave, until its place has been rewarded. */
   foughtOn: 0,
+  /** From which wave to which he has won on that day without being paid. */
+  unpaid: [] as number[],
 }));
 /** Where today's runs begin, the best of them, and the last wave that has been paid for. */
 const daysOf = kept('endless.today', () => ({ begin: 0, top: 0, paid: 0 }), DAILY);
@@ -115,11 +117,17 @@ function tell(player: Player): void {
   });
 }
 
+/** What is due for the waves that have been won, which is given only once. */
+function takeEarned(player: Player): Goods[] {
+  const [from = 0, to = 0] = endlessOf(player).unpaid.splice(0);
+  return dailyPrizes(from, to);
+}
+
 /** Each wave is paid for once a day, when the run that has won it is over. */
 function endRun(player: Player): void {
-  const today = todayOf(player);
-  const earned = dailyPrizes(Math.max(today.begin, today.paid + 1), today.top);
+  const earned = takeEarned(player);
   endlessOf(player).run = undefined;
+  const today = todayOf(player);
   today.paid = today.top;
   if (earned.length) reward(player, earned);
 }
@@ -127,6 +135,7 @@ function endRun(player: Player): void {
 function noteWin(player: Player, wave: number): void {
   const [state, today] = [endlessOf(player), todayOf(player)];
   today.top = Math.max(today.top, wave);
+  state.unpaid = [Math.max(today.begin, today.paid + 1), today.top];
   state.foughtOn = player.zone.day;
   did(player, 'wonEndlessWave');
   if (wave <= state.top) return;
@@ -161,11 +170,14 @@ function beginRun(player: Player): Run {
   return { day: player.zone.day, wave: first.wave, hp: {}, buffs: [], offer: drawOffer(first, player.chance) };
 }
 
-/** Who has won a wave on a day is rewarded for his place when it is over. */
-function rewardPlace(player: Player): void {
+/** Who has won a wave on a day is rewarded for his place when it is over, and for a run that he has left standing. */
+function endDay(player: Player): void {
   const state = endlessOf(player);
   if (!state.foughtOn || state.foughtOn === player.zone.day) return;
   state.foughtOn = 0;
+  const earned = takeEarned(player);
+  if (earned.length)
+    sendMail(player, { title: '无尽试炼通关奖励', text: '天亮了，昨晚没走完的那一趟就到这里。', goods: earned });
   const place = placeOf(player, RankID.ENDLESS);
   const goods = rankPrize(place);
   if (goods.length)
@@ -193,7 +205,7 @@ export const EndlessPractice: Feature = {
     player.send(EndlessCmd.MSG_FIGHT_CONTINUE, { curchallengeindex: run.wave, nextRandomBuffIndex: choice?.wave });
   },
   newDay(player) {
-    rewardPlace(player);
+    endDay(player);
     tellOwn(player);
   },
 
