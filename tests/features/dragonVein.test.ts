@@ -321,11 +321,12 @@ test('the paid war book brings the elite pioneer, and pays at the season’s end
 
   await game.skip(5 * 24 * HOUR);
   await game.nextDay();
-  expect(
+  const mailed = (wanted: string) =>
     mailsOf(player)
-      .filter(({ title }) => title === '战书额外奖励')
-      .map(jadeIn),
-  ).toEqual([123]);
+      .filter(({ title }) => title === wanted)
+      .map(jadeIn);
+  const hours = mailed('开拓者收成').map((jade) => Math.round(jade / 120));
+  expect([mailed('战书额外奖励'), hours]).toEqual([[123], [134]]);
 });
 
 test('a lost attack costs its action points, locks nobody, and stands in the records with the robot’s name', async () => {

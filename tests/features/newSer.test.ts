@@ -3,6 +3,7 @@ import type { List } from '#engine';
 import { ActivityCmd } from '#features/activity/ActivityCmd';
 import { PlanCmd } from '#features/activity/plan/PlanCmd';
 import { filledLength } from '#features/activity/plan/planRules';
+import { MailCmd } from '#features/mail/MailCmd';
 import { RankCmd } from '#features/rank/RankCmd';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { Coin, did, give } from '../../world/server/game/kit/index.ts';
@@ -98,6 +99,12 @@ test('the plan refuses what is too early or not its own, and gives a chest once'
     for (const task of [1, 3]) ask(PlanCmd.REQ_CLAIM, 305000 + day * 100 + task);
   }
   expect([chest(), chest(), ask(PlanCmd.REQ_CLAIM, 305101)]).toEqual([1, 5, '13.77:3']);
+
+  // tasks that were done and not claimed
+  player.game.clock.skip(8 * 86_400);
+  anna.ask(MailCmd.REQ_MAIL_LIST);
+  const titles = anna.last(MailCmd.RET_MAIL_LIST)!.mails.map(({ szTitle }) => szTitle);
+  expect(titles.filter((title) => title === '攀升计划奖励补发')).toHaveLength(1);
 });
 
 test.each([

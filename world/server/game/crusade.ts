@@ -9,7 +9,7 @@ import {
   CrusadeRows,
 } from '#features/activity/crusade/CrusadeCmd';
 import { bossAmong, CrusadeRwdTpl, CrusadeTpl, prizesIn } from '#features/activity/crusade/CrusadeTpl';
-import { thresholdsOf } from '#features/activity/newSer/thresholds';
+import { isWaiting, thresholdsOf } from '#features/activity/newSer/thresholds';
 import { MapActType } from '#features/map/MapActType';
 import type { pbTaofaOnQuery } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
@@ -94,6 +94,10 @@ class Crusade {
     ...withDayTasks,
     operate: (player, { operate, operateParm }, run, claimTask) =>
       operate === ActOperate.AUTO ? this.claim(player, run, operateParm) : claimTask(),
+    owes: (player, run) =>
+      this.thresholds(player, run)
+        .filter(isWaiting)
+        .map(({ tpl }) => tpl.rwd),
     record: (player, run) => ({
       value2: this.damageOf(player, run),
       oneVal: this.thresholds(player, run).map(({ hasGet }) => Number(hasGet)),

@@ -76,6 +76,11 @@ const withChests: EventRules = {
   counts: countsOfTasks,
   isGoal: () => true,
   progress: (player, _, run) => pointsOf(player, run),
+  owes: (player, run) =>
+    planRowsOf(run.id)
+      .filter((task) => !task.giftID && task.type < PlanTaskType.DAILY && task.day <= run.nDay + 1)
+      .filter((task) => !doneBeside(player, task).includes(task.id) && reachedOf(player, run, task) >= task.reqNum)
+      .map(({ rwd }) => rwd),
   record: (player, run) => ({ value: pointsOf(player, run), cpinfos: cpinfosOf(player, run) }),
 };
 

@@ -4,7 +4,7 @@ import type { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl
 import { BuyCode } from '#features/recharge/RechargeCmd';
 import type { activeQuery, Partly, singleActiveDetail } from '#game/kyr/netconnection/command';
 import { hasSkinAmong } from '../fashion/owned.ts';
-import { did, FAILED, type Feature, need, type Player, reward, times, type Zone } from '../kit/index.ts';
+import { did, FAILED, type Feature, lotsOf, need, type Player, reward, times, type Zone } from '../kit/index.ts';
 import { needWithinLimit, packs } from '../recharge/selling.ts';
 import { levelOf } from '../role.ts';
 import { beginToday, controls, details, meetingIn, type Run, runOf } from './calendar.ts';
@@ -64,7 +64,7 @@ const isGoalOf = (player: Player, { id }: Run) => rulesOf(player, id)?.isGoal ??
 /** How far each row is. What can be claimed by now comes by mail should the run end, but for what is set for a day. */
 function reachedIn(player: Player, run: Run): number[] {
   const reached = run.rows.map((row) => reachedOf(player, run, row));
-  const { settles, mayClaim } = rulesOf(player, run.id) ?? {};
+  const { settles, mayClaim, owes } = rulesOf(player, run.id) ?? {};
   if (run.daily || settles || !seesEvent(player, run.id)) return reached;
   const isGoal = isGoalOf(player, run);
   const progress = progressOf(player, run);
@@ -75,7 +75,7 @@ function reachedIn(player: Player, run: Run): number[] {
       !progress.claimed.includes(row.subID) &&
       (mayClaim?.(player, row, run) ?? true),
   );
-  progress.due = { round: run.round, goals: due.map(({ subID }) => subID) };
+  progress.due = lotsOf([due.map(({ rwd }) => rwd), owes?.(player, run) ?? []]);
   return reached;
 }
 

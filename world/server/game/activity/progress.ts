@@ -3,7 +3,7 @@ import type { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl
 import type { Standing } from '#features/funcOpen/conditions';
 import type { activeQuery, Partly, singleActiveDetail, stGameAct } from '#game/kyr/netconnection/command';
 
-import { type Deed, type Player, standingOf } from '../kit/index.ts';
+import { type Deed, type Goods, type Player, standingOf } from '../kit/index.ts';
 import type { Run } from './calendar.ts';
 import { rewardPlace } from './places.ts';
 import { allOf, type Progress } from './saved.ts';
@@ -22,6 +22,8 @@ export interface EventRules {
   progress?(player: Player, row: ActivityDetailTpl, run: Run): number;
   /** Whether a goal that is reached may be claimed yet. */
   mayClaim?(player: Player, row: ActivityDetailTpl, run: Run): boolean;
+  /** What can be claimed by now beside its goals: that too comes by mail when it ends. */
+  owes?(player: Player, run: Run): Goods[];
   /** It mails by itself what is left when it ends. */
   settles?: boolean;
   /** Whether the packs of a row are on sale today. */

@@ -1,4 +1,4 @@
-import { kept } from '../kit/index.ts';
+import { kept, type Lot } from '../kit/index.ts';
 
 /** What a player has done in one run. */
 export interface Progress {
@@ -12,8 +12,8 @@ export interface Progress {
   bought: Record<number, number>;
   /** In hundredths of a yuan. */
   recharged: number;
-  /** What he could claim when he was last told how it stands, by `subID`, and of which period. */
-  due?: { round: number; goals: number[] };
+  /** What he could claim when he was last told how it stands. */
+  due?: Lot[];
   /** It is over, and his place has been rewarded. */
   settled?: boolean;
 }

@@ -1,5 +1,7 @@
 // What is remembered of a player, and how he stands in a season.
 
+import { Pioneer } from '#features/dragonVein/DragonVeinCmd';
+import { gatheredBy } from '#features/dragonVein/mineRules';
 import { RankID } from '#features/rank/RankID';
 import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
 import type { Id } from '#game/kyr/netconnection/Id';
@@ -7,6 +9,7 @@ import { HOUR, kept, type Person, type Player, Resident } from '../kit/index.ts'
 import { sendMail } from '../mail/index.ts';
 import { placeOf } from '../rank/rankings.ts';
 import { seasonOf } from './season.ts';
+import { pioneers } from './tables.ts';
 
 /** What the keenest residents dig in an hour. */
 const RESIDENTS_RATE = 260;
@@ -49,6 +52,15 @@ export function scoreOf(person: Person, at = person.zone.game.clock.seconds): nu
   const hours = Math.floor(Math.max(0, Math.min(end, zone.game.clock.seconds) - begin) / HOUR);
   const diligence = zone.chance(person.id, 'dragonVein', zone.dayOf(begin)).between(30, 100) / 100;
   return Math.floor(hours * RESIDENTS_RATE * person.zeal ** 3 * diligence);
+}
+
+/** What the elite pioneer has gathered in a season whose book was paid for, and nobody has claimed. */
+export function mailElite(player: Player, season: number): void {
+  const { begin, end } = seasonOf(player.zone, season);
+  const pioneer = pioneers.row(Pioneer.ELITE);
+  const { amount } = gatheredBy(pioneer, end - Math.max(minerOf(player).claimed[pioneer.id] ?? 0, begin));
+  const text = '赛季结束，精英开拓者把没人领的龙玉都背回来了，随信奉上。';
+  if (amount) sendMail(player, { title: '开拓者收成', text, goods: [pioneer.item, amount] });
 }
 
 /** The score of the last season is kept for those who come for their prize later. */

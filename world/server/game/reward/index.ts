@@ -14,6 +14,7 @@ import {
   type TrackLevel,
   type TrackState,
 } from '#features/reward/trackRules';
+import { mailElite } from '../dragonVein/miners.ts';
 import { mailOverflow } from '../dragonVein/season.ts';
 import {
   Coin,
@@ -80,7 +81,10 @@ function endSeason(player: Player, track: Track): void {
     const text = `本期${left[0]!.tpl.name}已经结算，还没有领取的奖励随信奉上。`;
     sendMail(player, { title: '战令奖励补发', text, goods: left.map(dueOf) });
   }
-  if (track.type === RewardType.DRAGON_VEIN && track.npay) mailOverflow(player, points, currentRows(track).at(-1)!.con);
+  if (track.type === RewardType.DRAGON_VEIN && track.npay) {
+    mailOverflow(player, points, currentRows(track).at(-1)!.con);
+    mailElite(player, player.zone.startOf(track.start));
+  }
   if (track.days === undefined) pay(player, [coinOf(track.type), points]);
   delete tracksOf(player)[track.type];
 }
