@@ -78,10 +78,9 @@ export class Deed {
   }
 
   private escapesUnseen(now: Sight): Complaint | undefined {
-    const isOpen = (panel?: Sprite) => now.panels.some(({ node }) => node === panel);
     const front = this.before.panels.at(-1);
-    const gone = this.covered.find((one) => !isOpen(one));
-    if (!gone || !isOpen(front) || now.meant(now.seen(front!), 'overlap')) return undefined;
+    const gone = this.covered.find((one) => !now.isOpen(one));
+    if (!gone || !now.isOpen(front) || now.meant(now.seen(front!), 'overlap')) return undefined;
     return { kind: 'unseen', about: gone.name, says: `Escape closes it beneath ${front!.name}` };
   }
 

@@ -1,3 +1,4 @@
+import type { Sprite } from '#engine';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import { Game } from '../../tests/harness/Game.ts';
 import { Newcomer } from '../../tests/harness/Newcomer.ts';
@@ -68,6 +69,8 @@ export class Seat implements Walker {
   private echoes = 0;
   /** What the server has refused since then. */
   private refused: RequestId[] = [];
+  /** The panels that have stood open for hours: what they offered may be over. */
+  private stale: readonly Sprite[] = [];
 
   constructor(world: TestWorld, options: SeatOptions) {
     this.world = world;
@@ -149,6 +152,7 @@ export class Seat implements Walker {
     const answers = floated.length + game.sent.length + this.echoes;
     if (floated.length && !game.sent.length) this.ticks.doubt(place);
     await this.look();
+    this.stale = (passesTime ? deed.before.panels : this.stale).filter((one) => this.sight.isOpen(one));
     if (this.fair && !passesTime) this.judge(deed, floated, answers);
     // a season may end with the day, and closes its window for good
     const mayLose = passesTime || HOMEWARD.test(name);
@@ -260,7 +264,8 @@ export class Seat implements Walker {
 
   private judge(deed: Deed, floated: string[], answers: number): void {
     const { place, target } = deed;
-    for (const { kind, about, says } of deed.complaints(this.sight, floated, this.refused))
+    const refused = this.stale.length ? [] : this.refused;
+    for (const { kind, about, says } of deed.complaints(this.sight, floated, refused))
       this.find(kind, about, says, place);
     if (!deed.isTap) return;
     const { name, node } = target!;

@@ -121,6 +121,10 @@ export class Sight {
     return this.touchable.findLast(({ node, around }) => contains(around, at.x, at.y) && isTouched(node, at))?.node;
   }
 
+  isOpen(panel?: Sprite): boolean {
+    return this.panels.some(({ node }) => node === panel);
+  }
+
   seen(node: Sprite): Seen | undefined {
     return this.known.get(node);
   }

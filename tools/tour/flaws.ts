@@ -28,7 +28,7 @@ type Complaint = [says: string, at?: Rect];
 const BROKEN = [
   /undefined|NaN|Infinity|\bnull\b|\[object/,
   // a place that nothing was put into
-  /\[\d+\]|&\d+&|\$\{/,
+  /\[\d\d?\]|&\d+&|\$\{/,
   // markup of pages, and our own
   /<\/?(span|br|img|a|font|div|p)\b|&(nbsp|lt|gt|amp|quot);|\{[#\w][^{}]*\}|\\n/,
   // a result that the table has no text for

@@ -29,6 +29,8 @@ import {
 
 const FREE_MINE_TEXT = 1809;
 
+const isTruce = () => stageAt(serverTime(), param) === Stage.TRUCE;
+
 /** One mine in full: the way to attack it, or to strengthen it if it is the player's. */
 export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
   constructor() {
@@ -61,8 +63,7 @@ export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
 
   /** In the truce nobody has to line up heroes first to be refused. */
   private compete(): void {
-    if (stageAt(serverTime(), param) === Stage.TRUCE)
-      SendMsgTools.msgByOper(DragonVeinCmd.REQ_DRAGON_VEIN, DragonVeinCode.TRUCE);
+    if (isTruce()) SendMsgTools.msgByOper(DragonVeinCmd.REQ_DRAGON_VEIN, DragonVeinCode.TRUCE);
     else SysRef.dragonVeinFormat.openFormat(this._info);
   }
 
@@ -73,6 +74,7 @@ export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
     view.labTitle.text =
       holder && !isOwn ? `${nameOfHolder(holder)}的龙脉` : StrTools.toStr(isOwn ? MY_MINE_TEXT : FREE_MINE_TEXT);
     view.btnCompete.visible = !isOwn;
+    view.btnCompete.gray = isTruce();
     view.btnHeroBuff.visible = view.btnItemBuff.visible = isOwn;
     view.labCP.text = powerOfGuard(mine);
     view.labIndex.text = `${row.page}-${row.sort}`;

@@ -194,6 +194,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
     view.imgTipChlg.visible = !isKilled && terms.fights > 0;
     view.labTimes.text = `${terms.fights}/${this.getGpV(BossGp.FREE_FIGHTS)}`;
     view.labBuyTimes.text = `${terms.buys}）`;
+    view.btnAdd.gray = !terms.buys;
     this.showBuff();
   }
 
@@ -241,7 +242,11 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
   }
 
   private buyFight(): void {
-    const { fightPrice } = this.terms;
+    const { buys, fightPrice } = this.terms;
+    if (!buys) {
+      SendMsgTools.msgByOper(ClanCmd.MSG_CODE, ClanCode.BOSS_NO_BUYS);
+      return;
+    }
     askPrice(Text.ASK_BUY, asked(StrTools.toStr(Text.ASK_BUY)), fightPrice, Text.YES, () => {
       if (MyLogicData.totalYB() < fightPrice) SendMsgTools.msgByID(Text.TOO_POOR);
       else this.request(ClanBossCmd.REQ_BUY_TIME, undefined, ClanCmd.MSG_CODE);
