@@ -156,5 +156,6 @@ test("a boss's pool loses what is dealt, and a share of it is no great prize", (
   const { report, outcome } = compose({ ins: INS, left, right, rounds: 3 }, new Chance(1));
   expect(report.carobjs![1]).toMatchObject({ cardType: CombatCardType.MONSTER, nowhp: 4e11, maxhp: 1e12 });
   expect(outcome.right.pool).toBe(4e11 - outcome.damage);
+  expect([report.win, outcome.win]).toEqual([true, false]);
   expect(outcome.damage).toBeLessThan(1e7);
 });

@@ -54,7 +54,7 @@ export function compose(setup: Setup, chance: Chance, fighttime = 0): Fought {
     setup,
     seed,
     report: {
-      win,
+      win: win || Boolean(right.isPool),
       insid: ins,
       carobjs: battle.lineUp,
       gridobjs: battle.units.filter(({ type }) => type === CombatCardType.GRID).map(({ record }) => record),

@@ -42,6 +42,8 @@ export interface Side {
   buffs?: readonly Levelled[];
   /** Whom the head box shows. */
   who?: Partly<stScenesSideInfo>;
+  /** It is fought for the damage alone, so its attacker is always told that he has won. */
+  isPool?: boolean;
 }
 
 export interface Setup {

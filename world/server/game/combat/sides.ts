@@ -151,7 +151,7 @@ export function carried(side: Side, hp: Remains['hp']): Side {
 /** All of them share so many hit points in equal parts, of which `left` are still there. */
 export function pooled(side: Side, most: number, left = most): Side {
   const maxHp = Math.ceil(most / side.fighters.length);
-  return { ...side, fighters: side.fighters.map((one) => ({ ...one, maxHp, hp: left / most })) };
+  return { ...side, fighters: side.fighters.map((one) => ({ ...one, maxHp, hp: left / most })), isPool: true };
 }
 
 /** Where a pack stands, in the order in which it is named. */
