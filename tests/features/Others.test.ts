@@ -277,10 +277,10 @@ test('a link opens the card of a player who exists, and new items are shown', as
     ['5', '召唤券'],
   ]);
   await game.tap('btnConfirm');
-  // a purchase may earn something else at once
-  for (const itemid of [320_001, 300_007])
+  // a purchase may earn something else at once, or more of the same
+  for (const itemid of [320_001, 300_007, 320_001])
     game.player!.send(OthersCmd.TIP_GOT_ITEM, { infos: [{ itemid, itemcount: 2 }] });
-  expect(await game.obtained()).toEqual(['召唤券×2', '装备强化石×2']);
+  expect(await game.obtained()).toEqual(['召唤券×4', '装备强化石×2']);
 });
 
 test('developers get what they wish for, and others are not asked', async () => {

@@ -65,6 +65,7 @@ export class EquipRebornPanel extends ManagerBase<zhuangbei7UI> {
     view.listNextBaseAttr.array = heir ? whole(forgedAttrs({ ...heir, ...legacyOf(piece) })) : [];
     view.imgSelectTip.visible = !heir;
     view.boxNextAttr.visible = Boolean(heir);
+    view.btnInherit.gray = !heir;
 
     showNamed(view.imgCtn1, view.labName1, piece);
     showNamed(view.imgCtn2, view.labName2, { ...piece, ...REBORN });

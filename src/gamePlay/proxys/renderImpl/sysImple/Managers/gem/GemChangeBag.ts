@@ -7,6 +7,7 @@ import type { Gem } from './Gem.ts';
 import { gemOf } from './Gem.ts';
 import { GemCmd, GemCode } from './GemCmd.ts';
 import { isMaxByType, mayWearAwakened } from './gemChecks.ts';
+import type { OfferedGem } from './runtime/GemBagCell.ts';
 import type { GemGroup } from './runtime/GemChangeBagCell.ts';
 import { firstSocketOf, fitsPosition, getEquipPos } from './socketRules.ts';
 
@@ -55,7 +56,7 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
     const groups = new Map<number, GemGroup>();
     for (const gem of this.candidates()) {
       const group = groups.get(gem.tpl.sonType) ?? this.groupOf(gem);
-      group.gems.push(gem);
+      group.gems.push({ ...gem, canOper: this.canWear(gem) });
       groups.set(gem.tpl.sonType, group);
     }
     listGroup.array = [...groups.values()].sort((a, b) => b.sort - a.sort);
@@ -92,7 +93,14 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
       .sort((a, b) => b.data.baseInfo!.quality - a.data.baseInfo!.quality || b.tpl.lev - a.tpl.lev);
   }
 
-  private pick({ tpl, data }: Gem): void {
+  /** What the others in the hero's sockets leave no room for is offered gray. */
+  private canWear({ tpl }: Gem): boolean {
+    const card = SysRef.gemManager.wearer;
+    if (this.forPlan || !card) return this.forPlan;
+    return tpl.awakening > 0 ? mayWearAwakened(card, getEquipPos(this.socket)) : isMaxByType(card, this.socket, tpl);
+  }
+
+  private pick({ tpl, data, canOper }: OfferedGem): void {
     if (this.forPlan) {
       SysRef.equipCrystalManager.updateEquip((draft) => draft.setGem(this.socket, tpl.id));
       this.closeMe();
@@ -101,8 +109,8 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
     const card = SysRef.gemManager.wearer;
     if (!card) return;
     const isawaken = tpl.awakening > 0;
-    const gemstonePos = isawaken ? getEquipPos(this.socket) : this.socket;
-    if (isawaken ? mayWearAwakened(card, gemstonePos) : isMaxByType(card, gemstonePos, tpl)) {
+    if (canOper) {
+      const gemstonePos = isawaken ? getEquipPos(this.socket) : this.socket;
       const stoneId = isawaken ? data.onlyid : tpl.id;
       this.request(GemCmd.REQ_WEAR, { stoneId, cardonlyId: Number(card.OnlyID), gemstonePos, isawaken }, GemCmd.RESULT);
     } else SendMsgTools.msgByID(isawaken ? Text.SOCKETS_CLOSED : Text.TOO_MANY_ALIKE);

@@ -36,6 +36,12 @@ export interface GainOptions {
   onClose?: () => void;
 }
 
+interface Shown extends GainOptions {
+  items: readonly Obtained[];
+  /** What the server has told of by itself, each thing once. */
+  told?: readonly Obtained[];
+}
+
 const ROW_CNT = 5;
 const BOX_WIDTH = 120;
 const HEIGHT = { oneRow: 145, more: 300 };
@@ -49,7 +55,7 @@ const RAYS = 1010;
  *
  *     ItemGetPanel.getMe().showPanel(answer.items, { again: { label: '再抽1次', run: () => this.draw() } });
  */
-export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items: readonly Obtained[] }> {
+export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   private rays!: SkEffect;
   /** Not all has been shown. */
   private isUnread = false;
@@ -67,12 +73,21 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
     // a top-up for which a pack waits is shown by that pack
     if (infos[0]?.itemid === CoinType.COLOR_DIAMOND_ITEMID && ReChargeUtils.getAotuBuyState()) return;
     const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);
-    const items = infos.map(({ itemid, itemcount }) => obtained({ itemid: itemOf(itemid), itemcount }));
     const { again, onClose } = this._info ?? {};
-    const before = this.isUnread || again || onClose ? this._info : { items: [] };
-    this._info = { ...before, items: [...before.items, ...items] };
+    const before: Shown = this.isUnread || again || onClose ? this._info : { items: [] };
+    const told = new Map(before.told?.map((item) => [item.dwBaseId, item]));
+    for (const info of infos) {
+      const itemid = itemOf(info.itemid);
+      told.set(itemid, obtained({ itemid, itemcount: info.itemcount + (told.get(itemid)?.dwCount ?? 0) }));
+    }
+    this._info = { ...before, told: [...told.values()] };
     this.isUnread = true;
     this.showTold();
+  }
+
+  private get all(): Obtained[] {
+    const { items, told = [] } = this._info;
+    return [...items, ...told];
   }
 
   private showTold(): void {
@@ -95,7 +110,8 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
 
   override renderInfo(): void {
     const { listRwd, htmlDesc, btnAgain } = this.view;
-    const { items, desc = '', again } = this._info;
+    const { all: items } = this;
+    const { desc = '', again } = this._info;
     UIStage.getInstance().setUIShield(true);
     this.rays.changeMotion('show', false, true);
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.ITEM_GOT);
@@ -124,7 +140,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, GainOptions & { items:
 
   private reveal(): void {
     const { listRwd } = this.view;
-    const { items } = this._info;
+    const { all: items } = this;
     const shown = listRwd.array.length + 1;
     listRwd.array = items.slice(0, shown);
     listRwd.scrollBar.value = listRwd.scrollBar.max;

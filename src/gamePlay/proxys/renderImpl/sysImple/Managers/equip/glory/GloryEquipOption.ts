@@ -82,7 +82,10 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
       else SendMsgTools.msgByID(CHOOSE_FIRST_TEXT);
     });
     view.btnReborn.on('tap', this, () => this.send(GloryOption.REBORN, [this.source]));
-    view.btnResolve.on('tap', this, () => this.send(GloryOption.RESOLVE, [...this.chosen.values()]));
+    view.btnResolve.on('tap', this, () => {
+      if (this.chosen.size) this.send(GloryOption.RESOLVE, [...this.chosen.values()]);
+      else SendMsgTools.msgByID(CHOOSE_FIRST_TEXT);
+    });
     view.btnResolveAll.on('tap', this, () => this.choose(this.scraps));
 
     view.listCon.height = this.gradeNames.length * Grades.ROW;
@@ -138,6 +141,7 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
     showColumns(view, source, heir && { ...heir, ...legacyOf(source) });
     view.imgSelectTip.visible = !heir;
     view.boxNextAttr.visible = Boolean(heir);
+    view.btnInherit.gray = !heir;
   }
 
   private showRebirth(): void {

@@ -1,5 +1,5 @@
 import { GemChangeBagCellUI } from '#ui/cells/GemChangeBagCellUI';
-import type { Gem } from '../Gem.ts';
+import type { OfferedGem } from './GemBagCell.ts';
 import { onCellTap } from './onCellTap.ts';
 
 export interface GemGroup {
@@ -8,8 +8,8 @@ export interface GemGroup {
   desc: string;
   /** The kind of its best gem. */
   sort: number;
-  gems: Gem[];
-  pick(gem: Gem): void;
+  gems: OfferedGem[];
+  pick(gem: OfferedGem): void;
   fold(): void;
 }
 
