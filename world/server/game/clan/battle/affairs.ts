@@ -9,7 +9,7 @@ import { entrustingQueries, hired, takeBackHeroes } from './entrusting.ts';
 import type { Soldier } from './orders.ts';
 import { warRanks } from './ranks.ts';
 import { asCountry, asEvents, asTroop } from './records.ts';
-import { countForSeason, seasonTaskQueries, tellSeasonTasks } from './seasonTasks.ts';
+import { closeSeasonTasks, countForSeason, seasonTaskQueries, tellSeasonTasks } from './seasonTasks.ts';
 import { WAR_TEAM } from './troops.ts';
 import { dueOf, payUpkeep, upkeepBuffs } from './upkeep.ts';
 import type { War } from './War.ts';
@@ -47,6 +47,7 @@ function endDay(war: War): void {
     camp.supplies += residentsHaul(war, guild);
     for (const { zeal } of guild.residents) camp.activity += chance.between(0, Math.round(zeal * RESIDENTS_ACTIVITY));
   }
+  if (war.time >= war.state.end) closeSeasonTasks(war);
 }
 
 const keptUp = keptUpBy(tellSeasonTasks);

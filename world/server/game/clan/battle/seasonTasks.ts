@@ -3,22 +3,32 @@ import { CBOptType, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
 import { seasonTasksOf } from '#features/clan/battle/task/seasonRules';
 import { ClanTaskTpl } from '#features/clan/battle/tpl/ClanTaskTpl';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
-import { type Deed, kept, need, type Player, reward, table } from '../../kit/index.ts';
+import { type Deed, kept, lotsOf, need, type Player, reward, table } from '../../kit/index.ts';
 import { tellNews } from '../guilds.ts';
 import { warOf } from './days.ts';
 import type { WarQueries } from './orders.ts';
-import { seasonEndAt, soldierOf } from './War.ts';
+import { seasonEndAt, soldierOf, type War } from './War.ts';
 
 export const seasonTasks = table(ClanTaskTpl);
 
 /** The war counts these itself, also those of days on which the player was away. */
 const KILLS = 'kills';
 
-const sheetOf = kept(
-  'clanBattle.tasks',
-  () => ({ counts: {} as Record<string, number>, log: 0 }),
-  (zone) => seasonEndAt(zone, zone.game.clock.seconds),
-);
+interface Sheet {
+  counts: Record<string, number>;
+  log: number;
+}
+
+const newSheet = (): Sheet => ({ counts: {}, log: 0 });
+
+/** By the end of its season. The war may live through that long after the player has begun the next one. */
+const sheetsOf = kept('clanBattle.seasonTasks', (): Record<number, Sheet> => ({}));
+
+function sheetOf(player: Player): Sheet {
+  const end = seasonEndAt(player.zone, player.game.clock.seconds);
+  sheetsOf(player)[end] ??= newSheet();
+  return sheetsOf(player)[end];
+}
 
 export function countForSeason(player: Player, { name, count }: Deed): void {
   if (!seasonTasks.all.some(({ type }) => type === name)) return;
@@ -26,11 +36,25 @@ export function countForSeason(player: Player, { name, count }: Deed): void {
   counts[name] = (counts[name] ?? 0) + count;
 }
 
-function progressOf(player: Player) {
-  const { counts, log } = sheetOf(player);
-  const all = { ...counts, [KILLS]: warOf(player.zone).state.kills[player.id] } as Record<string, number | undefined>;
+function progressOf(player: Player, war = warOf(player.zone), { counts, log } = sheetOf(player)) {
+  const all = { ...counts, [KILLS]: war.state.kills[player.id] } as Record<string, number | undefined>;
   const names = new Set(seasonTasks.all.map(({ type }) => type));
   return { log, infos: [...names].map((behavname) => ({ behavname, value: all[behavname] ?? 0 })) };
+}
+
+/** What was reached in a season that ends now, and not claimed, comes by mail. */
+export function closeSeasonTasks(war: War): void {
+  const { end } = war.state;
+  for (const player of war.zone.players) {
+    const sheets = sheetsOf(player);
+    const due = seasonTasksOf(progressOf(player, war, sheets[end] ?? newSheet())).filter(
+      (one) => one.canGet && !one.hasGet,
+    );
+    delete sheets[end];
+    if (!due.length) continue;
+    const text = '公会战本赛季结束了，你还有任务奖励没领，随信奉上。';
+    war.post(player, '公会战任务奖励补发', text, lotsOf(due.map(({ tpl }) => tpl.rwd)));
+  }
 }
 
 export function tellSeasonTasks(player: Player): void {

@@ -150,13 +150,14 @@ test('cities pay each midnight, also when the first request after it is refused;
   order(anna, ET_UI);
   Object.assign(war().city(free[0])!, { owner: ours, guards: [] });
   war().state.end = anna.player.zone.startOf(war().day + 1);
+  war().state.kills[anna.player.id] = 3;
   pass(15 * HOUR);
   expect(order(anna, ET_BIDDING, free[1])).toBe(WarCode.ERR_SEC);
   expect(
     mailOf(anna)
       .filter((title) => /城池|公会战/.test(title))
       .sort(),
-  ).toEqual(['公会战积分排行奖励', '城池每日奖励']);
+  ).toEqual(['公会战任务奖励补发', '公会战击杀排行奖励', '公会战积分排行奖励', '城池每日奖励']);
   expect([war().citiesOf(ours), war().campOf(ours).points]).toEqual([[], 0]);
 });
 
