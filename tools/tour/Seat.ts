@@ -152,8 +152,8 @@ export class Seat implements Walker {
     const answers = floated.length + game.sent.length + this.echoes;
     if (floated.length && !game.sent.length) this.ticks.doubt(place);
     await this.look();
-    this.stale = (passesTime ? deed.before.panels : this.stale).filter((one) => this.sight.isOpen(one));
     if (this.fair && !passesTime) this.judge(deed, floated, answers);
+    this.stale = (passesTime ? deed.before.panels : this.stale).filter((one) => this.sight.isOpen(one));
     // a season may end with the day, and closes its window for good
     const mayLose = passesTime || HOMEWARD.test(name);
     const lost = this.absence.hear(deed.before.panels, this.sight, this.isFighting, mayLose);
@@ -264,9 +264,8 @@ export class Seat implements Walker {
 
   private judge(deed: Deed, floated: string[], answers: number): void {
     const { place, target } = deed;
-    const refused = this.stale.length ? [] : this.refused;
-    for (const { kind, about, says } of deed.complaints(this.sight, floated, refused))
-      this.find(kind, about, says, place);
+    for (const { kind, about, says } of deed.complaints(this.sight, floated, this.refused))
+      if (kind !== 'refusal' || !this.stale.length) this.find(kind, about, says, place);
     if (!deed.isTap) return;
     const { name, node } = target!;
     const now = new Look(this.sight);

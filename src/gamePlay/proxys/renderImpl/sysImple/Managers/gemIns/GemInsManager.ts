@@ -83,7 +83,8 @@ export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
     unlockGoods(ShopGate.GEM_STARS, () => this.curStarCnt);
     const isOpen = () => SysRef.funcopenManager.sysAvailable(FunID.GEM_INS);
     RDBinder.watch(this, RDType.GEM_INS_DAILY, () => isOpen() && this.canSweep);
-    RDBinder.watch(this, DOT, () => isOpen() && (this.canSweep || this.progress.hasReward));
+    const hasReward = () => Object.values(Difficulty).some((one) => this.progressAt(one).hasReward);
+    RDBinder.watch(this, DOT, () => isOpen() && (this.canSweep || hasReward()));
   }
 
   private refreshData(info: pbGemInsInfo): void {

@@ -37,7 +37,7 @@ export class JewelUpTip extends JewelPanel<zhuanshu3UI> {
     if (!next) return;
     view.boxEffect.dataSource = { desc: next.skillDesc, show: true };
     view.listCost.array = next.levCost;
-    view.boxStarNeed.visible = star < next.star;
+    view.boxStarNeed.visible = view.btnUp.gray = star < next.star;
     view.labStarNeed.text = `${star}/${next.star}`;
     view.imgTip.visible = canLevelUp(jewel, CoinType.getItemNum);
   }
