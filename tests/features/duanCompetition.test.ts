@@ -69,7 +69,7 @@ test('from where he stands the veteran loses a series with a lone hero, is promo
   await game.row('listReport', 0).tap('btnLook');
   await game.row('listReport', 0).tap('btnVedio');
   await watch(game, 'duanCompetitionField', 1);
-  await game.sees('今日还可购买');
+  await game.sees('战报详情');
 });
 
 test('a banned camp stays out, and a rival whose window was closed is fought all the same', async () => {

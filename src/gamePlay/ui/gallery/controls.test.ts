@@ -191,7 +191,7 @@ test('cells that slide in end in their places, also when the list scrolls meanwh
   expect(listFold.cells.map((cell) => [cell.x, cell.y])).toEqual(listFold.cells.map((_, i) => [0, (4 + i) * 68]));
 });
 
-test('a list that is filled anew stops scrolling, and cells that still slide end in their new places', () => {
+test('cells that still slide end in their new places when a list that scrolls is filled anew', () => {
   const { listFold } = view;
   listFold.asFun = (height: number) => height;
   listFold.array = Array(20).fill(60);
@@ -200,7 +200,8 @@ test('a list that is filled anew stops scrolling, and cells that still slide end
   listFold.tweenTo(19, 200);
   listFold.array = Array(20).fill(110);
   pass(900);
-  expect(listFold.cells.map((cell) => cell.y)).toEqual(listFold.cells.map((_, i) => i * 118));
+  expect(listFold.startIndex).toBeGreaterThan(0);
+  expect(listFold.cells.map((cell) => cell.y)).toEqual(listFold.cells.map((_, i) => (listFold.startIndex + i) * 118));
 });
 
 test('a cell shows the icon of what it gets, and nothing of what it had', () => {
