@@ -61,6 +61,13 @@ test("the button of the day's first charge goes when both tiers are claimed, and
   expect(isThere()).toBe(false);
   await game.nextDay();
   expect([isThere(), game.read('labCount'), game.read('btnGet')]).toEqual([true, '30元', '前 往']);
+
+  deliverPaid(game.player!, THIRTY_YUAN);
+  await game.obtained();
+  await game.nextDay();
+  await game.open(game.managers.mailManager);
+  const forgotten = game.rows('listMail').flat();
+  expect(forgotten.filter((text) => text === '每日首充奖励补发')).toHaveLength(1);
 });
 
 test('the preview makes way for its battle, and comes back after it', async () => {

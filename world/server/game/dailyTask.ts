@@ -18,6 +18,7 @@ import {
   did,
   type Feature,
   FunID,
+  isOpen,
   kept,
   need,
   needOpen,
@@ -29,6 +30,7 @@ import {
   tally,
   WEEKLY,
 } from './kit/index.ts';
+import { unclaimed } from './mail/unclaimed.ts';
 import { levelOf } from './role.ts';
 
 declare module './kit/deeds.ts' {
@@ -61,6 +63,10 @@ const PERIODS = [
   { sheetOf: kept('dailyTask.week', fresh, WEEKLY), when: 'thisWeek', type: TaskType.WEEK },
   { sheetOf: kept('dailyTask.war', fresh, DAILY), when: 'today', type: TaskType.WAR_DAY },
 ] as const;
+const remember = unclaimed('dailyTask.week', WEEKLY, {
+  title: '周任务奖励补发',
+  text: '上一周的任务和宝箱，你还有没领的。点灯司替你收着，随信奉上。',
+});
 /** `best` is the highest that each standing has been. */
 const honoursOf = kept('dailyTask', () => ({ claimed: [] as number[], best: {} as Record<string, number> }));
 
@@ -109,9 +115,22 @@ function taskRecords(player: Player) {
   return { infos, ggtimeused: infos[TaskPeriod.DAY]!.gglog.length };
 }
 
+/** Of a day's tasks nothing is kept, but a week's work isn't lost. */
+function rememberWeek(player: Player): void {
+  if (!isOpen(player, FunID.DAILY_TASK)) return;
+  const { sheetOf, when } = PERIODS[TaskPeriod.WEEK];
+  const sheet = sheetOf(player);
+  const done = taskRows(TaskPeriod.WEEK).filter(
+    ({ index, type, cnt4Cpl }) => !sheet.log.includes(index) && countOf(player, type, when) >= cnt4Cpl,
+  );
+  const chests = chestsOf(TaskPeriod.WEEK, sheet).filter(isDue);
+  remember(player, [done.map(({ rwd }) => rwd), chests.map(({ tpl }) => tpl.rwd)]);
+}
+
 /** Tells what the player doesn't know yet. */
 function tell(player: Player): void {
   busy.delete(player);
+  rememberWeek(player);
   const before = told.get(player);
   const sheets = taskRecords(player);
   const steps = stepRecords(player);
