@@ -139,6 +139,28 @@ test('exchanging opens the next floor, brings rewards and points, and begins ane
   await game.seesNo('4/10');
 });
 
+test('who comes back from a battle is on his page again before an exchange warns him', async () => {
+  const game = await during([347], {}, true);
+  await game.skip(5 * DAY_MS);
+  await game.sees('首充赠礼');
+  game.managers.firstCharge!.closeMe();
+  await game.tap('btnTrain');
+  await game.row('listSys', '一层一层').tap();
+  await game.tap('boxPractice');
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.tap('btnFight');
+  const field = game.managers.practiceTowerField!;
+  await game.until(() => field.curRound > 0, 'the battle');
+  give(game.player!, [TEA, 1]);
+  field.checkFinishChlg();
+  await game.sees('怎样变强');
+  await game.tap('btnConfirm');
+  await game.pass(3000);
+  expect(game.drawn.join()).not.toContain('兑换时间不足');
+  for (const way of ['btnClose', 'btnClose', 'btnHome']) await game.tap(way);
+  await game.sees('新茶兑换时间不足2天');
+});
+
 test('exchanges where one has something to spend warn once before they close, one after the other, and lead there', async () => {
   const before = ({ zone }: Player) => [347, 353, 355].forEach((event) => void openEvent(zone, event));
   const game = await enterGame({ level: 80, offers: true, before, items: { [TEA]: 1, [WHEAT]: 1 } });

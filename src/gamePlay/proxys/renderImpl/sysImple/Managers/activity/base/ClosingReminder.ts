@@ -1,3 +1,4 @@
+import { clock } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { DAY } from '#game/kyr/render/sysTools/durations';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -30,7 +31,12 @@ export class ClosingReminder {
     return heldOf(costItemID || wealthType);
   }
 
+  /** Who comes back to the city from a battle is led to its page first, and isn't free yet. */
   check(): void {
+    clock.later(this, this.remind);
+  }
+
+  private remind(): void {
     const { shop } = this;
     if (this.wasShown || LaunchConfig.isAudit || !shop.open || !MapSwitchTool.isInAct(MapActType.MAIN_TOWN)) return;
     const days = shop.getGpV(this.daysParameter);

@@ -1,3 +1,4 @@
+import { clock } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
@@ -35,7 +36,8 @@ export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopVi
     SysRef.welfareManager.addPage('afkshop', this);
     SysRef.shopManager.addView(this);
     this.listen(UINotice.UPDATE_WEALTH, ({ type }) => this.open && type === this.coin && this.refreshTip());
-    this.listen([UINotice.MAP_CHANGE, UINotice.UPDATE_OTHER_DATA], this.warnOfClosing);
+    // a battle's end changes the scene before it leads the player back to his page
+    this.listen([UINotice.MAP_CHANGE, UINotice.UPDATE_OTHER_DATA], () => clock.later(this, this.warnOfClosing));
   }
 
   private get shopId(): number {
