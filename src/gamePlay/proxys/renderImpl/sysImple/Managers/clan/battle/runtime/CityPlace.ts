@@ -11,12 +11,13 @@ export class CityPlace extends CityPlaceUI<CityEntry | null> {
   set inSight(seen: boolean) {
     if (seen === this.visible) return;
     this.visible = seen;
-    this.box ??= this.addChild(createView(CBCityBox));
     if (seen) this.showData();
-    else this.box.stopEffects();
+    else this.box?.stopEffects();
   }
 
   protected override showData(): void {
-    if (this.visible && this.box) this.box.dataSource = this.dataSource ?? null;
+    if (!this.visible) return;
+    this.box ??= this.addChild(createView(CBCityBox));
+    this.box.dataSource = this.dataSource ?? null;
   }
 }
