@@ -31,6 +31,12 @@ test('a new hero brings his pack, which grows with his stars and ends after a we
   expect(activityManager!.isActOpen(GROWTH)).toBe(false);
   giveHero(player, XIYUE.five);
   expect(obstacleTo(player, XIYUE.tiers[1]!)).not.toBe(0);
+
+  // the free reward of the second step
+  await game.nextDay();
+  await game.open(game.managers.mailManager);
+  const forgotten = game.rows('listMail').flat();
+  expect(forgotten.filter((text) => text === '成长礼包奖励补发')).toHaveLength(1);
 });
 
 test('the hero of the custom pack is chosen, locked for good, and then pays by his stars', async () => {

@@ -1,6 +1,6 @@
 import { CusLockCode, GrowthCode, GrowthGiftCmd } from '#features/growthGift/GrowthGiftCmd';
 import { CusGrowthGiftTpl, GrowthGiftTpl } from '#features/growthGift/GrowthGiftTpl';
-import { isBought, isReached, isTaken, type Step } from '#features/growthGift/growthRules';
+import { isBought, isDue, isReached, isTaken, type Step } from '#features/growthGift/growthRules';
 import { BuyCode } from '#features/recharge/RechargeCmd';
 import type { pbHeroGrowGiftGetReward, stHeroGrowGiftInfo } from '#game/kyr/netconnection/command';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
@@ -17,6 +17,7 @@ import {
   reward,
   table,
 } from './kit/index.ts';
+import { sendMail } from './mail/index.ts';
 
 /** One of the two kinds of packs. They differ only in how a pack begins. */
 interface Kind {
@@ -50,6 +51,8 @@ export const growthPrizes = (): Goods =>
 const packOf = (player: Player, { packsOf }: Kind, hero: number) =>
   packsOf(player).find(({ heroType }) => heroType === hero);
 
+const isOver = ({ now }: Player, { endTime }: stHeroGrowGiftInfo) => now >= endTime;
+
 const tell = (player: Player, { told, packsOf }: Kind) => player.send(told, { giftInfo: packsOf(player) });
 
 function begin(player: Player, kind: Kind, heroType: number): void {
@@ -68,10 +71,29 @@ function noteHero(player: Player, { hero }: { hero: HeldHero }): void {
   if (isFirst && isOpen(player, WON.funcId)) begin(player, WON, sign);
   for (const kind of KINDS) {
     const pack = packOf(player, kind, sign);
-    if (!pack || pack.starLv >= star) continue;
+    if (!pack || pack.starLv >= star || isOver(player, pack)) continue;
     pack.starLv = star;
     tell(player, kind);
   }
+}
+
+/** What was reached before a pack ended comes by mail. */
+function settle(player: Player): void {
+  const goods = KINDS.flatMap(({ steps, packsOf }) => {
+    const ended = packsOf(player).filter((pack) => isOver(player, pack));
+    return ended.flatMap((pack) => {
+      const due = steps.rows(pack.heroType).filter((step) => isDue(pack, step));
+      for (const { subIdx } of due) pack.freeReward = BitTools.setBit(pack.freeReward, subIdx, 1);
+      return due.map(({ freeReward }) => freeReward);
+    });
+  });
+  const text = '礼包到期了，你还有免费的那份没领。点灯司替你收着，随信奉上。';
+  if (goods.length) sendMail(player, { title: '成长礼包奖励补发', text, goods });
+}
+
+function greet(player: Player): void {
+  settle(player);
+  for (const kind of KINDS) tell(player, kind);
 }
 
 function claim(player: Player, kind: Kind, { heroType, subId }: pbHeroGrowGiftGetReward): void {
@@ -80,7 +102,7 @@ function claim(player: Player, kind: Kind, { heroType, subId }: pbHeroGrowGiftGe
     kind.steps.rows(heroType).find(({ subIdx }) => subIdx === subId),
     GrowthCode.BAD,
   );
-  need(player.now < pack.endTime, GrowthCode.OVER);
+  need(!isOver(player, pack), GrowthCode.OVER);
   need(isReached(pack, step), GrowthCode.TOO_FEW_STARS);
   need(!isTaken(pack, step), GrowthCode.TAKEN);
   pack.freeReward = BitTools.setBit(pack.freeReward, subId, 1);
@@ -91,9 +113,8 @@ function claim(player: Player, kind: Kind, { heroType, subId }: pbHeroGrowGiftGe
 /** Packs that grow with the stars of a hero: of those that are won for the first time, and of one that is chosen. */
 export const growthGift: Feature = {
   after: ['card'],
-  enter(player) {
-    for (const kind of KINDS) tell(player, kind);
-  },
+  enter: greet,
+  newDay: greet,
   deeds: { gotHero: noteHero, starredHero: noteHero },
   requests: {
     [GrowthGiftCmd.REQ_HEROPACKS_PRIZE]: (player, request) => claim(player, WON, request),
@@ -110,7 +131,7 @@ export const growthGift: Feature = {
     check(player, tier, count) {
       const { kind, step } = soldAs.get(tier)!;
       const pack = need(packOf(player, kind, step.serType), BuyCode.NOT_ON_SALE);
-      need(player.now < pack.endTime && isReached(pack, step), BuyCode.NOT_ON_SALE);
+      need(!isOver(player, pack) && isReached(pack, step), BuyCode.NOT_ON_SALE);
       need(!isBought(pack, step) && count === 1, BuyCode.LIMIT_REACHED);
     },
     deliver(player, tier) {
