@@ -38,7 +38,7 @@ const CALM = 3000;
 const HOUR = 3_600_000;
 const CLICK = /onclick/;
 /** To the city, to the hunt that goes on in its place, and to wherever a link leads. */
-const HOMEWARD = /(^|\.)btn(Home|AutoHuting|Goto)\b/;
+const HOMEWARD = /(^|\.)btn(Home|AutoHuting|Goto)\b|^listGetWay\b/;
 
 /** A player's seat before the game: it takes his steps, looks at what comes of each, and notes what is wrong. */
 export class Seat implements Walker {
