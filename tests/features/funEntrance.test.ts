@@ -135,9 +135,14 @@ test('buttons fold away, but for those that always stay; the everyday ones leave
   const { RDType } = await import('#features/redDot/RDType');
   home.setBtnState(12, true, game);
   await game.pass(2200);
+  const { pointer } = game.engine;
+  const { x, y } = view.btnActPanel.toGlobal({ x: 20, y: 20 });
   for (const alpha of [0, 1]) {
-    game.tap('btnActPanel');
-    await game.pass(400);
+    // a finger stays for a moment, and the cord gives way under it
+    pointer.press(x, y);
+    await game.pass(100);
+    pointer.release(x, y);
+    await game.pass(600);
     expect(view.boxLT1.alpha).toBe(alpha);
   }
   game.tap('btnFold2');

@@ -20,9 +20,16 @@ export class HomeFolds {
     this.view = view;
     this._boxLDHX = view.boxLDH.x;
     this._boxLDVY = view.boxLDV.y;
-    view.btnActPanel.on('press', this, () => this.pull(CORD.pulled, 50));
-    view.btnActPanel.on('release', this, () => this.pull(CORD.rest, 100, () => this.turn()));
-    view.btnActPanel.on('out', this, () => this.pull(CORD.rest, 100));
+    const { btnActPanel } = view;
+    const { width, height } = btnActPanel;
+    const drop = CORD.pulled - CORD.rest;
+    btnActPanel.on('press', this, () => {
+      // it slips away beneath the finger, which still holds it
+      btnActPanel.hitArea = { x: 0, y: -drop, width, height: height + drop };
+      this.pull(CORD.pulled, 50);
+    });
+    btnActPanel.on('release', this, () => this.letGo(() => this.turn()));
+    btnActPanel.on('out', this, () => this.letGo());
   }
 
   /** Whether the everyday buttons are out. Put away, they leave a dot if one of them has something new. */
@@ -59,6 +66,11 @@ export class HomeFolds {
         btnActPanel.skin = getFullResUrl('uiACBase', shown ? 'sbtn_shouqi.png' : 'sbtn_zhankai.png');
       },
     });
+  }
+
+  private letGo(onDone?: () => void): void {
+    this.view.btnActPanel.hitArea = null;
+    this.pull(CORD.rest, 100, onDone);
   }
 
   private pull(y: number, ms: number, onDone?: () => void): void {
