@@ -309,6 +309,13 @@ test('a video doubles the chest, after a question if energy would be lost, and i
   await game.seesNo('挂机收益');
 });
 
+test('who holds more energy than he may is not asked whether he wants to lose any of an empty chest', async () => {
+  const game = await huntingAt(25, { items: { [Coin.ENERGY]: 2100 } });
+  await game.tap('imgTreasure');
+  await game.tap('btnRwd');
+  await game.floats('没有可领取的奖励');
+});
+
 test('quick battles are free twice a day, then dearer each time', async () => {
   const game = await huntingAt(1, { items: { [Coin.YB]: 130, [Coin.CARD_EXP]: 0 } });
   expect(game.hasDot('btnQuickHunt')).toBe(true);

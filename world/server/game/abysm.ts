@@ -1,10 +1,10 @@
 import { AbysmCmd, AbysmCode, DO_FIGHT } from '#features/abysm/AbysmCmd';
 import { AbysmDifTpl, AbysmTpl } from '#features/abysm/AbysmTpl';
 import {
-  bannedJob,
   FLOORS,
   isBoss,
   isReached,
+  letsIn,
   lineUpFor,
   Path,
   starReward,
@@ -150,7 +150,8 @@ function fight(player: Player, { stageid, bossdifficulty, buffindex }: pbAbyssCo
   const stars = bossdifficulty + granted.length;
   need(bossdifficulty >= 0 && bossdifficulty <= TOP_BOSS_LEVEL && (isBoss(stage) || !stars), AbysmCode.NO_DATA);
   const team = teamOf(player, lineUpFor(stage));
-  need(team.members.length && team.members.every(({ hero }) => hero.job !== bannedJob(stage)), AbysmCode.LINE_UP);
+  const jobs = team.members.map(({ hero }) => hero.job);
+  need(letsIn(stage, jobs), AbysmCode.LINE_UP);
   fighting.needIdle(player);
 
   if (isBoss(stage)) Object.assign(floorOf(run, stage.floor), { bossdifficulty, buffindex: [...new Set(buffindex)] });

@@ -25,15 +25,20 @@ export interface ActionArg {
 /** A tab of the bag. */
 const SPECIAL_THINGS = 3;
 
+type Walk = (arg: ActionArg) => unknown;
+
+/** Closed for as long as this function is. A feature that is named below knows that of itself. */
+const behind = (funcId: number, walk: Walk) => ({ funcId, walk });
+
 /** To a feature by its name in `SysRef`, or wherever else. */
-const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) => unknown)>> = {
+const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<typeof behind>>> = {
   1: 'trainingManager',
   2: 'arenaManager',
   3: 'divineManager',
   4: () => SysRef.funEntranceManager.changeUI2CombatMode(),
   5: 'practiceTower',
   6: 'dailyInsManager',
-  7: () => SysRef.heroExpdManager.enter(),
+  7: behind(FunID.HERO_EXPEDITION, () => SysRef.heroExpdManager.enter()),
   8: 'summonMain',
   10: 'cardupstarMan',
   11: ({ value }) => SysRef.friendManager.replayDuel(Number(value ?? 0)),
@@ -45,12 +50,12 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   17: 'clanSkillManager',
   18: 'clanBossManager',
   19: () => SysRef.clanRedBagManager.openPanel(),
-  20: () => SysRef.shopManager.openByShopID(ShopID.CLAN),
+  20: behind(FunID.SHOP, () => SysRef.shopManager.openByShopID(ShopID.CLAN)),
   21: 'endlessPractice',
   22: () => SysRef.clanRedBagManager.openPanel(1), // welfare
   23: 'clanLeaderMan',
   24: 'clanTaskManager',
-  25: () => SysRef.gemManager.openAllUp(),
+  25: behind(FunID.GEM_COM, () => SysRef.gemManager.openAllUp()),
   26: 'gemInsManager',
   27: 'clanTaskManager',
   28: 'quickHuntManager',
@@ -74,24 +79,24 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   48: 'chapionshipManager',
   49: 'eleInsManager',
   50: 'clanManager',
-  51: () => DragonVeinEnterPanel.getMe().openMe(),
+  51: behind(FunID.DRAGON_VEIN, () => DragonVeinEnterPanel.getMe().openMe()),
   52: 'csChapionManager',
   53: ({ value = '' }) => SysRef.othersManager.reqTargetInfo(readId(value)),
   54: 'monCard',
-  55: () => SysRef.csManager.open(0),
+  55: behind(FunID.CROSS, () => SysRef.csManager.open(0)),
   56: 'teamArenaMan',
-  57: () => SysRef.clanBattleManager.openPanel(),
+  57: behind(FunID.CLAN_BATTLE, () => SysRef.clanBattleManager.openPanel()),
   58: 'summitManager',
   59: 'xingpanManager',
   60: 'godCastManager',
   61: ({ pass = 1 }) => playMiniGame(({ MiniGame1 }) => MiniGame1.getMe().showMe(pass)),
   62: ({ pass = 2 }) => playMiniGame(({ Minigame2 }) => Minigame2.getMe().showMe(pass)),
   63: ({ pass = 3 }) => playMiniGame(({ MiniGame3 }) => MiniGame3.getMe().showMe(pass)),
-  64: () => SysRef.materialstoreManager.openPanel(1),
+  64: behind(FunID.MATERIAL, () => SysRef.materialstoreManager.openPanel(1)),
   65: 'csArenaManager',
   66: 'duanCompetitionHallMan',
   67: 'tacticalManager',
-  68: () => SysRef.csManager.open(1),
+  68: behind(FunID.LADDER, () => SysRef.csManager.open(1)),
   69: 'abysmManager',
   75: ({ value }) => {
     const shared = ChatItem.displayByChatMsg(Number(value));
@@ -102,14 +107,14 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
   78: () => SysRef.wonderfulActManager.openByType(FunID.WARNOTE),
   79: ({ value }) => SysRef.clanManager.applyByLink(value),
   80: 'heroPoint',
-  81: () => SysRef.dailyTaskManager.openByType(2), // achievements
+  81: behind(FunID.DAILY_TASK, () => SysRef.dailyTaskManager.openByType(2)), // achievements
   82: ({ value = '' }) => {
     const [index = 0, type = 0] = value.split('_').map(Number);
     SysRef.videoManager.replay(type, index, OperType.CHAT);
   },
-  83: () => SysRef.limitShopManager.openByType(LimitShopType.DAY),
-  84: () => SysRef.limitShopManager.openByType(LimitShopType.WEEK),
-  85: () => SysRef.limitShopManager.openByType(LimitShopType.MONTH),
+  83: behind(FunID.LIMIT_SHOP, () => SysRef.limitShopManager.openByType(LimitShopType.DAY)),
+  84: behind(FunID.LIMIT_SHOP, () => SysRef.limitShopManager.openByType(LimitShopType.WEEK)),
+  85: behind(FunID.LIMIT_SHOP, () => SysRef.limitShopManager.openByType(LimitShopType.MONTH)),
   86: 'collectionManager',
   87: () => SysRef.optionSummonMain.openByType(FunID.OPTION_SUMMON),
   88: () =>
@@ -120,11 +125,11 @@ const WAYS: Readonly<Record<number, keyof typeof features | ((arg: ActionArg) =>
       ? SysRef.taqingMainManager.openByType(FunID.TAQING_SUMMON)
       : SysRef.newCardAct.openByType(FunID.NEW_CARD_SUMMON),
   90: 'signManager',
-  91: () => SysRef.dailyTaskManager.openByType(0), // of the day
+  91: behind(FunID.DAILY_TASK, () => SysRef.dailyTaskManager.openByType(0)), // of the day
   92: () => SysRef.bagManager.openBag(SPECIAL_THINGS),
   93: 'fashionShopManager',
   94: () => SysRef.adventureMain.openByType(FunID.ADVENTURE_ACT),
-  95: () => SysRef.cardRecoveryManager.openSenior(),
+  95: behind(FunID.HEROROLLBACK, () => SysRef.cardRecoveryManager.openSenior()),
   148: 'teamArenaMan', // where whoever looks for partners can be asked to join
 };
 
@@ -133,13 +138,15 @@ export const GameAction = {
   /** For rows that are used again and again; other buttons are bound. */
   isClosed(id: number): boolean {
     const way = WAYS[id];
-    return typeof way === 'string' && SysRef[way].isClosed;
+    if (typeof way === 'string') return SysRef[way].isClosed;
+    return typeof way === 'object' && !SysRef.funcopenManager.sysAvailable(way.funcId);
   },
 
   /** A button that leads there is gray for as long as that is closed. */
   bindWay(id: number, button: Control): void {
     const way = WAYS[id];
     if (typeof way === 'string') SysRef[way].bindWay(button);
+    else if (typeof way === 'object') SysRef.funcopenManager.dimWay(button, way.funcId);
   },
 
   /** Gives false when nobody lets the player in there. A number without a way leads nowhere. */
@@ -147,8 +154,9 @@ export const GameAction = {
     const way = WAYS[id];
     // what was just got stays over everything else, also over the place where this leads
     ItemGetPanel.getMe().closeMe();
-    if (typeof way === 'function') return way(arg) !== false;
-    return way !== undefined && SysRef.openMe(way);
+    if (typeof way === 'string') return SysRef.openMe(way);
+    const walk = typeof way === 'object' ? way.walk : way;
+    return walk !== undefined && walk(arg) !== false;
   },
 
   /** Closes a window and leads on, by a number or by `way`. Whoever is let in nowhere, not even elsewhere instead, finds it again. */

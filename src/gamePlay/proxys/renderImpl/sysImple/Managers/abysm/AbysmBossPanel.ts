@@ -1,6 +1,7 @@
 import type { stAbyssLevelInfo } from '#game/kyr/netconnection/command';
 import { shenyuanhuilang2UI } from '#ui/shenyuanhuilang2UI';
 import { SysRef } from '../../SysRef.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { AbysmTpl } from './AbysmTpl.ts';
 import { starReward, TOP_BOSS_LEVEL, TOP_STARS } from './abysmRules.ts';
@@ -24,6 +25,11 @@ export class AbysmBossPanel extends ManagerBase<shenyuanhuilang2UI> {
     this.chosen = new Set(info.buffindex);
     this.choose(info.bossdifficulty);
     this.openMe();
+  }
+
+  override initManager(): void {
+    // his line-up is saved above it
+    this.listen(CardCmd.FORMAT_REFRESH, this.redraw);
   }
 
   override initPanel(): void {

@@ -18,7 +18,7 @@ import { AbysmMonPanel } from './AbysmMonPanel.ts';
 import { AbysmRwdPanel } from './AbysmRwdPanel.ts';
 import { AbysmStagePanel } from './AbysmStagePanel.ts';
 import { AbysmTpl } from './AbysmTpl.ts';
-import { FLOORS, isBoss, isReached, mayFight, Path } from './abysmRules.ts';
+import { FLOORS, isBoss, isReached, letsIn, lineUpFor, mayFight, Path } from './abysmRules.ts';
 import { showBoss } from './stageViews.ts';
 
 const HELP = 2077;
@@ -82,8 +82,16 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
     return this.sync.clearstage.includes(id);
   }
 
+  /** Whether the stage is open, and its line-up may go there. */
   canFight(stage: AbysmTpl): boolean {
-    return mayFight(stage, this.sync.clearstage);
+    const heroes = SysRef.cardFormatManager.getCardsByFmt(lineUpFor(stage));
+    return (
+      mayFight(stage, this.sync.clearstage) &&
+      letsIn(
+        stage,
+        heroes.map(({ Job }) => Job),
+      )
+    );
   }
 
   private get boss(): AbysmTpl | undefined {

@@ -1,5 +1,6 @@
 import { shenyuanhuilang3UI } from '#ui/shenyuanhuilang3UI';
 import { SysRef } from '../../SysRef.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import { CardJob } from '../card/CardJob.ts';
 import { monsterGrid } from '../card/format/teamSides.ts';
 import { monstersOf } from '../combat/monstersOf.ts';
@@ -18,6 +19,11 @@ export class AbysmMonPanel extends ManagerBase<shenyuanhuilang3UI> {
   showMe(stage: AbysmTpl): void {
     this.stage = stage;
     this.openMe();
+  }
+
+  override initManager(): void {
+    // his line-up is saved above it
+    this.listen(CardCmd.FORMAT_REFRESH, this.redraw);
   }
 
   override initPanel(): void {

@@ -27,6 +27,12 @@ export function lineUpFor({ type }: AbysmTpl): number {
 export const bannedJob = ({ job }: Pick<AbysmTpl, 'job'>): number | undefined =>
   Job.FORMATSORT.find((one) => !job.includes(one));
 
+/** Whether a line-up of heroes of these jobs is let in. */
+export const letsIn = (stage: Pick<AbysmTpl, 'job'>, jobs: readonly number[]): boolean => {
+  const banned = bannedJob(stage);
+  return jobs.length > 0 && jobs.every((job) => job !== banned);
+};
+
 /** What a win with so many stars brings beyond the best result so far. */
 export function starReward<Lot extends { dwBaseId: number; dwCount: number }>(
   { rwdArr2, rwdArr3 }: { rwdArr2: readonly Lot[]; rwdArr3: readonly Lot[] },

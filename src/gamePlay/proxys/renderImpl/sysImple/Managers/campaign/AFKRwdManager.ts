@@ -63,7 +63,9 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
   }
 
   private takePreview({ prizes }: stReturnAdventurePrizeMaybe): void {
-    this.energy = prizes.find(({ itemid }) => itemid === HuntItem.ENERGY)?.itemcount ?? this.energy;
+    const energy = prizes.find(({ itemid }) => itemid === HuntItem.ENERGY)?.itemcount;
+    // an empty chest has none to lose, whatever it held before
+    this.energy = energy ?? (prizes.length ? this.energy : 0);
     if (!this.isOpen) return;
     const { listItems } = this.view;
     listItems.array = ItemTool.querySrvItems(prizes);

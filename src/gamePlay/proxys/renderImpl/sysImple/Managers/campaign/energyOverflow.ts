@@ -7,6 +7,7 @@ import { MessageBox } from '../Others/MessageBox.ts';
 /** Goes on at once, unless energy for bounty orders would be lost: then the player is asked first. */
 export function unlessEnergyIsLost(energy: number, question: number, goOn: () => void): void {
   const held = MyLogicData.data?.wealth.getNumByType(Coin.ENERGY) ?? 0;
-  if (held + energy > SysRef.orderManager.MaxEnergy) MessageBox.showMsg(StrTools.formatHTMLById(question), goOn);
+  const isLost = energy > 0 && held + energy > SysRef.orderManager.MaxEnergy;
+  if (isLost) MessageBox.showMsg(StrTools.formatHTMLById(question), goOn);
   else goOn();
 }

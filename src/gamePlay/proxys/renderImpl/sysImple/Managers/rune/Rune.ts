@@ -19,6 +19,8 @@ export interface Rune extends Item {
   /** Of a recast that isn't saved. */
   readonly tmpattrs: readonly AttrEntry[];
   readonly tmpskills: readonly Skill[];
+  /** It was recast, and the player has yet to save or to discard that: until then it can't be worked any further. */
+  readonly isUnsaved: boolean;
   /** Where it is worn; the hero is 0 for one in the bag. */
   readonly pos: number;
   readonly cardOnlyId: Id;
@@ -40,6 +42,7 @@ export function refreshRune({ baseid, onlyid, pos, dattrs }: pbAmulet, cardOnlyI
       skills: skillsOfRoll(saved),
       tmpattrs: attrsOfRoll(unsaved),
       tmpskills: skillsOfRoll(unsaved),
+      isUnsaved: unsaved !== undefined,
     }
   );
 }

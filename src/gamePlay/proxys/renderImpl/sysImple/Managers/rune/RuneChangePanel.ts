@@ -17,21 +17,17 @@ export class RuneChangePanel extends RuneWindow<fuwen1UI> {
     super(fuwen1UI, { atlas: 'combine.json' });
   }
 
-  private get isUnsaved(): boolean {
-    return this._info.tmpattrs.length + this._info.tmpskills.length > 0;
-  }
-
   override initPanel(): void {
     const { view } = this;
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
     view.checkItem.on('change', this, this.renderInfo);
     view.btnSave.on('tap', this, () => this.send(CastOper.SAVE));
-    view.btnCast.on('tap', this, () => (this.isUnsaved ? this.send(CastOper.DISCARD) : this.recast()));
+    view.btnCast.on('tap', this, () => (this._info.isUnsaved ? this.send(CastOper.DISCARD) : this.recast()));
   }
 
   override renderInfo(): void {
-    const { view, isUnsaved } = this;
-    const { attrs, skills, tmpattrs, tmpskills, runeTpl } = this._info;
+    const { view } = this;
+    const { attrs, skills, tmpattrs, tmpskills, isUnsaved, runeTpl } = this._info;
     view.boxItem.dataSource = this._info;
     view.labName.text = runeTpl.name;
     view.listAttr.array = attrs;

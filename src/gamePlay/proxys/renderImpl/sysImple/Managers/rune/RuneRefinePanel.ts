@@ -22,11 +22,13 @@ export class RuneRefinePanel extends RuneWindow<fuwen6UI> {
 
   override renderInfo(): void {
     const { view } = this;
-    const { refineId, refineCost, attr3, skill1Up, skill2Up } = this._info.runeTpl;
+    const { runeTpl, isUnsaved } = this._info;
+    const { refineId, refineCost, attr3, skill1Up, skill2Up } = runeTpl;
     if (!refineId) {
       this.closeMe();
       return;
     }
+    view.btnConfirm.gray = isUnsaved;
     const brings = [attr3.length, skill1Up, skill2Up];
     view.boxNow.dataSource = this._info;
     view.boxNext.dataSource = itemOf(refineId, 1);

@@ -50,10 +50,11 @@ export class TacticalWearPanel extends ManagerBase<zhenfaUI> {
     view.btnWear.on('tap', this, this.wear);
   }
 
-  /** Where the tactic in use can be seen. */
+  /** Where the tactic in use can be seen, if that is open. */
   override afterOpen(): void {
     const { tabTactical, tabBelong } = this.view;
-    tabTactical.selectedIndex = tacticRow(this.inUse, 0) ? BASIC : ADVANCED;
+    const isAdvanced = !tacticRow(this.inUse, 0) && SysRef.funcopenManager.sysAvailable(FunID.TACTICAL);
+    tabTactical.selectedIndex = isAdvanced ? ADVANCED : BASIC;
     tabBelong.selectedIndex = 0;
     this.showFromTop();
   }
