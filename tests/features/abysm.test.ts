@@ -33,14 +33,14 @@ test('a path is taken stage by stage, by a team without the job that it bans', a
   await game.press('Escape');
 
   await game.row('listLeft', '左廊').tap();
-  expect(game.find('btnCha').gray).toBe(true);
+  expect(game.find('btnCha')).toMatchObject({ gray: true });
   await game.tap('btnCha');
   await game.floats('请先按关卡要求上阵英雄');
   await game.tap('btnWipe');
   await game.tap('一键上阵');
   await game.tap('btnSave');
   await game.press('Escape');
-  expect(game.find('btnCha').gray).toBe(false);
+  expect(game.find('btnCha')).toMatchObject({ gray: false });
   const points = game.wealth(TRACK_POINTS);
   await game.tap('btnCha');
   await win(game);

@@ -48,7 +48,7 @@ test('a worn rune is recast: one roll is dropped, the next is saved, and only th
   expect([rolls().length, card.Cp, game.read('labCountdown')]).toEqual([2, worn, '19']);
   await game.press('Escape');
   await game.tap('btnRefine');
-  expect(game.find('btnConfirm').gray).toBe(true);
+  expect(game.find('btnConfirm')).toMatchObject({ gray: true });
   await game.press('Escape');
   await game.tap('boxRune0');
   await game.tap('btnRecast');
