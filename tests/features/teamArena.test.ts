@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Button } from '#engine';
 import { TeamArenaCmd } from '#features/teamArena/TeamArenaCmd';
 import { crewOf, invitersOf, standings } from '../../world/server/game/teamArena/crews.ts';
 import type { Game } from '../harness/Game.ts';
@@ -129,4 +130,19 @@ test('an invitation that finds no room is kept, and midnight closes the hall wit
   await game.sees('组队大厅');
   await game.nextDay();
   await game.seesNo('组队大厅');
+});
+
+test('the hall shows at once that a team has become full', async () => {
+  const game = await enterAsVeteran();
+  await daysLater(game, 2);
+  await game.row('listTeam', 1).tap('boxAdd');
+  await game.tap('btnTeam');
+  const button = (row: number) => game.row('listMember', row).find<Button>('btnInvite');
+  for (const row of [0, 1]) await game.row('listMember', row).tap('btnInvite');
+  expect([0, 2].map((row) => [button(row).disabled, button(row).gray])).toEqual([
+    [true, true],
+    [false, true],
+  ]);
+  await game.row('listMember', 2).tap('btnInvite');
+  await game.floats('您的队伍已满');
 });

@@ -191,6 +191,7 @@ export function accept(player: Player, id: Id): Id[] {
   const inviter = player.game.playerOf(id);
   let behind: Id[] = [];
   if (!crewOf(player).members.includes(id)) {
+    need(!isFull(crewOf(player)), Code.OWN_FULL);
     if (inviter) behind = moveTo(player, crewOf(inviter));
     else invite(player, id);
   }

@@ -101,6 +101,11 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     this.changed();
   }
 
+  /** Teams form before the matches, and a full one takes nobody. */
+  get mayGrow(): boolean {
+    return TeamArenaTools.getCurrStage() === Stage.TEAM_SEASON && this.members.length < MAX_MEMBER;
+  }
+
   private get chests(): ArenaChest[] {
     const { racetimes = 0, raceprizegot = [] } = this.teamMainInfo ?? {};
     return chestRows(ArenaBoxType.TEAM_ARENA).map((tpl, i) => ({
@@ -201,7 +206,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     const { view, members } = this;
     const stage = TeamArenaTools.getCurrStage();
     view.labStageDesc.text = TeamArenaTools.getStageDesc();
-    view.btnFight.gray = stage !== Stage.FIGHT_SEASON;
+    view.btnFight.gray = stage !== Stage.FIGHT_SEASON || this.teamMainInfo?.myPlaytimes === 0;
     view.boxFightCnt.visible = stage === Stage.FIGHT_SEASON;
     view.listTeam.array = Array.from({ length: MAX_MEMBER }, (_, i) => {
       const info = stage === Stage.OFF_SEASON ? undefined : members[i];

@@ -1,4 +1,5 @@
 import type { pbTeamraceMember } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { zudui4UI } from '#ui/zudui4UI';
 import { SysRef } from '../../../SysRef.ts';
@@ -15,6 +16,8 @@ const { HALL_TEAM, HALL_INVITE } = TeamArenaTools;
 export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
   private members: readonly pbTeamraceMember[] = [];
   private mode = HALL_TEAM;
+  /** Whom he has invited among them. */
+  private readonly invited = new Set<Id>();
 
   constructor() {
     super(zudui4UI, { free: true });
@@ -23,6 +26,7 @@ export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
   openPanel({ members }: { members: readonly pbTeamraceMember[] }, mode = HALL_TEAM): void {
     this.members = members;
     this.mode = mode;
+    this.invited.clear();
     if (this.isOpen) this.draw();
     else this.openMe();
   }
@@ -54,9 +58,23 @@ export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
     this.view.inputWords.text = '';
   }
 
-  /** Somebody may have invited him while he looks at his invitations. */
+  /** His team has changed, or somebody may have invited him while he looks at his invitations. */
   lookAgain(): void {
-    if (this.isOpen && this.mode === HALL_INVITE) SysRef.teamArenaMan.ask(Opt.EQT_INVITE);
+    if (!this.isOpen) return;
+    if (this.mode === HALL_INVITE) SysRef.teamArenaMan.ask(Opt.EQT_INVITE);
+    else this.view.listMember.refresh();
+  }
+
+  hasInvited(id: Id): boolean {
+    return this.invited.has(id);
+  }
+
+  /** While nobody can join, the server says why. */
+  invite(id: Id): void {
+    const arena = SysRef.teamArenaMan;
+    if (arena.mayGrow) this.invited.add(id);
+    arena.operate(Opt.EQT_SEND_INVITE, id);
+    this.view.listMember.refresh();
   }
 
   checkTips(): void {

@@ -11,10 +11,7 @@ type Row = pbTeamraceMember & { isInvitation: boolean };
 /** Somebody to invite, or somebody who has invited the player. */
 export class TeamArenaHallPlayerBox extends TeamArenaHallPlayerBoxUI<Row> {
   override onAwake(): void {
-    this.btnInvite.on('tap', this, () => {
-      this.btnInvite.disabled = true;
-      SysRef.teamArenaMan.operate(Opt.EQT_SEND_INVITE, this.dataSource!.onlyId);
-    });
+    this.btnInvite.on('tap', this, () => TeamArenaHallPanel.getMe().invite(this.dataSource!.onlyId));
     this.btnRefuse.on('tap', this, () => this.answer(Opt.EQT_REFUSE));
     this.btnAgree.on('tap', this, () => {
       this.answer(Opt.EQT_AGREE);
@@ -30,7 +27,10 @@ export class TeamArenaHallPlayerBox extends TeamArenaHallPlayerBoxUI<Row> {
     this.labCP.text = scoreVal;
     this.btnAgree.visible = this.btnRefuse.visible = isInvitation;
     this.btnInvite.visible = !isInvitation;
-    this.btnInvite.disabled = isMe(onlyId) || SysRef.teamArenaMan.members.some((one) => one.onlyId === onlyId);
+    const { members, mayGrow } = SysRef.teamArenaMan;
+    const isMate = isMe(onlyId) || members.some((one) => one.onlyId === onlyId);
+    this.btnInvite.disabled = isMate || TeamArenaHallPanel.getMe().hasInvited(onlyId);
+    this.btnInvite.gray = this.btnAgree.gray = !mayGrow;
   }
 
   private answer(eqtype: number): void {
