@@ -65,7 +65,8 @@ test('an attack stands in the defender’s record, is the same battle there, and
   await anna.tap(`82?${bert.sentOf(VideoCmd.REQ_OPER).at(-1)!.recordindex}_2`);
   await watch(anna);
   expect(anna.managers.arenaField.isReplay).toBe(true);
-  expect(anna.managers.chatManager.isOpen).toBe(true);
+  // the chat stands over the arena again
+  expect([anna.managers.arenaManager.isOpen, anna.managers.chatManager.isOpen]).toEqual([true, true]);
 });
 
 test('on the first day of a zone all rivals have the level of the arena', async () => {

@@ -201,7 +201,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
 
   replayDuel(index: number): void {
     const report = this.fightArr?.[index]?.fightrecord;
-    if (report) SysRef.combatChlgManager.handleChlgCombat(report, true, OperType.CHAT);
+    if (report) SysRef.videoManager.playReport(report, OperType.CHAT);
   }
 
   // ---- what others ask ----

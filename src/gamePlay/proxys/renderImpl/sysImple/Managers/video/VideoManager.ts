@@ -4,6 +4,7 @@ import type {
   pbFightRecordOperate,
   pbFightRecordOptRet,
   pbFightRecordReplay,
+  pbFightResult,
   pbGetFightBriefingCache,
   pbSyncRecordThumbUpLog,
 } from '#game/kyr/netconnection/command';
@@ -88,10 +89,15 @@ export class VideoManager extends ManagerBase<videoUI> {
     const { returnCode, args } = awaited;
     const match = returnCode === OperType.SUMMIT ? SummitDetailedReport.getMe() : undefined;
     if (match?.isOpen) match.playVideoFight(fightrecord, returnCode, args.teamPos);
-    else {
-      this.waysBack = UIStage.getInstance().waysBackAbove();
-      SysRef.combatChlgManager.handleChlgCombat(fightrecord, true, returnCode);
-    }
+    else this.playReport(fightrecord, returnCode);
+  }
+
+  /** Plays a record that is at hand already. */
+  playReport(report: pbFightResult, returnCode: number): void {
+    const stage = UIStage.getInstance();
+    // the chat stands over any screen, and nobody else opens that again
+    this.waysBack = returnCode === OperType.CHAT ? stage.waysBack() : stage.waysBackAbove();
+    SysRef.combatChlgManager.handleChlgCombat(report, true, returnCode);
   }
 
   /** A replay has ended. The report from which it was asked for comes back with its screen, if that does. */
