@@ -12,7 +12,6 @@ import {
 import type { stAstralAble, stAstrolabePage } from '#game/kyr/netconnection/generated/messages';
 import { heroKinds, heroStars, needFree, needHeroes } from './card/index.ts';
 import {
-  canPay,
   did,
   FAILED,
   type Feature,
@@ -23,6 +22,7 @@ import {
   kept,
   lotsOf,
   need,
+  needGoods,
   type Player,
   pay,
   table,
@@ -140,7 +140,7 @@ export const xingpan: Feature = {
         need(star === OFFERED_STAR && heroKinds.row(sign).grade === row.cardTx, UnlockCode.WRONG_GRADE);
         needFree(player, hero, HOLD_CODES);
       }
-      need(canPay(player, row.cost), UnlockCode.ITEMS_SHORT);
+      needGoods(player, row.cost, UnlockCode.ITEMS_SHORT);
       consume(player, { heroes, goods: lotsOf(row.cost) });
       slot.unlock = true;
       changed(player, page);

@@ -17,13 +17,13 @@ import {
 import type { stClanPvPSkillSingle } from '#game/kyr/netconnection/command';
 import {
   Coin,
-  canPay,
   did,
   type Feature,
   facet,
   give,
   kept,
   need,
+  needGoods,
   type Player,
   parameter,
   pay,
@@ -57,7 +57,7 @@ function learn(player: Player, job: number, node?: number): void {
   const obstacle = obstacleTo(learned, next);
   need(!obstacle, obstacle);
   for (const cost of next.cost1) {
-    need(canPay(player, cost), cost.dwBaseId === Coin.GOLD ? ClanCode.NO_GOLD : ClanCode.NO_CONTRIBUTION);
+    needGoods(player, cost, cost.dwBaseId === Coin.GOLD ? ClanCode.NO_GOLD : ClanCode.NO_CONTRIBUTION);
   }
   pay(player, [next.cost1, next.cost2], ClanCode.SKILL_NO_ITEM);
   if (node) {

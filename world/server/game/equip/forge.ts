@@ -7,13 +7,13 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { heldOf, takeOut } from '../bag.ts';
 import {
   Coin,
-  canPay,
   countOf,
   did,
   FunID,
   type Goods,
   need,
   needCount,
+  needGoods,
   needOpen,
   type Player,
   pay,
@@ -34,7 +34,7 @@ function needNormal(player: Player, id: Id): Owned {
 function raise(player: Player, piece: Owned, funcId: number, step: Step): void {
   needOpen(player, funcId, CANNOT);
   need(step.level <= standingOf(player, 'level'), CANNOT);
-  need(canPay(player, [...step.items]), ForgeCode.ITEMS_SHORT);
+  needGoods(player, [...step.items], ForgeCode.ITEMS_SHORT);
   pay(player, goodsIn(step), ForgeCode.TOO_POOR);
   piece.change(step.grown);
 }

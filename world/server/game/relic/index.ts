@@ -21,13 +21,13 @@ import type { stGodWeaponAttr } from '#game/kyr/netconnection/generated/messages
 import { VCus } from '#game/resource/pattern/VCus';
 import {
   type Chance,
-  canPay,
   did,
   FAILED,
   type Feature,
   FunID,
   type Goods,
   need,
+  needGoods,
   type Player,
   parameter,
   pay,
@@ -92,7 +92,7 @@ type Step = (player: Player, relic: Relic, entry: RelicEntry, number: number) =>
 const STEPS: Record<number, Step | undefined> = {
   [RelicCmd.LEV](player, relic, entry) {
     const next = need(nextLevelOf(entry), RelicCode.EC_RMAX);
-    need(canPay(player, next.upLevelCost), RelicCode.EC_NOITEM);
+    needGoods(player, next.upLevelCost, RelicCode.EC_NOITEM);
     pay(player, levelCost(next), RelicCode.EC_NORES);
     relic.lev++;
     did(player, 'raisedRelic', { of: relic.index });

@@ -11,7 +11,18 @@ import type {
 } from '#game/kyr/netconnection/command';
 import { changeHero, type HeldHero, heroesOf, isInCrystal } from '../card/index.ts';
 import { goodsOf } from '../cardMain/levels.ts';
-import { Coin, canPay, did, type Goods, need, needCount, type Player, parameter, pay, reward } from '../kit/index.ts';
+import {
+  Coin,
+  did,
+  type Goods,
+  need,
+  needCount,
+  needGoods,
+  type Player,
+  parameter,
+  pay,
+  reward,
+} from '../kit/index.ts';
 import { bagOf, hasPlacesFor, inBag, needInBag, takeOut } from './bag.ts';
 import { refined, roll, runeKinds } from './rolls.ts';
 
@@ -107,7 +118,7 @@ function rollAgain(player: Player, rune: pbAmulet, withItem: boolean): void {
   const { castCostSrc, castCostItem, superCost, superCnt, quality } = kind;
   need(castCostSrc.length && (superCnt || !withItem), Code.FAILED);
   need(rune.dattrs.length === 1, Code.UNSAVED);
-  need(canPay(player, goodsOf(castCostSrc)), Code.TOO_POOR);
+  needGoods(player, goodsOf(castCostSrc), Code.TOO_POOR);
   pay(player, goodsOf([...castCostSrc, ...castCostItem, ...(withItem ? superCost : [])]), Code.ITEMS_SHORT);
   const { casts } = bagOf(player);
   const count = casts[quality] ?? 0;
