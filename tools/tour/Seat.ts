@@ -81,7 +81,8 @@ export class Seat implements Walker {
     };
     world.game.onRefusal = (cmd, body, { lacks }) => {
       // the server alone knows whether a name is taken, and whoever can't pay a price may be told so after his tap
-      const isTyped = this.typed.some((text) => JSON.stringify(body).includes(JSON.stringify(text.trim())));
+      const said = JSON.stringify(body);
+      const isTyped = this.typed.some((text) => [text, text.trim()].some((one) => said.includes(JSON.stringify(one))));
       if (!isTyped && lacks === undefined) this.refused.push(cmd);
     };
   }
