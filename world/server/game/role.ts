@@ -135,7 +135,7 @@ export const role: Feature = {
     ]);
   },
   wishes: {
-    '角色/等级': { hint: '新的等级', grant: (player, level = 1) => rise(player, need(levels.get(level)).level) },
+    '角色/等级': { hint: '新的等级', grant: (player, level = 0) => rise(player, need(levels.get(level)).level) },
     '角色/VIP': { hint: '新的VIP等级', grant: (player, level = 0) => setVip(player, need(vips.get(level)).level) },
     '道具/货币': {
       hint: '货币编号 增减，例如 1 50000',

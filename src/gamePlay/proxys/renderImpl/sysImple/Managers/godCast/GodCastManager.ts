@@ -20,7 +20,7 @@ import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { BuffTips } from './BuffTips.ts';
-import { CHALLENGES_PARAM, GodCastCmd, PillarOpt } from './GodCastCmd.ts';
+import { CHALLENGES_PARAM, GodCastCmd, PillarCode, PillarOpt } from './GodCastCmd.ts';
 import { type GodCastTpl, stagesOf } from './GodCastTpl.ts';
 import { GodCastWipePanel } from './GodCastWipePanel.ts';
 
@@ -63,6 +63,11 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
     return this.stages[this.view.tabPage.selectedIndex];
   }
 
+  /** Nothing is left above the top floor, nor on it. */
+  private get isDone(): boolean {
+    return this.stages.every(({ insId }) => this.info?.ins.includes(insId));
+  }
+
   /** How many pages the star chart must have before this floor opens; 0 once it is open. */
   private get pagesNeeded(): number {
     const { reqPage = 0 } = this.stages[0] ?? {};
@@ -103,9 +108,7 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
     view.btnCha.on('tap', this, this.challenge);
     view.btnWipe.on('tap', this, this.offerSweep);
-    view.btnReset.on('tap', this, () =>
-      MessageBox.showMsg(StrTools.toStr(Text.RESET), () => this.ask(PillarOpt.RESET)),
-    );
+    view.btnReset.on('tap', this, this.offerReset);
   }
 
   override draw(): void {
@@ -118,6 +121,7 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
     }
     view.labStage.text = floor;
     view.btnCha.gray = view.btnWipe.gray = this.pagesNeeded > 0;
+    view.btnReset.gray = this.isDone;
     view.labCount.text = `${challenge}/${this.getGpV(CHALLENGES_PARAM)}`;
     view.listItems.array = stages[0]?.rwd ?? [];
     for (const [image, buff] of [
@@ -168,6 +172,11 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
       cnt: info.swept,
       sweep: () => this.ask(PillarOpt.SWEEP, stage),
     });
+  }
+
+  private offerReset(): void {
+    if (this.isDone) SendMsgTools.msgByOper(GodCastCmd.REQ_OPER, PillarCode.ALL_PASSED);
+    else MessageBox.showMsg(StrTools.toStr(Text.RESET), () => this.ask(PillarOpt.RESET));
   }
 
   private ask(opt: number, stage?: GodCastTpl): void {

@@ -46,6 +46,7 @@ export class ExpdMap {
     const isThrough = lastFoe?.floor === nIndex && nSubID >= lastFoe.lev;
     view.btnReset.visible = isThrough && SysRef.vipManager.getSPValueByType(VipPrivilegeType.HERO_EXPD) > 0;
     view.imgResetTip.visible = nresetcount > 0;
+    view.btnReset.gray = nresetcount === 0;
     view.btnSweep.visible = expedition.maySweep;
     const format = StrTools.toStr(Text.RESET_IN) + StrTools.toStr(Text.CLOCK);
     TimerServer.countDown(resetAt, this, view.labResetCD, () => expedition.closeRun(), format);

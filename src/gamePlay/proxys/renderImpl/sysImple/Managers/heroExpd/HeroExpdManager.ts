@@ -34,7 +34,7 @@ import { HExpdRestorePanel } from './HExpdRestorePanel.ts';
 import { HExpdShopPanel } from './HExpdShopPanel.ts';
 import { HExpdStagePanel } from './HExpdStagePanel.ts';
 import { HExpdTavernPanel } from './HExpdTavernPanel.ts';
-import { ExpdParam, HeroExpdCmd, HeroListType, SWEEP_ITEM } from './HeroExpdCmd.ts';
+import { ExpdParam, ExpdResetCode, HeroExpdCmd, HeroListType, SWEEP_ITEM } from './HeroExpdCmd.ts';
 import { HeroExpdLevPanel } from './HeroExpdLevPanel.ts';
 import { HExpdBuffTpl } from './tpl/HExpdBuffTpl.ts';
 import { HExpdTpl } from './tpl/HExpdTpl.ts';
@@ -245,9 +245,12 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   reqReset(): void {
     const resets = this.info!.nresetcount;
+    if (!resets) {
+      SendMsgTools.msgByOper(HeroExpdCmd.REQ_HEROEXPD_RESET, ExpdResetCode.NONE_LEFT);
+      return;
+    }
     MessageBox.showMsg(StrTools.formatHTMLById(Text.RESET, [resets]), () => {
       this.request(HeroExpdCmd.REQ_HEROEXPD_RESET);
-      if (!resets) return;
       this.closeMe();
       GameAction.doAction(HUB_ACTION);
     });
