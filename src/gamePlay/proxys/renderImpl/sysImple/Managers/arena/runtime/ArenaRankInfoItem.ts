@@ -38,7 +38,7 @@ export class ArenaRankInfoItem extends RankBox<ArenaRankEntry> {
     this.getChild<IconApe>('imgHead')!.resID = botid ? this.robotIcon(botid) : FeatureTool.getIcon(head || headId);
     FeatureTool.setCosPortBorder(this.getChild<IconApe>('imgPortBorder'), entry.headframeid ?? entry.headframe);
     const button = this.getChild<Button>('btnGood');
-    if (button) button.disabled = Boolean(hasWorShip) || onlyid === LoginInfo.loginOnlyID;
+    if (button) button.gray = button.disabled = Boolean(hasWorShip) || onlyid === LoginInfo.loginOnlyID;
   }
 
   protected robotIcon(botid: number): string {

@@ -22,7 +22,7 @@ export class RecordBox extends RecordBoxUI<MatchRow> {
 
   protected override showData({ log, desc, look, bet }: MatchRow): void {
     this.labRound.text = desc;
-    this.btnLook.disabled = !look;
+    this.btnLook.gray = this.btnLook.disabled = !look;
     for (const [side, half] of (['left', 'right'] as const).entries()) {
       const [told, won] = [log[`${half}Side`], hasWon(log, side)];
       this[`${half}Info`].dataSource = { ...entrantOf(told), gained: won && !bet ? told?.nVal : undefined };
