@@ -35,8 +35,7 @@ export class GemFightPanel extends ManagerBase<guanfuxuanshang4UI> {
     }));
     view.imgFinal.visible = isPerfect(stage);
     view.boxRwd.visible = view.boxFirstRwd.visible = view.btnCha.visible = !isPerfect(stage);
-    view.listRwd.array = firstRwd;
-    view.imgGot.visible = stage.cnt > 0;
+    view.listRwd.array = firstRwd.map((item) => ({ ...item, hasGet: stage.cnt > 0 }));
   }
 
   private lineUp(): void {
