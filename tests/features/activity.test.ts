@@ -7,6 +7,7 @@ import { MailCmd } from '#features/mail/MailCmd';
 import { RechargeCmd } from '#features/recharge/RechargeCmd';
 import { controls } from '../../world/server/game/activity/calendar.ts';
 import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
+import { giveHero, heroStars } from '../../world/server/game/card/index.ts';
 import { Coin, countOf, did, give, pay } from '../../world/server/game/kit/index.ts';
 import { placeOf } from '../../world/server/game/rank/index.ts';
 import { obstacleTo } from '../../world/server/game/recharge/index.ts';
@@ -189,6 +190,25 @@ test.each([
   anna.ask(ActivityCmd.OPERATE, { activeID: LOGIN, operate: 2, operateParm: 1 });
   game.clock.skip(7 * DAY);
   expect(letters()).toEqual([true]);
+});
+
+test('the income that a blessing has collected comes by mail when it ends', () => {
+  const BLESSING = 349;
+  const game = bareServer();
+  const anna = new BarePlayer(game);
+  const { player } = anna;
+  const letters = () => {
+    anna.ask(MailCmd.REQ_MAIL_LIST);
+    return anna.last(MailCmd.RET_MAIL_LIST)!.mails.filter(({ szTitle }) => szTitle === '英雄祝福奖励补发').length;
+  };
+  setLevel(player, 30);
+  openEvent(player.zone, BLESSING);
+  const sign = runOf(player.zone, BLESSING)!.rows[0]!.key4;
+  giveHero(player, heroStars.all.find((row) => row.sign === sign && row.star === 5)!.id);
+  game.clock.skip(DAY);
+  expect(letters()).toBe(0);
+  game.clock.skip(7 * DAY);
+  expect(letters()).toBe(1);
 });
 
 test.each([

@@ -11,6 +11,7 @@ import {
   asItems,
   did,
   type Feature,
+  type Goods,
   HOUR,
   kept,
   lotsOf,
@@ -58,7 +59,14 @@ function collected(player: Player, run: Run, { idleOf }: Blessing) {
 
 const idleStep = (player: Player, run: Run) => stepAt(run.rows, BlessingRow.IDLE, starIn(player, run));
 
+/** The income, as many times over as the hero has earned it. */
+function multiplied(player: Player, run: Run, blessing: Blessing): Goods {
+  const step = idleStep(player, run);
+  return step ? times(collected(player, run, blessing).goods, step.key1 / ONE) : [];
+}
+
 const blessingRules = (blessing: Blessing): EventRules => ({
+  owes: (player, run) => [multiplied(player, run, blessing)],
   record(player, run) {
     const { seconds, goods } = collected(player, run, blessing);
     return { heroblessing: { starlv: starIn(player, run), guajiTime: seconds, seeReward: asItems(goods) } };
@@ -66,12 +74,11 @@ const blessingRules = (blessing: Blessing): EventRules => ({
 });
 
 function claim(player: Player, run: Run, blessing: Blessing): number {
-  const step = idleStep(player, run);
-  const { goods } = collected(player, run, blessing);
-  if (!step) return BlessingCode.ER_StarLv;
+  if (!idleStep(player, run)) return BlessingCode.ER_StarLv;
+  const goods = multiplied(player, run, blessing);
   if (!lotsOf(goods).length) return BlessingCode.ER_NoTime;
   blessing.idleOf(player).claimedAt = player.now;
-  reward(player, times(goods, step.key1 / ONE));
+  reward(player, goods);
   return BlessingCode.ER_SUCC;
 }
 
