@@ -2,6 +2,7 @@ import type { stInviteMsg } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ClanApplyBoxUI } from '#ui/cells/ClanApplyBoxUI';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
+import { MyClanData } from '../MyClanData.ts';
 import { ClanApplyListPanel } from './ClanApplyListPanel.ts';
 
 const POWER_TEXT = 971;
@@ -18,5 +19,6 @@ export class ClanApplyBox extends ClanApplyBoxUI<stInviteMsg> {
     this.labCP.text = `${StrTools.toStr(POWER_TEXT)}:${scoreVal}`;
     this.imgIcon.resID = FeatureTool.getIcon(headId);
     FeatureTool.setCosPortBorder(this.imgBorder);
+    this.btnYes.gray = MyClanData.nowNum >= MyClanData.maxNum;
   }
 }

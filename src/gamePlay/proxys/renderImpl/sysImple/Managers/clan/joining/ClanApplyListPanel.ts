@@ -27,6 +27,8 @@ export class ClanApplyListPanel extends ClanRoom<guild7UI> {
       this.applications = this.applications.filter(({ onlyid }) => onlyid !== onlyId);
       this.redraw();
     });
+    // it may be full now
+    this.listen(ClanCmd.CLAN_UPDATED, this.redraw);
   }
 
   override preOpen(): void {

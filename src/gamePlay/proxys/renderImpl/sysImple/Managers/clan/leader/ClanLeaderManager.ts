@@ -167,7 +167,7 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
     };
     view.labReward.text = sync?.isget ? StrTools.toStr(Text.TAKEN) : '挑战奖励';
     view.imgReady.visible = used >= fights && !sync?.isget;
-    view.btnChlg.gray = !sync?.isOpen;
+    view.btnChlg.gray = !sync?.isOpen || used >= fights;
     view.labTimeDesc.text = sync?.isOpen ? '活动结束倒计时' : '活动开启倒计时';
     clock.loop(1000, this, this.countDown);
     this.countDown();
