@@ -34,6 +34,8 @@ export class Returns {
   private seen?: Sight;
   private stack: Stack = new Map();
   private visits: Visit[] = [];
+  /** The windows that stood there when he began to watch: he doesn't know who has led to them. */
+  private strangers = new Set<Sprite>();
 
   forget(): void {
     this.seen = undefined;
@@ -44,15 +46,19 @@ export class Returns {
   /** After each step; `hasTraded` if it has changed what he owns, as what is used up closes with its window. */
   hear(deed: Deed, before: Sight, now: Sight, hasTraded: boolean): Loss | undefined {
     // something else than a step has happened since, such as a storm
-    if (before !== this.seen) this.forget();
+    if (before !== this.seen) {
+      this.forget();
+      this.strangers = new Set(stackOf(before).keys());
+    }
     this.seen = now;
     const former = this.stack;
     const stack = stackOf(now);
     this.stack = stack;
     const touched = deed.target && before.seen(deed.target.node)?.window?.node;
     const came = [...stack.keys()].filter((one) => !former.has(one));
-    const leading = this.leadingTo(touched);
+    const leading = this.leadingTo(touched, [...former.keys()]);
     const gone = [...former.keys()].filter((one) => !stack.has(one) && !leading.includes(one));
+    this.strangers = new Set([...this.strangers].filter((one) => stack.has(one)));
     if (touched && !deed.leaves) this.turnTo(touched);
     const left = this.visits.findLast(({ to }) => !stack.has(to));
     this.visits = this.visits.filter(({ to }) => stack.has(to));
@@ -73,10 +79,11 @@ export class Returns {
   }
 
   /** Who leads elsewhere may close behind him, also if he was asked first. */
-  private leadingTo(window?: Sprite): (Sprite | undefined)[] {
+  private leadingTo(window: Sprite | undefined, windows: readonly Sprite[]): (Sprite | undefined)[] {
     const leading = [window];
     for (const { to, from } of this.visits.toReversed()) if (to === leading.at(-1)) leading.push(from);
-    return leading;
+    const first = leading.at(-1);
+    return first && this.strangers.has(first) ? [...leading, ...windows.slice(0, windows.indexOf(first))] : leading;
   }
 
   /** What he does in a window changes that, and whatever he has opened above it no longer hides it. */
