@@ -1,3 +1,4 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { SysRef } from '../../SysRef.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { BuffPanel } from './BuffPanel.ts';
@@ -12,6 +13,12 @@ export class EndlessPracField extends TrialField {
 
   override initManager(): void {
     this.serve(SysRef.endlessPractice, MapActType.ENDLESS_PRACTICE);
+  }
+
+  /** Who falls at the first wave has earned nothing, so no window of rewards tells him that it is over. */
+  protected override endRun(win: boolean): void {
+    super.endRun(win);
+    if (!win) SendMsgTools.message(`挑战结束，止步第${this.wavePanel.info?.index}关`);
   }
 
   protected reqNextWave(): void {
