@@ -178,6 +178,21 @@ test('a fate is worn once a type, fed, starred and taken off, and power follows 
   expect(fatesInBag(game.player!).filter(({ baseId }) => baseId === ATTACK)).toMatchObject([{ level: 4, starlv: 1 }]);
 });
 
+test('a copy with a star of its own calls nobody to star a fate', async () => {
+  const game = await enterGame({
+    level: 80,
+    before: (player) => {
+      changeHero(player, heroesOf(player)[0]!, { fates: [{ ...newFate(player, ATTACK, 4), cellIndex: 0 }] });
+      putIntoBag(player, [newFate(player, ATTACK, 1, 1)]);
+    },
+  });
+  await openTab(game);
+  expect(game.hasDot('box1')).toBe(false);
+  give(game.player!, [ATTACK, 1]);
+  await game.settle();
+  expect(game.hasDot('box1')).toBe(true);
+});
+
 test('two fates of three stars are fused at the level that was promised, a worn one after it is taken off', async () => {
   const game = await enterWith(
     [

@@ -7,6 +7,7 @@ import { PracticeTowerTpl } from '#features/practice/PracticeTowerTpl';
 import { compose, monsterSide, teamSide } from '../../world/server/game/combat/index.ts';
 import { type Team, teamOf } from '../../world/server/game/format/index.ts';
 import { Chance, Coin, give, type Player, pay, table } from '../../world/server/game/kit/index.ts';
+import { emeng } from '../../world/server/game/practice/emeng.ts';
 import { practice, towerFloorOf } from '../../world/server/game/practice/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -167,6 +168,16 @@ test('before the hub opens its entry leads into the tower, and back to the adven
   await game.floats('通关上一层后开启');
   await game.tap('btnClose');
   await game.sees('一层一层');
+});
+
+test('the nightmare calls for a sweep from the first floor that is cleared', async () => {
+  const game = await enterGame({ level: 80 });
+  await game.tap('btnTrain');
+  await game.row('listSys', '一层一层').tap();
+  expect([game.hasDot('boxPractice'), game.hasDot('btnEmengTower')]).toEqual([true, false]);
+  emeng.wishes!['爬塔/噩梦之塔层数']!.grant(game.player!, 1);
+  await game.settle();
+  expect(game.hasDot('btnEmengTower')).toBe(true);
 });
 
 test('the nightmare goes on while the saved teams are enough, and asks for no results', async () => {

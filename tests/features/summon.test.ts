@@ -59,6 +59,16 @@ test("a new player's free draw puts a hero into his bag, can't be skipped, and c
   await game.sees('免费次数：1');
 });
 
+test("friendship's free draw lights its tab until it is made", async () => {
+  const game = await enterHall({ level: 2, items: { [TICKET]: 0 } });
+  expect(game.hasDot('btnFriendTab')).toBe(true);
+  await game.tap('btnFriendTab');
+  await game.tap('btn1');
+  await watch(game);
+  await game.tap('btnConfirm');
+  expect(game.hasDot('btnFriendTab')).toBe(false);
+});
+
 test('ten draws for diamonds are asked for first; a reveal that was seen once is skipped, repeated and given back', async () => {
   const game = await enterHall({ level: 5, items: { [TICKET]: 5, [Coin.YB]: 4400 } });
   const before = heroCount(game);

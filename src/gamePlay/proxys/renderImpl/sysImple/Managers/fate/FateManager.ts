@@ -33,8 +33,8 @@ const fatesAreOpen = () => SysRef.funcopenManager.sysAvailable(FunID.FATE);
 /** All the player's fates, and the page of a hero on which six of them are worn. */
 export class FateManager extends HeroPage<yunshi5UI> {
   private bag: ReadonlyMap<number, Fate> = new Map();
-  /** How many of each kind are in the bag: red dots go by these, not by every copy. */
-  private counts = new Map<number, number>();
+  /** Of each kind in the bag, how many have no star and may be taken in: red dots go by these, not by every copy. */
+  private copies = new Map<number, number>();
   /** Made anew when somebody asks after a hero has changed. */
   private wornIndex?: Map<number, { fate: Fate; card: Card }>;
 
@@ -54,8 +54,8 @@ export class FateManager extends HeroPage<yunshi5UI> {
 
   private takeBag({ infos }: stSyncFatePackage): void {
     this.bag = new Map(infos.map((fate) => [fate.onlyId, fate]));
-    this.counts = new Map();
-    for (const { baseId } of infos) this.counts.set(baseId, this.getCount(baseId) + 1);
+    this.copies = new Map();
+    for (const { baseId, starlv } of infos) this.copies.set(baseId, this.copiesOf(baseId) + Number(!starlv));
     SysRef.cardMain.refresh();
   }
 
@@ -80,10 +80,6 @@ export class FateManager extends HeroPage<yunshi5UI> {
           b.quality - a.quality || y.level - x.level || y.expVal - x.expVal || y.baseId - x.baseId,
       ),
     );
-  }
-
-  getCount(fateId: number): number {
-    return this.counts.get(fateId) ?? 0;
   }
 
   getInfoById(onlyId: number): Fate | undefined {
@@ -145,10 +141,14 @@ export class FateManager extends HeroPage<yunshi5UI> {
 
   // ---- red dots ----
 
+  private copiesOf(fateId: number): number {
+    return this.copies.get(fateId) ?? 0;
+  }
+
   /** Whether a fate has the level for its next star, and the bag the copies. */
   canStarUp(fate: Fate): boolean {
     const next = nextStarOf(fate);
-    const copies = this.getCount(fate.baseId) - Number(this.bag.has(fate.onlyId));
+    const copies = this.copiesOf(fate.baseId) - Number(this.bag.has(fate.onlyId) && !fate.starlv);
     return next !== undefined && fate.level >= next.reqLev && copies >= copiesFor(next);
   }
 
@@ -169,7 +169,7 @@ export class FateManager extends HeroPage<yunshi5UI> {
   }
 
   private canWearMore(card: Card): boolean {
-    return getFateGrid(card).length > 0 && [...this.counts.keys()].some((id) => !wearObstacle(id, card.Fates));
+    return getFateGrid(card).length > 0 && [...this.copies.keys()].some((id) => !wearObstacle(id, card.Fates));
   }
 
   // ---- the page ----

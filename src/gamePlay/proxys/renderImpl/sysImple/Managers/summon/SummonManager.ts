@@ -106,11 +106,15 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     this.onResult(SummonCmd.RET_SUMMON, SummonCode.DRAWN, this.handlerRet);
     this.onResult(SummonCmd.RET_SUMMON, SummonCode.HEROES_FULL, askToMakeRoom);
 
-    const means = (type: number) => meansFor(this.getTpl(type));
+    const tempts = (type: number) => {
+      const row = this.getTpl(type);
+      const means = meansFor(row);
+      return means.free || tenAreDue(row, means);
+    };
     const dots: [number, () => boolean][] = [
       [SummonDot.POINTS, () => mayDrawWithPoints() && drawState().points >= this.pointsPrice],
-      [SummonDot.FRIENDSHIP, () => tenAreDue(this.getTpl(FRIENDSHIP), means(FRIENDSHIP))],
-      [SummonDot.ADVANCE, () => means(ADVANCE).free || tenAreDue(this.getTpl(ADVANCE), means(ADVANCE))],
+      [SummonDot.FRIENDSHIP, () => tempts(FRIENDSHIP)],
+      [SummonDot.ADVANCE, () => tempts(ADVANCE)],
     ];
     for (const [dot, isDue] of dots) {
       RDBinder.watch(this, dot, () => this.summonInfo !== undefined && isDue());

@@ -43,7 +43,9 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
     const isOpen = () => this.isKnown && SysRef.funcopenManager.sysAvailable(FunID.EMENG_TOWER);
     const hasReward = () => isOpen() && this.targets.some(isWaiting);
     RDBinder.watch(this, TowerDot.EMENG_TARGETS, hasReward);
-    RDBinder.watch(this, TowerDot.EMENG, () => hasReward() || (isOpen() && this.isSweep));
+    // before his first floor there is nothing to sweep
+    const maySweep = () => isOpen() && this.isSweep && this.topFloor > 0;
+    RDBinder.watch(this, TowerDot.EMENG, () => hasReward() || maySweep());
     RDBinder.lightAlso(TowerDot.EMENG, TowerDot.HUB);
   }
 
