@@ -27,8 +27,9 @@ export class PictureSheet {
     if (!isAlone || width !== size || height !== size || parts.size === columns ** 2) return null;
     // spread over the sheet, so that neighbours don't shine into each other
     const step = Math.floor(SIDE / columns);
-    const place = { x: (parts.size % columns) * step, y: Math.floor(parts.size / columns) * step };
+    const [x, y] = [(parts.size % columns) * step, Math.floor(parts.size / columns) * step];
+    const place = { x, y, width, height };
     this.source.add({ place, pixels: () => (source as ImageSource).resource as TexImageSource });
-    return new Texture({ source: this.source, frame: new Rectangle(place.x, place.y, size, size) });
+    return new Texture({ source: this.source, frame: new Rectangle(x, y, width, height) });
   }
 }

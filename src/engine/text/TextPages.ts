@@ -59,7 +59,8 @@ function place(key: string, painting: Painting): TextPicture {
   const texture = new Texture({ source: page, frame });
   // a page keeps its size; of a thousand texts that listen for another, each that goes would be looked for among all
   page.removeAllListeners('resize');
-  const picture = { ...painting, key, users: 0, page, place, texture, pixels: () => paint(painting, MARGIN) };
+  const pixels = (exact: boolean) => paint(painting, MARGIN, exact);
+  const picture = { ...painting, key, users: 0, page, place, texture, pixels };
   page.add(picture);
   return picture;
 }

@@ -39,18 +39,28 @@ export function paintingOf(text: string, style: TextStyle, textWidth: number, sc
 let canvas: HTMLCanvasElement | undefined;
 let pen: CanvasRenderingContext2D;
 
-/** Paints it on a canvas of its size, which the next call uses again. */
+/**
+ * Paints it in the corner of a canvas, which the next call uses again. That only grows, since to give it another size takes
+ * longer than to paint: unless it has to be `exact`.
+ */
 export function paint(
   { text, style, scale, width, height, originX, originY }: Painting,
   margin: number,
+  exact: boolean,
 ): HTMLCanvasElement {
   if (!canvas) {
     canvas = document.createElement('canvas');
     // it is read back at once, which a canvas on the graphics card is slow at
     pen = canvas.getContext('2d', { willReadFrequently: true })!;
   }
-  canvas.width = width + 2 * margin;
-  canvas.height = height + 2 * margin;
+  const [wide, high] = [width + 2 * margin, height + 2 * margin];
+  if (exact || canvas.width < wide || canvas.height < high) {
+    canvas.width = exact ? wide : Math.max(canvas.width, wide);
+    canvas.height = exact ? high : Math.max(canvas.height, high);
+  } else {
+    pen.resetTransform();
+    pen.clearRect(0, 0, wide, high);
+  }
   pen.setTransform(scale, 0, 0, scale, originX + margin, originY + margin);
   pen.font = `${style.size}px ${FAMILIES[style.face]}`;
   pen.lang = 'zh-CN';
