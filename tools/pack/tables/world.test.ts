@@ -15,7 +15,10 @@ test('the game can read every row of the world', () => {
   Logger.getMe().write = (_, text) => lines.push(text);
   const parser = TplParser.getIns();
   parser.open(writePack(tableNames('.').map((name) => readTable('.', name))));
-  for (const name of tableNames('.')) TplTable.getTbl(name as TplType).where({});
+  for (const name of tableNames('.')) {
+    // the records of a dictionary are made as they are read
+    for (const found of TplTable.getTbl(name as TplType).where({})) Object.values(found);
+  }
   expect(lines).toEqual([]);
 
   const skill = SkillTpl.get(210302)![2]!;

@@ -4,8 +4,6 @@ import type { PackedTable } from './PackedTable.ts';
 import type { TplType } from './TplType.ts';
 
 type Key = number | string;
-/** So many records of a key are made at once. */
-const FEW = 12;
 /** What fields have to hold; a number and its text are the same. */
 type Filter<T> = { readonly [Field in keyof T & string]?: Key };
 
@@ -147,9 +145,8 @@ export class TplTable<T> {
   }
 }
 
-/** Records by their second key. Where there are many, each is made when somebody asks for it: of a hundred levels a player sees two. */
+/** Records by their second key, each made when somebody asks for it: of a hundred levels a player sees two. */
 function dictionaryOf(rows: readonly Values[], keyOf: (values: Values) => Key, make: RecordMaker): Draft {
-  if (rows.length <= FEW) return Object.fromEntries(rows.map((row) => [keyOf(row), make(row)]));
   const dictionary: Draft = {};
   for (const row of rows) {
     const key = keyOf(row);
