@@ -72,7 +72,7 @@ test('wounds are carried on until the line-up falls, and the place is rewarded t
     while (endlessOf(game.player!).run?.offer.length === 0);
   }
   expect(wasHurt).toBe(true);
-  await game.floats('挑战结束，止步第');
+  await game.floats('无尽试炼结束，止步第');
   await game.obtained();
   expect(Number(game.read('labTodayTopFloor'))).toBeGreaterThan(90);
   await game.nextDay();
