@@ -124,6 +124,8 @@ test('a buff that was not picked waits on its stage, and then tells in the next 
   game.managers.heroExpdManager!.sendMove2(2, 0);
   await game.floats('有关卡尚未完成');
   await game.tap('点击空白处，稍后再选');
+  await game.tap('btnSweep');
+  expect(game.texts.join()).not.toContain('扫荡剩余关卡');
   await tapNext(game);
   await pickBuff(game);
   while (!isFoe(await step(game)));

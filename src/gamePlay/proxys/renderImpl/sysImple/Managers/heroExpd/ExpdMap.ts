@@ -48,6 +48,7 @@ export class ExpdMap {
     view.imgResetTip.visible = nresetcount > 0;
     view.btnReset.gray = nresetcount === 0;
     view.btnSweep.visible = expedition.maySweep;
+    view.btnSweep.gray = expedition.disposeEff || expedition.isHeldUp;
     const format = StrTools.toStr(Text.RESET_IN) + StrTools.toStr(Text.CLOCK);
     TimerServer.countDown(resetAt, this, view.labResetCD, () => expedition.closeRun(), format);
   }

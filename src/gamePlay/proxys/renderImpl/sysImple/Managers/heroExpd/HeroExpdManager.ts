@@ -33,8 +33,9 @@ import { HExpdRelivePanel } from './HExpdRelivePanel.ts';
 import { HExpdRestorePanel } from './HExpdRestorePanel.ts';
 import { HExpdShopPanel } from './HExpdShopPanel.ts';
 import { HExpdStagePanel } from './HExpdStagePanel.ts';
+import { StageState } from './HExpdStageType.ts';
 import { HExpdTavernPanel } from './HExpdTavernPanel.ts';
-import { ExpdParam, ExpdResetCode, HeroExpdCmd, HeroListType, SWEEP_ITEM } from './HeroExpdCmd.ts';
+import { ExpdCode, ExpdParam, ExpdResetCode, HeroExpdCmd, HeroListType, SWEEP_ITEM } from './HeroExpdCmd.ts';
 import { HeroExpdLevPanel } from './HeroExpdLevPanel.ts';
 import { HExpdBuffTpl } from './tpl/HExpdBuffTpl.ts';
 import { HExpdTpl } from './tpl/HExpdTpl.ts';
@@ -118,6 +119,11 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   get maySweep(): boolean {
     return this.clears > 0 && MyLogicData.VipLev >= this.getGpV(ExpdParam.SWEEP_VIP);
+  }
+
+  /** Whether a stage waits: a buff hasn't been picked yet, or a shop not been left. */
+  get isHeldUp(): boolean {
+    return this.floor.some((row) => row.some(({ nState }) => nState === StageState.BEGUN));
   }
 
   get cardVec(): Card[] {
@@ -261,6 +267,7 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
     const sweep = () =>
       held ? this.act(HeroExpdCmd.REQ_SWEEP) : SendMsgTools.msgByID(Text.NO_ITEM, [nameOf(SWEEP_ITEM)]);
     if (this.disposeEff) SendMsgTools.msgByID(Text.ALL_CLEARED);
+    else if (this.isHeldUp) SendMsgTools.msgByOper(HeroExpdCmd.REFUSAL, ExpdCode.STAGE_UNFINISHED);
     else MessageBox.showMsg(StrTools.formatHTMLById(Text.SWEEP, [held]), sweep);
   }
 }
