@@ -48,15 +48,16 @@ export class HomeFolds {
     slide(boxLDV, { y: out ? this._boxLDVY : PUT_AWAY.down }, out);
   }
 
-  /** Whether the grid of buttons is there. */
+  /** Whether the grid of buttons is there. Put away, it leaves a dot as well. */
   get ActVis(): boolean {
     return this._actVis;
   }
   set ActVis(shown: boolean) {
     if (shown === this._actVis) return;
     this._actVis = shown;
-    const { boxLT1, boxTipAct, btnActPanel } = this.view;
+    const { boxLT1, boxTipAct, imgTipActPanel, btnActPanel } = this.view;
     boxTipAct.visible = !shown;
+    imgTipActPanel.visible = boxLT1.children.some((way) => way.children.some((dot) => isDot(dot) && dot.visible));
     boxLT1.visible = true;
     tween<Sprite>(boxLT1, { y: shown ? GRID.shown : GRID.hidden, alpha: shown ? 1 : 0 }, MOVE, {
       replace: true,
@@ -85,6 +86,8 @@ export class HomeFolds {
     });
   }
 }
+
+const isDot = ({ name }: Sprite) => name.startsWith('imgTip');
 
 function slide(box: Sprite, to: { x: number } | { y: number }, out: boolean): void {
   stopTweens(box);
