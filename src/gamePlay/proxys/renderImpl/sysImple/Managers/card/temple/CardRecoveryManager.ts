@@ -86,7 +86,7 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   }
 
   private priceOf({ Star }: Card): Price {
-    return priceOfRollback(Star, this.kind) ?? { type: CoinType.YB, value: 0 };
+    return priceOfRollback(Star, this.kind) ?? { type: this.currency, value: 0 };
   }
 
   /** What this kind of rollback costs. */
