@@ -61,7 +61,7 @@ test('two tabs become friends, exchange gifts and whisper, also to one who is aw
 test('gifts go out and come in up to the allowance, which midnight renews', async () => {
   const before = (player: Player) => {
     circleOf(player).friends = residents(player, 0, 40);
-    giftsOf(player).collected = residents(player, 100, 127);
+    Object.assign(giftsOf(player), { waiting: residents(player, 0, 40), collected: residents(player, 100, 127) });
   };
   const game = await openFriends(await enterGame({ level: 30, before }));
   const shown = game.managers.friendManager.friend.map(({ dwOnlyId }) => dwOnlyId);
@@ -71,8 +71,13 @@ test('gifts go out and come in up to the allowance, which midnight renews', asyn
   await game.floats('今日赠送次数已用完');
 
   await game.tap('礼物');
+  const { given, waiting } = giftsOf(game.player!);
+  const giver = game.player!.game.personOf(waiting.find((id) => !given.includes(id))!)!;
+  await game.row('listGifts', giver.name).tap('btnOper');
+  expect(await game.obtained()).toEqual(['友情点×10']);
+  expect(game.sentOf(FriendCmd.REQ_GIVE_GIFT)).toHaveLength(1);
   await game.tap('一键领取');
-  expect(await game.obtained()).toEqual(['友情点×30']);
+  expect(await game.obtained()).toEqual(['友情点×20']);
   await game.tap('一键领取');
   await game.floats('今日领取次数已用完');
   expect(game.managers.friendManager.view.imgTipGift.visible).toBe(false);

@@ -378,9 +378,10 @@ export class FriendManager extends ManagerBase<haoyouUI> {
     this.request(FriendCmd.REQ_GET_GIFT, { onlyids }, RESULTS);
   }
 
+  /** Who is a friend no longer gets an application, and no gift before he has said yes. */
   takeAndReturn({ szName, dwOnlyId }: stRelationInfo): void {
-    if (!this.isRelation(dwOnlyId)) this.addRelationReq(FRIEND, szName, dwOnlyId);
-    if (!this.giftSent(dwOnlyId)) this.giveGifts([dwOnlyId]);
+    if (this.mayBefriend(dwOnlyId)) this.addRelationReq(FRIEND, szName, dwOnlyId);
+    else if (this.isRelation(dwOnlyId) && !this.giftSent(dwOnlyId) && this.mayGive) this.giveGifts([dwOnlyId]);
     this.collectGifts([dwOnlyId]);
   }
 
