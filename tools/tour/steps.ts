@@ -16,6 +16,8 @@ export interface Playing extends Client {
 
 const VERBS = /^(tap|twice|hold|drag|type|key|wait) (\S+) ?(.*)$/s;
 const HOLD = 700;
+/** How long a finger stays when it taps. What slips away beneath it meanwhile isn't tapped. */
+const TAP = 60;
 /** In how many moves a finger goes its way. */
 const MOVES = 4;
 
@@ -56,7 +58,7 @@ export async function perform(game: Playing, step: Step, sight = new Sight(game)
     const end = verb === 'drag' ? endOf(target, rest, sight)! : target.at;
     const { node, at } = target;
     pointer.press(at.x, at.y);
-    if (verb === 'hold') await game.pass(HOLD);
+    if (verb !== 'drag') await game.pass(verb === 'hold' ? HOLD : TAP);
     for (let i = 1; verb === 'drag' && i <= MOVES; i++) {
       pointer.move(at.x + ((end.x - at.x) * i) / MOVES, at.y + ((end.y - at.y) * i) / MOVES);
       await game.pass(100);
