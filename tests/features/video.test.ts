@@ -13,10 +13,10 @@ async function enterHall() {
 
 test('records are filtered by place, liked once, and shared only after a rest', async () => {
   const game = await enterHall();
-  expect(game.rows('listVideo')).toHaveLength(4);
+  expect(game.rows('listVideo')).toHaveLength(5);
   await game.tap('btnChoose');
   await game.tap('51-100名');
-  expect(game.rows('listVideo')).toHaveLength(1);
+  expect(game.rows('listVideo')).toHaveLength(2);
 
   const record = () => game.row('listVideo', 0);
   const [likes, shares] = ['labLike', 'labShare'].map((name) => Number(record().read(name)));
@@ -37,6 +37,15 @@ test('records are filtered by place, liked once, and shared only after a rest', 
   await record().tap('btnData');
   await game.sees('战斗统计');
   expect(game.managers.arenaField.combating).toBe(false);
+});
+
+test("all likes of a day find a record on the hall's first page, and with them its dot goes out", async () => {
+  const game = await enterGame({ level: 30 });
+  expect(game.hasDot('btnVideo')).toBe(true);
+  await game.tap('btnVideo');
+  for (const i of game.rows('listVideo').keys()) await game.row('listVideo', i).tap('btnLike');
+  await game.tap('btnClose');
+  expect(game.hasDot('btnVideo')).toBe(false);
 });
 
 test('a far player finds records of every kind, also of contests that he has never looked at', async () => {

@@ -46,8 +46,11 @@ type Wish = pbFightRecordOperate;
 /** Enough for all parts of a championship. */
 const LISTED = 40;
 const SHARED = '【录像分享】';
-/** From where among the residents those come whose battles are shown, by shares of all: each pair from among ten. */
-const SHOWN_FROM = [0, 0.07, 0.24, 0.57];
+/**
+ * From where among the residents those come whose battles are shown, by shares of all: each pair from among ten. Arena and
+ * duels together have as many as a player may like on a day.
+ */
+const SHOWN_FROM = [0, 0.07, 0.24, 0.4, 0.57];
 
 /** The hall lists only these kinds; other records are replayed by their modes alone. */
 const kinds = table(VideoTpl).all.flatMap(({ type }) => (type === FightType.HOT ? [] : [type]));
