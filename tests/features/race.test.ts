@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { RaceTowerCmd } from '#features/race/RaceTowerCmd';
 import { Coin, DAY, give, pay } from '../../world/server/game/kit/index.ts';
-import { enterAsVeteran } from '../harness/index.ts';
+import { race } from '../../world/server/game/race.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 /** It is Wednesday: the towers of water, wind and thunder are open. */
 async function inTheHub(options?: Parameters<typeof enterAsVeteran>[0]) {
@@ -11,6 +12,16 @@ async function inTheHub(options?: Parameters<typeof enterAsVeteran>[0]) {
   await game.row('listSys', '一层一层').tap();
   return game;
 }
+
+test('a tower calls for a sweep from its first floor that is cleared', async () => {
+  const game = await enterGame({ level: 80 });
+  await game.tap('btnTrain');
+  await game.row('listSys', '一层一层').tap();
+  expect(game.hasDot('box0')).toBe(false);
+  race.wishes!['爬塔/元素之塔层数']!.grant(game.player!, 1);
+  await game.settle();
+  expect(game.hasDot('box0')).toBe(true);
+});
 
 test('a tower is entered on its days only, and fought by its camp', async () => {
   const game = await inTheHub();

@@ -73,7 +73,9 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     const hasReward = (camp: number) => this.isOpenToday(camp) && this.targetsOf(camp).some(isWaiting);
     RDBinder.watch(this, TowerDot.RACE_TARGETS, () => hasReward(this.race));
     for (const camp of CardCamp.campArr) {
-      const invites = () => hasReward(camp) || (this.isOpenToday(camp) && this.infos[camp]!.remain > 0);
+      // before his first floor there is nothing to sweep
+      const maySweep = () => this.isOpenToday(camp) && this.infos[camp]!.remain > 0 && this.infos[camp]!.stage > 0;
+      const invites = () => hasReward(camp) || maySweep();
       RDBinder.watch(this, TowerDot.ofCamp(camp), invites);
       RDBinder.lightAlso(TowerDot.ofCamp(camp), TowerDot.HUB);
     }
