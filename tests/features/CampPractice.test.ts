@@ -35,7 +35,7 @@ test('a floor is fought by the open camp, with a reload between two waves, and i
 
   game = await enterGame({ world: game.world, username: 'veteran' });
   await toTheTrials(game);
-  await game.sees('第6关');
+  await game.sees('第6波');
   await chooseBuff(game, 1);
   await skipWaves(game, 1);
   await game.sees('第10波奖励');
@@ -90,7 +90,7 @@ test('the automatic run goes from floor to floor, is ended by any refusal, and r
   await game.tap('自动挑战');
   await game.floats('每天仅能使用一次，请明日再试');
   await lineUp(game, '进入挑战');
-  await game.sees('第1关');
+  await game.sees('第1波');
 });
 
 test('a run is taken up after a lost line, and one that has lost its heroes locks nobody out', async () => {

@@ -13,6 +13,10 @@ export class CampBuffPanel extends BuffPanel {
     return SysRef.campPrac.fightFormat;
   }
 
+  protected override nameOfWave(wave: number): string {
+    return `第${wave}波`;
+  }
+
   protected override reqChoose(_buffid: number, slot: number, done: () => void): void {
     this.request(CampPracticeCmd.REQ_CAMP_FIGHT, { operate: CampOperate.ChooseBuf, val: slot }, [], done);
   }

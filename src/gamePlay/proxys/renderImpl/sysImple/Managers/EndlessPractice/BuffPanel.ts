@@ -47,6 +47,10 @@ export class BuffPanel extends ManagerBase<fubenshilian5UI> {
     return SysRef.endlessPractice.fightFormat;
   }
 
+  protected nameOfWave(wave: number): string {
+    return StrTools.toStr(Text.WAVE, [wave]);
+  }
+
   protected reqChoose(buffid: number, _slot: number, done: () => void): void {
     this.request(EndlessCmd.CHOOSE_BUFF, { buffid }, EndlessCmd.RESULT, done);
   }
@@ -89,7 +93,7 @@ export class BuffPanel extends ManagerBase<fubenshilian5UI> {
     const { buff, nextIndex } = this.choice!;
     if (!fightFormat.some(Boolean)) void AlertBox.show('提示', '卡牌数组为空？？');
     view.labTitle.text = this.title;
-    view.labNextIndex.text = StrTools.toStr(Text.WAVE, [nextIndex]);
+    view.labNextIndex.text = this.nameOfWave(nextIndex);
     view.listBuff.array = buff.map((one, index) => ({ ...one, man: this, index }));
     view.listPartner.array = fightFormat.map((card) => ({ card }));
   }
