@@ -76,7 +76,8 @@ export class AbysmBossPanel extends ManagerBase<shenyuanhuilang2UI> {
     view.listRwd1.visible = stars > 0;
     view.listRwd1.array = starReward(stage, stars, bossstar);
     view.labNoStars.visible = stars <= bossstar;
-    view.listRwd.array = stage.rwdArr;
+    const hasGet = SysRef.abysmManager.isClear(stage);
+    view.listRwd.array = stage.rwdArr.map((item) => ({ ...item, hasGet }));
     view.btnCha.gray = !SysRef.abysmManager.canFight(stage);
   }
 }

@@ -78,7 +78,7 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
     return this.sync.levelinfo.find(({ level }) => level === floor);
   }
 
-  private isClear({ id }: AbysmTpl): boolean {
+  isClear({ id }: AbysmTpl): boolean {
     return this.sync.clearstage.includes(id);
   }
 

@@ -38,7 +38,8 @@ export class AbysmMonPanel extends ManagerBase<shenyuanhuilang3UI> {
     view.labTip.text = `只能上阵${stage.job.map(CardJob.getName).join('、')}英雄`;
     view.listGround.array = grid.map(() => null);
     view.listCard.array = grid;
-    view.listRwd.array = stage.rwdArr;
+    const hasGet = SysRef.abysmManager.isClear(stage);
+    view.listRwd.array = stage.rwdArr.map((item) => ({ ...item, hasGet }));
     view.btnCha.gray = !SysRef.abysmManager.canFight(stage);
   }
 }

@@ -1,5 +1,5 @@
 import type { pbCretSimpleInfo, stLordAndSlave } from '#game/kyr/netconnection/command';
-import { HOUR } from '#game/kyr/render/sysTools/durations';
+import { DAY } from '#game/kyr/render/sysTools/durations';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { DilaoRecCellUI } from '#ui/cells/DilaoRecCellUI';
@@ -27,7 +27,7 @@ export class DilaoRecCell extends DilaoRecCellUI<Candidate> {
     this.labName.text = role.szName;
     this.name1.text = lord?.szName ?? '暂无领主';
     this.sign.skin = picture(info.lordOnlyId ? Sign.HELD : Sign.FREE);
-    this.time.text = TimerServer.formatByMiniSec(away >= HOUR ? '[day]天[hh]时' : '[hh]时[mm]分', away * 1000, true);
+    this.time.text = TimerServer.formatByMiniSec(away >= DAY ? '[day]天[hh]时' : '[hh]时[mm]分', away * 1000, true);
     this.cp.text = info.scoreVal;
     this.labStage.text = `【关卡: ${info.nVal}】`;
   }

@@ -39,7 +39,8 @@ export class RaceTowerChaPanel extends ManagerBase<shilianzhita1UI> {
     const power = SysRef.cardFormatManager.getCP(SysRef.raceTower.fmtType);
     const grid = monsterGrid(monstersOf(insID));
     view.labTitle.text = `第${floor}层`;
-    view.listRwd.array = first4Com;
+    const hasGet = floor <= SysRef.raceTower.topFloor;
+    view.listRwd.array = first4Com.map((item) => ({ ...item, hasGet }));
     view.labRecCP.text = recCP;
     view.labRecCP.color = power >= recCP ? PowerColor.REACHED : PowerColor.SHORT;
     view.listGround.array = grid.map(() => null);

@@ -30,11 +30,13 @@ export class EmengTowerChaPanel extends ManagerBase<emengUI> {
 
   override draw(): void {
     const { view } = this;
-    const { index, packs, firstRwd } = this.floor;
+    const { index, packs, firstRwd, sweepRwd } = this.floor;
+    const isCleared = index <= SysRef.emengTowerMan.topFloor;
     showRivals(view);
     view.labTitle.text = `第${index}层`;
     view.btnFmt.visible = view.btnFight.visible = this.mayFight;
-    view.listItem.array = firstRwd;
+    view.labRwd.text = isCleared ? '扫荡奖励' : '首通奖励';
+    view.listItem.array = isCleared ? sweepRwd : firstRwd;
     view.labTeam.text = `${packs.length}队`;
     view.listTeam.array = packs.map(({ monsters, cp }, k) => ({
       other: { index: k + 1, cp, fmts: monsterGrid(monsters) },
