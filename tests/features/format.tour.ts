@@ -1,5 +1,5 @@
 import type { Hint } from '../../tools/tour/hints.ts';
-import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
+import { FmtType, teamsOf } from '../../world/server/game/format/index.ts';
 
 const OVERVIEW = ['btnCard', 'btnFormat'];
 const EDITOR = [...OVERVIEW, '进攻阵容', 'listFmt.btnFmt'];
@@ -23,11 +23,13 @@ export default {
           heroes: cardFormatManager.getCardsByFmt(type).map(({ OnlyID }) => OnlyID),
           power: cardFormatManager.getCP(type),
         })),
-      server: (player) =>
-        byType((type) => {
-          const { members, power } = teamOf(player, type);
+      server(player) {
+        const teams = teamsOf(player, TYPES);
+        return byType((type) => {
+          const { members, power } = teams.get(type)!;
           return { heroes: members.map(({ held }) => held.cardonlyid), power };
-        }),
+        });
+      },
     },
   },
 } satisfies Hint;

@@ -16,13 +16,12 @@ import {
   campaignLineUps,
   type LineUp,
   lineUpFrom,
-  lineUpOf,
   powerOf,
   rulesOf,
   savedOf,
   type Team,
-  teamFrom,
   teamOf,
+  teamsOf,
 } from './teams.ts';
 import { noteTopPower } from './topPower.ts';
 
@@ -41,6 +40,7 @@ export {
   type Team,
   teamFrom,
   teamOf,
+  teamsOf,
 } from './teams.ts';
 export { topPowerOf } from './topPower.ts';
 
@@ -58,19 +58,7 @@ const SHOWN = [FmtType.HUNT_ATK, FmtType.HUNT_DEF, FmtType.CHAPIONSHIP];
 const IN_ALL = { most: 36, code: 10 };
 const LeaveCode = { LAST_ONE: 1, IN_NONE: 3 } as const;
 
-/** By type. Most of them are the main team, which is worked out once. */
-function routineTeams(player: Player): Map<number, Team> {
-  const known = new Map<LineUp, Team>();
-  return new Map(
-    ROUTINE.map((type) => {
-      const lineUp = lineUpOf(player, type);
-      known.set(lineUp, known.get(lineUp) ?? teamFrom(player, lineUp, type));
-      return [type, known.get(lineUp)!];
-    }),
-  );
-}
-
-function tellPower(player: Player, teams = routineTeams(player)): void {
+function tellPower(player: Player, teams = teamsOf(player, ROUTINE)): void {
   const scores = Array.from({ length: Math.max(...ROUTINE) + 1 }, (_, type) => teams.get(type)?.power ?? 0);
   noteTopPower(player, scores[FmtType.HUNT_ATK]!);
   player.send(CardFormatCmd.MSG_ABI_CHANGE, { scores });
@@ -85,7 +73,7 @@ function powerChanged(player: Player): void {
 }
 
 function tellRoutine(player: Player): void {
-  const teams = routineTeams(player);
+  const teams = teamsOf(player, ROUTINE);
   player.send(CardFormatCmd.MSG_FORMAT, { teams: [...teams].map(([type, team]) => asFormation(team, type)) });
   tellPower(player, teams);
 }
@@ -98,7 +86,8 @@ export function clearLineUp(player: Player, type: number): void {
 
 /** A mode says it again when hit points or hired heroes have changed. */
 export function tellFullData(player: Player, types: readonly number[] = FULL_DATA): void {
-  player.send(CardFormatCmd.MSG_ADVFORMAT, { data: types.map((type) => asFullData(teamOf(player, type), type)) });
+  const teams = teamsOf(player, types);
+  player.send(CardFormatCmd.MSG_ADVFORMAT, { data: [...teams].map(([type, team]) => asFullData(team, type)) });
 }
 
 const idsIn = (lineUp?: LineUp) => lineUp?.places.flatMap(({ id, lender }) => (lender ? [] : id)) ?? [];

@@ -161,12 +161,17 @@ export function rateAnew(resident: Resident): void {
 }
 
 /** Works a line-up out with what its heroes are now. Those who have gone since leave their cells empty. */
-export function teamFrom(person: Person, lineUp: LineUp, type: number = FmtType.NONE): Team {
+export function teamFrom(
+  person: Person,
+  lineUp: LineUp,
+  type: number = FmtType.NONE,
+  strengths?: ReturnType<typeof strengthsFor>,
+): Team {
   const known = residentsTeams.get(lineUp);
   if (known) return known;
   const { places, ...rest } = lineUp;
   const tactic = usableTactic(person, rest.tactic) ?? tacticRow(DEFAULT_TACTIC, 0);
-  const strengthOfOwn = strengthsFor(person);
+  const strengthOfOwn = strengths ?? strengthsFor(person);
   const members = places.flatMap(({ id, cell, lender }): Member | [] => {
     const { held, owner, isAlone, skills } = findHero(person, type, id, lender) ?? {};
     if (!held || !owner) return [];
@@ -192,5 +197,18 @@ export function findHero(person: Person, type: number, id: number, lender?: Id):
 /** Who fights for somebody in the battles of a `FmtType`. It may be nobody. */
 export const teamOf = (person: Person, type: number = FmtType.HUNT_ATK): Team =>
   teamFrom(person, lineUpOf(person, type), type);
+
+/** The same by type. What he owns is looked up once for all, and the main team worked out once for those that it stands in for. */
+export function teamsOf(player: Player, types: readonly number[]): Map<number, Team> {
+  const strengths = strengthsFor(player);
+  const known = new Map<LineUp, Team>();
+  return new Map(
+    types.map((type) => {
+      const lineUp = lineUpOf(player, type);
+      known.set(lineUp, known.get(lineUp) ?? teamFrom(player, lineUp, type, strengths));
+      return [type, known.get(lineUp)!];
+    }),
+  );
+}
 
 export const powerOf = (person: Person, type: number = FmtType.HUNT_ATK): number => teamOf(person, type).power;
