@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { campTrialOf } from '../../world/server/game/CampPractice.ts';
+import { giveHero } from '../../world/server/game/card/index.ts';
 import { campOn } from '../../world/server/game/EndlessPractice/support.ts';
 import { clearLineUp, FmtType, teamOf } from '../../world/server/game/format/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
@@ -24,6 +25,22 @@ async function lineUp(game: Game, button: string): Promise<void> {
   await game.tap('一键上阵');
   await game.tap('btnSave');
 }
+
+test('only who has a hero of the open camp is called to lend one', async () => {
+  const game = await enterGame({ level: 80 });
+  await toTheTrials(game);
+  await game.tap('btnCamp');
+  expect(game.hasDot('btnSupport')).toBe(false);
+  // a hero's number tells his camp
+  giveHero(game.player!, 210105 + 10_000 * campOn(game.player!.zone.day));
+  await game.settle();
+  expect(game.hasDot('btnSupport')).toBe(true);
+  await game.tap('btnSupport');
+  await game.tap('我的派遣');
+  await game.row('listMySupport', 0).tap('btnChoose');
+  await game.press('Escape');
+  expect(game.hasDot('btnSupport')).toBe(false);
+});
 
 test('a floor is fought by the open camp, with a reload between two waves, and its rewards are claimed', async () => {
   let game = await atTheFoot();

@@ -16,6 +16,7 @@ import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManager.ts';
 import { Camp } from '../card/Camp.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { onlyCamp } from '../card/format/admission.ts';
 import { FmtType } from '../card/format/FmtType.ts';
@@ -91,11 +92,12 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
         return progress !== undefined && hasRewardDue(camp, progress);
       });
     }
-    watch(TrialDot.CAMP_SUPPORT, TrialDot.CAMP_TAB, () => support.meSupport.length === 0);
+    watch(TrialDot.CAMP_SUPPORT, TrialDot.CAMP_TAB, () => support.mayLend);
     RDBinder.lightAlso(TrialDot.CAMP_REWARD, TrialDot.CAMP_TAB);
     RDBinder.lightAlso(TrialDot.CAMP_TAB, TrialDot.HUB);
     support.onChange = () => RDBinder.recheck(this);
-    this.listen([UINotice.FUNC_CONDITION_INITED, UINotice.MASTER_LEVEL_CHANGE], support.onChange);
+    const { FUNC_CONDITION_INITED, MASTER_LEVEL_CHANGE } = UINotice;
+    this.listen([FUNC_CONDITION_INITED, MASTER_LEVEL_CHANGE, CardCmd.BAG_REFRESH], support.onChange);
   }
 
   // ---- what others ask ----

@@ -102,7 +102,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
       RDBinder.watch(this, dot, () => SysRef.funcopenManager.sysAvailable(FunID.ENDLESS_PRACTICE) && isDue());
     watch(TrialDot.ENDLESS_REWARD, () => this.hasReward);
     watch(TrialDot.ENDLESS_FIGHT, () => this.todayTopFloor === 0);
-    watch(TrialDot.ENDLESS_SUPPORT, () => support.meSupport.length === 0);
+    watch(TrialDot.ENDLESS_SUPPORT, () => support.mayLend);
     RDBinder.lightAlso(TrialDot.ENDLESS_SUPPORT, TrialDot.ENDLESS_DISPATCH);
     RDBinder.lightAlso(TrialDot.ENDLESS_REWARD, TrialDot.ENDLESS_TAB);
     RDBinder.lightAlso(TrialDot.ENDLESS_FIGHT, TrialDot.ENDLESS_TAB);

@@ -45,6 +45,11 @@ export class SupportPanel extends ManagerBase<fubenshilian3UI> {
     return bagCards();
   }
 
+  /** Whether he could still lend one today. */
+  get mayLend(): boolean {
+    return this.meSupport.length === 0 && this.heroes.length > 0;
+  }
+
   // ---- what it hears ----
 
   override initManager(): void {
@@ -109,7 +114,7 @@ export class SupportPanel extends ManagerBase<fubenshilian3UI> {
   override draw(): void {
     const { view } = this;
     const lends = view.tabSupport.selectedIndex === SupportType.MYSUPPORT;
-    view.imgTipSupport.visible = this.meSupport.length === 0;
+    view.imgTipSupport.visible = this.mayLend;
     view.boxMySupport.visible = lends;
     view.boxSupportMe.visible = !lends;
     if (lends) this.drawOwn();
