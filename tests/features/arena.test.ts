@@ -151,8 +151,9 @@ test('the ranking counts likes, three a day, and tells what the own place gets',
   expect(game.hasDot('btnRank')).toBe(false);
   await game.within('box0').tap('btn');
   expect(game.within('box0').read('labGood')).toBe('61');
-  for (const row of [0, 1, 2]) await game.row('listRank', row).tap('btnGood');
+  for (const row of [0, 1]) await game.row('listRank', row).tap('btnGood');
   expect(game.read('labCount')).toBe('3/3');
+  expect(game.row('listRank', 2).find('btnGood')).toMatchObject({ disabled: true, gray: true });
   await game.tap('btnRwd');
   await game.tap('赛季奖励');
   expect(game.rows('listMyRwd')[0]).toContain('800');

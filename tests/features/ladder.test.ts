@@ -111,6 +111,9 @@ test('an emptied defence is saved and loses without a battle; the defender finds
   await openLadder(anna);
   await anna.tap('box0');
   await anna.floats('竞技场排名不够');
+  expect(anna.find('btnBuyTime')).toMatchObject({ gray: true });
+  await anna.tap('btnBuyTime');
+  anna.seesNo('是否花费');
   arenaStandings.join(anna.player!).points = 5000;
   moveTo(anna.player!, 2);
   await anna.loseLine();

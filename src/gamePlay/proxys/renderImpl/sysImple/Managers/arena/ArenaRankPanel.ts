@@ -82,7 +82,9 @@ export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
   override draw(): void {
     const { view } = this;
     const { infos, onlyids, mytimes, worshiptime } = this.ranking!;
-    const entries = infos.map((one, i) => ({ ...one, rank: i + 1, hasWorShip: onlyids.includes(idOf(one)) }));
+    const likes = this.getGpV(ArenaGp.LIKES);
+    const spent = worshiptime >= likes;
+    const entries = infos.map((one, i) => ({ ...one, rank: i + 1, hasWorShip: spent || onlyids.includes(idOf(one)) }));
     for (const [i, box] of [view.box0, view.box1, view.box2].entries()) box.dataSource = topThree(entries)[i];
     view.listRank.array = entries.slice(PODIUM);
     const { id: onlyid, head: headId, border: headframe } = myFace();
@@ -96,9 +98,10 @@ export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
       fightscore: listed?.fightscore ?? MyLogicData.getCP(),
       racepoint: this.arenaInfo?.racepoint,
       worship: mytimes,
-      rank: listed?.rank ?? -1,
+      // the list ends long before the last place
+      rank: listed?.rank ?? (this.arenaInfo?.rankindex || -1),
     };
-    if (view.labCount) view.labCount.text = `${worshiptime}/${this.getGpV(ArenaGp.LIKES)}`;
+    if (view.labCount) view.labCount.text = `${worshiptime}/${likes}`;
   }
 
   override afterOpen(): void {

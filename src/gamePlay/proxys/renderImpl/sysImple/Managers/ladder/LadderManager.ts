@@ -23,6 +23,7 @@ import { kuafujingjiUI } from '#ui/kuafujingjiUI';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { ArenaCmd } from '../arena/ArenaCmd.ts';
 import { asDefence } from '../card/format/teamSets.ts';
 import { setFunTime } from '../crossServer/funTimes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -111,7 +112,8 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     );
 
     const isKnown = () => this.isInSeason && this.rivals !== undefined && isAvailable(FunID.LADDER);
-    RDBinder.watch(this, Dot.FIGHT, () => isKnown() && this.canFight > 0);
+    RDBinder.watch(this, Dot.FIGHT, () => isKnown() && this.canJoin && this.canFight > 0);
+    this.listen(ArenaCmd.RET_ARENA_INFO, this.changed);
     RDBinder.watch(
       this,
       Dot.RANKING,
@@ -261,6 +263,8 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     view.labMyScore.text = counts.point;
     view.labFightTime.text = this.canFight;
     view.labBuyTime.text = `${purchasesLeft(counts, this.parameter)})`;
+    view.btnAuto.gray = !this.canJoin || !this.canFight;
+    view.btnBuyTime.gray = !this.canJoin || !this.canBuy;
     countDownTo(this.seasonEnd, view.labTime2Over, '已结束');
   }
 
@@ -343,6 +347,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   }
 
   buyFightTime(callback?: () => void): void {
+    if (!this.needJoined()) return;
     if (!this.canBuy) {
       SendMsgTools.message('已达到最大购买次数');
       return;

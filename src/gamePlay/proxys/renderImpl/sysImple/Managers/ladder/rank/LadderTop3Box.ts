@@ -2,7 +2,7 @@ import type { pbHeroInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { LadderTop3BoxUI } from '#ui/cells/LadderTop3BoxUI';
 import { SysRef } from '../../../SysRef.ts';
-import { FigureSpot, showCard, shownName } from '../rivals.ts';
+import { FigureSpot, isMe, showCard, shownName } from '../rivals.ts';
 
 const NOBODY = 324;
 
@@ -21,6 +21,7 @@ export class LadderTop3Box extends LadderTop3BoxUI<pbHeroInfo | null> {
     this.labName.text = who ? shownName(who.szName, who.onlyId) : StrTools.toStr(NOBODY);
     this.labVote.text = entry?.votes ?? '';
     this.btnVote.visible = Boolean(who);
+    this.btnVote.gray = isMe(who?.onlyId) || !SysRef.ladderManager.canVote;
     this.spot.show(who?.bodyId);
   }
 }
