@@ -81,12 +81,12 @@ export function asLog({ game }: Zone, match: Match): Partly<stCrsChampionLog> {
 
 /** Answers the questions about a tournament, and takes its bets. */
 export abstract class Desk extends Herald {
-  /** The places that a player has worshipped today, a bit for each. */
-  private readonly worshipsOf: (player: Player) => { places: number };
+  /** Whom a player has worshipped today: places change hands. */
+  private readonly worshipsOf: (player: Player) => { ids: Id[] };
 
   constructor(tournament: Tournament, cmd: Commands) {
     super(tournament, cmd);
-    this.worshipsOf = kept(`${tournament.name}.worships`, () => ({ places: 0 }), DAILY);
+    this.worshipsOf = kept(`${tournament.name}.worshipped`, () => ({ ids: [] as Id[] }), DAILY);
   }
 
   protected abstract tellRanking(player: Player, ranking: Ranked[]): void;
@@ -152,20 +152,21 @@ export abstract class Desk extends Herald {
   /** Those who lead, with the residents who admire them. */
   private tellTop(player: Player, season: Season): void {
     const { zone } = player;
-    const infos = leadersOf(season).map(({ id }, place) => {
+    const { ids } = this.worshipsOf(player);
+    const leaders = leadersOf(season);
+    const infos = leaders.map(({ id }, place) => {
       const { myname: szName, bodyId } = nameplateOf(zone.game.personOf(id)!);
       const admirers = zone.chance('admirers', season.began, id).between(ADMIRERS / 2, ADMIRERS);
       return { onlyId: id, szName, bodyId, nVal: Math.round(admirers / (place + 1)) + (season.worships[id] ?? 0) };
     });
-    player.send(this.cmd.MSG_DAZEN, { infos, dailyVal: this.worshipsOf(player).places });
+    const dailyVal = leaders.reduce((bits, { id }, place) => bits | (Number(ids.includes(id)) << place), 0);
+    player.send(this.cmd.MSG_DAZEN, { infos, dailyVal });
   }
 
   /** Each of the first three may be worshipped once a day. The top three, told anew, are the answer. */
   worship(player: Player, place: number): void {
     needOpen(player, this.tournament.rules.funcId);
     need(place >= 0 && place < LEADERS && place % 1 === 0, WorshipCode.ER_TAR);
-    const today = this.worshipsOf(player);
-    need(!(today.places & (1 << place)), WorshipCode.ER_DONE);
     const season = this.tournament.play(player.zone);
     const leader = leadersOf(season)[place];
     if (!leader) {
@@ -173,7 +174,12 @@ export abstract class Desk extends Herald {
       player.result(Cmd.REQ_WORSHIP, WorshipCode.ER_TAR);
       return;
     }
-    today.places |= 1 << place;
+    const { ids } = this.worshipsOf(player);
+    if (ids.includes(leader.id)) {
+      player.result(Cmd.REQ_WORSHIP, WorshipCode.ER_DONE);
+      return;
+    }
+    ids.push(leader.id);
     season.worships[leader.id] = (season.worships[leader.id] ?? 0) + 1;
     this.tellTop(player, season);
   }

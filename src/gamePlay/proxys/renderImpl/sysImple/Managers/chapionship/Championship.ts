@@ -196,7 +196,7 @@ export abstract class Championship<
       box.dataSource = entry && {
         ...this.asShown(entry),
         hasWorship: Boolean((top3.dailyVal >> place) & 1),
-        worship: () => this.worship?.(place),
+        worship: this.worship && (() => this.worship!(place)),
       };
     }
     const days = season?.map((moment) => TimerServer.formatByMiniSec('[momo].[dd]', moment * 1000));

@@ -149,8 +149,14 @@ export abstract class FeedPanel<
     view.labCost.text = this.info?.nResVal ?? 0;
     // while the betting is on, they wait for the match
     const isSettled = info ? info.myside !== WinSide.NONE : roundstage === Phase.BET;
-    for (const button of [view.btnQuizLeft, view.btnQuizRight])
-      Object.assign(button, { disabled: isSettled, gray: roundstage !== Phase.BET });
+    for (const [button, side, label] of [
+      [view.btnQuizLeft, WinSide.LEFT, '支持左边'],
+      [view.btnQuizRight, WinSide.RIGHT, '支持右边'],
+    ] as const) {
+      button.label = info?.myside === side ? '已支持' : label;
+      button.disabled = isSettled;
+      button.gray = roundstage !== Phase.BET;
+    }
     for (const box of this.matchBoxes) box.visible = info !== undefined;
     if (info) this.showMatch(info, roundstage === Phase.BET);
     this.refreshPop(Number(info?.leftval ?? 0), Number(info?.rightval ?? 0));

@@ -1,3 +1,4 @@
+import type { Touch } from '#engine';
 import type { stCrsChampionTop } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
@@ -18,8 +19,15 @@ export class Top3Box extends Top3BoxUI<Top | undefined> {
   private body = 0;
 
   override onAwake(): void {
-    this.worShip.on('tap', this, () => this.dataSource?.worship?.());
+    this.worShip.on('tap', this, this.worship);
     this.on('tap', this, () => this.dataSource && CardTool.reqRoleInfo(this.dataSource));
+  }
+
+  /** Elsewhere a tap asks who he is. */
+  private worship(touch: Touch): void {
+    if (!this.dataSource?.worship) return;
+    touch.stop();
+    this.dataSource.worship();
   }
 
   protected override showData(top?: Top): void {
