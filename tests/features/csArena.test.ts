@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { CsArenaCmd } from '#features/csArena/CsArenaCmd';
 import { standings } from '../../world/server/game/csArena.ts';
 import type { Game } from '../harness/Game.ts';
-import { enterAsVeteran } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 import { DAY, mailsOf, openMode, watch } from './series.ts';
 
 const TICKET = 320011;
@@ -53,6 +53,16 @@ test('against the best, who hide a team, he loses nothing but his free challenge
   expect([game.read('labMyScore'), game.read('labFree'), game.bag[TICKET]]).toEqual(['3000', '0', tickets - 1]);
 });
 
+test('who still lacks a team stays in the preparation', async () => {
+  const game = await enterGame({ level: 120 });
+  await openArena(game);
+  await game.row('listPlayer', 0).tap('btnCha');
+  await game.tap('btnFight');
+  await game.floats('请先设置进攻阵容');
+  await game.tap('btnFmt');
+  await game.sees('保存阵容');
+});
+
 test('a chest opens once, the weekend is a rest, and a skipped season pays', async () => {
   const game = await enterAsVeteran();
   await openArena(game);
@@ -70,6 +80,7 @@ test('a chest opens once, the weekend is a rest, and a skipped season pays', asy
   await game.pass(5000);
   await game.open(game.managers.csArenaManager);
   expect(game.read('labTimeType')).toBe('距离开始: ');
+  expect(game.row('listPlayer', 0).find('btnCha')).toMatchObject({ gray: true });
   await game.row('listPlayer', 0).tap('btnCha');
   await game.floats('周末为休赛日');
   await game.skip(14 * DAY);

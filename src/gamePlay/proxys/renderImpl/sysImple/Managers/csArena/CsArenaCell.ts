@@ -18,12 +18,13 @@ export class CsArenaCell extends CsArenaCellUI<pbFightTarget> {
   }
 
   protected override showData({ name, onlyid, botid, fightscore, racepoint, simpledisplayinfo }: pbFightTarget): void {
-    const { freeLeft, ticketIcon } = SysRef.csArenaManager;
+    const { freeLeft, ticketIcon, mayChallenge } = SysRef.csArenaManager;
     const robot = onlyid ? null : getRobotInfo(botid);
     this.labName.text = SysRef.othersManager.getPlatformName(name, onlyid);
     this.labCP.text = robot ? seenPower(teamsOfRobot(robot)) : fightscore;
     this.labScore.text = `积分: ${racepoint}`;
     this.btnCha.label = freeLeft ? StrTools.toStr(FREE_CHALLENGE) : '';
+    this.btnCha.gray = !mayChallenge;
     this.boxTicket.visible = !freeLeft;
     this.imgTicket.resID = ticketIcon;
     this.spot.show(robot?.bodyId ?? simpledisplayinfo?.bodyId);

@@ -8,7 +8,7 @@ import { asAttack, hasEmptyTeam, heroGrid, robotGrid } from '../card/format/team
 import type { EditedTeam } from '../card/format/teams.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { TeamEntry } from '../teamArena/match/TeamArenaOrderBox.ts';
-import { CsArenaCmd, CsOpt, TEAMARR } from './CsArenaCmd.ts';
+import { CsArenaCmd, CsFightCode, CsOpt, TEAMARR } from './CsArenaCmd.ts';
 import { getRobotInfo } from './robots.ts';
 import { teamsOfRobot } from './tpl/CsRobotTpl.ts';
 
@@ -57,10 +57,7 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
 
   override initPanel(): void {
     this.view.btnFmt.on('tap', this, this.openAttackFmt);
-    this.view.btnFight.on('tap', this, () => {
-      this.request(CsArenaCmd.REQ_OPER, { querytype: CsOpt.FIGHT, ...this.rival }, CsArenaCmd.RET_FIGHT);
-      this.closeMe();
-    });
+    this.view.btnFight.on('tap', this, this.fight);
   }
 
   override afterClose(): void {
@@ -87,6 +84,16 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
     const order = this.getTeamIndexArr();
     const adjust = order.with(place - 1, order[place]!).with(place, order[place - 1]!);
     this.request(CsArenaCmd.REQ_OPER, { querytype: CsOpt.ADJUST, adjust, ...this.rival }, CsArenaCmd.MSG_TEAM);
+  }
+
+  /** Who still lacks a team stays here, beside the button that leads to it. */
+  private fight(): void {
+    if (this.both!.teams?.left.some(({ cards }) => !cards.length)) {
+      SendMsgTools.msgByOper(CsArenaCmd.RET_FIGHT, CsFightCode.NO_TEAMS);
+      return;
+    }
+    this.request(CsArenaCmd.REQ_OPER, { querytype: CsOpt.FIGHT, ...this.rival }, CsArenaCmd.RET_FIGHT);
+    this.closeMe();
   }
 
   openAttackFmt(): void {

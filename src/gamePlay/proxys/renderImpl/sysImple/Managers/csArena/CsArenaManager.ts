@@ -105,6 +105,10 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     return this._uiInited && this.view.checkSkip.selected;
   }
 
+  get mayChallenge(): boolean {
+    return this.enough && !restsToday();
+  }
+
   checkTip(): void {
     RDBinder.recheck(this);
   }
@@ -122,7 +126,8 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     this.arenaInfo = info;
     this.checkRivals(info.targets);
     this.end = info.lefttime > 0 ? serverTime() + info.lefttime : 0;
-    setFunTime(info.lefttime, FunID.CS_ARENA);
+    // the hub tells of the season, also during a weekend's rest
+    setFunTime(info.lefttime > 0 ? info.seasonfinish - serverTime() : 0, FunID.CS_ARENA);
     SysRef.shopManager.checkTip();
     this.checkTip();
     this.redraw();

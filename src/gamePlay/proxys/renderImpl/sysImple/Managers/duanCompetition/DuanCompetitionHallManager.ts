@@ -195,6 +195,8 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
     view.labCampCond.text = this.limitCamps.length ? this.limitStr : '';
     view.labMatchCnt.text = `${dailycanmatch + buymatch}/${this.getGpV(DuanGp.MATCHES)}`;
     view.labBuyCnt.text = dailycanbuy;
+    view.btnMatch.gray = !this.myTeams.length || !(dailycanmatch + buymatch);
+    view.btnBuyTime.gray = !dailycanbuy;
   }
 
   private showSeason({ seasonid, starttime, middletime, endtime }: stDuanCompetitionInfo): void {

@@ -255,6 +255,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     view.labDivision.text = divisionName(division);
     view.labScore.text = divisionScore;
     view.labCount.text = this.matchesLeft;
+    view.btnFight.gray = !this.matchesLeft;
     view.labRank.text = myRankRange >= 0 ? `${myRankRange}%` : '未上榜';
     showTimeLeft(this.endTime, view.labTime);
     const needs = rungs().map(({ needScore }) => needScore);

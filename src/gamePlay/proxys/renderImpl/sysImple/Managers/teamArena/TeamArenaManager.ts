@@ -207,6 +207,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     const stage = TeamArenaTools.getCurrStage();
     view.labStageDesc.text = TeamArenaTools.getStageDesc();
     view.btnFight.gray = stage !== Stage.FIGHT_SEASON || this.teamMainInfo?.myPlaytimes === 0;
+    view.btnFmt.gray = stage === Stage.OFF_SEASON;
     view.boxFightCnt.visible = stage === Stage.FIGHT_SEASON;
     view.listTeam.array = Array.from({ length: MAX_MEMBER }, (_, i) => {
       const info = stage === Stage.OFF_SEASON ? undefined : members[i];
