@@ -2,6 +2,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { FactionExchangeCellUI } from '#ui/cells/FactionExchangeCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { boughtText } from '../../shop/goodsLook.ts';
+import { tellShortage } from '../../shop/money.ts';
 import type { ShopGoods } from '../../shop/ShopEntry.ts';
 import { isLimited, isSoldOut } from '../../shop/shopRules.ts';
 
@@ -10,7 +11,12 @@ const Text = { LIMIT: 1564, EXCHANGE: 1565, SOLD_OUT: 1566, UNLIMITED: 1583 } as
 /** Goods with all that is asked for them. Its button exchanges once, without a question. */
 export class FactionExchangeCell extends FactionExchangeCellUI<ShopGoods> {
   override onAwake(): void {
-    this.btnExchange.on('tap', this, () => SysRef.shopManager.reqBuy(this.dataSource!, 1));
+    this.btnExchange.on('tap', this, this.exchange);
+  }
+
+  private exchange(): void {
+    const goods = this.dataSource!;
+    if (!tellShortage(goods.tpl.exChangeItemCost)) SysRef.shopManager.reqBuy(goods, 1);
   }
 
   protected override showData(goods: ShopGoods): void {

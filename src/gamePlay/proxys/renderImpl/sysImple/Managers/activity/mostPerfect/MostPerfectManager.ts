@@ -27,6 +27,10 @@ export class MostPerfectManager extends ActivityImpl<zhizhendingzhiUI> {
     return (this.info.customize?.prize ?? []).map((slot, i) => ({ ...slot, candidates: this._tpls[i]?.rwd ?? [] }));
   }
 
+  private get isFilled(): boolean {
+    return this.slots.every(({ itemid }) => itemid);
+  }
+
   private get purchasesLeft(): number {
     return Math.max(0, this.info.customize?.dailybuy ?? 0);
   }
@@ -49,12 +53,13 @@ export class MostPerfectManager extends ActivityImpl<zhizhendingzhiUI> {
     view.listRwd.array = this.slots;
     view.labCnt.text = `${purchasesLeft}次`;
     view.btnBuy.disabled = !purchasesLeft || !tier;
+    view.btnBuy.gray = view.btnBuy.disabled || !this.isFilled;
     if (tier) RechargeCoinIcon.of(view.btnBuy).giftID = tier;
   }
 
   private buyGift(): void {
     if (!this.purchasesLeft) SendMsgTools.msgByID(Text.USED_UP);
-    else if (this.slots.some(({ itemid }) => !itemid)) SendMsgTools.msgByID(Text.CHOOSE_FIRST);
+    else if (!this.isFilled) SendMsgTools.msgByID(Text.CHOOSE_FIRST);
     else EconomySrv.rechargeGoods(this.tier);
   }
 }

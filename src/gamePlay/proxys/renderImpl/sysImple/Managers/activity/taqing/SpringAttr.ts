@@ -89,14 +89,15 @@ export class SpringAttr extends ActivityImpl<taqing4UI> {
     view.listStar.Star = view.listStar1.Star = star;
     view.labVal.text = TimerServer.formatByMiniSec('[hour]:[mm]', guajiTime * 1000, true);
     view.listRwd.array = seeReward.map(({ itemid, itemcount }) => ({ dwBaseId: itemid, dwCount: itemcount }));
-    view.labNoRwd.visible = !seeReward.length;
+    const hasIncome = seeReward.length > 0;
+    view.labNoRwd.visible = !hasIncome;
 
     const rows = this.rowsOf(kind);
     const current = stepAt(rows, kind, star);
     const list = kind === BlessingRow.ATTR ? view.listAttr : view.listTask;
     list.array = rows.map((row) => {
       const per = row.key1 / ONE;
-      return { desc: row.desc, isCurrent: row === current, per, claim: () => this.claim(per) };
+      return { desc: row.desc, isCurrent: row === current, per, hasIncome, claim: () => this.claim(per) };
     });
     list.scrollTo(current ? rows.indexOf(current) : 0);
   }

@@ -3,6 +3,7 @@ import { type BlessingStep, starOf } from './SpringAttrCell.ts';
 
 interface IdleStep extends BlessingStep {
   per: number;
+  hasIncome: boolean;
   claim(): void;
 }
 
@@ -13,8 +14,9 @@ export class SpringAttrRwdCell extends SpringAttrRwdCellUI<IdleStep> {
   }
 
   protected override showData(step: IdleStep): void {
-    const { desc, isCurrent, per } = step;
+    const { desc, isCurrent, per, hasIncome } = step;
     this.got.visible = this.btnGet.visible = isCurrent;
+    this.btnGet.gray = !hasIncome;
     this.btnGet.label = `${per}倍领取`;
     this.per.text = isCurrent ? '' : `${per}倍领取`;
     this.star.skin = starOf(step);
