@@ -264,6 +264,19 @@ test("the hall's third page draws the kind of the hero that was picked, and noth
   await game.loseLine();
   expect(await game.obtained()).toEqual(['椒姐']);
 
+  const showPacks = async () => {
+    await game.open(game.managers.summonMain!);
+    await game.tap('btnHeroPoint');
+    await game.tap('btnGrit');
+  };
+  await showPacks();
+  await game.sees('活动期间内不重置购买次数');
+  await game.row('listGift', '点将小包').tap('buy');
+  await game.obtained();
+  await game.nextDay();
+  await showPacks();
+  expect(game.row('listGift', '点将小包').texts).toContain('剩余购买次数：1');
+
   await game.skip(7 * DAY_MS);
   openEvent(game.player!.zone, 302);
   await game.settle();

@@ -28,6 +28,8 @@ export interface EventRules {
   settles?: boolean;
   /** Whether the packs of a row are on sale today. */
   offers?(player: Player, row: ActivityDetailTpl, run: Run): boolean;
+  /** The limits of its packs hold for the run, though its rows have 关键字2 for a note that says so. */
+  packsLast?: boolean;
   /** A pack was delivered. */
   bought?(player: Player, tier: number, run: Run): void;
   /** Does what is asked of it in the place of the usual claim, which it may call. It refuses, or the record and the success follow. */
@@ -74,7 +76,8 @@ export function progressOf(player: Player, run: Run): Progress {
   progress.day = player.zone.day;
   if (run.daily && run.status === ActStatus.OPEN) Object.assign(progress, { counts: {}, claimed: [] });
   if (run.status === ActStatus.OPEN) add(progress, actionKey(DAYS, 0), 1);
-  for (const { rmbGift, key2 } of run.rows) if (key2) for (const tier of rmbGift) delete progress.bought[tier];
+  const resets = run.rows.filter(({ key2 }) => key2 && !rulesOf(player, run.id)?.packsLast);
+  for (const { rmbGift } of resets) for (const tier of rmbGift) delete progress.bought[tier];
   noteStandings(player, run, progress);
   return progress;
 }

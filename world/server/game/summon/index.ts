@@ -35,7 +35,7 @@ function nextTurnOfWishes({ zone }: Player) {
 export const summon: Feature = {
   enter: tellDraws,
   newDay: tellDraws,
-  events: { [FunID.WISH_HOUSE]: { record: nextTurnOfWishes } },
+  events: { [FunID.WISH_HOUSE]: { record: nextTurnOfWishes }, [FunID.HEROPOINT]: { packsLast: true } },
 
   requests: {
     [SummonCmd.REQ_SUMMON](player, order) {
