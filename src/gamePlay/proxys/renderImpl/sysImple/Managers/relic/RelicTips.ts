@@ -4,6 +4,7 @@ import { shenqi4UI } from '#ui/shenqi4UI';
 import { SysRef } from '../../SysRef.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
+import { tellShortage } from '../shop/money.ts';
 import { SkillLevPanel } from '../tips/SkillLevPanel.ts';
 import { RelicCmd } from './RelicCmd.ts';
 import { attackOf, grownAttrs, unlockCost } from './relicRules.ts';
@@ -27,7 +28,7 @@ export class RelicTips extends TipsBase<shenqi4UI, Shown> {
 
   override initPanel(): void {
     const { view } = this;
-    view.btnUnlock.on('tap', this, () => SysRef.relicmanager.reqUpRelic(this._info.sign, RelicCmd.ACTIVE));
+    view.btnUnlock.on('tap', this, this.unlock);
     view.btnUpLevel.on('tap', this, () => this.goTo(SysRef.relicUpLevel));
     view.btnUpStar.on('tap', this, () => this.goTo(SysRef.relicUpStar));
     view.btnRefinement.on('tap', this, () => this.goTo(SysRef.relicRefinement));
@@ -36,6 +37,12 @@ export class RelicTips extends TipsBase<shenqi4UI, Shown> {
       this._info.action!.callBack();
       this.closeMe();
     });
+  }
+
+  private unlock(): void {
+    const { sign } = this._info;
+    const { starTpl } = SysRef.relicmanager.getEntry(sign)!;
+    if (!tellShortage(unlockCost(starTpl))) SysRef.relicmanager.reqUpRelic(sign, RelicCmd.ACTIVE);
   }
 
   override draw(): void {

@@ -2,6 +2,7 @@ import type { stRsGoods } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { HExpdGoodsCellUI } from '#ui/cells/HExpdGoodsCellUI';
 import { CoinType } from '../../shop/CoinType.ts';
+import { tellShortage } from '../../shop/money.ts';
 import { ShopTpl } from '../../shop/tpl/ShopTpl.ts';
 
 const PRICE_COLOR = { onGold: '#201a16', onGrey: '#f4f4f4' };
@@ -13,7 +14,11 @@ export interface WaysideGoods extends stRsGoods {
 
 export class HExpdGoodsCell extends HExpdGoodsCellUI<WaysideGoods> {
   override onAwake(): void {
-    this.btnBuy.on('tap', this, () => this.dataSource!.buy?.());
+    this.btnBuy.on('tap', this, () => {
+      const { nIndex, buy } = this.dataSource!;
+      const { moneyType, price } = ShopTpl.get(nIndex)!;
+      if (!tellShortage([{ type: moneyType, value: price }])) buy?.();
+    });
   }
 
   protected override showData({ nIndex, bBuy, buy }: WaysideGoods): void {
