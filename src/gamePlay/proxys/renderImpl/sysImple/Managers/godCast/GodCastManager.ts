@@ -129,7 +129,7 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
       [view.imgRivalSkill, stages[0]?.rivalBuff],
     ] as const) {
       const status = statusOf(buff);
-      image.visible = status !== undefined;
+      image.parent!.visible = status !== undefined;
       if (status) image.resID = String(status.icon);
     }
     this.refreshCards();

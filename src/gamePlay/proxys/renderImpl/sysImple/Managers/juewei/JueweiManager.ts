@@ -122,7 +122,7 @@ export class JueweiManager extends ManagerBase<jueweiUI> {
     const claimed = tasks.filter(({ hasGet }) => hasGet).length;
     view.imgBadge.resID = row.res || '';
     view.labName.text = row.name;
-    view.listAttr.array = riseRows(row.attrArr, (next ?? row).attrArr);
+    view.listAttr.array = riseRows(row.attrArr, next?.attrArr ?? '最高爵位');
     view.btnDaily.skin = getFullResUrl(
       'uiClip',
       'juewei',
