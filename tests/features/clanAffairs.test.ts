@@ -148,7 +148,8 @@ test('a raid takes half of a convoy, counts for the tasks, and can be watched ag
   await game.until(() => game.managers.clanBattlePlunderField.combating, 'the raid');
   await game.loseLine();
 
-  await openMap(game);
+  await game.sees('今日剩余掠夺次数');
+  await game.press('Escape');
   await openTab(game, Tab.TASKS);
   await game.row('listTask', '掠夺1次车队').tap('btnGet');
   expect(await game.obtained()).toEqual(['公会贡献×20']);

@@ -1,12 +1,14 @@
 import { SysRef } from '../../../SysRef.ts';
 import { CombatFieldBase } from '../../combat/CombatFieldBase.ts';
 import { MapActType } from '../../map/MapActType.ts';
+import { CBTransportManager } from './transport/CBTransportManager.ts';
 
 /** Where a convoy is raided. The report says all that there is to the result. */
 export class ClanBattlePlunderField extends CombatFieldBase {
   override initManager(): void {
     this.register(MapActType.CLAN_WAR_PLUNDER, { results: false });
     this.endOpenPanel = SysRef.clanBattleManager;
+    this.endOpenFun = () => CBTransportManager.getMe().openRaids();
   }
 
   protected override handleChlgFinish(): void {

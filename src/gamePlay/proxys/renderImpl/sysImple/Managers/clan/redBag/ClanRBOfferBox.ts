@@ -26,6 +26,7 @@ export class ClanRBOfferBox extends ClanRBOfferBoxUI<PacketOffer> {
     this.labDesc.text = desc;
     this.labCan.text = `${isWelfare ? '持有' : '今日可发'} ${canNum}`;
     this.send.visible = isWelfare;
+    this.send.gray = canNum <= 0;
     this.barRecharge.visible = this.labRecharge.visible = type === ClanRedBagType.RECHARGE;
     if (type !== ClanRedBagType.RECHARGE) return;
     this.barRecharge.value = (rechargeVal % condParm) / condParm;

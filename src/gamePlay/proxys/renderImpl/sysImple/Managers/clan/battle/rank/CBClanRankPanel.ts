@@ -78,7 +78,7 @@ export class CBClanRankPanel extends WarRoom<guildPK10UI> {
     view.labRank.visible = entries !== undefined;
     view.clanName.text = MyClanData.ClanName;
     view.labMember.text = `${MyClanData.nowNum}/${MyClanData.maxNum}`;
-    view.boxCP.cp = MyClanData.CP;
+    view.boxCP.cp = Number(own?.dwValue2 ?? MyClanData.CP);
     showCountry(view.imgCountry, view.labCountry, SysRef.clanBattleManager.myCountry?.country);
     view.listCity.visible = byCities;
     view.listCity.array = myTally();

@@ -8,6 +8,8 @@ const Tab = { CONVOYS: 0, RAIDS: 1 };
 
 /** The frame of the convoys: the player's own, and those of other guilds. */
 export class CBTransportManager extends WarRoom<guildPK26UI> {
+  private wantsRaids = false;
+
   constructor() {
     super(guildPK26UI);
   }
@@ -20,13 +22,21 @@ export class CBTransportManager extends WarRoom<guildPK26UI> {
     this.openMe();
   }
 
+  /** Where the player left off for a raid. */
+  openRaids(): void {
+    this.wantsRaids = true;
+    if (!this.openMe()) this.wantsRaids = false;
+  }
+
   override initPanel(): void {
     CBTransportPanel.getMe().joinFrame(this, 'tabTransport', Tab.CONVOYS);
     CBTransportPlunderPanel.getMe().joinFrame(this, 'tabTransport', Tab.RAIDS);
   }
 
   override afterOpen(): void {
-    this.view.tabTransport.selectedIndex = SysRef.clanBattleManager.isTransport ? Tab.CONVOYS : Tab.RAIDS;
+    const showsConvoys = SysRef.clanBattleManager.isTransport && !this.wantsRaids;
+    this.view.tabTransport.selectedIndex = showsConvoys ? Tab.CONVOYS : Tab.RAIDS;
+    this.wantsRaids = false;
   }
 
   override afterClose(): void {

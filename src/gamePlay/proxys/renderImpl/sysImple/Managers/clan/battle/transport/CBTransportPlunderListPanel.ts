@@ -1,4 +1,8 @@
-import type { pbClanWarReturnAllTransportTasksFromClan } from '#game/kyr/netconnection/command';
+import type {
+  Partly,
+  pbClanWarReturnAllTransportTasksFromClan,
+  pbSetFullDataFormation,
+} from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildPK6UI } from '#ui/guildPK6UI';
 import { IntroPanel } from '../../../Others/IntroPanel.ts';
@@ -39,12 +43,10 @@ export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
       SendMsgTools.msgByID(NO_RAIDS_TEXT);
       return;
     }
-    lineUp((_formation) =>
-      this.request(
-        ClanBattleCmd.REQ_PLUNDER_TASK,
-        { taskIndex: task.tmpIndex, _formation },
-        ClanBattleCmd.RET_PLUNDER_RESULT,
-      ),
-    );
+    const send = (_formation: Partly<pbSetFullDataFormation>) => {
+      const order = { taskIndex: task.tmpIndex, _formation };
+      this.request(ClanBattleCmd.REQ_PLUNDER_TASK, order, ClanBattleCmd.RET_PLUNDER_RESULT);
+    };
+    lineUp(send, { isChlg: true });
   }
 }

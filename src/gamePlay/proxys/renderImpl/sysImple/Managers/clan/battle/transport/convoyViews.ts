@@ -4,6 +4,7 @@ import type { Partly, pbSetFullDataFormation, stTransportTask } from '#game/kyr/
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { SysRef } from '../../../../SysRef.ts';
+import type { FormatOptions } from '../../../card/format/FormatOptions.ts';
 import { getTxMarkRes } from '../../../card/rarities.ts';
 import type { CPBox } from '../../../rolePortrait/CPBox.ts';
 import { shownHeroes } from '../city/cityTeams.ts';
@@ -57,9 +58,10 @@ function escortOf(team: NonNullable<stTransportTask['team']>) {
 }
 
 /** Lets the player line up his own heroes, for an escort or a raid. */
-export function lineUp(send: (formation: Partly<pbSetFullDataFormation>) => void): void {
+export function lineUp(send: (formation: Partly<pbSetFullDataFormation>) => void, options: FormatOptions = {}): void {
   const editor = SysRef.clanBattleFormat;
   editor.openFormat({
+    ...options,
     cards: SysRef.clanBattleManager.cards,
     teamMax: [ESCORT_SIZE],
     addFunc: (hero) => editor.admits(hero, ESCORT_SIZE),
