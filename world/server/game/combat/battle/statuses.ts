@@ -68,8 +68,12 @@ export function inflict(act: Act, target: Unit, status: Status, rounds = 0, char
   battle.clauses.tell('suffered', target, moment);
 }
 
-/** A round whose turn the bearer has already had doesn't count, unless the status does its work as rounds end. */
+/**
+ * A round whose turn the bearer has already had doesn't count, unless the status does its work as rounds end. One that is
+ * gone as soon as it is given has a round, since none would be told as for good.
+ */
 function lasting(bearer: Unit, status: Status, rounds: number): number {
+  if (clauseOf(status, 'on given')?.steps.some(({ verb }) => verb === 'end')) return 1;
   const missed = bearer.calledIn === bearer.battle.round && !clauseOf(status, 'on roundEnd');
   return rounds && rounds + Number(missed);
 }
