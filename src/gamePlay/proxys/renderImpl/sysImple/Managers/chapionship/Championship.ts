@@ -18,6 +18,7 @@ import { LimitFunPanel } from '../funEntrance/LimitFunPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
+import { nameOf } from '../rank/RankEntry.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { ChapionOperType, type ChapionShipCmd, ChapionTab, Phase, Stage } from './ChapionShipCmd.ts';
@@ -215,7 +216,7 @@ export abstract class Championship<
 
   /** One of the top three as his stone shows him. */
   protected asShown(entry: stCrsChampionTop): stCrsChampionTop {
-    return entry;
+    return { ...entry, szName: nameOf(entry.szName, entry.onlyId) };
   }
 
   private showTimeLeft(text: string): void {

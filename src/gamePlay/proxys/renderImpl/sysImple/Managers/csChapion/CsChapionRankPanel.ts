@@ -7,7 +7,7 @@ import { myFace } from '../arena/runtime/ArenaHead.ts';
 import type { ArenaRankEntry } from '../arena/runtime/ArenaRankInfoItem.ts';
 import { CsChapionRwdTpl } from '../chapionship/ChapionRwdTpl.ts';
 import { PODIUM, RankWindow } from '../chapionship/RankWindow.ts';
-import type { RankEntry } from '../rank/RankEntry.ts';
+import { nameOf, type RankEntry } from '../rank/RankEntry.ts';
 import { RankID } from '../rank/RankID.ts';
 import { CsChapionCmd } from './CsChapionCmd.ts';
 
@@ -36,7 +36,8 @@ export class CsChapionRankPanel extends RankWindow<kuafuguanjunsai6UI, stSvrCham
 
   protected showRows(own: number): void {
     const rows = this.entries.map((entry, i): ArenaRankEntry => {
-      const { szName: name, headId, headFrameId: headframeid } = entry.cretinfo ?? {};
+      const { szName = '', onlyId, headId, headFrameId: headframeid } = entry.cretinfo ?? {};
+      const name = nameOf(szName, entry.robot ? 0 : (onlyId ?? 0));
       const { scoreVal: fightscore, nVal: racepoint } = entry;
       // without an id, a tap on the head says that there is no card to see
       return { name, headId, headframeid, fightscore, racepoint, rank: i + 1 };
