@@ -104,6 +104,7 @@ test('the automatic run goes from floor to floor, is ended by any refusal, and r
   clearLineUp(game.player!, FmtType.CAMP_PRACTICE);
   await game.floats('阵容不符合要求');
   await game.tap('btnSure');
+  expect(game.find('btnAuto')).toMatchObject({ gray: true });
   await game.tap('自动挑战');
   await game.floats('每天仅能使用一次，请明日再试');
   await lineUp(game, '进入挑战');

@@ -237,6 +237,7 @@ test('speeds and skipping have to be earned; the chosen speed holds in battles o
 
   await game.until(() => game.texts.includes('跳过'), 'the skip button');
   expect(game.find('btnSpeed').x).toBe(516);
+  expect(game.find('btnSkip')).toMatchObject({ gray: true });
   await game.tap('btnSkip');
   await game.floats('通关「3-10 大人在吃饭」或达到VIP3后可跳过战斗');
   setVip(game.player!, 3);

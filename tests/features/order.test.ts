@@ -35,6 +35,7 @@ async function sendOnLast(game: Game): Promise<void> {
 
 test('heroes go on an order, are out until it is over, and bring its reward', async () => {
   const game = await atTheBoard();
+  expect(game.find('btnGetAll')).toMatchObject({ gray: true });
   await game.tap('btnGetAll');
   await game.floats('没有可领取的悬赏奖励');
   await sendOnLast(game);

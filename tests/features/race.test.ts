@@ -57,6 +57,7 @@ test('the automatic run takes floors with and without a battle, until the server
   expect(game.sentOf(CombatCmd.REQ_CHLG_RET).length).toSatisfy((battles: number) => battles > 0 && battles < 10);
   await game.tap('btnSure');
   expect((await game.obtained()).filter((lot) => lot.startsWith('钻石'))).toHaveLength(10);
+  expect(game.find('btnAuto')).toMatchObject({ gray: true });
   await game.tap('btnAuto');
   await game.floats('每天仅能使用一次');
 

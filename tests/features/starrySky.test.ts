@@ -30,6 +30,7 @@ test('the veteran holds a point, gives it up for another, rests, and watches how
   const game = await enterAsVeteran();
   await openPoint(game, 5);
   expect(holders(game)).toEqual([5]);
+  expect(game.find('btnChallenge')).toMatchObject({ gray: true });
   await game.tap('btnChallenge');
   await game.floats('您已占领该位置');
   await game.press('Escape');

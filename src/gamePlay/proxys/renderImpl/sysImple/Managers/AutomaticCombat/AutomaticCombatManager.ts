@@ -69,9 +69,13 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.AUTOMATIC_COMBAT, data }]);
   }
 
+  wasUsed(saveType: number): boolean {
+    return this.saveData[saveType]?.useDay === MyLogicData.data!.openSrvDay;
+  }
+
   /** If not, the player is told. */
   getCanOpen(saveType: number): boolean {
-    const used = this.saveData[saveType]?.useDay === MyLogicData.data!.openSrvDay;
+    const used = this.wasUsed(saveType);
     if (used) SendMsgTools.message('每天仅能使用一次，请明日再试');
     return !used;
   }

@@ -202,6 +202,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
       canGet: isReached(row, progress),
       hasGet: isClaimed(row, progress),
     }));
+    view.btnAuto.gray = istop || AutomaticCombatManager.getMe().wasUsed(MapActType.CAMP_PRACTICE);
     view.btnCha.disabled = istop;
     view.btnCha.label = istop ? StrTools.toStr(Text.ALL_CLEARED) : '进入挑战';
   }

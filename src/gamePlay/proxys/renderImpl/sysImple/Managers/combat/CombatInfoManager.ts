@@ -150,6 +150,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     const { btnSkip, btnExit, btnSpeed } = this.view;
     const field = SysRef.combatChlgManager.curField;
     btnSkip.visible = field?.showsSkip ?? true;
+    btnSkip.gray = Boolean(field?.skipRefusal);
     btnExit.visible = field?.canGiveUp ?? false;
     btnSpeed.x = PLACES[btnSkip.visible ? 1 : 0];
     btnExit.x = PLACES[btnSkip.visible ? 2 : 1];

@@ -147,6 +147,7 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
     const orders = inBoardOrder(this.orders, serverTime());
     view.listOrder.array = orders;
     view.labNull.visible = orders.length === 0;
+    view.btnGetAll.gray = !this.hasFinished;
     view.barEnergy.value = this.fullness;
     view.labEnergy.text = `${this.energy}/${this.MaxEnergy}`;
 

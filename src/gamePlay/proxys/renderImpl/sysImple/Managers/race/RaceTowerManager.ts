@@ -215,6 +215,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     const { view } = this;
     const { remain = 0, time = 0 } = this.info ?? {};
     view.labTitle.text = this.towerName;
+    view.btnAuto.gray = this.maxFloor || AutomaticCombatManager.getMe().wasUsed(AUTO_RUNS + this.race);
     view.labRestCnt.text = `${remain}/${this.getGpV(RaceGp.SWEEPS)}`;
     TimerServer.countDown(this.toldAt + time, this, view.labTime, null, StrTools.toStr(Text.DURATION));
   }

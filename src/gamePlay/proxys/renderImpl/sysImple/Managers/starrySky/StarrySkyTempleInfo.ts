@@ -84,6 +84,7 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
     view.labCondition.text = row?.condition ?? '';
     view.labRank.text = detail?.racerank || '暂无';
     view.labLevel.text = detail?.level ?? '';
+    view.btnChallenge.gray = this.refusal !== undefined;
     this.showBoss(row?.model);
     if (!holder) return;
     view.imgPort.resID = FeatureTool.getIcon(holder.headid);
@@ -102,13 +103,20 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
     btnChallenge.label = ms > 0 ? String(Math.round(ms / 1000)) : StrTools.toStr(Text.CHALLENGE);
   }
 
+  /** Why he can't fight here: the arguments of the text that says so. */
+  private get refusal(): Parameters<typeof SendMsgTools.msgByID> | undefined {
+    const { detail, row } = this;
+    if (!detail || !row) return undefined;
+    if (detail.info?.ownerinfo?.owneronlyid === LoginInfo.loginOnlyID) return [Text.HIS_OWN];
+    return mayChallenge(detail.racerank, row.condition) ? undefined : [Text.RANK, [row.condition]];
+  }
+
   private challenge(): void {
-    const { detail, row, point: index } = this;
+    const { detail, row, refusal, point: index } = this;
     if (!detail || !row) return;
     const level = CHALLENGE_LEVELS[this.view.radioGroup.selectedIndex];
     const fight = () => this.request(StarrySkyCmd.REQ_BOSS_STATTYSKY, { index, level }, CombatCmd.INFO_COMBAT);
-    if (detail.info?.ownerinfo?.owneronlyid === LoginInfo.loginOnlyID) SendMsgTools.msgByID(Text.HIS_OWN);
-    else if (!mayChallenge(detail.racerank, row.condition)) SendMsgTools.msgByID(Text.RANK, [row.condition]);
+    if (refusal) SendMsgTools.msgByID(...refusal);
     else
       this.askToLeave(() =>
         SysRef.cardFormatManager.openID(FmtType.HUNT_ATK, { isChlg: true, reqSaveCallBack: fight }),
