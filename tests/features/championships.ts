@@ -78,6 +78,9 @@ export async function followSeason(kind: Kind): Promise<void> {
     await game.floats('竞猜成功');
     expect(Number(game.read(popularity))).toBe(before + Math.min(20, coins));
     expect(game.hasDot('btnInterAct')).toBe(false);
+    // a bet has no answer of its own, and isn't taken for lost
+    await game.pass(11_000);
+    expect(game.floated).toEqual([]);
     game.managers[manager].closeMe();
 
     await skipTo(game, tournament, Phase.FIGHT, 300);

@@ -54,6 +54,10 @@ test('points are sold in the last days only, and a reset mails what was left', a
   expect(game.read('labScore')).toBe('150');
   await game.tap('购买积分');
   await game.floats('钻石不足');
+  earnPoints(game.player!, RewardType.DAILY_REWARD, 5000);
+  await game.settle();
+  await game.tap('购买积分');
+  await game.floats('已达最高等级');
 
   await game.nextDay();
   expect(game.wealth(Coin.DAILY_SCORE)).toBe(0);

@@ -47,9 +47,9 @@ export class NetConnectLeader extends Leader {
     return this.socket.connected;
   }
 
-  /** For how many seconds the server has said nothing. */
-  get silence(): number {
-    return this.socket.pulse.silence;
+  /** How often something has come from the server. */
+  get heard(): number {
+    return this.socket.pulse.heard;
   }
 
   /** Sends a command: the one way out, for the whole client. During a login only what belongs to it passes. */

@@ -11,8 +11,10 @@ const PATIENCE = 45;
  * up a line whose messages have long arrived.
  */
 export class Pulse {
-  /** For how many seconds nothing has come. */
-  silence = 0;
+  /** How often something has come. */
+  heard = 0;
+  /** For how many seconds nothing has. */
+  private silence = 0;
   private sinceBeat?: number;
   private longestGap = 0;
   private readonly lost: () => void;
@@ -34,6 +36,7 @@ export class Pulse {
 
   /** Something has come, if only a part of a message. */
   hear(): void {
+    this.heard++;
     this.silence = 0;
   }
 

@@ -14,6 +14,8 @@ const PATIENCE = 10_000;
 interface Pending {
   answers: readonly CommandId[];
   done?: () => void;
+  /** How often the server had said something by then. */
+  heard: number;
 }
 
 /** The requests that the server hasn't answered yet, so that a second tap doesn't ask, and pay, twice. */
@@ -28,7 +30,7 @@ export class PendingRequests {
   begin(cmd: CommandId, body: unknown, answers: readonly CommandId[], done?: () => void): boolean {
     const key = `${cmd} ${JSON.stringify(body ?? {})}`;
     if (this.pending.has(key)) return false;
-    const request = { answers, done };
+    const request = { answers, done, heard: KYRRender.net.heard };
     this.pending.set(key, request);
     clock.once(PATIENCE, request, () => this.giveUp(key));
     return true;
@@ -36,7 +38,7 @@ export class PendingRequests {
 
   /** Some requests need no answer; but when nothing at all has come since, the player's net is to blame. */
   private giveUp(key: string): void {
-    if ((KYRRender.net.silence + 1) * 1000 >= PATIENCE) SendMsgTools.message('服务器没有应答，请检查网络');
+    if (KYRRender.net.heard === this.pending.get(key)!.heard) SendMsgTools.message('服务器没有应答，请检查网络');
     this.end(key);
   }
 

@@ -18,7 +18,13 @@ beforeEach(() => {
   onError((error) => errors.push(error));
   setDevice({ stopwatch: () => now, date: () => 0 });
   KYRRender.myContext = { registerNotice: () => {} } as unknown as BundleContext;
-  KYRRender.net = { silence: 0 } as typeof KYRRender.net;
+  let count = 0;
+  // something else comes all the time
+  KYRRender.net = {
+    get heard() {
+      return count++;
+    },
+  } as typeof KYRRender.net;
   proxy = new RenderProxy({});
 });
 
@@ -82,8 +88,8 @@ test.each<[what: string, happen: () => void, free: boolean[]]>([
   ['a refusal', () => proxy.execute(new TotemNotice('2.6', { szCmdID: '8.3', dwRet: 2 })), [true, false]],
   ['the result of another', () => proxy.execute(new TotemNotice('2.6', { szCmdID: '8.5' })), [false, false]],
   ['a lost line', () => say('logicShowOffLine'), [true, true]],
-  ['a short silence', () => advance(5000), [false, false]],
-  ['a long silence', () => advance(10_000), [true, true]],
+  ['a short wait', () => advance(5000), [false, false]],
+  ['a long wait', () => advance(10_000), [true, true]],
 ])('of two requests, which may be made again after %s', (_, happen, free) => {
   const ended = [false, false];
   const ask = (id: number) => proxy.requests.begin('8.3', { id }, ['8.3', '8.7'], () => (ended[id] = true));

@@ -68,7 +68,7 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
   }
 
   override draw(): void {
-    const { listItems, labRestT, labFree, labCost, imgCost, btnGo, labGo } = this.view;
+    const { listItems, labRestT, labFree, labCost, imgCost, btnFreeCombat, btnGo, labGo } = this.view;
     const { free, freeInAll, paid, paidInAll, price } = this.battles;
     labRestT.html = free
       ? StrTools.formatHTMLById(Text.FREE_LEFT, [free, freeInAll])
@@ -76,6 +76,7 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
     labFree.visible = free > 0;
     labCost.visible = imgCost.visible = free === 0;
     labCost.text = String(price);
+    btnFreeCombat.gray = this.freeCnt + this.buyCnt === 0;
     const isActive = ofMall(SPType.FREE_QUICK_HUNT) > 0 || ofMall(SPType.PAY_QUICK_HUNT) > 0;
     btnGo.mouseEnabled = !isActive;
     labGo.text = isActive

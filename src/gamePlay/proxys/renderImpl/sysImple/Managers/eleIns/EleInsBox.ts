@@ -26,5 +26,6 @@ export class EleInsBox extends EleInsBoxUI<Step<EleInsTpl>> {
     this.labTitle.html = StrTools.formatHTML(name);
     this.listRwd.array = step.state === 'passed' ? wipeRwd : firstRwd;
     showStep(this, step, recCp);
+    this.btnChlg.gray = step.state === 'passed' && !SysRef.eleInsManager.maySweep;
   }
 }

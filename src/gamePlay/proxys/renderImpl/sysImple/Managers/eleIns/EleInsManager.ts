@@ -145,7 +145,12 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
     view.labCount.text =
       left || !buyable ? `今日剩余扫荡次数:${left}/${free}` : `今日剩余购买次数:${buyable}/${purchases}`;
     view.btnWipe.label = left ? '一键扫荡' : '钻石扫荡';
-    view.btnWipe.disabled = !cleared || left + buyable === 0;
+    view.btnWipe.disabled = !cleared || !this.maySweep;
+  }
+
+  /** Whether another sweep can be had today, be it for a price. */
+  get maySweep(): boolean {
+    return this.leftCnt + this.buyCnt > 0;
   }
 
   // ---- what it sends ----

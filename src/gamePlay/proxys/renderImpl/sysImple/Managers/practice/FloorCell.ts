@@ -8,6 +8,8 @@ export interface Storeys {
   /** The picture of its floors, and the model of the player's figure. */
   readonly floorPicture: string;
   readonly climber: number;
+  /** Whether a sweep can still be had today, be it for a price. */
+  readonly maySweep: boolean;
   keeperOf(floor: number): number;
   challenge(floor: number): void;
   sweep(floor: number): void;

@@ -23,5 +23,6 @@ export class PracticeTowerItem extends FloorCell {
     button.visible = !floor.hide;
     button.label = StrTools.toStr(floor.com ? Text.SWEEP : Text.CHALLENGE);
     gild(button, !floor.com);
+    button.gray = floor.com && !floor.tower.maySweep;
   }
 }

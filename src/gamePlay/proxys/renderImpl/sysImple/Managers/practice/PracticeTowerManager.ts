@@ -207,12 +207,18 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     super.draw();
     const { left, free, buyable } = this.attempts;
     this.view.labRestCnt.text = `${left}/${free}`;
+    this.view.btnBuy.gray = !buyable;
     this.view.labLeftTime.text = StrTools.toStr(Text.PURCHASES_LEFT, [buyable]);
   }
 
   override afterOpen(): void {
     super.afterOpen();
     this.sendRpcNotice(Cmd.REQ_INFO, { querytype: PracticeType.PRACTICE_UI });
+  }
+
+  get maySweep(): boolean {
+    const { left, buyable } = this.attempts;
+    return left + buyable > 0;
   }
 
   inspect(floor: number): void {

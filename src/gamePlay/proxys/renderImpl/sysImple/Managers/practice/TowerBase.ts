@@ -18,6 +18,7 @@ export abstract class TowerBase<Kind extends TowerView> extends ManagerBase<Kind
 
   abstract get topFloor(): number;
   abstract get floorCount(): number;
+  abstract get maySweep(): boolean;
   protected abstract get field(): CombatFieldBase;
   /** Whether the server has said how far the player is. */
   protected abstract get isKnown(): boolean;

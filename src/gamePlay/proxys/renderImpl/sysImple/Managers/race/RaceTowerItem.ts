@@ -1,3 +1,4 @@
+import type { Button } from '#engine';
 import { type Floor, FloorCell } from '../practice/FloorCell.ts';
 
 /** A floor of an element tower, with "btnCha" on the current one and "btnWipe" on those below. */
@@ -14,6 +15,8 @@ export class RaceTowerItem extends FloorCell {
   protected override showData(floor: Floor): void {
     super.showData(floor);
     this.getChild('btnCha')!.visible = floor.curFloor;
-    this.getChild('btnWipe')!.visible = floor.com;
+    const sweep = this.getChild<Button>('btnWipe')!;
+    sweep.visible = floor.com;
+    sweep.gray = !floor.tower.maySweep;
   }
 }

@@ -217,6 +217,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     view.labTitle.text = this.towerName;
     view.btnAuto.gray = this.maxFloor || AutomaticCombatManager.getMe().wasUsed(AUTO_RUNS + this.race);
     view.labRestCnt.text = `${remain}/${this.getGpV(RaceGp.SWEEPS)}`;
+    view.btnBuy.gray = !this.mayBuy || remain >= this.getGpV(RaceGp.SWEEPS);
     TimerServer.countDown(this.toldAt + time, this, view.labTime, null, StrTools.toStr(Text.DURATION));
   }
 
@@ -258,9 +259,17 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     });
   }
 
+  private get mayBuy(): boolean {
+    return (this.info?.buyCnt ?? 0) < this.getGpV(RaceGp.PURCHASES);
+  }
+
+  get maySweep(): boolean {
+    return Boolean(this.info?.remain) || this.mayBuy;
+  }
+
   private openBuyTip(): void {
-    const { buyCnt = 0, remain = 0 } = this.info ?? {};
-    if (buyCnt >= this.getGpV(RaceGp.PURCHASES)) SendMsgTools.msgByID(Text.NO_PURCHASES);
+    const { remain = 0 } = this.info ?? {};
+    if (!this.mayBuy) SendMsgTools.msgByID(Text.NO_PURCHASES);
     else if (remain >= this.getGpV(RaceGp.SWEEPS)) SendMsgTools.msgByOper(Cmd.REQ_TOWER_WIPE, RaceWipeCode.FULL);
     else RaceBuyWipePanel.getMe().showPnael(this.getGpV(RaceGp.PRICE), true);
   }

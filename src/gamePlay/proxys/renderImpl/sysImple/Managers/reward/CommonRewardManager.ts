@@ -8,7 +8,7 @@ import { CoinType } from '../shop/CoinType.ts';
 import { RewardBuy } from './RewardBuy.ts';
 import { RewardCmd } from './RewardCmd.ts';
 import { LAST_SECONDS, RewardType } from './RewardType.ts';
-import { isClaimable, levelsOf, rowsOfTrack, type TrackLevel } from './trackRules.ts';
+import { isClaimable, isComplete, levelsOf, rowsOfTrack, type TrackLevel } from './trackRules.ts';
 import { pointsOf, ResetCountdown, showActivation, showLevels } from './trackView.ts';
 
 /** The panel of a single track, which its mode opens. As it stands, it is that of the division matches. */
@@ -88,6 +88,7 @@ export class CommonRewardManager extends ManagerBase<zhanling2UI> {
     view.imgScore.resID = CoinType.getItemIcon(this.pointsItem);
     view.labScore.text = String(pointsOf(this.rewardType));
     view.btnBuy.visible = this.sellsPoints;
+    view.btnBuy.gray = isComplete(levels);
     view.boxEmpty.visible = !head;
     showActivation(view.btnAct, levels[0]);
     showLevels(view.listTask, levels, this);

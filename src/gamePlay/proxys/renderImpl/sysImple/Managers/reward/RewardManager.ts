@@ -20,13 +20,13 @@ import { RewardBuy } from './RewardBuy.ts';
 import { RewardCmd } from './RewardCmd.ts';
 import type { RewardTpl } from './RewardTpl.ts';
 import { LAST_SECONDS, RewardType } from './RewardType.ts';
-import { isClaimable, levelsOf, pointsSold, rowsOfTrack, type TrackLevel } from './trackRules.ts';
+import { isClaimable, isComplete, levelsOf, pointsSold, rowsOfTrack, type TrackLevel } from './trackRules.ts';
 import { TRACK_TABS } from './trackTabs.ts';
 import { pointsOf, ResetCountdown, showActivation, showLevels } from './trackView.ts';
 
 const CITY_BUTTON = 5;
 const LEV = 10;
-const Text = { TOO_FEW_DIAMONDS: 691, LOCK_FIRST: 2107 };
+const Text = { TOO_FEW_DIAMONDS: 691, LOCK_FIRST: 2107, COMPLETE: 1995 };
 
 /** The window of six reward tracks. It also keeps how all other tracks stand, and claims and buys for their panels. */
 export class RewardManager extends ManagerBase<zhanlingUI> {
@@ -99,6 +99,10 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
   /** Offers points for diamonds, at the price of a track's first level. */
   buyPoints(first: RewardTpl | undefined, pointsItem: number): void {
     if (!first?.buyResPrice) return;
+    if (isComplete(this.levelsOf(first.type))) {
+      SendMsgTools.msgByID(Text.COMPLETE);
+      return;
+    }
     const { name = '' } = ItemTpl.get(pointsItem) ?? {};
     const question = ['是否花费', first.buyResPrice, '钻石购买', pointsSold(first), name].map((run, at) =>
       StrTools.getHtmlStr(String(run), at % 2 ? HTMLColor.NORMAL_GOLD : HTMLColor.NORMAL_LIGHT_WHITE, 24),
@@ -180,6 +184,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
     view.labScore.text = String(pointsOf(type));
     view.btnGo.visible = go !== undefined;
     view.btnBuy.visible = showsOptional;
+    view.btnBuy.gray = isComplete(levels);
     view.boxEmpty.visible = !head;
     showActivation(view.btnAct, levels[0]);
     optional.draw(showsOptional);
@@ -200,7 +205,8 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
 
   private offerPoints(): void {
     const first = this.isSettled() ? this.first?.tpl : undefined;
-    if (CoinType.getCoinNum(CoinType.YB) < (first?.buyResPrice ?? 0)) SendMsgTools.msgByID(Text.TOO_FEW_DIAMONDS);
+    const isShort = CoinType.getCoinNum(CoinType.YB) < (first?.buyResPrice ?? 0);
+    if (isShort && !isComplete(this.levelsOf(this.tab.type))) SendMsgTools.msgByID(Text.TOO_FEW_DIAMONDS);
     else this.buyPoints(first, this.getGpV(this.tab.scoreItem));
   }
 

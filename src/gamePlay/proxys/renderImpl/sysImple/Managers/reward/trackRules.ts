@@ -1,6 +1,7 @@
 // What a reward track offers as it stands. The world asks the same.
 import type { pbWarHornfo } from '#game/kyr/netconnection/command';
 import { RewardTpl } from './RewardTpl.ts';
+import { RewardType } from './RewardType.ts';
 
 export type TrackState = Pick<pbWarHornfo, 'type' | 'step' | 'nawardlog' | 'nawardfreelog' | 'npay' | 'group'>;
 
@@ -38,6 +39,10 @@ export function levelsOf(state: TrackState, score: number): TrackLevel[] {
     pay: state.npay !== 0,
   }));
 }
+
+/** Whether further points bring nothing. Only those of the mines are paid for beyond the last level. */
+export const isComplete = (levels: readonly TrackLevel[]): boolean =>
+  levels.length > 0 && levels.every(({ canGet, tpl }) => canGet && tpl.type !== RewardType.DRAGON_VEIN);
 
 export const isFreeDue = ({ canGet, freeGot }: TrackLevel): boolean => canGet && !freeGot;
 export const isPaidDue = ({ canGet, pay, rmbGot }: TrackLevel): boolean => canGet && pay && !rmbGot;

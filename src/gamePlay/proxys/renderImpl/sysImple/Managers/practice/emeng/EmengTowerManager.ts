@@ -44,8 +44,8 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
     const hasReward = () => isOpen() && this.targets.some(isWaiting);
     RDBinder.watch(this, TowerDot.EMENG_TARGETS, hasReward);
     // before his first floor there is nothing to sweep
-    const maySweep = () => isOpen() && this.isSweep && this.topFloor > 0;
-    RDBinder.watch(this, TowerDot.EMENG, () => hasReward() || maySweep());
+    const invites = () => isOpen() && this.isSweep && this.topFloor > 0;
+    RDBinder.watch(this, TowerDot.EMENG, () => hasReward() || invites());
     RDBinder.lightAlso(TowerDot.EMENG, TowerDot.HUB);
   }
 
@@ -73,6 +73,10 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
 
   get isSweep(): boolean {
     return this.sweepsLeft > 0;
+  }
+
+  get maySweep(): boolean {
+    return this.isSweep;
   }
 
   /** The saved teams are enough for the next floor. */
