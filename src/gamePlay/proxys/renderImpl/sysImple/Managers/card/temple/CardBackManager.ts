@@ -153,6 +153,7 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
     view.labCount.text = this.listed.length;
     view.labStarNum.text = this.listed.filter((card) => card.Star <= Star.COMMON).length;
     view.labNum.text = `${this.marked.length}/${NUM_BACK}`;
+    view.btnResolve.gray = !CardOneKeyResolve.getMe().getOneKeyResovleCards().length;
   }
 
   private dismantle(): void {

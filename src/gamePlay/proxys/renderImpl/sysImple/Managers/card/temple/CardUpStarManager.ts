@@ -114,6 +114,7 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
       const tip = view.listType.getCell(i)?.getChild('tip');
       if (tip) tip.visible = camp === Camp.ALL ? ready.size > 0 : ready.has(camp);
     });
+    view.btnOneKey.gray = !ready.size;
     view.listCard.array = offers;
     view.listCard.selectedIndex = offers.findIndex(({ entry }) => entry === shown?.entry);
     if (shown) this.drawHero(shown);
