@@ -37,6 +37,7 @@ const SECOND_LOOK = 1500;
 const CALM = 3000;
 const HOUR = 3_600_000;
 const CLICK = /onclick/;
+const NO_ANSWER = /没有应答/;
 /** To the city, to the hunt that goes on in its place, and to wherever a link leads. */
 const HOMEWARD = /(^|\.)btn(Home|AutoHuting|Goto)\b|^listGetWay\b/;
 
@@ -47,6 +48,8 @@ export class Seat implements Walker {
   steps = 0;
   /** Nothing is wrong with the line, so that what a step leads to is worth remembering. */
   fair = true;
+  /** Nothing ever was: what a storm has swallowed is missed long after. */
+  steady = true;
   /** Why the books may be wrong just now. */
   occasion = 'at rest';
   readonly ways = new Ways();
@@ -328,6 +331,7 @@ export class Seat implements Walker {
     for (const { kind, about, says, screen } of flaws) this.find(kind, about, says, screen);
     for (const text of game.floated.splice(0)) {
       if (isBroken(text, typed)) this.find('broken text', 'a floating text', JSON.stringify(text));
+      if (this.steady && NO_ANSWER.test(text)) this.find('error', 'a request', `he is told ${JSON.stringify(text)}`);
     }
     for (const { cmd } of game.sent.splice(0)) this.sent.add(cmd);
     game.notices.length = 0;

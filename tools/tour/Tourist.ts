@@ -16,6 +16,8 @@ const ROUNDS = 4;
 /** So many more prove it. The world goes on meanwhile, and a line of chat may hide what some of them add. */
 const [PROOF, HIDDEN] = [12, 6];
 const A_WHILE = 200_000;
+/** How likely a fidget is the same tap again, and how often at most. */
+const [INSISTS, MOST_AGAIN] = [0.2, 8];
 /** A round through a screen that is longer than this opens too much else. */
 const LONGEST_ROUND = 4;
 
@@ -186,12 +188,24 @@ export class Tourist {
   /** What nobody needs to do, and everybody does. */
   private async fidget(options: Option[]): Promise<void> {
     const { seat, chance } = this;
-    const [verb, name] = chance.pick(options).step.split(' ');
+    const { step } = chance.pick(options);
+    const [verb, name] = step.split(' ');
+    if (verb === 'tap' && chance.happens(INSISTS)) {
+      await this.insist(step);
+      return;
+    }
     const whims: Step[] = ['wait 5000', `skip ${chance.between(1, 9)}`, 'midnight'];
     if (verb === 'tap') whims.push(`twice ${name}`, `twice ${name}`, `hold ${name}`);
     // he would never learn that only Escape leads out of here
     if (seat.ways.route(seat.place, (screen) => screen === CITY)) whims.push('key Escape');
     await seat.take(chance.pick(whims));
+  }
+
+  /** What could be done once may be done until nothing is left. */
+  private async insist(step: Step): Promise<void> {
+    const { place } = this.seat;
+    for (let left = MOST_AGAIN; left > 0 && this.seat.place === place; left--)
+      if (!(await this.seat.take(step))) return;
   }
 
   /** Goes for something of this screen that is out of sight now: on another tab, further down. */

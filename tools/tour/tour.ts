@@ -212,7 +212,7 @@ class Tour {
   private async storm(): Promise<void> {
     const { seat, chance, weather } = this;
     const spell = chance.pick(SPELLS);
-    seat.fair = false;
+    seat.fair = seat.steady = false;
     await weather.begin(spell);
     await seat.witness(spell);
     for (let left = chance.between(1, STORM); left > 0; left--) await this.tourist.wander();
