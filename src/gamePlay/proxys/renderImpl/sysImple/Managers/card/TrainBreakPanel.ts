@@ -60,6 +60,7 @@ export class TrainBreakPanel extends ManagerBase<xunlian1UI> {
     view.labStar2.text = lev + 1;
     view.labLev.text = `${MyLogicData.getLevel()}/${reqLev}`;
     view.boxCost.setItem(cost[0]!);
+    view.btnBreak.gray = MyLogicData.getLevel() < reqLev;
   }
 
   private breakThrough(): void {
