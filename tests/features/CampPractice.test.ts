@@ -103,6 +103,7 @@ test('the automatic run goes from floor to floor, is ended by any refusal, and r
   await game.until(() => progressOf(game.player!).floor === 2 && progressOf(game.player!).maxwave === 1, 'floor 2');
   clearLineUp(game.player!, FmtType.CAMP_PRACTICE);
   await game.floats('阵容不符合要求');
+  expect(game.rows('listRecord')[1]).toContain('阵营试炼·第2波');
   await game.tap('btnSure');
   expect(game.find('btnAuto')).toMatchObject({ gray: true });
   await game.tap('自动挑战');

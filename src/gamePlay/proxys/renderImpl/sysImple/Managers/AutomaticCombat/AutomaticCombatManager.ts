@@ -177,7 +177,7 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
     }
     // no result panel comes that would bring the music back
     this.field?.checkCloseFieldRelative(false, false);
-    if (success || thecode === ChlgCode.EC_OTHERDAY) this.addRow(insTpl?.name ?? '', win);
+    if (success || thecode === ChlgCode.EC_OTHERDAY) this.addRow((insTpl && this.field?.nameOf(insTpl)) ?? '', win);
     if (!success && insTpl) SendMsgTools.msgByOper(CombatCmd.INFO_CHLG_RET, thecode);
     if (success && win) {
       this.rewards.push(...ItemTool.querySrvItems(items));

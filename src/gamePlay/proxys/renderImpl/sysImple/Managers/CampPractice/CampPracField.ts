@@ -1,5 +1,6 @@
 import { battleClock } from '#engine';
 import { SysRef } from '../../SysRef.ts';
+import type { InsTpl } from '../combat/InsTpl.ts';
 import { AFTER_START, TrialField } from '../EndlessPractice/TrialField.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { CampBuffPanel } from './CampBuffPanel.ts';
@@ -14,6 +15,10 @@ export class CampPracField extends TrialField {
 
   override initManager(): void {
     this.serve(SysRef.campPrac, MapActType.CAMP_PRACTICE);
+  }
+
+  override nameOf({ name }: InsTpl): string {
+    return `${name}·第${this.wavePanel.info?.wave ?? 1}波`;
   }
 
   protected reqNextWave(): void {

@@ -170,6 +170,11 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     return this.battle?.units.stageDic ?? new Map();
   }
 
+  /** What the list of an automatic run calls the battle. */
+  nameOf({ name }: InsTpl): string {
+    return name;
+  }
+
   getAtkerName(): string {
     return SysRef.othersManager.getPlatformName(this.chlgInfo?.leftside?.szName ?? '');
   }
