@@ -114,7 +114,7 @@ export class RoleInfoManager extends ManagerBase<gerenxinxiUI> {
     const { view } = this;
     view.labName.text = StrTools.cutSrvSuffix(MyLogicData.name);
     view.labLev.text = String(MyLogicData.getLevel());
-    view.labVIPLev.text = `V${MyLogicData.VipLev}`;
+    view.labVIPLev.text = StrTools.getVIPStr(MyLogicData.VipLev, true);
     view.labGuild.text = MyLogicData.guildName || '暂无';
     view.labSrv.text = LoginInfo.srvCfg?.name ?? '';
     view.labCp.text = StrTools.getCurrencyStr(MyLogicData.getCP());

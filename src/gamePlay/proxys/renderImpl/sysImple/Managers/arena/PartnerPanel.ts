@@ -2,6 +2,7 @@ import type { Sprite } from '#engine';
 import type { stSimpleDisplayInfo } from '#game/kyr/netconnection/command';
 import { type Id, lowBits } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
@@ -78,7 +79,7 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
     view.labName.text = name;
     view.labLev.text = level;
     view.labCP.text = power;
-    view.labVip.text = look ? `V${look.viplev}` : 'V 0';
+    view.labVip.text = look ? StrTools.getVIPStr(look.viplev, true) : 'V 0';
     view.labClan.text = look?.clanname || '暂无';
     view.labID.text = String(face.id);
     view.labZone.text = look ? `S${MyLogicData.data!.PfID}.${look.zoneid}` : '';

@@ -2,6 +2,7 @@ import type { stBaseItemInfo, stChatNotice } from '#game/kyr/netconnection/comma
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { cStr, linkStr, playerText } from '#game/kyr/render/sysTools/richText';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { GemTpl } from '#game/resource/pattern/GemTpl';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
@@ -76,7 +77,8 @@ const VALUES: Record<number, (n: number, index: number, notice: stChatNotice) =>
   },
   [Kind.ITEM_N_NUM]: (_n, _index, { nParam: [itemid = 0, itemcount = 0] }) => lot({ itemid, itemcount }),
   [Kind.CARD_NAME]: (n) => hero(n, (name) => cStr(`[${name}]`, ORANGE)),
-  [Kind.NUMBER]: (n, _, { nID }) => (VIP_NOTICE.includes(nID) ? cStr(`VIP${n}`, RED) : cStr(String(n), NUMBER_COLOUR)),
+  [Kind.NUMBER]: (n, _, { nID }) =>
+    VIP_NOTICE.includes(nID) ? cStr(StrTools.getVIPStr(n), RED) : cStr(String(n), NUMBER_COLOUR),
   [Kind.GEM](n) {
     const gem = GemTpl.peek(n);
     return gem ? inQuality(`[${gem.name}]`, itemOf(n)?.quality) : cStr(`无效的宝石ID:${n}`, BLUE);

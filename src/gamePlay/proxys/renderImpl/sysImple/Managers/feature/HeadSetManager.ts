@@ -13,7 +13,6 @@ import { byUse, fellowOf, type LookEntry, me, showBonus } from './lookEntries.ts
 
 const FOR_GOOD = 943;
 /** The levels above this one are counted anew, as those of a super VIP. */
-const TOP_VIP = 10;
 
 /** The player's head. Each one that is unlocked makes all of his heroes stronger, worn or not. */
 export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> {
@@ -71,7 +70,9 @@ export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> 
     if (!entry) return;
     const { view } = this;
     const { tpl, unlocked } = entry;
-    const condition = unlocked ? StrTools.toStr(FOR_GOOD) : `获得${tpl.reqVIP ? vipName(tpl.reqVIP) : tpl.name}后解锁`;
+    const condition = unlocked
+      ? StrTools.toStr(FOR_GOOD)
+      : `获得${tpl.reqVIP ? StrTools.getVIPStr(tpl.reqVIP) : tpl.name}后解锁`;
     view.imgIcon.resID = entry.icon;
     view.labName.text = tpl.name;
     view.labCond.text = `(${condition})`;
@@ -90,5 +91,3 @@ export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> 
     this.closeMe();
   }
 }
-
-const vipName = (level: number) => (level > TOP_VIP ? `SVIP${level - TOP_VIP}` : `VIP${level}`);

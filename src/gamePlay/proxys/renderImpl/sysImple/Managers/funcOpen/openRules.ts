@@ -33,7 +33,10 @@ const day: Rule = {
   ...rule('day', 47, () => MyLogicData.data?.openSrvDay ?? 0),
   label: ({ daysOpen }) => `开服第${daysOpen + 1}天开启`,
 };
-const vip: Rule = { ...rule('vip', 48, () => MyLogicData.VipLev), label: ({ reqVip }) => `VIP${reqVip}开启` };
+const vip: Rule = {
+  ...rule('vip', 48, () => MyLogicData.VipLev),
+  label: ({ reqVip }) => `${StrTools.getVIPStr(reqVip)}开启`,
+};
 const star = rule('maxStar', 52, () => MyLogicData.data?.maxStar ?? 0);
 const stage: Rule = {
   closes: (row) => fallsShort(row, 'stage', () => progress.stage),

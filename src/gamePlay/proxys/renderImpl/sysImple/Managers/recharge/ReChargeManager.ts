@@ -121,11 +121,11 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
     const { labVIP, labVal, progVal, htmlDesc } = this.view;
     const exp = Math.max(vipexp, CoinType.getCoinNum(CoinType.VIP_EXP));
     const { next, share, lacking } = vipProgress(viplevel, exp);
-    labVIP.text = String(viplevel);
+    labVIP.text = StrTools.getVIPStr(viplevel, true);
     labVal.text = next ? `${exp} / ${next.recharge}` : `${exp}(已升至最高级)`;
     progVal.value = share;
     htmlDesc.html = next
-      ? plain('再充值') + strong(String(lacking)) + plain('彩钻，即可成为') + strong(`VIP${next.level}`)
+      ? plain('再充值') + strong(String(lacking)) + plain('彩钻，即可成为') + strong(StrTools.getVIPStr(next.level))
       : '';
   }
 }

@@ -131,7 +131,7 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
     const { view } = this;
     const exp = CoinType.getCoinNum(CoinType.VIP_EXP);
     const { next, share, lacking } = vipProgress(MyLogicData.VipLev, exp);
-    view.labCurLev.text = String(MyLogicData.VipLev);
+    view.labCurLev.text = StrTools.getVIPStr(MyLogicData.VipLev, true);
     view.proVipExp.value = share;
     view.labProExp.text = next ? `${exp} / ${next.recharge}` : `${exp}(${StrTools.toStr(Text.HIGHEST)})`;
     view.labNeedNum.text = next ? String(lacking) : '';
