@@ -119,6 +119,16 @@ test('after the free challenges each takes one ticket, down to the last; then on
   expect(game.wealth(Coin.YB)).toBe(80);
 });
 
+test('who wants to watch his battles says so once', async () => {
+  const game = await enterAsVeteran();
+  await openArena(game);
+  await game.tap('checkSkip');
+  await game.row('listChaPlayer', 0).tap('btnCha');
+  await watch(game);
+  await game.tap('返回竞技场');
+  expect(game.find('checkSkip')).toMatchObject({ selected: false });
+});
+
 test('chests open in their order, and a skipped season is paid by mail and begins anew', async () => {
   const game = await enterAsVeteran({
     before: (player) => void Object.assign(arenaStandings.join(player), { fights: 12 }),

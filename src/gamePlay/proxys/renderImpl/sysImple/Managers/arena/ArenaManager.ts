@@ -75,6 +75,8 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   /** When the season ends, in the server's seconds; 0 if it has. */
   seasonEnd = 0;
   private _skip = false;
+  /** What he has chosen last. */
+  private wantsSkip = true;
   /** Whether battles are skipped is decided anew at each opening, once it is known whether they may be. */
   private skipUndecided = true;
   private _tipRecord = false;
@@ -275,8 +277,9 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     view.listChaPlayer.array = targets.toSorted((a, b) => b.racepoint - a.racepoint).map((one) => this.rivalOf(one));
     this.strip.show(this.chests, this.FightTime);
     this.showSeason();
-    if (this.skipUndecided) this.skip = !this.skipRefusal;
+    if (this.skipUndecided) this.skip = this.wantsSkip && !this.skipRefusal;
     this.skipUndecided = false;
+    view.checkSkip.gray = this.skipRefusal !== undefined;
   }
 
   private rivalOf(target: pbFightTarget): Rival {
@@ -313,7 +316,8 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   private toggleSkip(): void {
     const refusal = this.skipRefusal;
     if (refusal) SendMsgTools.message(refusal);
-    this.skip = !refusal && !this._skip;
+    else this.wantsSkip = !this._skip;
+    this.skip = !refusal && this.wantsSkip;
   }
 
   private offerTickets(whenBought?: () => void): void {
