@@ -15,6 +15,7 @@ test('fragments that are enough come first, and all those of a camp are composed
   await game.tap('碎片');
   expect(shown(game)).toEqual([LAOMAO, JIAOJIE, PLAIN, XIYUE]);
   await game.row('listCamp', 1).tap();
+  expect(shown(game)).toEqual([LAOMAO, PLAIN, XIYUE]);
   await game.tap('一键合成');
   await game.tap('确 定');
   expect(await game.obtained()).toHaveLength(2);

@@ -122,7 +122,7 @@ export class BagManager extends ManagerBase<bagUI> {
   override initPanel(): void {
     const { view } = this;
     view.tabBagType.on('change', this, this.changeTab);
-    view.listCamp.on('change', this, this.showAnew);
+    view.listCamp.selectHandler = () => this.showAnew();
     view.btnFragmentCom.on('tap', this, this.askToComposeAll);
     GemAllUpPanel.getMe().bindWay(view.btnGemCom);
     view.btnGemCom.on('tap', this, () => GemAllUpPanel.getMe().openMe());
