@@ -202,8 +202,9 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
       canGet: isReached(row, progress),
       hasGet: isClaimed(row, progress),
     }));
-    view.btnAuto.gray = istop || AutomaticCombatManager.getMe().wasUsed(MapActType.CAMP_PRACTICE);
     view.btnCha.disabled = istop;
+    view.btnCha.gray = this.isClosing;
+    view.btnAuto.gray = istop || this.isClosing || AutomaticCombatManager.getMe().wasUsed(MapActType.CAMP_PRACTICE);
     view.btnCha.label = istop ? StrTools.toStr(Text.ALL_CLEARED) : '进入挑战';
   }
 
