@@ -4,6 +4,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { rongyao7UI } from '#ui/rongyao7UI';
 import { ManagerBase } from '../../ManagerBase.ts';
+import { tellShortage } from '../../shop/money.ts';
 import { pieceOf } from '../pieces.ts';
 import { costsOf } from '../prices.ts';
 import { gloryPieceOf } from '../synthesis/synthesisRules.ts';
@@ -62,11 +63,19 @@ export class GlorySynthesisPanel extends ManagerBase<rongyao7UI> {
   /** Where other items name a count, these name the piece that is wanted. */
   private make(): void {
     const { recipe } = this;
-    if (recipe)
-      this.request(
-        ItemNotice.REQ_BATCH_USE,
-        { i64ID: this.fragment.i64Id!, nCnt: gloryPieceOf(recipe) },
-        ItemNotice.RET_ITEM_USE,
-      );
+    if (!recipe) return;
+    const [type = 0, value = 0] = recipe.reqRes[0] ?? [];
+    if (
+      tellShortage([
+        { dwBaseId: recipe.id, dwCount: recipe.reqNum },
+        { type, value },
+      ])
+    )
+      return;
+    this.request(
+      ItemNotice.REQ_BATCH_USE,
+      { i64ID: this.fragment.i64Id!, nCnt: gloryPieceOf(recipe) },
+      ItemNotice.RET_ITEM_USE,
+    );
   }
 }
