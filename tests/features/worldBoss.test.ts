@@ -18,6 +18,7 @@ test('the world boss is free once a day, and a berserk challenge brings what its
   expect(game.read('labWorldBossDmg')).toBe(String(field.totalDmg));
   const shown = game.managers.worldBoss!.getRwd(field.totalDmg);
   field.checkFinishChlg();
+  await game.sees('总伤害');
   await game.settle();
   expect(game.bag[Item.WRIT]).toBe(2);
   expect((game.bag[Item.HAMMER]! - hammers) % 10).toBe(0);

@@ -37,7 +37,7 @@ const fighting = new Mode<{ challenges: number }>('worldBoss', {
   // it can't be beaten, so every battle counts as won
   settle(_, { damage, ticket: { challenges } }) {
     const multiplier = Math.max(1, multiplierOf(details.rows(ID), damage));
-    return { win: true, prize: times(controls.row(ID).orther, multiplier * challenges) };
+    return { win: true, parm1: damage, prize: times(controls.row(ID).orther, multiplier * challenges) };
   },
 });
 

@@ -1,6 +1,8 @@
 import { clock } from '#engine';
+import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
 import { splitAsItems } from '#game/resource/pattern/itemLists';
 import { SysRef } from '../../../SysRef.ts';
+import type { RewardInfo } from '../../combat/ChlgRwdPanel.ts';
 import { MapActType } from '../../map/MapActType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { EventField } from '../base/EventField.ts';
@@ -32,6 +34,11 @@ export class WorldBossField extends EventField {
 
   override closeBossHub(): void {
     this.view.bossWorldBoss.visible = false;
+  }
+
+  /** The damage is what the prize grows with, and who has skipped the battle hasn't seen it. */
+  protected override rewardOf(result: pbQueryFightResultRet): RewardInfo {
+    return { ...super.rewardOf(result), parm1: result.parm1 || undefined };
   }
 
   private showDamage(): void {
