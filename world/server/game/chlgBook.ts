@@ -217,7 +217,12 @@ function help(player: Player, askerId: Id, id: number): void {
   if (asker) tell(asker);
 }
 
-/** Each hour a resident calls for help, so that nobody waits for other players to earn something by it. */
+const byLevel = (a: Resident, b: Resident) => b.level - a.level;
+
+/**
+ * Each hour a resident calls for help with the last bosses that he has come to, so that nobody waits for other players to earn
+ * something by it.
+ */
 function residentCalls({ zone, now }: Player): void {
   const call = callOf(zone);
   const hour = Math.floor(now / HOUR);
@@ -225,9 +230,12 @@ function residentCalls({ zone, now }: Player): void {
   const isFirst = !call.hour;
   call.hour = hour;
   if (isFirst) return;
-  const chance = zone.chance('call', hour);
-  const asker = chance.pick(zone.residents);
-  const { group } = chance.pick(bosses.all);
+  const lastOf = ({ level }: Resident) =>
+    bosses.all.findLast(({ recLev, srvDay }) => recLev <= level && srvDay < zone.day);
+  const able = zone.residents.filter(lastOf);
+  // in a young zone nobody is that far, and the keenest tries
+  const asker = zone.chance('call', hour).pick(able.length ? able : zone.residents.toSorted(byLevel).slice(0, 1));
+  const { group } = lastOf(asker) ?? bosses.all[0]!;
   Object.assign(call, { asker: asker.id, group, helpers: [] });
   say(asker, ChatType.WORLD, lineFor(group));
 }
