@@ -122,7 +122,7 @@ test('a team wears no more relics than its level allows, and one is taken from a
   await game.sees('一键上阵');
   const editor = CardFormatType.getFormatMain()!;
   editor.setRelic(2, 0, 1);
-  await game.tap('btnShowDesc');
+  await game.tap('btnRelic0'); // the folded area opens by its first slot, too
   await game.pass(400);
   await wear(0, '打更梆');
   await wear(1, '不漏伞');

@@ -25,7 +25,10 @@ export class RelicArea {
       { button: view.btnRelic2, figure: view.boxRelic2, vacancy: view.imgNulRelic2 },
     ];
     for (const [slot, { button }] of this.slots.entries()) {
-      button.on('tap', this, () => SysRef.relicComBatWear.open(slot, editor.relic[slot]));
+      button.on('tap', this, () => {
+        if (this.unfolded) SysRef.relicComBatWear.open(slot, editor.relic[slot]);
+        else this.isUnfolded = true;
+      });
     }
     view.btnShowDesc.on('tap', this, () => {
       this.isUnfolded = !this.unfolded;
@@ -52,7 +55,8 @@ export class RelicArea {
       figure.visible = worn !== undefined;
       if (worn) figure.dataSource = worn;
       vacancy.visible = !worn && (unfolded || slot > 0);
-      button.mouseEnabled = unfolded;
+      // folded, the first one leads to the others
+      button.mouseEnabled = unfolded || slot === 0;
       button.children.at(-1)!.visible = unfolded;
     });
     view.imgNulRelic0_1.visible = !unfolded && !view.boxRelic0.visible;
