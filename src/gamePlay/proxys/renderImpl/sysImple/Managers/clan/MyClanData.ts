@@ -38,8 +38,12 @@ export const MyClanData = {
     const [before, now] = [guild?.Clandb, record?.Clandb];
     const change = before && now ? Number(now.i64CurrentExp) - Number(before.i64CurrentExp) : 0;
     // it is told whenever somebody joins, and elsewhere nobody would know what it is about
-    if (change && SysRef.clanManager.isOpen)
-      SendMsgTools.message(`${StrTools.toStr(FUNDS_TEXT)}${change > 0 ? '+' : ''}${change}`);
+    if (change && SysRef.clanManager.isOpen) {
+      // a new level has cost most of them
+      const hasRisen = Number(now!.dwLevel) > Number(before!.dwLevel);
+      const funds = `${StrTools.toStr(FUNDS_TEXT)}${change > 0 ? '+' : ''}${change}`;
+      SendMsgTools.message(hasRisen ? `公会升到了${now!.dwLevel}级` : funds);
+    }
     guild = record;
     const look = MyLogicData.role?.feature;
     if (look) Object.assign(look, { szGuildName: MyClanData.ClanName, dwGuildId: MyClanData.CalnId });
