@@ -23,7 +23,7 @@ import { EquipSynCmd, MergeCode } from '../EquipSynCmd.ts';
 import { NORMAL_SLOTS } from '../gearRules.ts';
 import { pieceOf } from '../pieces.ts';
 import { AutoEquipSynPanel } from './AutoEquipSynPanel.ts';
-import { batchOf, type Recipe, recipesOf } from './synthesisRules.ts';
+import { type Batch, batchOf, type Recipe, recipesOf } from './synthesisRules.ts';
 
 /** Pieces that were raised aren't used up one by one. */
 const sourcesFor = ({ reqID }: Recipe): number =>
@@ -92,6 +92,11 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
     return this.view.tabSlot.selectedIndex;
   }
 
+  /** All that the chain of this slot would make now. */
+  private chain(): Batch {
+    return batchOf(recipesOf(this.slot), CoinType.getItemNum);
+  }
+
   private get recipe(): Recipe | undefined {
     return recipesOf(this.slot)[this.view.listProducts.selectedIndex];
   }
@@ -131,6 +136,7 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
 
   override draw(): void {
     this.view.listProducts.array = recipesOf(this.slot).map((recipe) => ({ ...recipe, tip: canMake(recipe) }));
+    this.view.btnAll.gray = !this.chain().gained.length;
     this.renderItem();
   }
 
@@ -153,7 +159,7 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
     const { view, picker } = this;
     view.btnAdd.disabled = count === picker.most;
     view.btnDecrease.disabled = count === 0;
-    view.sliderNum.disabled = picker.most === 0;
+    view.sliderNum.disabled = view.btnCom.gray = picker.most === 0;
     view.labGold.text = StrTools.getCurrencyStr(count * (this.recipe?.reqGold ?? 0));
   }
 
@@ -168,7 +174,7 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
   }
 
   private offerChain(): void {
-    const { gained, gold } = batchOf(recipesOf(this.slot), CoinType.getItemNum);
+    const { gained, gold } = this.chain();
     if (MyLogicData.MyGold < gold) SendMsgTools.message('金币不足');
     else if (!gained.length) SendMsgTools.message('当前没有可合成的装备');
     else AutoEquipSynPanel.getMe().open(gained, this.slot, gold);
