@@ -73,8 +73,9 @@ export class FormationManager extends ManagerBase<bianduiUI> {
   }
 
   override draw(): void {
-    const { tabBnt, listFmt } = this.view;
+    const { tabBnt, listFmt, boxEmptyTip } = this.view;
     const rows = FormationTpl.where({ type: tabBnt.selectedIndex + 1 });
     listFmt.array = rows.filter(({ funID }) => !funID || SysRef.funcopenManager.sysAvailable(funID));
+    boxEmptyTip.visible = !listFmt.array.length;
   }
 }
