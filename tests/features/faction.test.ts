@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { openEvent } from '../../world/server/game/activity/index.ts';
+import { faction as server } from '../../world/server/game/faction.ts';
 import { teamOf } from '../../world/server/game/format/index.ts';
 import { enterGame } from '../harness/index.ts';
 import { fight, veteranDuring } from './events.ts';
@@ -99,13 +100,15 @@ test('a new match costs its price and brings another rival each time', async () 
   expect(rival()).not.toBe('robot');
 });
 
-test('saving the defence of the faction match starts no battle, and keeps the rival', async () => {
+test('saving the defence of the faction match starts no battle, and keeps the rival; the editor promises no used up prize', async () => {
   const game = await veteranDuring(329);
+  server.wishes!['活动/阵营对决']!.grant(game.player!, 5);
   const editor = game.managers.factionFmtManager!;
   await game.open(game.managers.factionMain!);
   await game.tap('btnMatch');
   await game.pass(4100);
   await game.tap('btnBattle');
+  await game.sees('今日奖励已领完');
   await game.tap('防守阵容');
   for (const id of [...editor.saveCard.keys()].slice(-1)) editor.delCard(editor.getCard(id)!);
   editor.addCard(editor.view.listCard.array.find((card) => card.aid && editor.canAddCard(card))!);

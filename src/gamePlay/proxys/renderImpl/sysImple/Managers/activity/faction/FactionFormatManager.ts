@@ -62,9 +62,12 @@ export class FactionFormatManager extends CardFormatManager {
     const [dwBaseId, each = 0] = row?.item ?? [];
     showCampFlag(view.imgFactionCamp, this.camp);
     view.labFactionName.text = row?.desc ?? '';
-    view.listFactionItem.array = dwBaseId
-      ? [{ item: { dwBaseId, dwCount: each * Math.max(1, teamCnt) }, imgMask: { visible: teamCnt === 0 } }]
-      : [];
+    const pays = SysRef.factionMain.faction.nowRewardCnt > 0;
+    view.labFactionPrize.text = pays ? '获胜可得' : '今日奖励已领完';
+    view.listFactionItem.array =
+      dwBaseId && pays
+        ? [{ item: { dwBaseId, dwCount: each * Math.max(1, teamCnt) }, imgMask: { visible: teamCnt === 0 } }]
+        : [];
   }
 
   protected override sendTeam(team: EditedTeam, type: number): void {
