@@ -207,7 +207,7 @@ test("the faction's exchange shows its prices, takes them, and puts what is sold
 });
 
 test('festivals that run make no view, ask for nothing and keep no timer until their frame is opened', async () => {
-  const game = await enterGame({ level: 80 });
+  const game = await enterGame({ level: 100 });
   const { clock } = await import('#engine');
   const events = game.managers.activityManager!;
   await game.pass(10_000);
