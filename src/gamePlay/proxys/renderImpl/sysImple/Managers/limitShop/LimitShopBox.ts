@@ -6,7 +6,7 @@ import { getCoinByRechargeId } from '../recharge/tiers.ts';
 import { LimitShopType } from './LimitShopCmd.ts';
 import { isUnclaimed, type Pack } from './limitShopRules.ts';
 
-const Text = { SOLD_OUT: 1053 };
+const Text = { CLAIMED: 20, SOLD_OUT: 1053 };
 
 /** A pack of the limited shop. `noclick`: it was in the bundle that the player has had today. */
 export class LimitShopBox extends LimitShopBoxUI<Pack & { noclick: boolean }> {
@@ -21,8 +21,9 @@ export class LimitShopBox extends LimitShopBoxUI<Pack & { noclick: boolean }> {
     this.rwd.array = tpl.rwd;
     this.cnt.text = `剩余${left}次`;
     this.cnt.visible = tpl.type !== LimitShopType.DAY || tpl.limitCnt > 1;
-    const words = left ? tpl.giftName : StrTools.toStr(Text.SOLD_OUT);
-    RechargeCoinIcon.of(this.buy).show(getCoinByRechargeId(tpl.rechargeID) ?? words);
+    const gone = noclick ? Text.CLAIMED : left ? undefined : Text.SOLD_OUT;
+    const price = getCoinByRechargeId(tpl.rechargeID) ?? tpl.giftName;
+    RechargeCoinIcon.of(this.buy).show(gone ? StrTools.toStr(gone) : price);
     this.buy.disabled = !left || noclick;
     this.hot.visible = isUnclaimed(pack) && !noclick;
   }
