@@ -46,9 +46,24 @@ export class OptionFanPaiPanel extends ManagerBase<fanpaihuodong2UI> {
     this.view.btnSure.on('tap', this, this.confirm);
   }
 
-  override draw(): void {
+  /** To the prize that he plays for, or to the best that he can choose. */
+  override afterOpen(): void {
+    const { rows, marked } = this;
     const state = this.state!;
-    const marked = this.choice ?? { round: state.prizeround, id: state.prizeid, count: state.prizecount };
+    const open = rows.findLastIndex(
+      ({ loop, bigRwds }) => loop <= state.round && bigRwds.some((item) => winsLeft(state, loop, item)),
+    );
+    this.view.lisgRwd.scrollTo(Math.max(0, marked.id ? rows.findIndex(({ loop }) => loop === marked.round) : open));
+  }
+
+  private get marked(): pbTurnCardChoose {
+    const { prizeround: round, prizeid: id, prizecount: count } = this.state!;
+    return this.choice ?? { round, id, count };
+  }
+
+  override draw(): void {
+    const { marked } = this;
+    const state = this.state!;
     this.view.lisgRwd.array = this.rows.map(({ loop: round, bigRwds }) => {
       const isLocked = round > state.round;
       const options = bigRwds.map((item) => {
