@@ -89,15 +89,26 @@ test('an entrance is there while anybody asks for it and the player is far enoug
   expect(view.labLeichonggoumai.text).toBe('2天02小时');
 });
 
-test('there is room for every event at once, and for the city when they are put away', async () => {
+test('there is room for every event at once, and for the city when they are put away; then one dot stands for theirs', async () => {
   const { game, home, view } = await comeHome({ level: 100 });
+  const { RDBinder } = await import('#features/redDot/RDBinder');
+  const { RDType } = await import('#features/redDot/RDType');
   for (let id = 1; id <= 55; id++) home.setBtnState(id, true, game);
   await game.settle();
   const buttons = view.boxLT1.children;
   expect(buttons.length).toBeGreaterThan(40);
   expect(Math.min(...buttons.map((button) => button.toGlobal({ x: 0, y: 0 }).x))).toBeGreaterThan(100);
-  await game.tap('btnActPanel');
-  await game.pass(400);
+  const lit = [];
+  for (const isNews of [false, true]) {
+    for (const type of RDBinder.litTypes) RDBinder.clearTip(type);
+    RDBinder.sendTip(game, RDType.CRUSADE, isNews);
+    await game.tap('btnActPanel');
+    await game.pass(400);
+    lit.push(view.imgTipActPanel.visible);
+    if (!isNews) await game.tap('btnActPanel');
+    await game.pass(400);
+  }
+  expect(lit).toEqual([false, true]);
   await game.tap('imgPalace');
 });
 

@@ -12,7 +12,6 @@ import { hasHead, headBonus, listedHeads } from './featureRules.ts';
 import { byUse, fellowOf, type LookEntry, me, showBonus } from './lookEntries.ts';
 
 const FOR_GOOD = 943;
-/** The levels above this one are counted anew, as those of a super VIP. */
 
 /** The player's head. Each one that is unlocked makes all of his heroes stronger, worn or not. */
 export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> {

@@ -388,7 +388,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
   private checkSendAllGift(): void {
     const { receivers } = this;
     if (receivers.length) this.giveGifts(receivers);
-    else if (!this.listOf(FRIEND).length) SendMsgTools.message('还没有好友，去添加几位吧');
+    else if (!this.friend.length) SendMsgTools.message('还没有好友，去添加几位吧');
     else SendMsgTools.msgByID(this.mayGive ? Text.GIVEN_TO_ALL : Text.GIVEN_ENOUGH);
   }
 

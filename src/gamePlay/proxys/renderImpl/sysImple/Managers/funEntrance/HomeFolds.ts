@@ -1,6 +1,7 @@
 import { ease, type Sprite, stopTweens, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { zhujiemian3UI } from '#ui/zhujiemian3UI';
+import { HOME_DOTS } from './homeDots.ts';
 
 const MOVE = 300;
 /** Where the everyday buttons go when they are put away, and where the grid stands and goes. */
@@ -57,7 +58,7 @@ export class HomeFolds {
     this._actVis = shown;
     const { boxLT1, boxTipAct, imgTipActPanel, btnActPanel } = this.view;
     boxTipAct.visible = !shown;
-    imgTipActPanel.visible = boxLT1.children.some((way) => way.children.some((dot) => isDot(dot) && dot.visible));
+    imgTipActPanel.visible = this.dots.some((dot) => dot.visible && boxLT1.contains(dot));
     boxLT1.visible = true;
     tween<Sprite>(boxLT1, { y: shown ? GRID.shown : GRID.hidden, alpha: shown ? 1 : 0 }, MOVE, {
       replace: true,
@@ -67,6 +68,10 @@ export class HomeFolds {
         btnActPanel.skin = getFullResUrl('uiACBase', shown ? 'sbtn_shouqi.png' : 'sbtn_zhankai.png');
       },
     });
+  }
+
+  private get dots(): Sprite[] {
+    return Object.keys(HOME_DOTS).map((name) => this.view[name as keyof typeof HOME_DOTS]);
   }
 
   private letGo(onDone?: () => void): void {
@@ -86,8 +91,6 @@ export class HomeFolds {
     });
   }
 }
-
-const isDot = ({ name }: Sprite) => name.startsWith('imgTip');
 
 function slide(box: Sprite, to: { x: number } | { y: number }, out: boolean): void {
   stopTweens(box);

@@ -74,9 +74,8 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     RDBinder.watch(this, TowerDot.RACE_TARGETS, () => hasReward(this.race));
     for (const camp of CardCamp.campArr) {
       // before his first floor there is nothing to sweep
-      const maySweep = () => this.isOpenToday(camp) && this.infos[camp]!.remain > 0 && this.infos[camp]!.stage > 0;
-      const invites = () => hasReward(camp) || maySweep();
-      RDBinder.watch(this, TowerDot.ofCamp(camp), invites);
+      const hasSweep = () => this.isOpenToday(camp) && this.infos[camp]!.remain > 0 && this.infos[camp]!.stage > 0;
+      RDBinder.watch(this, TowerDot.ofCamp(camp), () => hasReward(camp) || hasSweep());
       RDBinder.lightAlso(TowerDot.ofCamp(camp), TowerDot.HUB);
     }
   }

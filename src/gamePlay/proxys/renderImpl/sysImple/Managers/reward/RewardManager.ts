@@ -99,8 +99,10 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
   /** Offers points for diamonds, at the price of a track's first level. */
   buyPoints(first: RewardTpl | undefined, pointsItem: number): void {
     if (!first?.buyResPrice) return;
-    if (isComplete(this.levelsOf(first.type))) {
-      SendMsgTools.msgByID(Text.COMPLETE);
+    const isShort = CoinType.getCoinNum(CoinType.YB) < first.buyResPrice;
+    const obstacle = isComplete(this.levelsOf(first.type)) ? Text.COMPLETE : isShort && Text.TOO_FEW_DIAMONDS;
+    if (obstacle) {
+      SendMsgTools.msgByID(obstacle);
       return;
     }
     const { name = '' } = ItemTpl.get(pointsItem) ?? {};
@@ -204,10 +206,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
   }
 
   private offerPoints(): void {
-    const first = this.isSettled() ? this.first?.tpl : undefined;
-    const isShort = CoinType.getCoinNum(CoinType.YB) < (first?.buyResPrice ?? 0);
-    if (isShort && !isComplete(this.levelsOf(this.tab.type))) SendMsgTools.msgByID(Text.TOO_FEW_DIAMONDS);
-    else this.buyPoints(first, this.getGpV(this.tab.scoreItem));
+    if (this.isSettled()) this.buyPoints(this.first?.tpl, this.getGpV(this.tab.scoreItem));
   }
 
   giftshow(): void {

@@ -1,4 +1,3 @@
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { longmai6UI } from '#ui/longmai6UI';
@@ -20,7 +19,6 @@ import { DragonVeinBookBuyPanel } from './DragonVeinBookBuyPanel.ts';
 import { BOOK_TEXTS, BookTip, DragonVeinBookTips } from './DragonVeinBookTips.ts';
 
 const TYPE = RewardType.DRAGON_VEIN;
-const TOO_FEW_DIAMONDS = 691;
 
 /** The war book: the reward track of a season of the mines. */
 export class DragonVeinBookPanel extends ManagerBase<longmai6UI> {
@@ -55,7 +53,9 @@ export class DragonVeinBookPanel extends ManagerBase<longmai6UI> {
     const tips = DragonVeinBookTips.getMe();
     this.countdown = new ResetCountdown(view.labTimeStr, view.labTime);
     view.btnAct.on('tap', this, () => DragonVeinBookBuyPanel.getMe().openPanel());
-    view.btnBuy.on('tap', this, this.offerPoints);
+    view.btnBuy.on('tap', this, () =>
+      SysRef.rewardManager.buyPoints(this.levels[0]?.tpl, param(MineParam.POINTS_ITEM)),
+    );
     view.btnTask.on('tap', this, () =>
       tips.open({ arr: DragonVeinData.getTasks().map(({ desc }) => desc), type: BookTip.TASKS }),
     );
@@ -86,11 +86,5 @@ export class DragonVeinBookPanel extends ManagerBase<longmai6UI> {
 
   reqAll(): void {
     SysRef.rewardManager.claim(this.levels);
-  }
-
-  private offerPoints(): void {
-    const first = this.levels[0]?.tpl;
-    if (CoinType.getCoinNum(CoinType.YB) < (first?.buyResPrice ?? 0)) SendMsgTools.msgByID(TOO_FEW_DIAMONDS);
-    else SysRef.rewardManager.buyPoints(first, param(MineParam.POINTS_ITEM));
   }
 }

@@ -65,13 +65,11 @@ export class GlorySynthesisPanel extends ManagerBase<rongyao7UI> {
     const { recipe } = this;
     if (!recipe) return;
     const [type = 0, value = 0] = recipe.reqRes[0] ?? [];
-    if (
-      tellShortage([
-        { dwBaseId: recipe.id, dwCount: recipe.reqNum },
-        { type, value },
-      ])
-    )
-      return;
+    const price = [
+      { type: recipe.id, value: recipe.reqNum },
+      { type, value },
+    ];
+    if (tellShortage(price)) return;
     this.request(
       ItemNotice.REQ_BATCH_USE,
       { i64ID: this.fragment.i64Id!, nCnt: gloryPieceOf(recipe) },

@@ -44,8 +44,8 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
     const hasReward = () => isOpen() && this.targets.some(isWaiting);
     RDBinder.watch(this, TowerDot.EMENG_TARGETS, hasReward);
     // before his first floor there is nothing to sweep
-    const invites = () => isOpen() && this.isSweep && this.topFloor > 0;
-    RDBinder.watch(this, TowerDot.EMENG, () => hasReward() || invites());
+    const hasSweep = () => isOpen() && this.isSweep && this.topFloor > 0;
+    RDBinder.watch(this, TowerDot.EMENG, () => hasReward() || hasSweep());
     RDBinder.lightAlso(TowerDot.EMENG, TowerDot.HUB);
   }
 
