@@ -76,8 +76,8 @@ export function progressOf(player: Player, run: Run): Progress {
   progress.day = player.zone.day;
   if (run.daily && run.status === ActStatus.OPEN) Object.assign(progress, { counts: {}, claimed: [] });
   if (run.status === ActStatus.OPEN) add(progress, actionKey(DAYS, 0), 1);
-  const resets = run.rows.filter(({ key2 }) => key2 && !rulesOf(player, run.id)?.packsLast);
-  for (const { rmbGift } of resets) for (const tier of rmbGift) delete progress.bought[tier];
+  const renewed = rulesOf(player, run.id)?.packsLast ? [] : run.rows.filter(({ key2 }) => key2);
+  for (const { rmbGift } of renewed) for (const tier of rmbGift) delete progress.bought[tier];
   noteStandings(player, run, progress);
   return progress;
 }
