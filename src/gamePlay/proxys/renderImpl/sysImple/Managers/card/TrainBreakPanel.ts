@@ -5,12 +5,11 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { xunlian1UI } from '#ui/xunlian1UI';
 import { ManagerBase } from '../ManagerBase.ts';
-import { CoinType } from '../shop/CoinType.ts';
-import { nameOf } from '../shop/money.ts';
+import { tellShortage } from '../shop/money.ts';
 import { CardCmd, TrainOper } from './CardCmd.ts';
 import { breakRow, capsOf } from './trainRules.ts';
 
-const Text = { ITEMS_SHORT: 34, LEVEL_TOO_LOW: 37 } as const;
+const LEVEL_TOO_LOW = 37;
 
 /** A kind of hero with its rarity, at a stage that isn't the last. */
 interface Trainee {
@@ -66,9 +65,7 @@ export class TrainBreakPanel extends ManagerBase<xunlian1UI> {
   private breakThrough(): void {
     const { sign, lev } = this.trainee!;
     const { reqLev, cost } = breakRow(lev + 1)!;
-    if (MyLogicData.getLevel() < reqLev) SendMsgTools.msgByID(Text.LEVEL_TOO_LOW, [reqLev]);
-    else if (CoinType.getItemNum(cost[0]!.type) < cost[0]!.value)
-      SendMsgTools.msgByID(Text.ITEMS_SHORT, [nameOf(cost[0]!.type)]);
-    else this.request(CardCmd.REQ_TRAIN, { opt: TrainOper.BREAK_THROUGH, cardbelongid: sign });
+    if (MyLogicData.getLevel() < reqLev) SendMsgTools.msgByID(LEVEL_TOO_LOW, [reqLev]);
+    else if (!tellShortage(cost)) this.request(CardCmd.REQ_TRAIN, { opt: TrainOper.BREAK_THROUGH, cardbelongid: sign });
   }
 }

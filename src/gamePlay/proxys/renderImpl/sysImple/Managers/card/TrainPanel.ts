@@ -9,8 +9,7 @@ import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
-import { CoinType } from '../shop/CoinType.ts';
-import { nameOf } from '../shop/money.ts';
+import { tellShortage } from '../shop/money.ts';
 import { AttrProviders } from './AttrProviders.ts';
 import { CardCmd, TrainCode, TrainOper } from './CardCmd.ts';
 import type { Card } from './cardBase/Card.ts';
@@ -19,7 +18,7 @@ import { TrainBreakPanel } from './TrainBreakPanel.ts';
 import type { TrainTpl } from './tpl/TrainTpl.ts';
 import { breakRow, capsOf, recommendedRows, sectionAt, sectionsOf, training } from './trainRules.ts';
 
-const Text = { ITEMS_SHORT: 34, TOO_QUICK: 302, TOP_STAGE: 837, ALL_CAPPED: 1474, HELP: 1711 } as const;
+const Text = { TOO_QUICK: 302, TOP_STAGE: 837, ALL_CAPPED: 1474, HELP: 1711 } as const;
 /** In ms: between two taps, between two trainings of the loop, and for how long a result is shown. */
 const Pause = { TAP: 1000, LOOP: 500, RESULT: 1000 } as const;
 const { TOLD, TRAINED, BROKEN_THROUGH, KEPT, REVERTED } = TrainCode;
@@ -196,8 +195,9 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
 
   private reqTrain(times: number): void {
     const { itemId } = this;
-    if (this.attrs.every(({ value, cap }) => value >= cap)) this.refuse(Text.ALL_CAPPED);
-    else if (CoinType.getItemNum(itemId) < times) this.refuse(Text.ITEMS_SHORT, [nameOf(itemId)]);
+    const isCapped = this.attrs.every(({ value, cap }) => value >= cap);
+    if (isCapped) SendMsgTools.msgByID(Text.ALL_CAPPED);
+    if (isCapped || tellShortage([{ type: itemId, value: times }])) this.changeLoopState(false);
     else
       this.sendRpcNotice(CardCmd.REQ_TRAIN, {
         opt: TrainOper.TRAIN,
@@ -205,11 +205,6 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
         itemid: itemId,
         cardbelongid: this.card.Sign,
       });
-  }
-
-  private refuse(text: number, words?: string[]): void {
-    SendMsgTools.msgByID(text, words);
-    this.changeLoopState(false);
   }
 
   private settle(opt: number): void {

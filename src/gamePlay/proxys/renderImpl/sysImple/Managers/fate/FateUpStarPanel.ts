@@ -1,17 +1,14 @@
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { shenhunshengxingUI } from '#ui/shenhunshengxingUI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
-import { nameOf } from '../shop/money.ts';
+import { tellTooFew } from '../shop/money.ts';
 import { FateBagPanel } from './FateBagPanel.ts';
 import { FateCmd } from './FateCmd.ts';
 import { type FateEntry, frameOf, titleOf } from './FateEntry.ts';
 import { FateTips } from './FateTips.ts';
 import { attrsOfFates, copiesFor, nextStarOf } from './fateRules.ts';
-
-const TOO_FEW = 34;
 
 /** Where a fate takes in copies of itself for its next star. It opens only if there is one. */
 export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
@@ -64,7 +61,7 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
 
   private starUp(): void {
     if (this.chosen.length < this.needed) {
-      SendMsgTools.msgByID(TOO_FEW, [nameOf(this.material)]);
+      tellTooFew(this.material);
       return;
     }
     const onlyid = this._info.data.onlyId;

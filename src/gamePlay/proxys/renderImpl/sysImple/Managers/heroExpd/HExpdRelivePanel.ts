@@ -1,4 +1,3 @@
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yuanzheng2UI } from '#ui/yuanzheng2UI';
@@ -6,11 +5,11 @@ import { SysRef } from '../../SysRef.ts';
 import { isDead } from '../card/format/admission.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
-import { nameOf } from '../shop/money.ts';
+import { tellTooFew } from '../shop/money.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
 import { ExpdParam, HeroExpdCmd } from './HeroExpdCmd.ts';
 
-const Text = { NO_ITEM: 34, WHAT_IT_DOES: 438 };
+const WHAT_IT_DOES = 438;
 
 /** Brings the fallen back anywhere, for an item. */
 export class HExpdRelivePanel extends ManagerBase<yuanzheng2UI> {
@@ -29,12 +28,12 @@ export class HExpdRelivePanel extends ManagerBase<yuanzheng2UI> {
   override initPanel(): void {
     const { imgItem, btnGetItem, btnCancel, btnUse, htmlDesc } = this.view;
     imgItem.dataSource = { dwBaseId: this.item };
-    htmlDesc.html = StrTools.formatHTMLById(Text.WHAT_IT_DOES);
+    htmlDesc.html = StrTools.formatHTMLById(WHAT_IT_DOES);
     btnGetItem.on('tap', this, () => ItemTips.getMe().openId(this.item));
     btnCancel.on('tap', this, () => this.closeMe());
     btnUse.on('tap', this, () => {
       if (CoinType.getItemNum(this.item)) SysRef.heroExpdManager.act(HeroExpdCmd.REQ_USE_RELIVE_ITEM);
-      else SendMsgTools.msgByID(Text.NO_ITEM, [nameOf(this.item)]);
+      else tellTooFew(this.item);
     });
   }
 

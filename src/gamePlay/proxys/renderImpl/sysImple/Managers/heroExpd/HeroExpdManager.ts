@@ -23,7 +23,7 @@ import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
-import { nameOf } from '../shop/money.ts';
+import { tellTooFew } from '../shop/money.ts';
 import { ExpdMap } from './ExpdMap.ts';
 import { expeditionHeroes } from './expdHeroes.ts';
 import { mayMove } from './expdRules.ts';
@@ -40,7 +40,7 @@ import { HeroExpdLevPanel } from './HeroExpdLevPanel.ts';
 import { HExpdBuffTpl } from './tpl/HExpdBuffTpl.ts';
 import { HExpdTpl } from './tpl/HExpdTpl.ts';
 
-const Text = { NO_ITEM: 34, RESET: 1074, SWEEP: 1553, ALL_CLEARED: 1561 };
+const Text = { RESET: 1074, SWEEP: 1553, ALL_CLEARED: 1561 };
 const DOT = genType(FunID.HERO_EXPEDITION, 0);
 const LAST_FLOOR = 3;
 const HUB_ACTION = 1;
@@ -264,8 +264,7 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   reqSweep(): void {
     const held = CoinType.getItemNum(SWEEP_ITEM);
-    const sweep = () =>
-      held ? this.act(HeroExpdCmd.REQ_SWEEP) : SendMsgTools.msgByID(Text.NO_ITEM, [nameOf(SWEEP_ITEM)]);
+    const sweep = () => (held ? this.act(HeroExpdCmd.REQ_SWEEP) : tellTooFew(SWEEP_ITEM));
     if (this.disposeEff) SendMsgTools.msgByID(Text.ALL_CLEARED);
     else if (this.isHeldUp) SendMsgTools.msgByOper(HeroExpdCmd.REFUSAL, ExpdCode.STAGE_UNFINISHED);
     else MessageBox.showMsg(StrTools.formatHTMLById(Text.SWEEP, [held]), sweep);

@@ -3,13 +3,12 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { shenqicuilianjihuoUI } from '#ui/shenqicuilianjihuoUI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
-import { CoinType } from '../shop/CoinType.ts';
-import { nameOf } from '../shop/money.ts';
+import { tellShortage } from '../shop/money.ts';
 import { RelicCmd, RelicParam } from './RelicCmd.ts';
 import { isNextToOpen, type Relic } from './relicRules.ts';
 import { RELIC_PANEL } from './shownRelics.ts';
 
-const Text = { ITEMS_SHORT: 34, OUT_OF_ORDER: 2059 } as const;
+const OUT_OF_ORDER = 2059;
 
 interface Opening {
   relicInfo: Relic;
@@ -41,8 +40,8 @@ export class RelicRefinementActPanel extends TipsBase<shenqicuilianjihuoUI, Open
   private confirm(): void {
     const { relicInfo, index, needCout } = this._info;
     const key = this.getGpV(RelicParam.OPENING_ITEM);
-    if (CoinType.getItemNum(key) < needCout) SendMsgTools.msgByID(Text.ITEMS_SHORT, [nameOf(key)]);
-    else if (!isNextToOpen(relicInfo, index)) SendMsgTools.msgByID(Text.OUT_OF_ORDER);
+    if (tellShortage([{ type: key, value: needCout }])) return;
+    if (!isNextToOpen(relicInfo, index)) SendMsgTools.msgByID(OUT_OF_ORDER);
     else {
       SysRef.relicmanager.reqUpRelic(relicInfo.index, RelicCmd.ACTIVE_TYPE, index);
       this.closeMe();

@@ -6,7 +6,7 @@ import { SysRef } from '../../SysRef.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { CoinType } from '../shop/CoinType.ts';
-import { nameOf } from '../shop/money.ts';
+import { tellShortage } from '../shop/money.ts';
 import { RelicCmd, RelicParam, RelicTab } from './RelicCmd.ts';
 import { RelicPage } from './RelicPage.ts';
 import { RelicRefinementActPanel } from './RelicRefinementActPanel.ts';
@@ -20,7 +20,7 @@ import {
   refinementSlots,
 } from './relicRules.ts';
 
-const Text = { ITEMS_SHORT: 34, LEVEL_TOO_LOW: 2057, KEEP_ONE_FREE: 2058, RISKS_PERFECT: 2060, HELP: 2061 } as const;
+const Text = { LEVEL_TOO_LOW: 2057, KEEP_ONE_FREE: 2058, RISKS_PERFECT: 2060, HELP: 2061 } as const;
 
 /** A relic's rolled entries: opened one by one, locked, and rolled again. */
 export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
@@ -65,9 +65,8 @@ export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
   private clickButtonRefinement(): void {
     const info = this.relic.info!;
     const refine = () => SysRef.relicmanager.reqUpRelic(info.index, RelicCmd.ACTIVE_TYPE_REFINEMENT);
-    if (CoinType.getItemNum(this.REFINEMENT_ITEM_ID) < refinementCost(info))
-      SendMsgTools.msgByID(Text.ITEMS_SHORT, [nameOf(this.REFINEMENT_ITEM_ID)]);
-    else if (info.attrs.some((entry) => isPerfect(entry) && !isLocked(entry))) {
+    if (tellShortage([{ type: this.REFINEMENT_ITEM_ID, value: refinementCost(info) }])) return;
+    if (info.attrs.some((entry) => isPerfect(entry) && !isLocked(entry))) {
       MessageBox.showMsg(StrTools.toStr(Text.RISKS_PERFECT), refine);
     } else refine();
   }

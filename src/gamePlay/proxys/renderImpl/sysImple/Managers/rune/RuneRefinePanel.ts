@@ -2,12 +2,11 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { fuwen6UI } from '#ui/fuwen6UI';
 import { itemOf } from '../card/backItems.ts';
-import { CoinType } from '../shop/CoinType.ts';
-import { nameOf } from '../shop/money.ts';
-import { RuneCmd } from './RuneCmd.ts';
+import { tellShortage } from '../shop/money.ts';
+import { RuneCmd, RuneOperCode } from './RuneCmd.ts';
 import { RuneWindow } from './RuneWindow.ts';
 
-const Text = { ITEMS_SHORT: 34, EFFECTS: 454 } as const;
+const EFFECTS = 454;
 const Colour = { ON: '#6fce6c', OFF: '#8d93ab' } as const;
 
 /** Makes a rune one of a higher kind. */
@@ -32,7 +31,7 @@ export class RuneRefinePanel extends RuneWindow<fuwen6UI> {
     const brings = [attr3.length, skill1Up, skill2Up];
     view.boxNow.dataSource = this._info;
     view.boxNext.dataSource = itemOf(refineId, 1);
-    view.listEffect.array = StrTools.toStr(Text.EFFECTS)
+    view.listEffect.array = StrTools.toStr(EFFECTS)
       .split('|')
       .map((text, i) => ({
         imgOn: { visible: Boolean(brings[i]) },
@@ -46,9 +45,9 @@ export class RuneRefinePanel extends RuneWindow<fuwen6UI> {
   }
 
   private refine(): void {
-    const { onlyid, cardOnlyId, runeTpl } = this._info;
-    const short = runeTpl.refineCost.find(({ type, value }) => CoinType.getItemNum(type) < value);
-    if (short) SendMsgTools.msgByID(Text.ITEMS_SHORT, [nameOf(short.type)]);
-    else this.request(RuneCmd.REQ_REFINE, { onlyId: onlyid, cardonlyId: Number(cardOnlyId) }, RuneCmd.RET_OPER);
+    const { onlyid, cardOnlyId, runeTpl, isUnsaved } = this._info;
+    if (isUnsaved) SendMsgTools.msgByOper(RuneCmd.RET_OPER, RuneOperCode.UNSAVED);
+    else if (!tellShortage(runeTpl.refineCost))
+      this.request(RuneCmd.REQ_REFINE, { onlyId: onlyid, cardonlyId: Number(cardOnlyId) }, RuneCmd.RET_OPER);
   }
 }

@@ -34,6 +34,9 @@ export function bindBalance(icon: Image, label: Label, id: number): void {
 export const ownedOf = (itemId: number): number =>
   heldOf(CoinTpl.all.find(({ item }) => item === itemId)?.id ?? itemId);
 
+/** Tells the player that he hasn't enough of something. */
+export const tellTooFew = (id: number): void => SendMsgTools.msgByID(TOO_FEW, [nameOf(id)]);
+
 /** So much of something, in the two ways in which tables have it. */
 type Cost = AttrEntry | { dwBaseId: number; dwCount?: number };
 
@@ -41,6 +44,6 @@ type Cost = AttrEntry | { dwBaseId: number; dwCount?: number };
 export function tellShortage(price: readonly Cost[]): boolean {
   const costs = price.map((one) => ('type' in one ? one : { type: one.dwBaseId, value: one.dwCount ?? 1 }));
   const short = costs.find(({ type, value }) => ownedOf(type) < value);
-  if (short) SendMsgTools.msgByID(TOO_FEW, [nameOf(short.type)]);
+  if (short) tellTooFew(short.type);
   return short !== undefined;
 }

@@ -23,7 +23,7 @@ import { CostMessageBox } from '../Others/CostMessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
-import { nameOf } from '../shop/money.ts';
+import { tellTooFew } from '../shop/money.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { ChooseRwdPanel } from './ChooseRwdPanel.ts';
 import { HuntPage } from './HuntPage.ts';
@@ -46,7 +46,6 @@ import {
 } from './wheelRules.ts';
 
 const Text = {
-  ITEMS_SHORT: 34,
   FROM_VIP: 48,
   BAG_FULL: 69,
   TOO_POOR: 154,
@@ -328,8 +327,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     const single = spins === 1;
     const tickets = CoinType.getItemNum(row.src1.dwBaseId);
     if (this.face.popping) SendMsgTools.msgByID(Text.TOO_QUICK);
-    else if (tickets < (single ? 1 : priceOf(row, spins)))
-      SendMsgTools.msgByID(Text.ITEMS_SHORT, [nameOf(row.src1.dwBaseId)]);
+    else if (tickets < (single ? 1 : priceOf(row, spins))) tellTooFew(row.src1.dwBaseId);
     else if (!single && MyLogicData.VipLev < row.vip) SendMsgTools.msgByID(Text.FROM_VIP, [row.vip]);
     else if (MyLogicData.data!.bag.leftGrid < (single ? 1 : SLOT_COUNT)) SendMsgTools.msgByID(Text.BAG_FULL);
     else this.ask(TurnTableCmd.REQ_LOTTERY1, SPINS.indexOf(spins), { spins, animates });

@@ -1,5 +1,4 @@
 import type { pbTaofaBossDetail, stHumanRankInfo, stThreeVal } from '#game/kyr/netconnection/command';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -10,7 +9,7 @@ import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { previewMonsters } from '../../Others/previewMonsters.ts';
 import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { CoinType } from '../../shop/CoinType.ts';
-import { nameOf } from '../../shop/money.ts';
+import { tellTooFew } from '../../shop/money.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';
 import { AdventureTaskManager, hasTaskToClaim } from '../adventure/AdventureTaskManager.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
@@ -26,7 +25,7 @@ import { CRUSADE_COMMANDS, CrusadeCmd, CrusadeCode, CrusadeRows } from './Crusad
 import { CrusadeReportPanel } from './CrusadeReportPanel.ts';
 import { bossAmong, CrusadeRwdTpl, CrusadeTpl, prizesIn } from './CrusadeTpl.ts';
 
-const Text = { TOO_FEW: 34, RULES: 1599, DAMAGE: 1604 } as const;
+const Text = { RULES: 1599, DAMAGE: 1604 } as const;
 const TOP_PLACES = [1, 2, 3];
 
 /** Two bosses that all players wear down together, with prizes for each one's share. There are two such events, fully apart. */
@@ -220,7 +219,7 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
   /** What is chosen here holds for the battle, also if midnight closes this window while the line-up is made. */
   private challenge(): void {
     if (!this.tickets) {
-      SendMsgTools.msgByID(Text.TOO_FEW, [nameOf(this.row?.key3 ?? 0)]);
+      tellTooFew(this.row?.key3 ?? 0);
       return;
     }
     const { selectType: parm1, commands } = this;

@@ -19,7 +19,7 @@ import { RankTpl } from '../../rank/tpl/RankTpl.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
-import { nameOf } from '../../shop/money.ts';
+import { tellTooFew } from '../../shop/money.ts';
 import { meansFor } from '../../summon/drawing.ts';
 import { SummonType } from '../../summon/SummonType.ts';
 import { itemPrice } from '../../summon/summonRules.ts';
@@ -30,7 +30,7 @@ import { WorldBossCmd } from './WorldBossCmd.ts';
 import { WorldRwdPanel } from './WorldRwdPanel.ts';
 import { fillOf, monsterIn, multiplierOf, WorldBossOper, WorldBossRows } from './worldBossRules.ts';
 
-const Text = { TOO_FEW: 34, FREE: 321, FIGHT: 346, RULES: 1976, OVER: 2066 } as const;
+const Text = { FREE: 321, FIGHT: 346, RULES: 1976, OVER: 2066 } as const;
 const Page = { BOSS: 0, EGG: 1, RANKS: 2 } as const;
 const Dot = { ALL: 0, BOSS: 1, EGG: 2 } as const;
 const EGG_EFFECT = 1116;
@@ -204,7 +204,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
 
   private challenge(): void {
     if (this.isOver) SendMsgTools.msgByID(Text.OVER);
-    else if (!this.isFree && !this.tickets) SendMsgTools.msgByID(Text.TOO_FEW, [nameOf(this.bossRow?.key2 ?? 0)]);
+    else if (!this.isFree && !this.tickets) tellTooFew(this.bossRow?.key2 ?? 0);
     else {
       const operate = this.view.checkCrazy.selected ? WorldBossOper.CRAZY_FIGHT : WorldBossOper.FIGHT;
       const reqSaveCallBack = () => this.request(WorldBossCmd.REQ_OPER, { operate }, CombatCmd.INFO_COMBAT);
@@ -215,7 +215,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   private smash(count: 1 | 10): void {
     this.drawTowards(count, () => {
       const isEnough = this.smashes >= count;
-      if (!isEnough) SendMsgTools.msgByID(Text.TOO_FEW, [nameOf(itemPrice(this.summonTpl!)?.id ?? 0)]);
+      if (!isEnough) tellTooFew(itemPrice(this.summonTpl!)?.id ?? 0);
       return isEnough;
     });
   }

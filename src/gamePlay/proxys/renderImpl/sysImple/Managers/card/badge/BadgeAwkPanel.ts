@@ -1,18 +1,15 @@
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { wenzhangjuexingUI } from '#ui/wenzhangjuexingUI';
 import { SysRef } from '../../../SysRef.ts';
 import { riseRows } from '../../attr/riseRows.ts';
 import { Choice } from '../../Others/Choice.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
-import { nameOf } from '../../shop/money.ts';
+import { tellTooFew } from '../../shop/money.ts';
 import { CardCmd } from '../CardCmd.ts';
 import type { Badge } from './Badge.ts';
 import { initBadgeObj, sampleBadge } from './Badge.ts';
 import { BadgeAwkBag } from './BadgeAwkBag.ts';
 import { BadgeCmd } from './BadgeCmd.ts';
 import { copiesOfBadge, getTplByStar, nextStarOf } from './badgeRules.ts';
-
-const TOO_FEW_TEXT = 34;
 
 /** Where a badge gets its next star, for copies of itself. */
 export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
@@ -81,7 +78,7 @@ export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
   private awaken(): void {
     const { choice, _info } = this;
     const { cardOnlyId } = SysRef.badgeManager;
-    if (!choice.isFull) SendMsgTools.msgByID(TOO_FEW_TEXT, [nameOf(_info.dwBaseId)]);
+    if (!choice.isFull) tellTooFew(_info.dwBaseId);
     else this.request(BadgeCmd.REQ_DADGE_UPSTAR, { onlyId: _info.onlyId, cardOnlyId, parms: [...choice.ids] });
   }
 }

@@ -1,18 +1,15 @@
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { shengeshengjieUI } from '#ui/shengeshengjieUI';
 import { SysRef } from '../../../SysRef.ts';
 import { riseRows } from '../../attr/riseRows.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
-import { nameOf } from '../../shop/money.ts';
+import { tellTooFew } from '../../shop/money.ts';
 import { itemOf } from '../backItems.ts';
 import type { GodHood } from './GodHood.ts';
 import { GodHoodBagPanel } from './GodHoodBagPanel.ts';
 import { GodHoodCmd } from './GodHoodCmd.ts';
 import { GodHoodTips } from './GodHoodTips.ts';
 import { classUpOf, copiesOfGodHood, godHoodRow } from './godHoodRules.ts';
-
-const TOO_FEW_TEXT = 34;
 
 /** Where copies of itself turn a godhood into one of a higher class. */
 export class GodHoodUpClassPanel extends TipsBase<shengeshengjieUI, GodHood> {
@@ -64,7 +61,7 @@ export class GodHoodUpClassPanel extends TipsBase<shengeshengjieUI, GodHood> {
   private classUp(): void {
     const { onlyId, curCard } = this._info;
     if (this.chosen.length < this.cost.value) {
-      SendMsgTools.msgByID(TOO_FEW_TEXT, [nameOf(this.cost.type)]);
+      tellTooFew(this.cost.type);
       return;
     }
     this.request(GodHoodCmd.REQ_GODHOOD_UPLEVEL, {

@@ -1,4 +1,3 @@
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { GrimoiresTpl } from '#game/resource/pattern/GrimoiresTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
@@ -8,13 +7,12 @@ import { riseRow } from '../../attr/riseRows.ts';
 import { isSaid } from '../../bag/bagRules.ts';
 import { Choice } from '../../Others/Choice.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
-import { nameOf } from '../../shop/money.ts';
+import { tellTooFew } from '../../shop/money.ts';
 import { TEXT } from '../../tips/SkillLevPanel.ts';
 import type { Grimoire } from './Grimoire.ts';
 import { GrimoiresBagPanel } from './GrimoiresBagPanel.ts';
 import { bookRow, bookRows, copiesOf, isConsumable } from './grimoireRules.ts';
 
-const TOO_FEW = 34;
 const AT_THE_TOP = 350;
 
 /** Where a grimoire takes in copies of itself. */
@@ -38,7 +36,7 @@ export class GrimoiresUpLevelPanel extends TipsBase<modianshengjiUI, Grimoire> {
     this.view.boxCopies.on('tap', this, this.pick);
     this.view.btnUp.on('tap', this, () => {
       if (this.choice.isFull) SysRef.grimoiresManager.levelUp(this._info, this.choice.ids);
-      else SendMsgTools.msgByID(TOO_FEW, [nameOf(this._info.itemid)]);
+      else tellTooFew(this._info.itemid);
     });
   }
 
