@@ -129,14 +129,14 @@ test('a transfer moves level and grade to a hero of no fewer stars, and never go
   await game.floats('该英雄没有可转移的内容');
 
   await choose('btnOrigin', 0);
-  const gold = game.wealth(Coin.GOLD);
   await game.tap('btnDone');
   await game.floats('英雄转移成功');
+  expect((await game.obtained()).join()).toContain('金币');
   expect(heroesOf(game.player!).slice(0, 2)).toMatchObject([
     { lev: 1, insqua: 0 },
     { lev: 50, insqua: 2 },
   ]);
-  expect([game.read('labCnt'), game.wealth(Coin.GOLD) > gold]).toEqual(['4', true]);
+  expect(game.read('labCnt')).toBe('4');
 });
 
 test('the water that pays for senior rollbacks leads to them', async () => {

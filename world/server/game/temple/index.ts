@@ -33,6 +33,7 @@ import {
   needCount,
   type Player,
   parameter,
+  reward,
 } from '../kit/index.ts';
 import { tell } from '../levCrystal/lending.ts';
 import { guestOf } from '../levCrystal/state.ts';
@@ -101,7 +102,7 @@ function transfer(player: Player, origincard: number, pointcard: number): void {
   const cap = starCapOf(toHero(target));
   const { lev, insqua, refund } = origin.lev > cap ? cappedAt(origin, cap) : { ...origin, refund: [] };
   const guest = guestOf(player, pointcard);
-  give(player, [goodsOf(spentOn({ ...target, ...guest?.own })), refund]);
+  reward(player, [goodsOf(spentOn({ ...target, ...guest?.own })), refund]);
   if (guest) Object.assign(guest.own, { lev, insqua });
   else changeHero(player, target, { lev, insqua });
   changeHero(player, origin, UNRAISED);

@@ -29,6 +29,8 @@ export class CardLibraGrid extends CardGrid<LibraEntry | undefined> {
     if (tpl) this.getChild<Image>('imgGroup')!.skin = getFullResUrl('uiClip', 'peiyang', `img_${tpl.group}.png`);
     if (tpl && !isTransfer) this.getChild<CardStarList>('star')!.Star = tpl.star;
     this.gray = needGray ?? (tpl !== undefined && !collection.has(tpl));
+    // its tap leads to a preview, where nothing can be raised
+    this.mark('tip', false);
     this.mark('tip2', tpl !== undefined && collection.isClaimable(tpl));
   }
 
