@@ -71,6 +71,7 @@ export class RuneMeltPanel extends ManagerBase<fuwen7UI> {
     view.listRune.array = listed.map((rune) => ({ rune, chosen: chosen.includes(rune), tap: () => this.toggle(rune) }));
     view.boxEmptyTip.visible = listed.length === 0;
     view.labCount.text = `${chosen.length}/${Batch.MELTED}`;
+    view.btnMelt.gray = !chosen.length;
   }
 
   private melt(): void {
