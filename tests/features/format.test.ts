@@ -227,6 +227,11 @@ test('three teams are saved together, and a preset takes from another only after
   expect(game.read('labFmtCnt')).toBe('2/2');
   await game.tap('队伍3');
   expect(game.read('labFmtCnt')).toBe('4/6');
+
+  await game.tap('btnClose');
+  await game.row('listFmt', '冒险阵容').tap('item1');
+  await game.row('listFmt', '冒险阵容').tap('btnFmt');
+  expect(game.managers.summitFormatManager!.view.tabTeams.selectedIndex).toBe(1);
 });
 
 test('teams that were handed over go back to whoever brought them, and never into the main line-up', async () => {

@@ -24,6 +24,8 @@ export interface ShownTeam {
 interface Keeper {
   teamOf(index: number, attacks: boolean): ShownTeam | undefined;
   edit(attacks: boolean): void;
+  /** Who then edits them. */
+  editor: 'specialFormat' | 'summitFormatManager';
   /** Asks the server how its teams stand. */
   ask?(): void;
 }
@@ -70,17 +72,20 @@ const KEEPERS: Readonly<Record<number, Keeper>> = {
   [FunID.ADVENTURE]: {
     teamOf: (index) => storedTeam(FmtType.HUNT_NORMAL[index]!),
     edit: () => openCampaignTeams(),
+    editor: 'summitFormatManager',
   },
   [FunID.LADDER]: {
     teamOf: (index, attacks) =>
       attacks ? attackTeam(ladder().attackTeams[index]) : defenceTeam(ladder().emenyTeams[index]),
     edit: (attacks) => (attacks ? LadderOrderPanel.getMe().openAttackFmt() : ladder().openDefendFmt()),
+    editor: 'specialFormat',
     ask: () => ladder().reqMainUI(),
   },
   [FunID.CS_ARENA]: {
     teamOf: (index, attacks) =>
       attacks ? attackTeam(arena().attackTeams[index]) : defenceTeam(arena().enemyTeams[index]),
     edit: (attacks) => (attacks ? CsArenaChaPanel.getMe().openAttackFmt() : arena().openDefendFmt()),
+    editor: 'summitFormatManager',
     ask: () => arena().reqUIInfo(),
   },
   [FunID.CS_CHAPION]: {
@@ -89,6 +94,7 @@ const KEEPERS: Readonly<Record<number, Keeper>> = {
       return team && ownTeam(toStoredTeam(team));
     },
     edit: () => championship().openFmt(),
+    editor: 'specialFormat',
     ask: () => championship().checkFormat(),
   },
 };
@@ -103,8 +109,12 @@ export function teamInRow({ id, type, fmtType, funID }: FormationTpl, index: num
   return fmtType === FmtType.NONE ? KEEPERS[funID]?.teamOf(index, type === FormationKind.ATTACK) : storedTeam(fmtType);
 }
 
+/** Opens the editor of a row, on the team that the player sees in it. */
 export function editRow({ id, type, fmtType, funID }: FormationTpl): void {
-  if (fmtType === FmtType.NONE) KEEPERS[funID]?.edit(type === FormationKind.ATTACK);
-  else if (type === FormationKind.PRESET) SysRef.formatManager.openPreset(id);
-  else SysRef.cardFormatManager.openID(fmtType);
+  if (type === FormationKind.PRESET) SysRef.formatManager.openPreset(id);
+  else if (fmtType !== FmtType.NONE) SysRef.cardFormatManager.openID(fmtType);
+  else if (KEEPERS[funID]) {
+    KEEPERS[funID].edit(type === FormationKind.ATTACK);
+    SysRef[KEEPERS[funID].editor].turnTo(SysRef.formation.shownTeams.get(id) ?? 0);
+  }
 }

@@ -13,12 +13,20 @@ type Teams = readonly (PlainTeam | FullDataTeam)[];
 export class SpecialFormatManager extends CardFormatManager {
   protected _formatInfos: readonly StoredTeam[] = [];
   private several = false;
+  private firstTeam = 0;
 
   openFormat(teams: Teams, multiTeam = false, options: FormatOptions = {}, type: number = FmtType.NONE): void {
     this.several = multiTeam;
+    this.firstTeam = 0;
     this._fmtType = type;
     this.refresInfos(teams);
     this.openID(type, options);
+  }
+
+  /** Turns to one of its teams, also while the editor is only coming. */
+  turnTo(team: number): void {
+    if (this.isOpen) this.view.tabTeams.selectedIndex = team;
+    else this.firstTeam = team;
   }
 
   /** Other teams are saved now. They are shown when the editor next begins anew. */
@@ -55,6 +63,7 @@ export class SpecialFormatManager extends CardFormatManager {
     const labels = Array.from({ length: this.teamCnt1 }, (_, i) => `队伍${i + 1}`).join();
     if (tabTeams.labels !== labels) tabTeams.labels = labels;
     super.changeType(type);
+    tabTeams.selectedIndex = this.firstTeam;
   }
 
   override showTip(preset: StoredTeam): void {
