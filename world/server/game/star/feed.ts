@@ -6,7 +6,7 @@ import { StarCode } from '#features/card/star/StarCmd';
 import { type Costs, type Offering, standInsForCamp, standInsForCopy } from '#features/card/star/starRules';
 import { type HeldHero, heroKinds, heroStars, needFree, needHeroes, takeHeroes } from '../card/index.ts';
 import { goodsOf } from '../cardMain/levels.ts';
-import { type Goods, give, type Lot, lotsOf, need, type Player, pay } from '../kit/index.ts';
+import { type Goods, type Lot, lotsOf, need, type Player, pay, reward } from '../kit/index.ts';
 
 /** What something is about to use up. */
 export interface Meal {
@@ -97,5 +97,5 @@ export function consume(player: Player, ...meals: Meal[]): void {
     StarCode.ITEMS_SHORT,
   );
   takeHeroes(player, heroes);
-  give(player, goodsOf(heroes.flatMap(spentOn)));
+  reward(player, goodsOf(heroes.flatMap(spentOn)));
 }
