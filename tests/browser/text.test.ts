@@ -9,36 +9,32 @@ declare const loseCard: () => Promise<void>;
 let page: Page;
 
 beforeAll(async () => {
-  page = await openPage('tests/browser/engine.ts', { width: 750, height: 1334 });
-  await page.evaluate(async () => {
-    engine.loader.base = '/res/';
-    await engine.startEngine({ canvas: document.querySelector('canvas')!, byHand: true });
-  });
+  page = await open();
 });
-afterAll(() => page?.context().browser()?.close());
+afterAll(() => close(page));
 
 beforeEach(() => page.evaluate(() => engine.stage.removeChildren()));
 
-/** What is seen once everything has come to rest. */
-async function picture(): Promise<string> {
-  await page.evaluate(() => {
-    for (let i = 0; i < 40; i++) engine.advance(16);
-  });
-  const png = await page.screenshot({ clip: { x: 0, y: 0, width: 400, height: 100 } });
-  return png.toString('base64');
+/** With `isOld`, on a device that knows only the first WebGL. */
+async function open(isOld = false): Promise<Page> {
+  const opened = await openPage('tests/browser/engine.ts', { width: 750, height: 1334 });
+  await opened.evaluate(async (isOld) => {
+    const canvas = document.querySelector('canvas')!;
+    if (isOld) {
+      const own = canvas.getContext.bind(canvas) as (kind: string, wishes?: object) => unknown;
+      const getContext = (kind: string, wishes?: object) => (kind === 'webgl2' ? null : own(kind, wishes));
+      Object.assign(canvas, { getContext });
+    }
+    engine.loader.base = '/res/';
+    await engine.startEngine({ canvas, byHand: true });
+  }, isOld);
+  return opened;
 }
 
-function show(settings: Record<string, string | number>): Promise<void> {
-  return page.evaluate((given) => {
-    engine.stage.removeChildren();
-    engine.stage.addChild(Object.assign(new engine.Label(), given));
-  }, settings);
-}
+const close = (opened?: Page) => opened?.context().browser()?.close();
 
-test('texts are painted anew when their font arrives, and after the graphics card has forgotten them', async () => {
-  await show({ text: '战力 1,286,540', x: 10, y: 10 });
-  const without = await picture();
-  await page.evaluate(async () => {
+function bringFonts(on: Page): Promise<void> {
+  return on.evaluate(async () => {
     const families: string[] = [];
     for (const url of ['font/text.woff2', 'font/title.woff2']) {
       engine.loader.load(url, { kind: 'font', owner: families, done: families.push as never });
@@ -48,6 +44,28 @@ test('texts are painted anew when their font arrives, and after the graphics car
       await new Promise((next) => setTimeout(next, 5));
     }
   });
+}
+
+/** What is seen after some frames: by default, once everything has come to rest. */
+async function picture(on = page, frames = 40): Promise<string> {
+  await on.evaluate((frames) => {
+    for (let i = 0; i < frames; i++) engine.advance(16);
+  }, frames);
+  const png = await on.screenshot({ clip: { x: 0, y: 0, width: 400, height: 100 } });
+  return png.toString('base64');
+}
+
+function show(settings: Record<string, string | number>, on = page): Promise<void> {
+  return on.evaluate((given) => {
+    engine.stage.removeChildren();
+    engine.stage.addChild(Object.assign(new engine.Label(), given));
+  }, settings);
+}
+
+test('texts are painted anew when their font arrives, and after the graphics card has forgotten them', async () => {
+  await show({ text: '战力 1,286,540', x: 10, y: 10 });
+  const without = await picture();
+  await bringFonts(page);
   const drawn = await picture();
   expect(drawn).not.toBe(without);
   await page.evaluate(() => loseCard());
@@ -83,6 +101,30 @@ test('a text that was scaled is as sharp as one of that size', async () => {
   const large = await picture();
   await show({ text: '世界首领 02:15', fontSize: 20, stroke: 4, x: 20, y: 10, scale: 2 });
   expect(await picture()).toBe(large);
+});
+
+test('texts of any size leave each other alone, also on a device that knows only the first WebGL', async () => {
+  const old = await open(true);
+  const texts: Record<string, string | number>[] = [
+    { text: '半盏灯火 gj', fontSize: 30, stroke: 4, x: 20, y: 10 },
+    { text: '世界首领', fontSize: 90 },
+    { text: '第9名', fontSize: 20, x: 20, y: 10 },
+  ];
+  /** What each looks like once all have been painted, in this order. */
+  const paint = async (on: Page, order: number[]) => {
+    const seen: string[] = [];
+    for (const i of [...order, 0, 1, 2]) {
+      await show(texts[i]!, on);
+      seen.push(await picture(on, 1));
+    }
+    return seen.slice(order.length);
+  };
+  try {
+    await Promise.all([page, old].map(bringFonts));
+    expect(await paint(old, [0, 1, 2])).toEqual(await paint(page, [1, 0, 2]));
+  } finally {
+    await close(old);
+  }
 });
 
 test('a hundred texts between pictures are drawn at once, and only what is seen is painted', async () => {

@@ -54,13 +54,10 @@ export function paint(
     pen = canvas.getContext('2d', { willReadFrequently: true })!;
   }
   const [wide, high] = [width + 2 * margin, height + 2 * margin];
-  if (exact || canvas.width < wide || canvas.height < high) {
-    canvas.width = exact ? wide : Math.max(canvas.width, wide);
-    canvas.height = exact ? high : Math.max(canvas.height, high);
-  } else {
-    pen.resetTransform();
-    pen.clearRect(0, 0, wide, high);
-  }
+  if (exact ? canvas.width !== wide : canvas.width < wide) canvas.width = wide;
+  if (exact ? canvas.height !== high : canvas.height < high) canvas.height = high;
+  pen.resetTransform();
+  pen.clearRect(0, 0, wide, high);
   pen.setTransform(scale, 0, 0, scale, originX + margin, originY + margin);
   pen.font = `${style.size}px ${FAMILIES[style.face]}`;
   pen.lang = 'zh-CN';
