@@ -125,6 +125,8 @@ test('fifteen are melted at once, and leave the circle if they lay on it', async
   await game.tap('btnMelt');
   expect(await game.obtained()).toEqual(['符文精华×300']);
   await game.sees('0/15');
+  await game.tap('btnMelt');
+  await game.floats('请先选择要分解的符文');
   await game.tap('btnClose');
   expect(game.find('btnCompose')).toMatchObject({ disabled: true });
 });

@@ -77,8 +77,9 @@ export class RuneMeltPanel extends ManagerBase<fuwen7UI> {
   private melt(): void {
     const { chosen } = this;
     const confirm = () => MeltPanel.getMe().open(chosen);
-    if (chosen.some(({ runeTpl }) => runeTpl.quality >= PRECIOUS))
+    if (!chosen.length) SendMsgTools.message('请先选择要分解的符文');
+    else if (chosen.some(({ runeTpl }) => runeTpl.quality >= PRECIOUS))
       MessageBox.showMsg(StrTools.toStr(Text.PRECIOUS), confirm);
-    else if (chosen.length) confirm();
+    else confirm();
   }
 }
