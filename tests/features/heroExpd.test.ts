@@ -187,6 +187,35 @@ test('a hired hero takes the place of a fallen one, fights, keeps his wounds and
   expect(teamOf(game.player!, FmtType.HERO_EXPEDITION).members).toHaveLength(5);
 });
 
+test('a fight without anybody alive, and a tavern beside the way, are gray', async () => {
+  const game = await setOut();
+  const run = runOf(game.player!);
+  for (const stage of run.stages[2]!) Object.assign(stage, { nType: TAVERN, resident: run.stages[1]![0]!.resident });
+  for (const { held } of teamOf(game.player!, FmtType.HERO_EXPEDITION).members) run.hp[held.cardonlyid] = 0;
+  await game.tap('btnClose');
+  await game.row('listSys', 3).tap();
+  await tapNext(game);
+  expect(game.find('btnChlg')).toMatchObject({ gray: true });
+  await game.press('Escape');
+
+  run.hp = {};
+  await step(game);
+  await game.pass(700);
+  const isOpen = async (pos: number) => {
+    await game
+      .row('listStages', runIn(game).floor.length - 3)
+      .within(`stage${pos}`)
+      .tap('boxHitA');
+    await game.row('listHeros', 0).tap();
+    const { gray } = game.find('btnConfirm') as { gray?: boolean };
+    await game.press('Escape');
+    return !gray;
+  };
+  const reach = run.stages[2]!.map((_, pos) => runIn(game).checkCanMove2(3, pos));
+  expect(reach).toContain(false);
+  for (const [pos, inReach] of reach.entries()) expect(await isOpen(pos)).toBe(inReach);
+});
+
 test('an own hero is looked at above the window that shows him, and Escape leads back to that', async () => {
   const game = await setOut();
   await tapNext(game, MOB);

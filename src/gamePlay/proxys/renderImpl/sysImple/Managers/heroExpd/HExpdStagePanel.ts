@@ -7,6 +7,7 @@ import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
+import { isDead } from '../card/format/admission.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
@@ -69,7 +70,7 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdve
   private renderMyFmt(): void {
     const formats = SysRef.cardFormatManager;
     const mine = formats.getAdvCardsByAdvFmt(LINE_UP, SysRef.heroExpdManager.cardVec, true);
-    this.view.btnChlg.gray = !mine.length;
+    this.view.btnChlg.gray = mine.every((card) => !card || isDead(card));
     this.view.listMyFmt.array = inCells(mine, Camp.NORMAL_POS);
     this.view.labMyCP.text = StrTools.toStr(POWER, [formats.getCP(LINE_UP)]);
   }

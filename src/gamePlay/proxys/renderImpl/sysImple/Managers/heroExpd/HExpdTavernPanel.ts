@@ -14,6 +14,7 @@ export class HExpdTavernPanel extends TipsBase<yuanzheng7UI, stReturnExpeditionW
   }
 
   override initPanel(): void {
+    this.view.listHeros.selectHandler = () => this.showWhetherOpen();
     this.view.btnConfirm.on('tap', this, this.hire);
   }
 
@@ -22,6 +23,14 @@ export class HExpdTavernPanel extends TipsBase<yuanzheng7UI, stReturnExpeditionW
     listHeros.array = this._info.infos.map(({ info }) => Object.assign(new Card(info), { playerOnlyID: STRANGER }));
     listHeros.selectedIndex = -1;
     btnConfirm.disabled = SysRef.heroExpdManager.curLev < this._info.subId - 1;
+    this.showWhetherOpen();
+  }
+
+  /** Not every tavern of the next level can be reached from where the player stands. */
+  private showWhetherOpen(): void {
+    const { subId, pos } = this._info;
+    const isChosen = this.view.listHeros.selectedIndex >= 0;
+    this.view.btnConfirm.gray = !isChosen || !SysRef.heroExpdManager.checkCanMove2(subId, pos);
   }
 
   private hire(): void {
