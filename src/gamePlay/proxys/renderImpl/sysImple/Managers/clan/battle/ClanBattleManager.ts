@@ -253,7 +253,7 @@ export class ClanBattleManager extends WarStore {
 
   refreshBidCityCnt(): void {
     const { labBidCity, boxHide, listState, boxNoState } = this.view;
-    const groups = stateGroups(this.neighbours, this.myCities, this.stage, MyClanData.CalnId);
+    const groups = stateGroups(this.neighbours, this.myCities, this.viewer);
     const needed = groups.reduce((sum, group) => sum + heightOfGroup(group), 0);
     labBidCity.text = this.getGpV(WarGp.BIDS_A_DAY) - (this.stage === Stage.DECLARE ? this.getBidCityCnt() : 0);
     boxHide.height = Math.min(Side.MOST, Math.max(Side.LEAST, needed)) + Side.MARGINS;

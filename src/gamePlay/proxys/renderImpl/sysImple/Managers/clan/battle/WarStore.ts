@@ -14,7 +14,7 @@ import { getHireOnlyID } from '../../card/hiredHeroes.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { MyClanData } from '../MyClanData.ts';
 import { CBTools } from './CBTools.ts';
-import type { Outlook } from './city/cityOptions.ts';
+import type { Outlook, Viewer } from './city/cityOptions.ts';
 import { type CityEntry, isClaimedBy } from './city/cityRecords.ts';
 import { WarGp } from './cmd/ClanBattleCmd.ts';
 import { adjoining, convoyAt, mayCarryCountry, Stage, stageAt } from './warRules.ts';
@@ -114,14 +114,18 @@ export abstract class WarStore extends ManagerBase<guildPKUI> {
     return [...this.adjoins].flatMap((id) => (!this.isMyCity(id) && this.cities.get(id)) || []);
   }
 
-  outlookOn(cityId: number): Outlook {
+  get viewer(): Viewer {
     return {
       stage: this.stage,
       guild: MyClanData.CalnId,
-      relation: this.isMyCity(cityId) ? 'mine' : this.isAdjoinCity(cityId) ? 'adjoining' : 'other',
       isLeader: MyClanData.isMaster(),
       canBid: this.canBidding(),
     };
+  }
+
+  outlookOn(cityId: number): Outlook {
+    const relation = this.isMyCity(cityId) ? 'mine' : this.isAdjoinCity(cityId) ? 'adjoining' : 'other';
+    return { ...this.viewer, relation };
   }
 
   getBidCityCnt(): number {

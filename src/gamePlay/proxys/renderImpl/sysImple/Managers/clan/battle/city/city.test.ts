@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { stClanWarCity, stClanWarRecordBriefing } from '#game/kyr/netconnection/command';
 import { convoyAt, Stage, stageAt } from '../warRules.ts';
 import { CityOption, type Outlook, optionsAt } from './cityOptions.ts';
-import { sceneOf } from './cityStates.ts';
+import { CityState, sceneOf, stateOfNeighbour } from './cityStates.ts';
 import { byDay, longestOf, mvpOf } from './warLog.ts';
 
 const { TRUCE, DECLARE, PREPARE, COMBAT } = Stage;
@@ -89,6 +89,14 @@ test.each<[Case, number[], number | undefined, number | undefined]>([
 ])('a city of %j plays %j', (situation, played, kills, text) => {
   const { effects, attacker, timed } = sceneOf(CITIES[situation[3]], outlook(situation));
   expect([effects, attacker?.kills, timed?.text]).toEqual([played, kills, text]);
+});
+
+test('a neighbour is listed as open while war can be declared on it', () => {
+  const stateFor = (who: Case[2], which: Case[3]) =>
+    stateOfNeighbour(CITIES[which], outlook([DECLARE, 'adjoining', who, which]));
+  expect([stateFor('leader', 'quiet'), stateFor('leader', 'bidOn')]).toEqual([CityState.OPEN, CityState.OPEN]);
+  expect([stateFor('spent', 'quiet'), stateFor('leader', 'theirs')]).toEqual([undefined, undefined]);
+  expect(stateFor('spent', 'attacked')).toBe(CityState.DECLARED);
 });
 
 test('a log has the newest day first, also where days of different months have the same number', () => {

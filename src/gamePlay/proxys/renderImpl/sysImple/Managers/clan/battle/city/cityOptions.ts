@@ -18,15 +18,19 @@ export type CityOption = (typeof CityOption)[keyof typeof CityOption];
 
 const { MARK, DETAIL, RATTACK, ATTACK_TIME, ATTACK, BID, GUARD, GUARD_DETAIL } = CityOption;
 
-/** Who looks at a city, and when. */
-export interface Outlook {
+/** Who looks at the map, and when. */
+export interface Viewer {
   stage: Stage;
   guild: number;
-  relation: 'mine' | 'adjoining' | 'other';
   /** He leads the guild, or is a vice-leader. */
   isLeader: boolean;
   /** His guild has a declaration left today. */
   canBid: boolean;
+}
+
+/** How he stands to a city. */
+export interface Outlook extends Viewer {
+  relation: 'mine' | 'adjoining' | 'other';
 }
 
 function ordersAt(city: stClanWarCity, { stage, guild, relation, isLeader, canBid }: Outlook): CityOption[] {

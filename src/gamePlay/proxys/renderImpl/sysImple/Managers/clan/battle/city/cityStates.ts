@@ -1,7 +1,7 @@
 // Where the player's guild has something to do, and what a city shows of what goes on there.
 import type { stClanWarCity } from '#game/kyr/netconnection/command';
 import { Stage } from '../warRules.ts';
-import type { Outlook } from './cityOptions.ts';
+import type { Outlook, Viewer } from './cityOptions.ts';
 import { attackTimeOf, type CityEntry, counterOf } from './cityRecords.ts';
 
 export const CityState = {
@@ -38,14 +38,14 @@ export const STATE_EFFECTS: Readonly<Partial<Record<CityState, number>>> = {
 const TimeText = { COUNTER: 1837, ATTACK: 1838 } as const;
 
 /** How a guild stands to a city that adjoins its own. */
-export function stateOfNeighbour(city: stClanWarCity, stage: Stage, guild: number): CityState | undefined {
+export function stateOfNeighbour(city: stClanWarCity, { stage, guild, canBid }: Viewer): CityState | undefined {
   const counter = counterOf(city);
   if (counter?.guild === guild && counter.time) return CityState.COUNTERING;
   if (city.left?.clanId === guild && stage !== Stage.TRUCE) {
     return stage === Stage.COMBAT && !attackTimeOf(city) ? CityState.ATTACKING : CityState.DECLARED;
   }
   if (city.biddinglog?.key === guild) return CityState.BIDDING;
-  return stage === Stage.DECLARE ? CityState.OPEN : undefined;
+  return stage === Stage.DECLARE && canBid && !city.left ? CityState.OPEN : undefined;
 }
 
 export interface StateGroup {
@@ -53,16 +53,11 @@ export interface StateGroup {
   citys: CityEntry[];
 }
 
-export function stateGroups(
-  neighbours: readonly CityEntry[],
-  own: readonly CityEntry[],
-  stage: Stage,
-  guild: number,
-): StateGroup[] {
+export function stateGroups(neighbours: readonly CityEntry[], own: readonly CityEntry[], viewer: Viewer): StateGroup[] {
   const citiesIn = (state: CityState) =>
     state === CityState.DEFENDING
       ? own.filter(({ info }) => info.left)
-      : neighbours.filter(({ info }) => stateOfNeighbour(info, stage, guild) === state);
+      : neighbours.filter(({ info }) => stateOfNeighbour(info, viewer) === state);
   return Object.values(CityState)
     .map((sort) => ({ sort, citys: citiesIn(sort) }))
     .filter(({ citys }) => citys.length);

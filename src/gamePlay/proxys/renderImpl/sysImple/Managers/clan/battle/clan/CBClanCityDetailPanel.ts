@@ -22,9 +22,9 @@ export class CBClanCityDetailPanel extends WarPage<guildPK3UI> {
 
   override draw(): void {
     const { view } = this;
-    const { neighbours, myCities, myCountry, myClanRes, stage } = SysRef.clanBattleManager;
+    const { neighbours, myCities, myCountry, myClanRes, viewer } = SysRef.clanBattleManager;
     const contested = neighbours.flatMap((city) => {
-      const sort = stateOfNeighbour(city.info, stage, MyClanData.CalnId);
+      const sort = stateOfNeighbour(city.info, viewer);
       return sort ? { city, sort, teams: StrTools.toStr(Text.TEAMS, [defenderOf(city).teams]) } : [];
     });
     const held = myCities.map((city) => ({
