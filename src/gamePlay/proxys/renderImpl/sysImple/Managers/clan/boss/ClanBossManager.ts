@@ -190,6 +190,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
     view.barHp.value = life;
     view.labHp.text = `${Math.ceil(life * 100)}%`;
     view.btnChlg.disabled = view.btnSweep.disabled = isKilled;
+    view.btnChlg.gray = view.btnSweep.gray = !terms.fights && !terms.buys;
     view.btnSweep.visible = isKilled || this.bestDamage > 0;
     view.imgTipChlg.visible = !isKilled && terms.fights > 0;
     view.labTimes.text = `${terms.fights}/${this.getGpV(BossGp.FREE_FIGHTS)}`;

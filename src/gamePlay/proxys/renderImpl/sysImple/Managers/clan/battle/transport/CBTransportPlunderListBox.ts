@@ -1,6 +1,7 @@
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { CBTransportPlunderListBoxUI } from '#ui/cells/CBTransportPlunderListBoxUI';
 import { CBTransportPlunderListPanel } from './CBTransportPlunderListPanel.ts';
+import { CBTransportPlunderPanel } from './CBTransportPlunderPanel.ts';
 import { lootOf, sumOf } from './convoyRules.ts';
 import { type Convoy, showConvoy } from './convoyViews.ts';
 
@@ -16,5 +17,6 @@ export class CBTransportPlunderListBox extends CBTransportPlunderListBoxUI<Convo
     showConvoy(this, convoy);
     this.rwd1.text = supplies;
     this.rwd2.text = lootOf(supplies);
+    this.plunder.gray = !CBTransportPlunderPanel.getMe().plunderNum;
   }
 }
