@@ -22,6 +22,7 @@ test('fragments that are enough come first, and all those of a camp are composed
   expect(game.rows('listItems')).toEqual([['5/60'], ['15/40']]);
   expect(game.bag[JIAOJIE]).toBe(50);
 
+  expect(game.find('btnFragmentCom')).toMatchObject({ gray: true });
   await game.tap('一键合成');
   await game.tap('确 定');
   await game.floats('没有可合成的碎片');

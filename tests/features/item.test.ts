@@ -91,6 +91,7 @@ test('one thing is chosen from a box, and a held plus counts by itself', async (
   await game.row('listItems', '金币').tap('labName');
   expect(counts()).toEqual(['1', '剩余宝箱：6']);
   await game.tap('btnDecrease');
+  expect(game.find('btnDone')).toMatchObject({ gray: true });
   await game.tap('btnDone');
   await game.floats('请先选择奖励');
 

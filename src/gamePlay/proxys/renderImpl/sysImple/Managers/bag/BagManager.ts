@@ -175,6 +175,7 @@ export class BagManager extends ManagerBase<bagUI> {
     view.listItems.array = items;
     view.listGem.array = gems;
     view.labCount.text = items.length;
+    view.btnFragmentCom.gray = this.tab === BagTab.FRAGMENT && !items.some(timesComposable);
     view.imgNull.visible = items.length + gems.length === 0;
     for (const [, mark, slot] of GEM_FILTERS) view[mark].visible = slot === this.gemSlot;
   }

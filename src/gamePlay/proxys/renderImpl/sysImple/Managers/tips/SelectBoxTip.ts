@@ -61,8 +61,9 @@ export class SelectBoxTip extends TipsBase<boxtips2UI, Item> implements Chooser 
   }
 
   private showCounts(): void {
-    const { labLeft, listItems } = this.view;
+    const { labLeft, listItems, btnDone } = this.view;
     labLeft.text = `剩余宝箱：${this.Max}`;
+    btnDone.gray = !this.Used;
     for (const cell of listItems.cells) cell.refreshBtn();
   }
 
