@@ -1,12 +1,14 @@
 import { expect, test } from 'vitest';
 import { AdvType } from '#features/Others/AdvCmd';
 import { SummonCmd } from '#features/summon/SummonCmd';
+import { summonRowOf } from '#features/summon/summonTables';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
 import { recordOf } from '../../world/server/game/summon/index.ts';
+import { drawnToday } from '../../world/server/game/summon/records.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -149,6 +151,20 @@ test.each([
     10,
     places,
   ]);
+});
+
+test('draws that the day no longer allows are gray, and light no dot', async () => {
+  const before = (player: Player) => drawnToday.add(player, 495, summonRowOf(ADVANCED)!.dayType);
+  const game = await enterHall({ level: 30, items: { [TICKET]: 20 }, before });
+  await game.tap('btn1'); // the free one
+  await watch(game);
+  await game.tap('btnConfirm');
+  await game.sees('今日召唤：496/500');
+  const { btn1, btn10, imgAdvanceTip } = game.managers.summon!.view;
+  expect([btn1.gray, btn10.gray, imgAdvanceTip.visible]).toEqual([false, true, false]);
+  await game.tap('btn10');
+  await game.floats('今日召唤次数已达上限');
+  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toHaveLength(1);
 });
 
 test('who has no temple yet is offered places for his heroes instead', async () => {

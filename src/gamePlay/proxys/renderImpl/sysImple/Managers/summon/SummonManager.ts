@@ -44,7 +44,7 @@ import { SummonIntegralPanel } from './SummonIntegralPanel.ts';
 import { SummonLoopprizePanel } from './SummonLoopprizePanel.ts';
 import { SummonProManager } from './SummonProManager.ts';
 import { isOfSummonTab, SummonType } from './SummonType.ts';
-import { bulkOffer, coinOf, coinPrice, planOnTab, priceOf, tenAreDue } from './summonRules.ts';
+import { bulkOffer, coinOf, coinPrice, isCapped, planOnTab, priceOf, tenAreDue } from './summonRules.ts';
 import { drawsToGuarantee, loopInfoOf } from './summonState.ts';
 import { getLoopprizesTpl, summonRowOf } from './summonTables.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
@@ -109,7 +109,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     const tempts = (type: number) => {
       const row = this.getTpl(type);
       const means = meansFor(row);
-      return means.free || tenAreDue(row, means);
+      return (means.free && !isCapped(row, ONE, means)) || (tenAreDue(row, means) && !isCapped(row, TEN, means));
     };
     const dots: [number, () => boolean][] = [
       [SummonDot.POINTS, () => mayDrawWithPoints() && drawState().points >= this.pointsPrice],
@@ -278,7 +278,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
   }
 
   private drawCosts(row: SummonTpl): void {
-    const { boxCost1, boxCost10, btn10, checkCrazy } = this.view;
+    const { boxCost1, boxCost10, btn1, btn10, checkCrazy } = this.view;
     const means = meansFor(row);
     const bulk = checkCrazy.selected ? bulkOffer(row, means, bulkTerms()) : undefined;
     boxCost1.visible = !means.free;
@@ -287,6 +287,8 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     const inBulk = bulk && { id: bulk.each.id, amount: bulk.each.amount * (bulk.count || 1) };
     showPrice(boxCost10, inBulk ?? priceOf(row, 10, means.items));
     btn10.label = StrTools.toStr(Text.DRAWS, [bulk?.count ?? 10]);
+    btn1.gray = isCapped(row, ONE, means);
+    btn10.gray = isCapped(row, bulk ? CRAZY : TEN, means);
   }
 
   private drawFree(row: SummonTpl): void {

@@ -95,11 +95,14 @@ export function tenAreDue(row: Costs, { items, coins }: Pick<Means, 'items' | 'c
   return covers(items, itemPrice(row, 10)) || (coinOf(row) !== Coin.YB && covers(coins, coinPrice(row, 10)));
 }
 
+/** Whether so many draws would go beyond the day's limit. A bulk draw makes as many as there is room for. */
+export const isCapped = (row: Pick<Row, 'limitCnt'>, counttype: number, { today }: Pick<Means, 'today'>): boolean =>
+  today !== undefined && (counttype === TEN ? 10 : 1) > roomUnder(row.limitCnt, today);
+
 /** What holds for every draw before its price is looked at. */
-function planFirst(row: Row, counttype: number, { today, slots, free }: Means): Plan | undefined {
-  // a bulk draw makes as many as there is room for
-  const least = counttype === TEN ? 10 : 1;
-  if (today !== undefined && least > roomUnder(row.limitCnt, today)) return refuse(Refusal.CAP);
+function planFirst(row: Row, counttype: number, means: Means): Plan | undefined {
+  const { slots, free } = means;
+  if (isCapped(row, counttype, means)) return refuse(Refusal.CAP);
   if (slots <= 0) return MAKE_ROOM;
   return free && counttype === ONE ? SEND : undefined;
 }

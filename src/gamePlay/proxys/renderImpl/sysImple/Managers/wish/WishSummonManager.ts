@@ -173,6 +173,9 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     const many = this.isBulk ? Math.min(LARGEST_BULK, held) : 10;
     view.btnTen.label = this.isBulk ? `抽${many}次` : StrTools.toStr(Text.DRAWS, [many]);
     view.labHave2.text = `${held}/${many}`;
+    const room = roomUnder(limit, count);
+    view.btnDone.gray = room < 1;
+    view.btnTen.gray = many > room;
   }
 
   // ---- what it sends ----
