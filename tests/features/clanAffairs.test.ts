@@ -163,6 +163,14 @@ test('a raid takes half of a convoy, counts for the tasks, and can be watched ag
   await game.sees('您成功掠夺了');
   await game.tap('report');
   expect(game.rows('listReport')).toHaveLength(1);
+  await game.press('Escape');
+  await game.press('Escape');
+
+  // one that arrives while he looks at it can't be raided any more
+  await game.row('listPlunder', 0).tap('plunder');
+  await game.sees('可掠夺');
+  await game.skip(2 * HOUR);
+  expect(game.rows('listPlunder')).toEqual([]);
 });
 
 test('a task of the season lights its dot, is claimed once, and begins anew with the next', async () => {

@@ -4,6 +4,8 @@ import type {
   pbSetFullDataFormation,
 } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { guildPK6UI } from '#ui/guildPK6UI';
 import { IntroPanel } from '../../../Others/IntroPanel.ts';
 import { ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
@@ -13,7 +15,7 @@ import { CONVOY_HELP, type Convoy, lineUp, toConvoy } from './convoyViews.ts';
 
 const NO_RAIDS_TEXT = 1846;
 
-/** The convoys of one guild, to be raided. */
+/** The convoys of one guild, to be raided until they arrive. */
 export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
   private convoys: readonly Convoy[] = [];
 
@@ -31,11 +33,18 @@ export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
   }
 
   override draw(): void {
-    const { view, convoys } = this;
+    const { view } = this;
+    const convoys = this.convoys.filter(({ arrives }) => arrives > serverTime());
+    const next = convoys.length && Math.min(...convoys.map(({ arrives }) => arrives));
+    TimerServer.countDown(next, this, null, this.redraw);
     view.listPlunder.array = convoys;
     view.listPlunder.scrollTo(0);
     view.boxEmptyTip.visible = convoys.length === 0;
     view.labPlunderNum.text = CBTransportPlunderPanel.getMe().plunderNum;
+  }
+
+  override afterClose(): void {
+    TimerServer.stopDown(this);
   }
 
   raid({ task }: Convoy): void {
