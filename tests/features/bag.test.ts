@@ -24,7 +24,6 @@ test('fragments that are enough come first, and all those of a camp are composed
 
   expect(game.find('btnFragmentCom')).toMatchObject({ gray: true });
   await game.tap('一键合成');
-  await game.tap('确 定');
   await game.floats('没有可合成的碎片');
   expect(game.sentOf(BagCmd.REQ_FRAG_COM)).toHaveLength(1);
 });

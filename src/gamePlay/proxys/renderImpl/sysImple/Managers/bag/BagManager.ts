@@ -196,7 +196,8 @@ export class BagManager extends ManagerBase<bagUI> {
   // ---- what it sends ----
 
   private askToComposeAll(): void {
-    MessageBox.showMsg(StrTools.toStr(Text.COMPOSE_ALL), () => this.composeAll());
+    if (!this.itemsOfTab().some(timesComposable)) SendMsgTools.msgByID(Text.NOTHING_TO_COMPOSE);
+    else MessageBox.showMsg(StrTools.toStr(Text.COMPOSE_ALL), () => this.composeAll());
   }
 
   /** All that are shown: the choice of a camp counts. */
@@ -205,6 +206,5 @@ export class BagManager extends ManagerBase<bagUI> {
       .map((fragment) => ({ key: fragment.i64Id!, val: timesComposable(fragment) * piecesNeeded(fragment) }))
       .filter(({ val }) => val > 0);
     if (itemonlyids.length) this.request(BagCmd.REQ_FRAG_COM, { itemonlyids }, BagCmd.RET_FRAG_COMP);
-    else SendMsgTools.msgByID(Text.NOTHING_TO_COMPOSE);
   }
 }
