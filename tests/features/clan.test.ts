@@ -8,7 +8,7 @@ import { ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
 import { appoint } from '../../world/server/game/clan/membership.ts';
 import { careerOf } from '../../world/server/game/clan/records.ts';
 import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
-import { Coin, FAILED } from '../../world/server/game/kit/index.ts';
+import { Coin, FAILED, pay } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -273,6 +273,17 @@ test('a boss is swept by the best damage, and the buff always asks for the price
   await game.sees('全员攻击提升10%');
   expect(game.read('labItem')).toBe('50');
   expect(game.sentOf(ClanBossCmd.REQ_ADD_BUFF)).toHaveLength(5);
+  await game.press('Escape');
+
+  // who can't pay for another fight is told only that
+  const fights = game.sentOf(ClanBossCmd.REQ_CHLG).length;
+  pay(game.player!, [Coin.YB, game.wealth(Coin.YB)]);
+  await game.until(() => game.wealth(Coin.YB) === 0, 'the empty purse');
+  await game.tap('btnSweep');
+  await game.tap('btnConfirm');
+  await game.floats('钻石不足');
+  await game.skip(MINUTE);
+  expect(game.sentOf(ClanBossCmd.REQ_CHLG)).toHaveLength(fights);
 });
 
 test("the chieftain's ranks and the auction's dividend come by mail, also after a day away; each day invites anew", async () => {

@@ -226,8 +226,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
       const sweepsBy = battle ? '' : asked(StrTools.toStr(Text.SWEEPS_BY, [this.bestDamage]));
       const desc = `${asked(StrTools.toStr(Text.ASK_BUY_AND_GO, [word]))}<br/>${sweepsBy}`;
       askPrice(Text.ASK_BUY_AND_GO, desc, fightPrice, Text.YES, () => {
-        this.request(ClanBossCmd.REQ_BUY_TIME, undefined, ClanCmd.MSG_CODE);
-        clock.once(AFTER_BUYING, this, this.challenge, battle);
+        if (this.orderFight(fightPrice)) clock.once(AFTER_BUYING, this, this.challenge, battle);
       });
     } else SendMsgTools.msgByID(Text.USED_UP, [word]);
   }
@@ -249,9 +248,16 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
       return;
     }
     askPrice(Text.ASK_BUY, asked(StrTools.toStr(Text.ASK_BUY)), fightPrice, Text.YES, () => {
-      if (MyLogicData.totalYB() < fightPrice) SendMsgTools.msgByID(Text.TOO_POOR);
-      else this.request(ClanBossCmd.REQ_BUY_TIME, undefined, ClanCmd.MSG_CODE);
+      this.orderFight(fightPrice);
     });
+  }
+
+  /** Gives whether the player could pay for it. */
+  private orderFight(price: number): boolean {
+    const canPay = MyLogicData.totalYB() >= price;
+    if (canPay) this.request(ClanBossCmd.REQ_BUY_TIME, undefined, ClanCmd.MSG_CODE);
+    else SendMsgTools.msgByID(Text.TOO_POOR);
+    return canPay;
   }
 
   private buyBuff(): void {
