@@ -14,7 +14,7 @@ import { packOf } from '../../recharge/tiers.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { bulkTerms, drawState, mayDrawInBulk, meansFor } from '../../summon/drawing.ts';
 import { SummonType } from '../../summon/SummonType.ts';
-import { bulkOffer, itemPrice, type Price } from '../../summon/summonRules.ts';
+import { bulkOffer, isCapped, itemPrice, type Price } from '../../summon/summonRules.ts';
 import { paidLeft } from '../../summon/thingDraws.ts';
 import type { SummonTpl } from '../../summon/tpl/SummonTpl.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';
@@ -176,6 +176,9 @@ export abstract class HeroDraw extends DrawActivity<dianjiangUI> {
     view.labFree.visible = haveFreeCnt && chosen !== undefined;
     view.btn1.disabled = view.btn10.disabled = !row;
     view.btn10.label = `抽${bulk?.count ?? 10}次`;
+    const capped = (counttype: number) => row !== undefined && isCapped(row, counttype, meansFor(row));
+    view.btn1.gray = capped(SummonType.ONE);
+    view.btn10.gray = capped(bulk ? SummonType.CRAZY : SummonType.TEN);
     this.showCosts(view, chosen && row, bulk?.price);
   }
 
