@@ -148,7 +148,7 @@ test('the veteran plays whole rounds, closes the windows at any moment, is shown
 
 test.each([
   ['the bag is full', 5, (player: Player) => Object.assign(bagOf(player), { cells: 0 }), '背包'],
-  ["the day's draws for diamonds are used up", 0, (player: Player) => paidToday.add(player, 50, 111), '已达上限'],
+  ["the day's draws for diamonds are used up", 0, (player: Player) => paidToday.add(player, 50, 111), '已用完'],
 ])('a bulk hunt that would make no draw because %s says so, and sends nothing', async (_, tickets, prepare, told) => {
   const game = await during([382], { [Ticket.HUNT]: tickets }, (player) => {
     setVip(player, 10);

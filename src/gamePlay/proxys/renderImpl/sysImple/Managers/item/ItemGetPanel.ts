@@ -28,8 +28,8 @@ export type Gain = Thing | Card;
 export interface GainOptions {
   /** Rich text. */
   desc?: string;
-  /** A second button, and the price under it. */
-  again?: { label: string; run: () => void };
+  /** A second button, gray if it can't be had now, and the price under it. */
+  again?: { label: string; run: () => void; gray?: boolean };
   cost?: { id: number; price: number };
   /** An amount with its icon, and the text `descId` after it. */
   tipsCost?: { coinId: number; coinCnt: number; descId: number; parm?: readonly unknown[] };
@@ -124,6 +124,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     htmlDesc.visible = desc !== '';
     btnAgain.visible = again !== undefined;
     btnAgain.label = again?.label ?? '';
+    btnAgain.gray = again?.gray ?? false;
     this.showCost();
     this.showTipsCost();
     clock.once(STEP, this, this.reveal);

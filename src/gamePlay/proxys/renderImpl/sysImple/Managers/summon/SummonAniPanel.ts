@@ -12,7 +12,7 @@ import { genCard } from '../card/shownHeroes.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
-import { againLabel, type Drawn, drawnIn, meansFor, showPrice } from './drawing.ts';
+import { againLabel, type Drawn, drawnIn, isCapped, meansFor, showPrice } from './drawing.ts';
 import { HALL_MUSIC } from './hall.ts';
 import { clearEffects, playThenLoop } from './revealEffects.ts';
 import type { DrawnHero, SummonCardAniBox } from './runtime/SummonCardAniBox.ts';
@@ -106,6 +106,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     const { row, counttype } = this.reveal!;
     const { boxCost, btnAgain } = this.view;
     btnAgain.label = againLabel(counttype);
+    btnAgain.gray = isCapped(row, counttype);
     boxCost.visible = true;
     showPrice(boxCost, priceOf(row, drawsOf(counttype), meansFor(row).items));
   }

@@ -116,7 +116,7 @@ export class SummonMainManager extends ManagerBase<zhaohuanzhuUI> {
 
   /** Shows a result as a list of items. */
   openItem(result: OperResult, slots = -1): void {
-    listDrawn(drawnIn(result), result.p3, this.repeatOf(result, slots));
+    listDrawn(summonRowOf(Number(result.p1)), drawnIn(result), result.p3, this.repeatOf(result, slots));
   }
 
   private repeatOf({ p1, p3, p4 }: OperResult, slots: number): () => void {

@@ -29,6 +29,7 @@ import {
   carryOut,
   drawnIn,
   drawState,
+  isCapped,
   listDrawn,
   mayDrawInBulk,
   mayDrawWithPoints,
@@ -44,7 +45,7 @@ import { SummonIntegralPanel } from './SummonIntegralPanel.ts';
 import { SummonLoopprizePanel } from './SummonLoopprizePanel.ts';
 import { SummonProManager } from './SummonProManager.ts';
 import { isOfSummonTab, SummonType } from './SummonType.ts';
-import { bulkOffer, coinOf, coinPrice, isCapped, planOnTab, priceOf, tenAreDue } from './summonRules.ts';
+import { bulkOffer, coinOf, coinPrice, planOnTab, priceOf, tenAreDue } from './summonRules.ts';
 import { drawsToGuarantee, loopInfoOf } from './summonState.ts';
 import { getLoopprizesTpl, summonRowOf } from './summonTables.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
@@ -109,7 +110,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     const tempts = (type: number) => {
       const row = this.getTpl(type);
       const means = meansFor(row);
-      return (means.free && !isCapped(row, ONE, means)) || (tenAreDue(row, means) && !isCapped(row, TEN, means));
+      return (means.free && !isCapped(row, ONE)) || (tenAreDue(row, means) && !isCapped(row, TEN));
     };
     const dots: [number, () => boolean][] = [
       [SummonDot.POINTS, () => mayDrawWithPoints() && drawState().points >= this.pointsPrice],
@@ -146,7 +147,8 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
 
   openItem(result: OperResult): void {
     const items = drawnIn(result).filter(({ dwBaseId }) => dwBaseId !== POINTS_ITEM);
-    listDrawn(items, result.p3, () => this.reqSummon(result.p3, Number(result.p1)));
+    const type = Number(result.p1);
+    listDrawn(this.getTpl(type), items, result.p3, () => this.reqSummon(result.p3, type));
   }
 
   // ---- what it knows ----
@@ -287,8 +289,8 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     const inBulk = bulk && { id: bulk.each.id, amount: bulk.each.amount * (bulk.count || 1) };
     showPrice(boxCost10, inBulk ?? priceOf(row, 10, means.items));
     btn10.label = StrTools.toStr(Text.DRAWS, [bulk?.count ?? 10]);
-    btn1.gray = isCapped(row, ONE, means);
-    btn10.gray = isCapped(row, bulk ? CRAZY : TEN, means);
+    btn1.gray = isCapped(row, ONE);
+    btn10.gray = isCapped(row, bulk ? CRAZY : TEN);
   }
 
   private drawFree(row: SummonTpl): void {

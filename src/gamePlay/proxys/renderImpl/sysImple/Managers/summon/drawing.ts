@@ -14,7 +14,7 @@ import { nameOf } from '../shop/money.ts';
 import { GetWayTip } from '../tips/GetWayTip.ts';
 import { SummonCmd, SummonParam } from './SummonCmd.ts';
 import { SummonType } from './SummonType.ts';
-import { type Bulk, coinOf, drawsOf, itemPrice, type Means, type Plan, type Price } from './summonRules.ts';
+import { type Bulk, capOf, coinOf, drawsOf, itemPrice, type Means, type Plan, type Price } from './summonRules.ts';
 import { hasFreeDraw, type SummonState } from './summonState.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
 
@@ -55,7 +55,7 @@ export const mayDrawWithPoints = (): boolean =>
   MyLogicData.getLevel() >= parameter(SummonParam.POINTS_LEVEL) || isAvailable(FunID.INTEGRAL_SUMMON);
 
 export function meansFor(row: SummonTpl, slots = freeHeroSlots()): Means {
-  const { info, count, points } = drawState();
+  const { info, count, points, dailyResCnt } = drawState();
   const item = itemPrice(row);
   const coin = coinOf(row);
   return {
@@ -64,6 +64,7 @@ export function meansFor(row: SummonTpl, slots = freeHeroSlots()): Means {
     free: hasFreeDraw(row, info[row.countType], serverTime()),
     slots,
     today: count[row.dayType],
+    paid: dailyResCnt[row.countType],
   };
 }
 
@@ -113,8 +114,17 @@ export const drawnIn = ({ errItems, operItems }: OperResult): Drawn[] =>
 
 export const againLabel = (counttype: number): string => StrTools.toStr(AGAIN_TEXT, [drawsOf(counttype)]);
 
-/** Lists what was drawn. One draw and ten can be repeated from there. */
-export function listDrawn(items: readonly Drawn[], counttype: number, run: () => void): void {
-  const again = counttype === SummonType.CRAZY ? undefined : { label: againLabel(counttype), run };
-  ItemGetPanel.getMe().showPanel(items, { again });
+/** Whether today allows no such draw any more. */
+export const isCapped = (row: SummonTpl | undefined, counttype: number): boolean =>
+  row !== undefined && capOf(row, counttype, meansFor(row)) > 0;
+
+/** Lists what was drawn from a row. One draw and ten can be repeated from there. */
+export function listDrawn(
+  row: SummonTpl | undefined,
+  items: readonly Drawn[],
+  counttype: number,
+  run: () => void,
+): void {
+  const again = { label: againLabel(counttype), run, gray: isCapped(row, counttype) };
+  ItemGetPanel.getMe().showPanel(items, counttype === SummonType.CRAZY ? {} : { again });
 }

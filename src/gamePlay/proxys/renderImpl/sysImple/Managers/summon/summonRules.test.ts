@@ -5,7 +5,7 @@ import { drawsToGuarantee, loopProgress } from './summonState.ts';
 const [ONE, TEN, BULK] = [0, 1, 2];
 const TICKET = 320002;
 const bulk = { price: 200, most: 100 };
-const row = { type: 2, limitCnt: 100, itemCost: [TICKET, 1], oneSrcCost: [2, 250], tenSrcCost: [2, 2200] };
+const row = { type: 2, limitCnt: 100, dayTime: 0, itemCost: [TICKET, 1], oneSrcCost: [2, 250], tenSrcCost: [2, 2200] };
 const nothing: Means = { items: 0, coins: 0, free: false, slots: 50, today: 0 };
 
 const send: Plan = { step: 'send' };
@@ -22,6 +22,9 @@ test.each<Case>([
   ['a bulk draw makes what is left of it', BULK, { items: 9, today: 95 }, {}, { step: 'send', bulkItems: 9 }],
   ['and none when nothing is', BULK, { items: 9, today: 100 }, {}, refuse(198)],
   ['a cap of 0 is none', ONE, { items: 1, today: 900 }, { limitCnt: 0 }, send],
+  ['the day allows five more for diamonds', TEN, { coins: 9000, paid: 45 }, { dayTime: 50 }, refuse(10296)],
+  ['tickets stand above that', TEN, { items: 10, paid: 45 }, { dayTime: 50 }, send],
+  ['a bulk draw for diamonds keeps within it', BULK, { coins: 9000, paid: 45 }, { dayTime: 50 }, confirm(5, 1000)],
   ['a free draw needs a place', ONE, { free: true, slots: 0 }, {}, makeRoom],
   ['a free draw is not for ten', TEN, { free: true }, {}, refuse(162, TICKET)],
   ['nine places for ten tickets', TEN, { items: 10, slots: 9 }, {}, makeRoom, send],

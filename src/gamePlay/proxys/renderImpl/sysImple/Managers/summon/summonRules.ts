@@ -5,10 +5,18 @@ import type { SummonTpl } from './tpl/SummonTpl.ts';
 
 const { ONE, TEN, CRAZY } = SummonType;
 
-export const Refusal = { NO_CURRENCY: 33, NO_ITEMS: 34, NO_ITEMS_FOR_TEN: 38, TOO_POOR: 162, CAP: 198 } as const;
+export const Refusal = {
+  NO_CURRENCY: 33,
+  NO_ITEMS: 34,
+  NO_ITEMS_FOR_TEN: 38,
+  TOO_POOR: 162,
+  CAP: 198,
+  PAID_CAP: 10296,
+} as const;
 
 type Costs = Pick<SummonTpl, 'oneSrcCost' | 'tenSrcCost' | 'itemCost'>;
-type Row = Costs & Pick<SummonTpl, 'type' | 'limitCnt'>;
+type Limits = Pick<SummonTpl, 'limitCnt' | 'dayTime'>;
+type Row = Costs & Limits & Pick<SummonTpl, 'type'>;
 
 /** So much of an item or a currency. */
 export interface Price {
@@ -25,6 +33,8 @@ export interface Means {
   slots: number;
   /** Under the row's daily limit. Without a count there is no limit. */
   today?: number;
+  /** Those of today that were paid with currency, which have a limit of their own. */
+  paid?: number;
 }
 
 /** What the game sets for bulk draws: the price of each draw, and their largest number. */
@@ -84,10 +94,11 @@ export const bulkCount = (held: number, each: number, ...limits: number[]): numb
 /** A bulk draw as the hall reckons it: with items while there are any, else with currency. `each` is the price of one draw. */
 export function bulkOffer(row: Row, means: Means, bulk: Bulk): { count: number; each: Price } {
   const item = itemPrice(row);
-  const [each, held] = covers(means.items, item)
+  const [each, held, paidRoom] = covers(means.items, item)
     ? [item, means.items]
-    : [{ id: coinOf(row), amount: bulk.price }, means.coins];
-  return { count: bulkCount(held, each.amount, bulk.most, means.slots, roomUnder(row.limitCnt, means.today)), each };
+    : [{ id: coinOf(row), amount: bulk.price }, means.coins, roomUnder(row.dayTime, means.paid)];
+  const limits = [bulk.most, means.slots, roomUnder(row.limitCnt, means.today), paidRoom ?? Infinity];
+  return { count: bulkCount(held, each.amount, ...limits), each };
 }
 
 /** Whether ten draws are there for the taking. Diamonds are never urged on anybody. */
@@ -95,14 +106,19 @@ export function tenAreDue(row: Costs, { items, coins }: Pick<Means, 'items' | 'c
   return covers(items, itemPrice(row, 10)) || (coinOf(row) !== Coin.YB && covers(coins, coinPrice(row, 10)));
 }
 
-/** Whether so many draws would go beyond the day's limit. A bulk draw makes as many as there is room for. */
-export const isCapped = (row: Pick<Row, 'limitCnt'>, counttype: number, { today }: Pick<Means, 'today'>): boolean =>
-  today !== undefined && (counttype === TEN ? 10 : 1) > roomUnder(row.limitCnt, today);
+/** The text that says which of the day's limits so many draws would pass; 0 for none. A bulk draw makes as many as there is room for. */
+export function capOf(row: Costs & Limits, counttype: number, { today, paid, free, items }: Means): number {
+  const draws = counttype === TEN ? 10 : 1;
+  if (today !== undefined && draws > roomUnder(row.limitCnt, today)) return Refusal.CAP;
+  const isPaid = !(free && counttype === ONE) && !covers(items, itemPrice(row, draws)) && coinOf(row) > 0;
+  return isPaid && draws > roomUnder(row.dayTime, paid) ? Refusal.PAID_CAP : 0;
+}
 
 /** What holds for every draw before its price is looked at. */
 function planFirst(row: Row, counttype: number, means: Means): Plan | undefined {
   const { slots, free } = means;
-  if (isCapped(row, counttype, means)) return refuse(Refusal.CAP);
+  const cap = capOf(row, counttype, means);
+  if (cap) return refuse(cap);
   if (slots <= 0) return MAKE_ROOM;
   return free && counttype === ONE ? SEND : undefined;
 }

@@ -4,7 +4,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { meansFor } from './drawing.ts';
 import { SummonType } from './SummonType.ts';
-import { bulkCount, coinOf, coinPrice, itemPrice, type Price, Refusal, roomUnder } from './summonRules.ts';
+import { bulkCount, coinOf, coinPrice, itemPrice, type Price, roomUnder } from './summonRules.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
 
 /** The hero bag has room for any number of them. */
@@ -30,19 +30,10 @@ export function checkCrazyCost(row: SummonTpl): { count: number; price?: Price }
   return { count, price: { id: each.id, amount: each.amount * count } };
 }
 
-/** Whether a draw would have to be paid with currency, and more often than today still allows. */
-function isOverCap(row: SummonTpl, counttype: number): boolean {
-  const { items, free } = meansFor(row);
-  if (free && counttype === SummonType.ONE) return false;
-  const draws = counttype === SummonType.TEN ? 10 : 1;
-  return items < (itemPrice(row, draws)?.amount ?? Infinity) && coinOf(row) > 0 && paidLeft(row) < draws;
-}
-
-/** Draws once, ten times or in bulk. Of a draw that can't be made today the player is told why, before any price. */
+/** Draws once, ten times or in bulk. */
 export function drawThings(row: SummonTpl, counttype: number): void {
   const isBulk = counttype === SummonType.CRAZY;
   if (isBulk && MyLogicData.data!.bag.leftGrid < 1) SendMsgTools.msgByID(BAG_FULL);
-  else if (isOverCap(row, counttype)) SendMsgTools.msgByID(Refusal.CAP);
   else
     SysRef.summonMain.reqSummon(counttype, row.type, 0, null, ANY_ROOM, false, isBulk ? checkCrazyCost(row).count : 0);
 }

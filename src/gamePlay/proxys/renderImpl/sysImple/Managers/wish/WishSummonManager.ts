@@ -97,9 +97,10 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
 
   private handleGetRwd(result: OperResult): void {
     const type = Number(result.p1);
-    if (isStarWish(type)) listDrawn(drawnIn(result), ONE, () => SysRef.starSummonMan.reqSummon());
+    const row = summonRowOf(type);
+    if (isStarWish(type)) listDrawn(row, drawnIn(result), ONE, () => SysRef.starSummonMan.reqSummon());
     if (!isCampWish(type)) return;
-    const list = () => listDrawn(drawnIn(result), result.p2, () => this.reqSummon(result.p2, true));
+    const list = () => listDrawn(row, drawnIn(result), result.p2, () => this.reqSummon(result.p2, true));
     if (this.isRepeat || this.ring.chosen < 0) list();
     else this.flare(list);
   }

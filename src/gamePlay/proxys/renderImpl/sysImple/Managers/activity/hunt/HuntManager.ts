@@ -5,7 +5,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { zhenfa6UI } from '#ui/zhenfa6UI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { genType } from '../../redDot/RDType.ts';
-import { type Drawn, drawnIn, mayDrawInBulk, meansFor } from '../../summon/drawing.ts';
+import { type Drawn, drawnIn, isCapped, mayDrawInBulk, meansFor } from '../../summon/drawing.ts';
 import { RuinsProPanel } from '../../summon/RuinsProPanel.ts';
 import { SummonCmd, SummonCode } from '../../summon/SummonCmd.ts';
 import { SummonType } from '../../summon/SummonType.ts';
@@ -99,6 +99,8 @@ export class HuntManager extends DrawActivity<zhenfa6UI> {
     view.btnExtract1.disabled = view.btnExtract2.disabled = !row;
     view.btnExtract1.label = this.haveFreeCnt ? StrTools.toStr(FREE_TEXT) : '寻宝1次';
     view.btnExtract2.label = `寻宝${bulk?.count ?? 10}次`;
+    view.btnExtract1.gray = isCapped(row, SummonType.ONE);
+    view.btnExtract2.gray = isCapped(row, bulk ? SummonType.CRAZY : SummonType.TEN);
     view.imgTips.visible = this.hasTenItems;
     view.boxTerms.visible = row !== undefined;
     this.showCosts(view, row, bulk?.price);

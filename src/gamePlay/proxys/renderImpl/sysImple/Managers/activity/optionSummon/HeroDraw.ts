@@ -12,9 +12,9 @@ import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { packOf } from '../../recharge/tiers.ts';
 import { CoinType } from '../../shop/CoinType.ts';
-import { bulkTerms, drawState, mayDrawInBulk, meansFor } from '../../summon/drawing.ts';
+import { bulkTerms, drawState, isCapped, mayDrawInBulk, meansFor } from '../../summon/drawing.ts';
 import { SummonType } from '../../summon/SummonType.ts';
-import { bulkOffer, isCapped, itemPrice, type Price } from '../../summon/summonRules.ts';
+import { bulkOffer, itemPrice, type Price } from '../../summon/summonRules.ts';
 import { paidLeft } from '../../summon/thingDraws.ts';
 import type { SummonTpl } from '../../summon/tpl/SummonTpl.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';
@@ -176,9 +176,8 @@ export abstract class HeroDraw extends DrawActivity<dianjiangUI> {
     view.labFree.visible = haveFreeCnt && chosen !== undefined;
     view.btn1.disabled = view.btn10.disabled = !row;
     view.btn10.label = `抽${bulk?.count ?? 10}次`;
-    const capped = (counttype: number) => row !== undefined && isCapped(row, counttype, meansFor(row));
-    view.btn1.gray = capped(SummonType.ONE);
-    view.btn10.gray = capped(bulk ? SummonType.CRAZY : SummonType.TEN);
+    view.btn1.gray = isCapped(row, SummonType.ONE);
+    view.btn10.gray = isCapped(row, bulk ? SummonType.CRAZY : SummonType.TEN);
     this.showCosts(view, chosen && row, bulk?.price);
   }
 

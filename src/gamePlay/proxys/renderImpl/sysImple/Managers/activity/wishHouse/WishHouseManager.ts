@@ -8,6 +8,7 @@ import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { CoinIcon } from '../../shop/CoinIcon.ts';
+import { isCapped } from '../../summon/drawing.ts';
 import { SummonType } from '../../summon/SummonType.ts';
 import { ANY_ROOM, affordsTen, paidLeft } from '../../summon/thingDraws.ts';
 import { HuntPage } from '../../turnTable/HuntPage.ts';
@@ -99,6 +100,8 @@ export class WishHouseManager extends DrawActivity<huodongzi15UI> {
     const { view, summonTpl: row, haveFreeCnt } = this;
     view.btn1.disabled = view.btn10.disabled = !row;
     view.btn1.label = haveFreeCnt ? '免费一次' : '抽1次';
+    view.btn1.gray = isCapped(row, SummonType.ONE);
+    view.btn10.gray = isCapped(row, SummonType.TEN);
     view.imgFreeTip.visible = haveFreeCnt;
     view.labResCnt.text = view.icon.getScript(CoinIcon)!.held;
     view.boxResCnt.visible = Boolean(row?.dayTime);

@@ -14,7 +14,7 @@ import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { genType, RDType } from '../../redDot/RDType.ts';
 import { RewardType } from '../../reward/RewardType.ts';
-import { meansFor, showPrice } from '../../summon/drawing.ts';
+import { isCapped, meansFor, showPrice } from '../../summon/drawing.ts';
 import { RuinsProPanel } from '../../summon/RuinsProPanel.ts';
 import { SummonCmd, SummonCode } from '../../summon/SummonCmd.ts';
 import { RateType, SummonType } from '../../summon/SummonType.ts';
@@ -135,6 +135,8 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
     showPrice(view.cost1, priceOf(row, 1, items));
     showPrice(view.cost2, more.price);
     view.btnExtract2.label = `探宝${more.count}次`;
+    view.btnExtract1.gray = isCapped(row, SummonType.ONE);
+    view.btnExtract2.gray = isCapped(row, view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN);
   }
 
   // ---- drawing ----

@@ -12,7 +12,7 @@ import { ManagerBase } from '../../../ManagerBase.ts';
 import { IntroPanel } from '../../../Others/IntroPanel.ts';
 import { RDBinder } from '../../../redDot/RDBinder.ts';
 import { RDType } from '../../../redDot/RDType.ts';
-import { drawState, mayDrawInBulk, meansFor, showPrice } from '../../../summon/drawing.ts';
+import { drawState, isCapped, mayDrawInBulk, meansFor, showPrice } from '../../../summon/drawing.ts';
 import { RuinsProPanel } from '../../../summon/RuinsProPanel.ts';
 import { PrizeState, SummonCmd, SummonCode } from '../../../summon/SummonCmd.ts';
 import { RateType, SummonType } from '../../../summon/SummonType.ts';
@@ -155,6 +155,8 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
     showPrice(view.boxCost10, more.price);
     view.btnExtract1.label = free ? '免费一次' : '探宝1次';
     view.btnExtract2.label = `探宝${more.count}次`;
+    view.btnExtract1.gray = isCapped(row, SummonType.ONE);
+    view.btnExtract2.gray = isCapped(row, view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN);
     this.renderRwdModule(row);
   }
 
