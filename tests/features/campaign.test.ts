@@ -6,6 +6,7 @@ import type { CombatStage } from '#features/combat/CombatStage';
 import { AdvCmd } from '#features/Others/AdvCmd';
 import { reach } from '../../world/server/game/campaign.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
+import { FmtType, lineUpOf } from '../../world/server/game/format/index.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
 import type { Game } from '../harness/Game.ts';
@@ -176,6 +177,22 @@ test('two teams fight in a row with their score, and one result is asked for', a
   expect(stageOf(game)).toBe(98);
 }, 60_000);
 
+test('a boss who asks for one team may be fought with heroes of the others', async () => {
+  const game = await hunt(await enterAsVeteran({ before: (player) => reach(player, 97) }));
+  const idsOf = (type: number) => lineUpOf(game.player!, type).places.map(({ id }) => id);
+  const resting = idsOf(FmtType.HUNT_ATK_1)[0]!;
+  await game.tap('btnChlg');
+  const editor = game.managers.summitFormatManager!;
+  await game.tap('box1');
+  const onBench = editor.view.listCard.array.findIndex(({ OnlyID }) => OnlyID === resting);
+  await game.row('listCard', onBench).tap();
+  expect(game.read('labFmtCnt')).toBe('6/6');
+  await game.tap('btnSave');
+  await game.floats('阵容保存成功');
+  expect(idsOf(FmtType.HUNT_ATK)).toContain(resting);
+  expect(idsOf(FmtType.HUNT_ATK_1)).not.toContain(resting);
+});
+
 test('a series counts a battle without a report for its winner, and ends with a result', async () => {
   const game = await hunt(await enterAsVeteran());
   const field = game.managers.stageField!;
@@ -321,10 +338,10 @@ test('quick battles are free twice a day, then dearer each time', async () => {
   const game = await huntingAt(1, { items: { [Coin.YB]: 130, [Coin.CARD_EXP]: 0 } });
   expect(game.hasDot('btnQuickHunt')).toBe(true);
   await game.tap('btnQuickHunt');
-  await game.sees('今日免费次数：2/2');
+  await game.sees('今日剩余免费次数：2/2');
   for (let n = 0; n < 4; n++) await game.tap('btnFreeCombat');
   expect([game.wealth(Coin.CARD_EXP), game.wealth(Coin.YB)]).toEqual([4 * 6000, 5]);
-  await game.sees('今日购买次数：3/5');
+  await game.sees('今日剩余购买次数：3/5');
   expect(game.read('labCost')).toBe('100');
   await game.tap('btnFreeCombat');
   await game.floats('不足');
@@ -339,7 +356,7 @@ test('a quick battle far from the idle scene shows what it has brought', async (
   await game.open(game.managers.quickHuntManager!);
   await game.tap('btnFreeCombat');
   expect(await game.obtained()).toContain('金币×8880');
-  await game.sees('今日免费次数：1/2');
+  await game.sees('今日剩余免费次数：1/2');
 });
 
 test("the newcomer's prizes come in their order, and those for stages sink once claimed", async () => {

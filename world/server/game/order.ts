@@ -86,8 +86,9 @@ function dispatch(player: Player, order: Posted, heroes: number[]): void {
   did(player, 'sentOnOrder', { of: kind.quality });
 }
 
-/** Sends heroes on the orders that the player wants, the best first, as far as heroes and energy go. */
-function acceptWanted(player: Player): void {
+/** Sends heroes on the orders that the player wants, the best first, as far as heroes and energy go, and says whether any went. */
+function acceptWanted(player: Player): boolean {
+  const before = outOf(player).size;
   const { orders, wanted } = boardOf(player);
   const open = orders.filter(({ end, kind }) => !end && wanted.includes(kind));
   for (const order of open.sort((a, b) => kinds.row(b.kind).quality - kinds.row(a.kind).quality)) {
@@ -98,6 +99,7 @@ function acceptWanted(player: Player): void {
     const heroes = squad.map(({ id }) => id);
     if (isFit(kind, squad) && canPay(player, priceOf(player, kind))) dispatch(player, order, heroes);
   }
+  return outOf(player).size > before;
 }
 
 function payRefresh(player: Player, way: number): void {
@@ -155,8 +157,8 @@ export const order: Feature = {
     [OrderCmd.REQ_REFRESH_INFO](player, { rType, bauto }) {
       payRefresh(player, rType);
       deal(player);
-      if (bauto && mayAccept(player)) acceptWanted(player);
-      done(player);
+      const someWent = Boolean(bauto) && mayAccept(player) && acceptWanted(player);
+      done(player, someWent ? OrderCode.SENT : OrderCode.DONE);
     },
     [OrderCmd.REQ_SEND](player, { nID, cardOnlyId }) {
       const order = needOrder(player, nID);

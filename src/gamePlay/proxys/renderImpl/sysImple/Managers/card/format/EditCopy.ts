@@ -15,10 +15,14 @@ export class EditCopy {
   /** What the player has asked to be saved, until the server tells just that. */
   private sent?: string;
 
-  /** `signOf` gives the kind of a hero, or nothing for one that isn't to be had: such a one is left out. */
+  /**
+   * `signOf` gives the kind of a hero, or nothing for one that isn't to be had: such a one is left out. Teams after the first
+   * so many `asked` ones rest: the player doesn't see them, and may use their heroes and relics.
+   */
   constructor(
     stored: readonly StoredTeam[],
     private readonly signOf: (onlyId: Id) => number | undefined,
+    private readonly asked = stored.length,
   ) {
     this.teams = stored.map((team) => ({
       ...team,
@@ -36,6 +40,7 @@ export class EditCopy {
 
   /** A move that follows counts as unsaved, also one back to how the teams stood. */
   noteSent(): void {
+    this.relieve();
     this.sent = printOf(this.teams);
   }
 
@@ -45,12 +50,27 @@ export class EditCopy {
     if (this.sent === this.saved) this.sent = undefined;
   }
 
-  /** The team that each hero stands in. */
-  get placed(): Map<Id, number> {
-    return new Map(this.teams.flatMap((team, i) => slotsOf(team).map(({ cardonlyid }) => [cardonlyid, i] as const)));
+  /** Those that the player arranges. */
+  get fielded(): readonly EditedTeam[] {
+    return this.teams.slice(0, this.asked);
   }
 
-  /** How many of each kind stand in all teams. */
+  /** Whoever and whatever is in one of them now leaves the teams that rest. */
+  private relieve(): void {
+    const { fielded, signs } = this;
+    const relics = new Set(fielded.flatMap(({ godweapon }) => godweapon));
+    for (const team of this.teams.slice(this.asked)) {
+      team.infos = team.infos.map((slot) => (slot && signs.has(this.signOf(slot.cardonlyid) ?? 0) ? undefined : slot));
+      team.godweapon = team.godweapon.map((relic) => (relics.has(relic) ? 0 : relic));
+    }
+  }
+
+  /** The team that each hero stands in. */
+  get placed(): Map<Id, number> {
+    return new Map(this.fielded.flatMap((team, i) => slotsOf(team).map(({ cardonlyid }) => [cardonlyid, i] as const)));
+  }
+
+  /** How many of each kind stand in any of them. */
   get signs(): Map<number, number> {
     const counts = new Map<number, number>();
     for (const id of this.placed.keys()) {

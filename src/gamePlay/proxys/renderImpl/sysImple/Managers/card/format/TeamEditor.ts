@@ -59,7 +59,7 @@ export abstract class TeamEditor extends FormatQueries<yingxiongbuzhenUI> {
     const wanted = this.isMultiTeam ? teamCnt || teamMax.length || saved.length || USUAL_TEAMS : 1;
     const count = Math.max(saved.length, wanted);
     const teams = Array.from({ length: count }, (_, i) => saved[i] ?? NO_TEAM);
-    return new EditCopy(teams, (id) => this.getCard(id)?.Sign);
+    return new EditCopy(teams, (id) => this.getCard(id)?.Sign, this.isMultiTeam ? wanted : count);
   }
 
   /** Begins anew from what is saved. */
@@ -104,7 +104,7 @@ export abstract class TeamEditor extends FormatQueries<yingxiongbuzhenUI> {
     return (this.saveCard.get(onlyId) ?? this.teamIndex) !== this.teamIndex;
   }
   wepExitOther(relic: number): boolean {
-    return relic !== 0 && this.copy.teams.some((team) => team !== this.team && team.godweapon.includes(relic));
+    return relic !== 0 && this.copy.fielded.some((team) => team !== this.team && team.godweapon.includes(relic));
   }
 
   // ---- the selected team ----
@@ -229,7 +229,7 @@ export abstract class TeamEditor extends FormatQueries<yingxiongbuzhenUI> {
   }
 
   getOpenFmtRelicTeamBySign(relic: number): number {
-    return this.copy.teams.findIndex(({ godweapon }) => godweapon.includes(relic));
+    return this.copy.fielded.findIndex(({ godweapon }) => godweapon.includes(relic));
   }
 
   // ---- whole teams at once ----
