@@ -32,6 +32,7 @@ async function choose(game: Game, city: number, option: number) {
   await game.pass(600);
   const box = game.within(`city${city}`);
   if (!manager.view[`city${city}` as 'city1'].box?.isRingOpen) await box.tap('boxClick');
+  await game.pass(600);
   await box.tap(RING[option]!);
 }
 
@@ -141,6 +142,33 @@ test('he marks a city of his guild, helps to hold it, and has it won back when i
   await game.sees('反攻中');
   await game.skip(HOUR / 2);
   await game.until(() => manager.isMyCity(city), 'the city');
+});
+
+test('a window that stays open over a city follows the war, and a lost city may be won back for an hour', async () => {
+  const { game, war, manager, guild } = await onTheMap();
+  await choose(game, VILLAGE, 3);
+  await game.skip(2 * HOUR);
+  await game.until(() => manager.stage === 3 && game.find('btnContract').gray, 'noon');
+  await game.tap('btnContract');
+  await game.floats('当前时间不能进行该操作');
+  await game.press('Escape');
+
+  const city = [...manager.myCityObj][0]!;
+  const rival = war().guilds.filter(({ id }) => id !== guild)[2]!;
+  war().campOf(rival.id).writs = 1000;
+  placeBid(war(), war().city(city)!, rival.id, 1000);
+  await choose(game, city, 2);
+  await game.sees('派出队伍');
+  war().city(city)!.guards = [];
+  await game.skip(10 * HOUR);
+  await game.until(() => game.find('btnFmt').gray, 'the fall of the city');
+  await game.tap('btnFmt');
+  await game.floats('现在不能向这座城池派出队伍');
+  await game.press('Escape');
+  await game.tap('btnHide');
+  await game.sees('可反攻');
+  await game.skip(HOUR);
+  await game.until(() => !manager.getCityInfoById(city)!.info.left, 'the end of the chance');
 });
 
 test('only cities in sight are shown, and a change of one leaves the effects of the others running', async () => {

@@ -89,7 +89,17 @@ export interface WarRecord {
 /** What is to happen at a moment; `of` names the guild, the city or the convoy. */
 export interface Appointment {
   time: number;
-  what: 'declare' | 'closeBids' | 'fight' | 'truce' | 'counter' | 'decide' | 'ambush' | 'arrive' | 'midnight';
+  what:
+    | 'declare'
+    | 'closeBids'
+    | 'fight'
+    | 'truce'
+    | 'counter'
+    | 'giveUp'
+    | 'decide'
+    | 'ambush'
+    | 'arrive'
+    | 'midnight';
   of: number;
 }
 

@@ -1,7 +1,7 @@
 // The war's days and seasons. Nothing runs by itself: whoever asks for the war has it live through what has come due.
 
 import { WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
-import { DAY, lotsOf, MINUTE, type Zone } from '../../kit/index.ts';
+import { DAY, HOUR, lotsOf, MINUTE, type Zone } from '../../kit/index.ts';
 import { KEEP_DAYS } from '../../mail/index.ts';
 import { decide, declare, dropRecords, fight, postGuards, startCounter } from './contest.ts';
 import { ambush, arrive } from './convoy/raids.ts';
@@ -12,6 +12,8 @@ import { type Appointment, cityRows, ROBOTS, SEASON, seasonEndAt, soldierOf, War
 /** A guild's writs of a day: these, and one for every two points that its cities bring. */
 const DAILY_WRITS = 20;
 const COUNTER_CHANCE = 0.5;
+/** So long after the combat a counter-attack can be started. */
+const TIME_TO_STRIKE_BACK = HOUR;
 
 function beginDay(war: War): void {
   const [opens, closes] = [war.hour(WarGp.DECLARE_HOUR), war.hour(WarGp.PREPARE_HOUR)];
@@ -36,6 +38,7 @@ function beginTruce(war: War): void {
       war.appoint(war.time + 10 * MINUTE, 'counter', city.id);
     }
   }
+  war.appoint(war.time + TIME_TO_STRIKE_BACK, 'giveUp');
 }
 
 function payDay(war: War, guild: number): void {
@@ -70,6 +73,9 @@ const DOINGS: Record<Appointment['what'], (war: War, of: number) => void> = {
   fight: (war, city) => fight(war, war.city(city)!),
   truce: beginTruce,
   counter: (war, city) => war.city(city)!.contest?.begins === 0 && startCounter(war, war.city(city)!),
+  giveUp(war) {
+    for (const city of war.cities) if (city.contest?.begins === 0) delete city.contest;
+  },
   decide: (war, city) => decide(war, war.city(city)!),
   ambush,
   arrive,

@@ -4,7 +4,7 @@ import { CBOptType, ClanBattleCmd, WarCode, WarGp } from '#features/clan/battle/
 import { mayTakePart, Stage } from '#features/clan/battle/warRules';
 import { Post } from '#features/clan/ClanCmd';
 import type { pbClanWarGuardForamtion, pbClanWarQuery, RequestId } from '#game/kyr/netconnection/command';
-import { did, HOUR, MINUTE, need, type Player, parameter } from '../../kit/index.ts';
+import { did, MINUTE, need, type Player, parameter } from '../../kit/index.ts';
 import { type Guild, needGuild, postOf } from '../guilds.ts';
 import { seatOf } from '../rolls.ts';
 import { claimsOf, fight, placeBid, priceOfBid, priceOfDeclaration, recordOf, startCounter } from './contest.ts';
@@ -39,8 +39,6 @@ declare module '../../kit/deeds.ts' {
 }
 
 const MARKS = 6;
-/** So long after the combat a counter-attack can be started. */
-const TIME_TO_STRIKE_BACK = HOUR;
 
 /** Refuses whoever has no part in the war. */
 export function needSoldier(player: Player): Soldier {
@@ -140,7 +138,6 @@ export const cityQueries: WarQueries = {
     needOfficer(soldier);
     need(contest.isCounter, WarCode.TAR_CITY_ERR);
     need(!contest.begins, WarCode.REPEAT_QUERY);
-    need(war.time < war.hour(WarGp.TRUCE_HOUR) + TIME_TO_STRIKE_BACK, WarCode.ERR_SEC);
     startCounter(war, city);
     done(soldier);
   },

@@ -355,6 +355,7 @@ export class ClanBattleManager extends WarStore {
 
   private askTeams(parm1: number, purpose: number): void {
     this.purpose = purpose;
+    CBCityAttackPanel.getMe().isAwaited = true;
     this.ask(purpose === TeamPurpose.GUARD ? CBOptType.ET_EMENY : CBOptType.ET_ATTACK, { parm1 });
   }
 

@@ -15,7 +15,7 @@ import { ManagerBase } from '../../ManagerBase.ts';
 import { MyClanData } from '../MyClanData.ts';
 import { CBTools } from './CBTools.ts';
 import type { Outlook, Viewer } from './city/cityOptions.ts';
-import { type CityEntry, isClaimedBy } from './city/cityRecords.ts';
+import { type CityEntry, counterOf, isClaimedBy } from './city/cityRecords.ts';
 import { WarGp } from './cmd/ClanBattleCmd.ts';
 import { adjoining, convoyAt, mayCarryCountry, Stage, stageAt } from './warRules.ts';
 
@@ -121,6 +121,14 @@ export abstract class WarStore extends ManagerBase<guildPKUI> {
       isLeader: MyClanData.isMaster(),
       canBid: this.canBidding(),
     };
+  }
+
+  /** Whether it fights over a city, or holds it: a counter-attack has to be started first. */
+  maySendTeam({ cityid, info }: CityEntry): boolean {
+    const counter = counterOf(info);
+    const attacks =
+      info.left?.clanId === MyClanData.CalnId && (counter?.guild !== MyClanData.CalnId || counter.time > 0);
+    return attacks || this.isMyCity(cityid);
   }
 
   outlookOn(cityId: number): Outlook {

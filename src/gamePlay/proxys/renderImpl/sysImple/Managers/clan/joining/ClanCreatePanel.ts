@@ -32,6 +32,7 @@ export class ClanCreatePanel extends ManagerBase<guild0UI> {
     const { iName, iNotice, labCost, btnCreate } = this.view;
     iName.maxChars = NAME_LENGTH;
     iName.restrict = IDEOGRAPHS;
+    iName.on('input', this, this.redraw);
     iNotice.maxChars = NOTICE_LENGTH;
     labCost.text = rules().reqYB;
     btnCreate.label = StrTools.toStr(Text.CREATE);
@@ -44,6 +45,10 @@ export class ClanCreatePanel extends ManagerBase<guild0UI> {
     this.view.iName.text = '';
     this.view.iNotice.text = notices[Math.floor(Math.random() * notices.length)]!;
     this.terms.show();
+  }
+
+  override draw(): void {
+    this.view.btnCreate.gray = !this.view.iName.text;
   }
 
   private create(): void {

@@ -1,11 +1,12 @@
 import type { pbSyancCityBattleTeams, stClanWarSide, stClanWarSingleTeamDetail } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { guildPK11UI } from '#ui/guildPK11UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { Camp } from '../../../card/Camp.ts';
-import { WarGp } from '../cmd/ClanBattleCmd.ts';
+import { CBOptType, ClanBattleCmd, WarCode, WarGp } from '../cmd/ClanBattleCmd.ts';
 import { hourOn } from '../warRules.ts';
 import { CityPanel } from './CityPanel.ts';
 import { attackTimeOf, type CityEntry, counterOf, holderOf, ROBOTS } from './cityRecords.ts';
@@ -19,8 +20,26 @@ const shortName = ({ clanName, clanId }: stClanWarSide) => guildName(short(clanN
 
 /** The teams of both sides of a city, and the way to send one more. */
 export class CBCityAttackPanel extends CityPanel<guildPK11UI, pbSyancCityBattleTeams> {
+  /** The player has asked for the teams of a city. */
+  isAwaited = false;
+
   constructor() {
     super(guildPK11UI, {});
+  }
+
+  override initManager(): void {
+    this.listen([ClanBattleCmd.RET_CLAN_OPT, ClanBattleCmd.RET_MAINUI], this.keepUp);
+  }
+
+  /** Others send teams too, and the fights take them. */
+  private keepUp(): void {
+    if (this.isOpen) SysRef.clanBattleManager.ask(CBOptType.ET_ATTACK, { parm1: this.cityId });
+  }
+
+  /** What it has asked for itself may come when he has closed it. */
+  override openPanel(teams: pbSyancCityBattleTeams): void {
+    if (this.isAwaited || this.isOpen) super.openPanel(teams);
+    this.isAwaited = false;
   }
 
   protected get cityId(): number {
@@ -40,6 +59,7 @@ export class CBCityAttackPanel extends CityPanel<guildPK11UI, pbSyancCityBattleT
     view.rightClanName.text = holder ? shortName(holder) : garrisonName(city);
     this.showSide('Left', this.subject.lefts, Camp.NORMAL_POS);
     this.showSide('Right', this.subject.rights, Camp.MON_POS);
+    view.btnFmt.gray = !SysRef.clanBattleManager.maySendTeam(city);
     this.countDown();
   }
 
@@ -75,6 +95,10 @@ export class CBCityAttackPanel extends CityPanel<guildPK11UI, pbSyancCityBattleT
     const { city } = this;
     const war = SysRef.clanBattleManager;
     if (!city) return;
+    if (!war.maySendTeam(city)) {
+      SendMsgTools.msgByOper(ClanBattleCmd.REQ_GUARD_FORAMTION, WarCode.TAR_CITY_ERR);
+      return;
+    }
     const [least = 0, most = 0] = city.tpl.heroNum;
     SysRef.clanBattleFormat.openFormat({
       reqSaveFunc: (teams) => war.reqSave(teams, city.cityid),

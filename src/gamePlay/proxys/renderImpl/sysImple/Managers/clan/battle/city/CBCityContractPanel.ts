@@ -3,8 +3,8 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildPK18UI } from '#ui/guildPK18UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { MyClanData } from '../../MyClanData.ts';
-import { CBOptType, ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
-import { bidPrice } from '../warRules.ts';
+import { CBOptType, ClanBattleCmd, WarCode } from '../cmd/ClanBattleCmd.ts';
+import { bidPrice, Stage } from '../warRules.ts';
 import { CityPanel } from './CityPanel.ts';
 import { showPrice } from './cityHead.ts';
 import type { CityEntry } from './cityRecords.ts';
@@ -55,12 +55,22 @@ export class CBCityContractPanel extends CityPanel<guildPK18UI, pbClanWarReturnB
     showPrice(view.imgIcon2, view.labCost2, [declareWarStart[0]!, this.nextBid(city)]);
     showPrice(view.imgBidRes, view.labBidRes, [declareWarTotal[0]!, Number(this.subject.myClanRes)]);
     view.btnBidding.disabled = this.subject.clanId === MyClanData.CalnId;
+    view.btnBidding.gray = view.btnContract.gray = !this.isOnOffer(city);
+  }
+
+  /** Until noon, unless another guild pays the full price. */
+  private isOnOffer({ info }: CityEntry): boolean {
+    return SysRef.clanBattleManager.stage === Stage.DECLARE && !info.left;
   }
 
   /** Gives whether the writs that are shown were enough. */
   private offer(etype: number, priceOf: (city: CityEntry) => number): boolean {
     const { city } = this;
     if (!city) return false;
+    if (!this.isOnOffer(city)) {
+      SendMsgTools.msgByOper(ClanBattleCmd.REQ_CLAN_WAN_OPT, city.info.left ? WarCode.TAR_CITY_ERR : WarCode.ERR_SEC);
+      return false;
+    }
     if (Number(this.subject.myClanRes) < priceOf(city)) {
       SendMsgTools.msgByID(TOO_FEW_WRITS_TEXT);
       return false;

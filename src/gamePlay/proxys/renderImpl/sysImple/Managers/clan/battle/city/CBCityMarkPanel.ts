@@ -33,11 +33,14 @@ export class CBCityMarkPanel extends CityPanel<guildPK12UI, number> {
   protected drawCity(city: CityEntry): void {
     showCityHead(this.view, city);
     showCityTerms(this.view, city);
-    this.choose(markOf(city.info, MyClanData.CalnId));
+    const mark = markOf(city.info, MyClanData.CalnId);
+    this.view.btnClear.disabled = !mark;
+    this.choose(mark);
   }
 
   private choose(chosen: number): void {
     this.mark = chosen;
+    this.view.btnSure.gray = !chosen;
     for (const mark of MARKS) this.view[`imgMark${mark}`].visible = mark === chosen;
   }
 

@@ -97,6 +97,7 @@ test('a neighbour is listed as open while war can be declared on it', () => {
   expect([stateFor('leader', 'quiet'), stateFor('leader', 'bidOn')]).toEqual([CityState.OPEN, CityState.OPEN]);
   expect([stateFor('spent', 'quiet'), stateFor('leader', 'theirs')]).toEqual([undefined, undefined]);
   expect(stateFor('spent', 'attacked')).toBe(CityState.DECLARED);
+  expect([stateFor('spent', 'lost'), stateFor('spent', 'rallying')]).toEqual([CityState.LOST, CityState.COUNTERING]);
 });
 
 test('a log has the newest day first, also where days of different months have the same number', () => {

@@ -12,6 +12,8 @@ export const CityState = {
   COUNTERING: 5,
   HELD: 6,
   DEFENDING: 7,
+  /** A counter-attack could be started. */
+  LOST: 8,
 } as const;
 export type CityState = (typeof CityState)[keyof typeof CityState];
 
@@ -23,6 +25,7 @@ export const STATE_TEXTS: Readonly<Record<CityState, number>> = {
   5: 1830,
   6: 1832,
   7: 1833,
+  8: 1853,
 };
 
 const Effect = { OPEN: 1084, BIDDING: 1085, DECLARED: 1086, COUNTER: 1087, BATTLE: 1088 } as const;
@@ -33,6 +36,7 @@ export const STATE_EFFECTS: Readonly<Partial<Record<CityState, number>>> = {
   [CityState.ATTACKING]: Effect.BATTLE,
   [CityState.COUNTERING]: Effect.COUNTER,
   [CityState.DEFENDING]: Effect.BATTLE,
+  [CityState.LOST]: Effect.COUNTER,
 };
 
 const TimeText = { COUNTER: 1837, ATTACK: 1838 } as const;
@@ -40,7 +44,7 @@ const TimeText = { COUNTER: 1837, ATTACK: 1838 } as const;
 /** How a guild stands to a city that adjoins its own. */
 export function stateOfNeighbour(city: stClanWarCity, { stage, guild, canBid }: Viewer): CityState | undefined {
   const counter = counterOf(city);
-  if (counter?.guild === guild && counter.time) return CityState.COUNTERING;
+  if (counter?.guild === guild) return counter.time ? CityState.COUNTERING : CityState.LOST;
   if (city.left?.clanId === guild && stage !== Stage.TRUCE) {
     return stage === Stage.COMBAT && !attackTimeOf(city) ? CityState.ATTACKING : CityState.DECLARED;
   }

@@ -1,15 +1,19 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { pbClanWarReturnClanDispatchInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildPK13UI } from '#ui/guildPK13UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { Card } from '../../../card/cardBase/Card.ts';
 import { CBOptType, ClanBattleCmd, WarGp } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';
 
+const FULL_TEXT = 1096;
+
 /** Where a member chooses the heroes that his guild's officers may field. */
 export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
   private slots: (Card | undefined)[] = [];
+  private before: ReadonlySet<Id> = new Set();
   /** The ids of the chosen, in the order in which they were. */
   readonly saveCard = new Set<Id>();
 
@@ -29,6 +33,7 @@ export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
     this.slots = Array.from({ length: this.getGpV(WarGp.ENTRUSTED_HEROES) }, (_, slot) => heroes[slot]);
     this.saveCard.clear();
     for (const hero of this.slots) if (hero) this.saveCard.add(hero.OnlyID);
+    this.before = new Set(this.saveCard);
     this.openMe();
   }
 
@@ -47,11 +52,15 @@ export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
     view.listSlot.array = slots.map((card) => ({ card }));
     view.listCard.array = [...SysRef.clanBattleManager.cards].sort(SysRef.clanBattleFormat.benchOrder);
     view.labDispatchNum.text = `${saveCard.size}/${slots.length}`;
+    view.btnDispatch.disabled = saveCard.size === this.before.size && [...saveCard].every((id) => this.before.has(id));
   }
 
   addCard(hero: Card): void {
     const slot = this.slots.indexOf(undefined);
-    if (slot < 0) return;
+    if (slot < 0) {
+      SendMsgTools.msgByID(FULL_TEXT);
+      return;
+    }
     this.slots[slot] = hero;
     this.saveCard.add(hero.OnlyID);
     this.redraw();

@@ -37,6 +37,8 @@ export class CBClanTeamDetailPanel extends WarPage<guildPK2UI> {
       this.redraw();
     });
     this.listen(ClanBattleCmd.RET_CLAN_ALL_CARDS, this.takeEntrusted);
+    // a new stage begins with it
+    this.listen(ClanBattleCmd.RET_MAINUI, this.redraw);
     this.listen(ClanBattleCmd.RET_ALL_CARDS, () => this.isOpen && this.ask(Tab.ENTRUSTED));
   }
 
@@ -73,6 +75,7 @@ export class CBClanTeamDetailPanel extends WarPage<guildPK2UI> {
     const showsTeams = this.tab === Tab.TEAMS;
     view.listTeam.visible = showsTeams;
     view.boxCard.visible = !showsTeams;
+    view.btnDispatch.gray = !this.mayEntrust;
     view.boxEmptyTip.visible = (showsTeams ? teams : entrusted)?.length === 0;
     if (showsTeams) {
       view.listTeam.array = (teams ?? []).flatMap(({ cityId, team }) => {
@@ -95,9 +98,13 @@ export class CBClanTeamDetailPanel extends WarPage<guildPK2UI> {
     SysRef.clanBattleManager.ask(etype);
   }
 
+  private get mayEntrust(): boolean {
+    return SysRef.clanBattleManager.stage === Stage.DECLARE;
+  }
+
   /** What is sent replaces all that he has entrusted, so the choice must begin with what holds now. */
   private entrust(): void {
-    this.wantsToEntrust = SysRef.clanBattleManager.stage === Stage.DECLARE;
+    this.wantsToEntrust = this.mayEntrust;
     if (this.wantsToEntrust) this.ask(Tab.ENTRUSTED);
     else SendMsgTools.msgByID(NOT_NOW_TEXT);
   }
