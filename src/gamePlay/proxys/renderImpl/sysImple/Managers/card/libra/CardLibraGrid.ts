@@ -31,7 +31,9 @@ export class CardLibraGrid extends CardGrid<LibraEntry | undefined> {
     this.gray = needGray ?? (tpl !== undefined && !collection.has(tpl));
     // its tap leads to a preview, where nothing can be raised
     this.mark('tip', false);
-    this.mark('tip2', tpl !== undefined && collection.isClaimable(tpl));
+    // only in the library itself can its reward be claimed
+    const isInLibrary = !isTransfer && needGray === undefined;
+    this.mark('tip2', isInLibrary && tpl !== undefined && collection.isClaimable(tpl));
   }
 
   protected override portraitOf({ Tpl, Head }: Card): string {
