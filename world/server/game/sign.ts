@@ -73,6 +73,7 @@ export const sign: Feature = {
     },
   },
   veteran(player) {
-    calendarOf(player).days = Array.from({ length: 11 }, (_, i) => [CLAIMED, i === 9 ? DUE : SHUT]);
+    const past = Array.from({ length: 10 }, (_, i): [number, number] => [CLAIMED, i === 9 ? DUE : SHUT]);
+    calendarOf(player).days = [...past, [DUE, SHUT]];
   },
 };
