@@ -23,6 +23,8 @@ test('the best copy of a kind goes into a cell, raises even heroes of chaos by i
     await game.tap('确 定');
   }
   expect(game.bag[CANDLE] ?? 0).toBe(0);
+  await game.row('listCard', 2).tap();
+  await game.floats('英灵烛不足');
 
   expect(game.hasDot('英灵殿')).toBe(true);
   await game.row('listCard', 0).tap();
@@ -35,7 +37,7 @@ test('the best copy of a kind goes into a cell, raises even heroes of chaos by i
 
   await game.row('listCard', 1).tap();
   await game.sees('没有可以入殿的英雄');
-  await game.tap('btnOff');
+  await game.tap('btnClose');
   expect(game.hasDot('英灵殿')).toBe(false);
 
   changeHero(game.player!, heldGuest!, { cardid: 210110 });

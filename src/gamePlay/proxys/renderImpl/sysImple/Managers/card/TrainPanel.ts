@@ -25,6 +25,7 @@ const { TOLD, TRAINED, BROKEN_THROUGH, KEPT, REVERTED } = TrainCode;
 const SUCCESSES: readonly number[] = [TOLD, TRAINED, BROKEN_THROUGH, KEPT, REVERTED];
 
 const itemOf = ({ id }: TrainTpl) => ItemTpl.get(id)!;
+const isCapped = ({ value, cap }: TrainedAttr) => value >= cap;
 
 /** Keeps what all heroes have gained by training, and is the window in which one of them trains. */
 export class TrainPanel extends ManagerBase<xunlianUI> {
@@ -123,6 +124,8 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     const attrs = this.attrs;
     const rows = recommendedRows();
     view.listAttr.array = attrs;
+    view.btnTrain.gray = view.btnTrainTen.gray = attrs.every(isCapped);
+    view.btnBreak.gray = !breakRow(state.traindan + 1);
     view.listCost.array = rows.map((row, i) => ({ item: itemOf(row), chosen: i === this.chosen }));
     const advised = sectionAt(rows, Math.max(0, ...attrs.map(({ value, cap }) => value / cap)));
     view.labItemName.text = advised ? itemOf(advised).name : '';
@@ -195,9 +198,9 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
 
   private reqTrain(times: number): void {
     const { itemId } = this;
-    const isCapped = this.attrs.every(({ value, cap }) => value >= cap);
-    if (isCapped) SendMsgTools.msgByID(Text.ALL_CAPPED);
-    if (isCapped || tellShortage([{ type: itemId, value: times }])) this.changeLoopState(false);
+    const isDone = this.attrs.every(isCapped);
+    if (isDone) SendMsgTools.msgByID(Text.ALL_CAPPED);
+    if (isDone || tellShortage([{ type: itemId, value: times }])) this.changeLoopState(false);
     else
       this.sendRpcNotice(CardCmd.REQ_TRAIN, {
         opt: TrainOper.TRAIN,

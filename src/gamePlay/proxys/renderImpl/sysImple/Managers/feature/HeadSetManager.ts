@@ -75,6 +75,7 @@ export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> 
     view.imgIcon.resID = entry.icon;
     view.labName.text = tpl.name;
     view.labCond.text = `(${condition})`;
+    view.btnChange.gray = !unlocked || entry.inUse;
     showBonus(view, tpl.attrs);
     if (tapped && !unlocked) SendMsgTools.message(condition);
   }

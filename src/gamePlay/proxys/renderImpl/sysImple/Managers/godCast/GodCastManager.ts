@@ -122,6 +122,7 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
     view.labStage.text = floor;
     view.btnCha.gray = view.btnWipe.gray = this.pagesNeeded > 0;
     view.btnReset.gray = this.isDone;
+    view.btnReset.disabled = !this.info?.ins.length && !this.info?.cards.length;
     view.labCount.text = `${challenge}/${this.getGpV(CHALLENGES_PARAM)}`;
     view.listItems.array = stages[0]?.rwd ?? [];
     for (const [image, buff] of [

@@ -53,8 +53,9 @@ export class ValCardPanel extends ManagerBase<yinglingdian1UI> {
   }
 
   override draw(): void {
-    const { listCard, boxEmptyTip } = this.view;
+    const { btnOff, listCard, boxEmptyTip } = this.view;
     this.listed = candidatesFor(this.cell);
+    btnOff.disabled = !this.cell.card;
     listCard.array = this.listed;
     listCard.selectedIndex = this.listed.indexOf(this.cell.card!);
     listCard.scrollTo(Math.max(0, listCard.selectedIndex));

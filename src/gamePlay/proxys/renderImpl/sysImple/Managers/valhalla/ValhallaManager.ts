@@ -4,6 +4,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { PfApi } from '#pf/PfApi';
 import { yinglingdianUI } from '#ui/yinglingdianUI';
@@ -33,7 +34,7 @@ export interface ValhallaCell {
   /** It is open, or else the next that can be opened. */
   act: boolean;
   canAct: boolean;
-  cost: number;
+  price: readonly AttrEntry[];
   card?: Card;
   tip: boolean;
 }
@@ -99,7 +100,7 @@ export class ValhallaManager extends ManagerBase<yinglingdianUI> {
       const card = act ? getCard(cardids.find(({ key }) => key === i + 1)?.val ?? 0) : undefined;
       const isPaid = () => costArr.every(({ type, value }) => CoinType.getItemNum(type) >= value);
       const tip = act ? !card && this.unplacedOf(camp).length > 0 : canAct && isPaid();
-      return { camp, index: i + 1, act, canAct, cost: costArr[0]?.value ?? 0, card, tip };
+      return { camp, index: i + 1, act, canAct, price: costArr, card, tip };
     });
   }
 

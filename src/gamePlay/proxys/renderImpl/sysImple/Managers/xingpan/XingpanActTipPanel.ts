@@ -42,6 +42,15 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
   private take(picked: number[]): void {
     this.picked = picked;
     Object.assign(this.view.labHeroCnt, countAgainst(picked.length, this._info.cardCnt));
+    this.view.btnSure.gray = this.lacking !== undefined;
+  }
+
+  /** What he is short of. */
+  private get lacking(): string | undefined {
+    const { cost, cardCnt } = this._info;
+    const short = cost.find((item) => CoinType.getItemNum(item.dwBaseId) < item.dwCount);
+    if (short) return nameOf(short.dwBaseId);
+    return this.picked.length < cardCnt ? '献上的英雄' : undefined;
   }
 
   private pick(): void {
@@ -50,10 +59,8 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
   }
 
   private confirm(): void {
-    const { cost, cardCnt } = this._info;
-    const short = cost.find((item) => CoinType.getItemNum(item.dwBaseId) < item.dwCount);
-    if (short || this.picked.length < cardCnt) {
-      SendMsgTools.msgByID(SHORT, [short ? nameOf(short.dwBaseId) : '献上的英雄']);
+    if (this.lacking) {
+      SendMsgTools.msgByID(SHORT, [this.lacking]);
       return;
     }
     SysRef.xingpanManager.reqUnlock(this.picked);

@@ -1,4 +1,4 @@
-import { Button, type Point, type Sprite, type Touch } from '#engine';
+import { Button, type Control, type Point, type Touch } from '#engine';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -200,8 +200,8 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
     view.btnLock.on('tap', this, () => this.operate(this.hero!.locked ? CardOper.UNLOCK : CardOper.LOCK));
   }
 
-  private control(name: string): Sprite {
-    return this.view[name as keyof yingxiongxinxizhuUI] as Sprite;
+  private control(name: string): Control {
+    return this.view[name as keyof yingxiongxinxizhuUI] as Control;
   }
 
   override afterOpen(): void {
@@ -240,7 +240,11 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
     const { btnLast, btnNext, boxPoint } = this.view;
     btnLast.visible = this.checkPrev(card);
     btnNext.visible = this.checkNext(card);
-    for (const [name, { shown }] of Object.entries(WAYS)) this.control(name).visible = shown?.(card) ?? true;
+    for (const [name, { shown, isShut }] of Object.entries(WAYS)) {
+      const way = this.control(name);
+      way.visible = shown?.(card) ?? true;
+      if (isShut) way.gray = isShut(card);
+    }
     const buttons = boxPoint.children.filter(({ visible }) => visible);
     for (const [i, button] of buttons.entries()) button.pos(this.places[i]!.x, this.places[i]!.y);
   }

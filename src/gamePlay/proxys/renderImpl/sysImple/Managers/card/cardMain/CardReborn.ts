@@ -15,6 +15,12 @@ import { wornBy } from './worn.ts';
 
 const Text = { NEVER_RAISED: 13, IN_CRYSTAL: 93, WHAT_IT_DOES: 808 } as const;
 
+/** The text that says why a hero can't be reborn. */
+export function hindranceOf(card: Card): number | undefined {
+  if (isInCrystal(card)) return Text.IN_CRYSTAL;
+  return card.Level <= 1 ? Text.NEVER_RAISED : undefined;
+}
+
 /** A hero goes back to its first level, and gives back what it has cost and what it wears. */
 export class CardReborn extends ManagerBase<yingxiongchongshengUI> {
   private card!: Card;
@@ -33,8 +39,8 @@ export class CardReborn extends ManagerBase<yingxiongchongshengUI> {
 
   /** Opens for a hero that can be reborn, and otherwise says why not. */
   offer(card: Card): void {
-    if (isInCrystal(card)) SendMsgTools.msgByID(Text.IN_CRYSTAL);
-    else if (card.Level <= 1) SendMsgTools.msgByID(Text.NEVER_RAISED);
+    const hindrance = hindranceOf(card);
+    if (hindrance) SendMsgTools.msgByID(hindrance);
     else this.open(card);
   }
 

@@ -16,6 +16,7 @@ import { CardUpStar } from '../star/CardUpStar.ts';
 import { TrainPanel } from '../TrainPanel.ts';
 import { CardAwakenPanel } from './CardAwakenPanel.ts';
 import { CardPanel } from './CardPanel.ts';
+import { hindranceOf } from './CardReborn.ts';
 import { HeroTab } from './HeroPage.ts';
 
 type Control = keyof yingxiongxinxizhuUI;
@@ -36,8 +37,8 @@ export const TABS: Record<HeroTab, { shown?: Ask; instead?(): void }> = {
   [HeroTab.BADGE]: { shown: opened(FunID.BADGE) },
 };
 
-/** The ways from a hero to other windows, by their controls. */
-export const WAYS: { [Name in Control]?: { shown?: Ask; tap(card: Card): void } } = {
+/** The ways from a hero to other windows, by their controls. One that is shut for a hero is gray, and says why at a tap. */
+export const WAYS: { [Name in Control]?: { shown?: Ask; isShut?: Ask; tap(card: Card): void } } = {
   btnAwk: { shown: opened(FunID.CARD_AWAKENING), tap: (card) => CardAwakenPanel.getMe().open(card) },
   btnFashion: {
     shown: ({ Sign }) => skinsOf(Sign).length > 0,
@@ -45,7 +46,7 @@ export const WAYS: { [Name in Control]?: { shown?: Ask; tap(card: Card): void } 
   },
   btnTrain: { shown: opened(FunID.CARD_TRAIN), tap: (card) => TrainPanel.getMe().ask(card) },
   btnPellet: { tap: (card) => SysRef.pelletManager.openCard(card) },
-  btnReborn: { tap: (card) => SysRef.cardReborn.offer(card) },
+  btnReborn: { isShut: (card) => hindranceOf(card) !== undefined, tap: (card) => SysRef.cardReborn.offer(card) },
   btnRecover: { tap: () => SysRef.openMe('cardRecoveryManager') },
   btnMaster: { shown: opened(FunID.STRENGTHEN_MASTER), tap: (card) => GlorySTRMasterManager.getMe().open(card) },
   btnsuming: { shown: opened(FunID.SUMING), tap: ({ Sign }) => Foreordinationpanel.getMe().openPanel(Sign) },

@@ -117,8 +117,12 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
     this.redraw();
   }
 
+  private get common(): Card[] {
+    return this.listed.filter((card) => card.Star === Star.COMMON && card.BaseTpl.canBack && !card.disOper());
+  }
+
   private markCommon(): void {
-    const common = this.listed.filter((card) => card.Star === Star.COMMON && card.BaseTpl.canBack && !card.disOper());
+    const { common } = this;
     this.setMarks(common.slice(0, NUM_BACK).map(({ OnlyID }) => Number(OnlyID)));
     if (!common.length) SendMsgTools.msgByID(Text.NONE_FITS);
   }
@@ -153,6 +157,8 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
     view.labCount.text = this.listed.length;
     view.labStarNum.text = this.listed.filter((card) => card.Star <= Star.COMMON).length;
     view.labNum.text = `${this.marked.length}/${NUM_BACK}`;
+    view.btnBack.gray = !this.marked.length;
+    view.all.gray = !this.common.length;
     view.btnResolve.gray = !CardOneKeyResolve.getMe().getOneKeyResovleCards().length;
   }
 

@@ -6,6 +6,7 @@ import { SysRef } from '../../../SysRef.ts';
 import { CardCamp } from '../../card/CardCamp.ts';
 import { CardJob } from '../../card/CardJob.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
+import { tellShortage } from '../../shop/money.ts';
 import { ValCardPanel } from '../ValCardPanel.ts';
 import { ValhallaOper } from '../ValhallaCmd.ts';
 import type { ValhallaCell } from '../ValhallaManager.ts';
@@ -35,8 +36,8 @@ export class ValhallaBox extends ValhallaBoxUI<ValhallaCell> {
   private tapped(cell: ValhallaCell): void {
     if (cell.act) ValCardPanel.getMe().showMe(cell);
     else if (!cell.canAct) SendMsgTools.msgByID(Text.EARLIER_CELLS_FIRST);
-    else
-      MessageBox.showMsg(StrTools.toStr(Text.OPEN_FOR, [cell.cost]), () =>
+    else if (!tellShortage(cell.price))
+      MessageBox.showMsg(StrTools.toStr(Text.OPEN_FOR, [cell.price[0]?.value]), () =>
         SysRef.valhallaManager.operate(ValhallaOper.OPEN, cell),
       );
   }
