@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Control } from '#engine';
 import { ClanBattleCmd } from '#features/clan/battle/cmd/ClanBattleCmd';
 import { handOver, placeBid } from '../../world/server/game/clan/battle/contest.ts';
 import { warOf } from '../../world/server/game/clan/battle/index.ts';
@@ -148,7 +149,7 @@ test('a window that stays open over a city follows the war, and a lost city may 
   const { game, war, manager, guild } = await onTheMap();
   await choose(game, VILLAGE, 3);
   await game.skip(2 * HOUR);
-  await game.until(() => manager.stage === 3 && game.find('btnContract').gray, 'noon');
+  await game.until(() => manager.stage === 3 && (game.find('btnContract') as Control).gray, 'noon');
   await game.tap('btnContract');
   await game.floats('当前时间不能进行该操作');
   await game.press('Escape');
@@ -161,7 +162,7 @@ test('a window that stays open over a city follows the war, and a lost city may 
   await game.sees('派出队伍');
   war().city(city)!.guards = [];
   await game.skip(10 * HOUR);
-  await game.until(() => game.find('btnFmt').gray, 'the fall of the city');
+  await game.until(() => (game.find('btnFmt') as Control).gray, 'the fall of the city');
   await game.tap('btnFmt');
   await game.floats('现在不能向这座城池派出队伍');
   await game.press('Escape');
