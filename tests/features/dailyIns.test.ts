@@ -60,6 +60,7 @@ test('sweeps are free, then cost what was asked, and begin anew each day', async
   await game.tap('btnConfirm');
   expect((await game.obtained()).length).toBeGreaterThan(5);
   expect(game.wealth(Coin.YB)).toBe(0);
+  expect(game.row('listIns', 5).find('btnChlg')).toMatchObject({ gray: true });
   await game.row('listIns', 5).tap('btnChlg');
   await game.floats('提升VIP可获得更多次数');
   await game.nextDay();

@@ -17,6 +17,6 @@ export class DailyInsBox extends DailyInsBoxUI<Step<DailyInsTpl>> {
     this.labTitle.text = diffName;
     this.labTitle.color = labColor;
     this.listRwd.array = rwd;
-    showStep(this, step, chlgCP);
+    showStep(this, step, chlgCP, SysRef.dailyInsManager.maySweep);
   }
 }

@@ -135,12 +135,17 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
     view.htmlTime.html = StrTools.formatHTMLById(buys ? Text.LEFT : Text.FREE_LEFT, [buys ? buyable : free]);
     view.imgAuto.visible = SysRef.funcopenManager.sysAvailable(FunID.INS_WIPE);
     view.btnFree.disabled = !free || !passed;
-    view.btnAuto.label = free ? '免费扫荡' : '钻石扫荡';
+    view.btnAuto.label = this.sweepsAll ? '一键扫荡' : free ? '免费扫荡' : '钻石扫荡';
     view.btnAuto.disabled = !(this.sweepsAll ? dungeons : [dungeon]).some((one) => sweepOf(one).count);
   }
 
   private get sweepsAll(): boolean {
     return this.view.imgAuto.visible && this.view.checkAuto.selected;
+  }
+
+  /** Whether the dungeon that is shown can be swept once more today, be it for a price. */
+  get maySweep(): boolean {
+    return this.dungeon.free + this.dungeon.buyable > 0;
   }
 
   // ---- what it sends ----

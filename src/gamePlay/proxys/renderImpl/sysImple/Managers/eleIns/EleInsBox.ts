@@ -25,7 +25,6 @@ export class EleInsBox extends EleInsBoxUI<Step<EleInsTpl>> {
     this.diffLab.skin = getFullResUrl('uiAtlasClip', 'yuansumijing', `${res}.png`);
     this.labTitle.html = StrTools.formatHTML(name);
     this.listRwd.array = step.state === 'passed' ? wipeRwd : firstRwd;
-    showStep(this, step, recCp);
-    this.btnChlg.gray = step.state === 'passed' && !SysRef.eleInsManager.maySweep;
+    showStep(this, step, recCp, SysRef.eleInsManager.maySweep);
   }
 }

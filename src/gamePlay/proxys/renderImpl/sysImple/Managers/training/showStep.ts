@@ -14,13 +14,20 @@ interface StepView {
   commend: Sprite;
 }
 
-export function showStep({ btnChlg, reqCP, commend }: StepView, step: Step<unknown>, power: number): void {
+/** `maySweep`: whether the day still allows to sweep what has been passed. */
+export function showStep(
+  { btnChlg, reqCP, commend }: StepView,
+  step: Step<unknown>,
+  power: number,
+  maySweep: boolean,
+): void {
   const { state, isRecommended } = step;
   const isOpen = state === 'passed' || state === 'next';
   const lock =
     state === 'beyond' ? StrTools.toStr(Text.NEEDS_THE_ONE_BEFORE) : StrTools.toStr(Text.NEEDS_POWER, [power]);
   btnChlg.label = StrTools.toStr(state === 'passed' ? Text.SWEEP : isOpen ? Text.CHALLENGE : Text.CLOSED);
   btnChlg.disabled = !isOpen;
+  btnChlg.gray = state === 'passed' && !maySweep;
   reqCP.text = isOpen ? '' : lock;
   commend.visible = isRecommended;
 }
