@@ -5,7 +5,7 @@ import { EmengTowerCmd } from '#features/practice/emeng/EmengTowerCmd';
 import { PracticeTowerCmd } from '#features/practice/PracticeTowerCmd';
 import { PracticeTowerTpl } from '#features/practice/PracticeTowerTpl';
 import { compose, monsterSide, teamSide } from '../../world/server/game/combat/index.ts';
-import { type Team, teamOf } from '../../world/server/game/format/index.ts';
+import { clearLineUp, FmtType, type Team, teamOf } from '../../world/server/game/format/index.ts';
 import { Chance, Coin, give, type Player, pay, table } from '../../world/server/game/kit/index.ts';
 import { emeng } from '../../world/server/game/practice/emeng.ts';
 import { practice, towerFloorOf } from '../../world/server/game/practice/index.ts';
@@ -112,6 +112,8 @@ test('the result of a battle comes once after a lost line', async () => {
 
 test('sweeps use the attempts up; a bought one is swept at once, but not after its dialog was cancelled', async () => {
   const game = await inTheTower();
+  clearLineUp(game.player!, FmtType.HUNT_ATK_1); // nobody has to fight
+  await game.settle();
   const sweep = () => game.row('listTower', '138').tap('btnCha');
   for (let i = 0; i < 10; i++) {
     await sweep();

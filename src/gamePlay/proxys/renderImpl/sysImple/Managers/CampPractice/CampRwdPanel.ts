@@ -1,6 +1,8 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { fubenshilian10UI } from '#ui/fubenshilian10UI';
 import { SysRef } from '../../SysRef.ts';
+import { CardCamp } from '../card/CardCamp.ts';
 import { unclaimedFirst, type WaveGoal } from '../EndlessPractice/cells/WaveGoalCell.ts';
 import { TrialDot } from '../EndlessPractice/trialDots.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -33,6 +35,11 @@ export class CampRwdPanel extends ManagerBase<fubenshilian10UI> {
   private goalsOf(camp: number): WaveGoal[] {
     const progress = SysRef.campPrac.progressOf(camp);
     if (!progress) return [];
+    const today = SysRef.campPrac.opencamp;
+    const go = () => {
+      if (camp === today) this.closeMe();
+      else SendMsgTools.message(`今天轮到${CardCamp.getName2(today)}`);
+    };
     return rewardRows(camp).map((row) => ({
       words: StrTools.toStr(CLEAR_WAVE_TEXT, [row.floor, row.wave]),
       wave: row.wave,
@@ -41,7 +48,8 @@ export class CampRwdPanel extends ManagerBase<fubenshilian10UI> {
       canGet: isReached(row, progress),
       hasGet: isClaimed(row, progress),
       claim: () => SysRef.campPrac.claim(row),
-      go: () => this.closeMe(),
+      go,
+      isClosed: camp !== today,
     }));
   }
 }

@@ -249,10 +249,11 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     this.reqChaOrWipe(FollowUp.SWEEP, floor);
   }
 
-  /** Only a cleared floor takes an attempt. Without one the player is offered to buy it. */
+  /** Only a cleared floor takes an attempt. Without one the player is offered to buy it. A sweep needs no team. */
   reqChaOrWipe(kind: number, floor: number): void {
     const { left, buyable, price } = this.attempts;
-    if (!campaignTeamsStand(PracticeTowerTpl.peek(this.topFloor)?.fmtCnt ?? 0)) SendMsgTools.msgByID(Text.EMPTY_TEAM);
+    const teams = kind === FollowUp.SWEEP ? 0 : (PracticeTowerTpl.peek(floor)?.fmtCnt ?? 0);
+    if (!campaignTeamsStand(teams)) SendMsgTools.msgByID(Text.EMPTY_TEAM);
     else if (floor > this.topFloor || left) this.send(kind, floor);
     else if (!buyable) SendMsgTools.message('今日已无购买次数');
     else PracticeTowerTimeBuyPanel.getMe().showPnael(price, kind === FollowUp.SWEEP, kind, floor);

@@ -13,8 +13,10 @@ export interface WaveGoal {
   canGet: boolean;
   hasGet: boolean;
   claim(): void;
-  /** Leads to the trial. */
+  /** Leads to the trial, or says why it can't. */
   go(): void;
+  /** Whether the trial can't be entered today. */
+  isClosed?: boolean;
 }
 
 export const unclaimedFirst = (goals: readonly WaveGoal[]): WaveGoal[] =>
@@ -27,7 +29,7 @@ export class WaveGoalCell extends WaveGoalCellUI<WaveGoal> {
     this.btnGo1.on('tap', this, () => this.dataSource!.go());
   }
 
-  protected override showData({ words, wave, curWave, rwd, canGet, hasGet }: WaveGoal): void {
+  protected override showData({ words, wave, curWave, rwd, canGet, hasGet, isClosed = false }: WaveGoal): void {
     this.labDesc2.text = words;
     this.labDesc.text = `${curWave}/`;
     this.labDesc1.text = wave;
@@ -37,6 +39,7 @@ export class WaveGoalCell extends WaveGoalCellUI<WaveGoal> {
     this.btnGo.disabled = hasGet;
     this.btnGo.label = StrTools.toStr(hasGet ? Text.CLAIMED : Text.CLAIM);
     this.btnGo1.visible = !canGet;
+    this.btnGo1.gray = isClosed;
     this.imgTip.visible = canGet && !hasGet;
   }
 }
