@@ -66,6 +66,8 @@ test('the automatic run takes floors with and without a battle, until the server
   await later.row('listTower', '挑 战').tap('btnCha');
   await later.tap('挑 战');
   await later.floats('今日登塔层数已达上限');
+  await later.row('listTower', '挑 战').tap('btnCha');
+  expect(later.find('btnCha')).toMatchObject({ gray: true });
 });
 
 test('a sweep follows a purchase, but not one that was refused', async () => {

@@ -46,6 +46,7 @@ export class RaceTowerChaPanel extends ManagerBase<shilianzhita1UI> {
     view.listGround.array = grid.map(() => null);
     view.listCard.array = grid;
     view.btnCha.visible = view.btnWipe.visible = this.withButtons;
+    view.btnCha.gray = !SysRef.raceTower.mayClimb;
   }
 
   override afterOpen(): void {

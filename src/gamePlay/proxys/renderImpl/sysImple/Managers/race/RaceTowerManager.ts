@@ -55,6 +55,8 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   race = -1;
   private infos: readonly RaceTowerInfo[] = [];
   private toldAt = 0;
+  /** The towers that let nobody climb further today. Only a refusal tells. */
+  private readonly usedUp = new Set<number>();
 
   constructor() {
     super(shilianzhita6UI, { atlas: 'shilianzhita.json', funcId: FunID.ELEMENT });
@@ -66,7 +68,10 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     this.onResult(Cmd.REQ_BTALLE_TOWER, 'any', this.endRun);
     this.listen(Cmd.RET_TOWER_REWARD, ({ result }) => SendMsgTools.msgByOper(Cmd.RET_TOWER_REWARD, result));
     this.listen(Cmd.RET_TOWER_WIPE, this.handleWipeRet);
-    this.listen(Session.NEW_DAY, () => this.closeMe());
+    this.listen(Session.NEW_DAY, () => {
+      this.usedUp.clear();
+      this.closeMe();
+    });
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => RDBinder.recheck(this));
     SysRef.trainingManager.registerSysMan(FunID.PRACTICE_TOWER, RaceMainPanel.getMe(), TowerDot.HUB);
 
@@ -156,6 +161,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   }
 
   private handleChaRet({ result, insid }: pb_e_tower_challenge): void {
+    if (result === RaceChaCode.USED_UP) this.usedUp.add(this.race);
     if (result === RaceChaCode.SKIPPED) {
       this.showSkipped(insid);
       return;
@@ -256,6 +262,10 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
         saved();
       },
     });
+  }
+
+  get mayClimb(): boolean {
+    return !this.usedUp.has(this.race);
   }
 
   private get mayBuy(): boolean {
