@@ -39,6 +39,17 @@ test('with both crusades open, a battle costs, counts and ends in the one that i
   await game.sees('终结1级夜羽之母');
 });
 
+test('who finds that the boss has fallen while he chose his heroes fights the one after it', async () => {
+  const game = await veteranDuring(336);
+  await game.open(game.managers.activityManager!.modulesOf(336)[0]!);
+  await game.tap('btnBattle');
+  await game.skip(4 * 3_600_000);
+  await game.tap('btnSave');
+  await game.floats('首领已被击败');
+  await fight(game, game.managers.crusadeField!);
+  expect(game.managers.activityManager!.modulesOf(336)[0]!.info.value2).toBeGreaterThan(0);
+});
+
 test('neighbouring zones wear the same bosses down, and are ranked and paid together', () => {
   const game = bareServer();
   const [anna, bert, carl] = [24, 22, 21].map((zone) => new BarePlayer(game, `of ${zone}`, zone)) as [

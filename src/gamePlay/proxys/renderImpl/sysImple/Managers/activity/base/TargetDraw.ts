@@ -32,6 +32,8 @@ interface TargetView extends View {
   labItemName: Label;
   boxCnt: Sprite;
   labCnt: Label;
+  btn1: Control;
+  btn10: Control;
 }
 
 const itemOf = ({ cardId, preview }: OptionSummonTpl): Drawn => ({ dwBaseId: cardId, dwCount: preview });
@@ -81,6 +83,7 @@ export abstract class TargetDraw<Kind extends TargetView> extends DrawActivity<K
     view.labItemName.text = (target && ItemTpl.get(target.cardId)?.name) ?? '';
     view.btnSelect.visible = view.boxName.visible = view.boxCnt.visible = target !== undefined;
     view.labChoose.visible = !target;
+    view.btn1.gray = view.btn10.gray = this.isOver || !target;
     view.labCnt.text = target ? Math.max(1, target.inevtime - (this.drawRecord?.inevtime ?? 0)) : '';
   }
 

@@ -216,7 +216,10 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
     this.sendRpcNotice(this.commands.request, { etVal: CrusadeCmd.OPT_ET_BOSS, parm1: this.selectType });
   }
 
-  /** What is chosen here holds for the battle, also if midnight closes this window while the line-up is made. */
+  /**
+   * What is chosen here holds for the battle, also if midnight closes this window while the line-up is made. If the boss falls
+   * meanwhile, the player is told so, and his next try is at the one that came after it.
+   */
   private challenge(): void {
     if (!this.tickets) {
       tellTooFew(this.row?.key3 ?? 0);
@@ -224,8 +227,9 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
     }
     const { selectType: parm1, commands } = this;
     const isCrazy = this.view.checkCrazy.selected;
-    const parm2 = this.getLevel(parm1);
+    const level = this.getLevel(parm1);
     const fight = () => {
+      const parm2 = this.bosses.get(parm1)?.val1 || level;
       const parm3 = isCrazy ? ticketsFor(true, this.tickets, this.crazyMaxCnt) : 0;
       this.request(commands.request, { etVal: CrusadeCmd.OPT_ET_FIGHT, parm1, parm2, parm3 }, commands.fight);
     };

@@ -98,7 +98,7 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
   private renderStarry(): void {
     const { view, summonTpl } = this;
     this.renderTarget();
-    this.closeWhenOver(view.btn1, view.btn10, view.btnGift);
+    this.closeWhenOver(view.btnGift);
     view.btn1.disabled = view.btn10.disabled = !summonTpl;
     view.btn1.label = this.haveFreeCnt ? '免费一次' : '抽1次';
     view.imgTip1.visible = this.hasItemsFor(1);

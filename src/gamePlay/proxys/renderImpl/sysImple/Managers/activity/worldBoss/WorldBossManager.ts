@@ -174,7 +174,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   private renderEgg(): void {
     const { view, smashes, isOver } = this;
     this.renderTarget();
-    this.closeWhenOver(view.btn1, view.btn10, view.btnGrit);
+    this.closeWhenOver(view.btnGrit);
     view.imgTip1.visible = !isOver && smashes >= 1;
     view.imgTip10.visible = !isOver && smashes >= 10;
     this.showCosts(view, this.summonTpl);
