@@ -32,6 +32,7 @@ test('a hero drinks up to the cap of its star, and is told why it can drink no m
     ['猛火魔药', '魔药数量不足'],
   ] as const) {
     await open(name);
+    expect(game.find('btnUse')).toMatchObject({ gray: true });
     await game.tap('btnUse');
     await game.floats(refusal);
   }

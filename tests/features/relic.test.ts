@@ -53,9 +53,8 @@ test('entries open in order, a lock keeps one and costs more, and a perfect one 
   await entry(2).tap('btnOpen');
   await game.floats('神器达到30级后可开启该条目');
   await entry(1).tap('btnOpen');
-  await game.tap('btnSure');
   await game.floats('请先开启前一个条目');
-  await game.press('Escape');
+  expect([0, 1].map((index) => entry(index).find('btnOpen'))).toMatchObject([{ gray: false }, { gray: true }]);
   for (const index of [0, 1]) {
     await entry(index).tap('btnOpen');
     await game.tap('btnSure');

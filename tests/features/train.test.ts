@@ -72,6 +72,7 @@ test('at the caps only a break-through helps, and the next one waits for a highe
   await game.floats('所有训练属性已达上限');
   const [value, cap] = values()[0]!.split('/').map(Number);
   expect(value).toBe(cap);
+  expect(game.find('btnTrainTen')).toMatchObject({ gray: true });
   await game.tap('btnBreak');
   await game.sees('80/80');
   await game.tap('btnBreak');

@@ -3,7 +3,7 @@ import {
   entryOf,
   isLastUnlocked,
   isLocked,
-  isNextToOpen,
+  isReadyToOpen,
   levelCost,
   nextLevelOf,
   nextStarOf,
@@ -111,7 +111,7 @@ const STEPS: Record<number, Step | undefined> = {
       needRefinable(relic, entry).find(({ index }) => index === number),
       RelicCode.EC_NODATA,
     );
-    need(!slot.nowInfo && relic.lev >= slot.level && isNextToOpen(relic, number), RelicCode.EC_ETC);
+    need(isReadyToOpen(relic, slot), RelicCode.EC_ETC);
     pay(player, [parameter(RelicParam.OPENING_ITEM), slot.openCost], RelicCode.EC_NOITEM);
     relic.attrs.push(roll(player.chance, relic.index, slot));
   },

@@ -57,6 +57,7 @@ export class EquipOperPanel extends TipsBase<zhuangbei6UI, { info: Piece; isInte
     showNamed(view.boxNext, view.labNextName, raised);
     view.listAttr.array = risesOf(attrsOf(piece), attrsOf(raised));
     view.listCost.array = costsOf(step);
+    view.btnUp.gray = step.level > MyLogicData.getLevel();
   }
 
   private raise(): void {

@@ -9,6 +9,7 @@ import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { tellShortage } from '../shop/money.ts';
 import { FateCmd, FateFuseCmd, FateParam, FuseCode } from './FateCmd.ts';
 import { entriesOf, FateText, getItemTpl, previewOf } from './FateEntry.ts';
 import { FateFuseBagPanel } from './FateFuseBagPanel.ts';
@@ -111,6 +112,7 @@ export class FateFuseManager extends FatePage<yunshirongheUI> {
     view.imgDivCost.getScript(CoinIcon)!.itemID = item;
     view.labDivCost.text = `${StrTools.getCurrencyStr(held)}/${count}`;
     view.labDivCost.color = held >= count ? '#f4f4f4' : '#d93c3c';
+    view.btnFuse.gray = sources.length < SOURCES.length;
   }
 
   /** Gives what is in the slot. */
@@ -131,8 +133,9 @@ export class FateFuseManager extends FatePage<yunshirongheUI> {
 
   private fuse(): void {
     const [onlyid1, onlyid2] = this.placed.values();
-    if (onlyid2) this.request(FateFuseCmd.REQ_FATE_FUSE, { onlyid1, onlyid2 });
-    else SendMsgTools.message('融合材料不足');
+    const [type = 0, value = 0] = this.recipe.fuseStuff;
+    if (!onlyid2) SendMsgTools.message('融合材料不足');
+    else if (!tellShortage([{ type, value }])) this.request(FateFuseCmd.REQ_FATE_FUSE, { onlyid1, onlyid2 });
   }
 }
 

@@ -71,6 +71,11 @@ export class FateManager extends HeroPage<yunshi5UI> {
     return { list: list.sort(byWorth), maxsize: this.getGpV(FateParam.CAPACITY) };
   }
 
+  get isFull(): boolean {
+    const { list, maxsize } = this.BagInfo;
+    return list.length >= maxsize;
+  }
+
   /** With those that are worn before them. */
   getAllBagInfo(): FateEntry[] {
     const worn = entriesOf([...this.worn.values()].map(({ fate }) => fate));

@@ -109,6 +109,7 @@ export class FateTips extends TipsBase<yunshitipsUI, Info> {
     view.upStar.visible = view.upStar1.visible = rises;
     view.imgTipStar.visible = view.imgTipStar1.visible = SysRef.fateManager.canStarUp(fate);
     view.btn2.visible = pos === TipPos.WORN;
+    view.btnTakeOff.gray = SysRef.fateManager.isFull;
     view.btn5.visible = pos === TipPos.BAG && (grows || rises);
     view.boxBtn.visible = (view.btn2.visible || view.btn5.visible) && !CardTool.openCardInLev();
     view.btnFuse.visible =

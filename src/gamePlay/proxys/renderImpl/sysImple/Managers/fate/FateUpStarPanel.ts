@@ -55,8 +55,10 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
   }
 
   private choose(onlyIds: readonly number[]): void {
+    const { labCount, btnSure } = this.view;
     this.chosen = onlyIds;
-    this.view.labCount.text = `${onlyIds.length}/${this.needed}`;
+    labCount.text = `${onlyIds.length}/${this.needed}`;
+    btnSure.gray = btnSure.disabled || onlyIds.length < this.needed;
   }
 
   private starUp(): void {

@@ -61,6 +61,7 @@ export class GemAwkPanel extends ManagerBase<baoshiawakeUI> {
 
   private drawCount(): void {
     this.view.labCount.text = `${this.materials.picked.length}/${this.gem.tpl.awkCostCount}`;
+    this.view.btnAwaken.gray = !this.isFull;
   }
 
   private awaken(): void {

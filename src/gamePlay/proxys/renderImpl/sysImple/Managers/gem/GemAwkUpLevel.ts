@@ -113,6 +113,7 @@ export class GemAwkUpLevel extends ManagerBase<baoshiawakeshengjiUI> {
       StrTools.getHtmlStr(`/${upExp}`, COLOUR.exp);
     view.labNextLev.text = `${this.goal.lev}级`;
     view.proGain.value = Math.min(1, (exp + added) / upExp);
+    view.btnEat.gray = !this.food.picked.length;
   }
 
   // ---- picking ----

@@ -197,6 +197,8 @@ export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
     view.btnPrev.visible = chapter > 1;
     view.btnNext.visible =
       chapter <= progress.topChapter(standing()) && stageRows(this.difficulty, chapter + 1).length > 0;
+    view.btnNext.gray = !this.isLockNextChapter(chapter);
+    view.btnSweep.gray = !this.sweptStage;
     view.btnLimitShop.visible = !isHard;
     view.btnChange.visible = isHard || (progress.isCleared(chapter) && this.hasHardDayCome);
     view.btnChange.skin = getFullResUrl('uiAtlasClip', 'guanfuxuanshang', isHard ? 'sbtn_lq2.png' : 'sbtn_lq.png');
@@ -238,13 +240,17 @@ export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
     GemFightPanel.getMe().openMe();
   }
 
+  /** The highest perfect stage, whose sweep pays. */
+  private get sweptStage(): GemInsTpl | undefined {
+    return this.info && stageRow(this.info.threestarchapter, this.info.threestarstage);
+  }
+
   private offerSweep(): void {
-    const { info } = this;
-    const normal = info && stageRow(info.threestarchapter, info.threestarstage);
-    if (!normal) SendMsgTools.message('没有完美通关关卡');
+    const { info, sweptStage } = this;
+    if (!info || !sweptStage) SendMsgTools.message('没有完美通关关卡');
     else
       GemChapterPanel.getMe().showMe(
-        normal,
+        sweptStage,
         stageRow(info.threestarchapterhard, info.threestarstagehard),
         info.wipecount,
       );

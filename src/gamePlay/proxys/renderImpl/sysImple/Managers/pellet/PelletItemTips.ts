@@ -39,6 +39,9 @@ export class PelletItemTips extends TipsBase<yangchengdanshiyongUI, Potion> {
         [view.btnAdd, 1],
       ],
       words: (count, most) => `${count}/${most}`,
+      changed: (count) => {
+        view.btnUse.gray = !count;
+      },
     });
     view.btnUse.on('tap', this, this.use);
     view.btnGetWay.on('tap', this, () => {

@@ -3,6 +3,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongyangchengUI } from '#ui/yingxiongyangchengUI';
 import { CardCmd } from '../card/CardCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
+import { StarUp } from '../card/StarUp.ts';
 import { sumAttrs } from '../card/strength/strength.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -48,6 +49,7 @@ export class PelletManager extends ManagerBase<yingxiongyangchengUI> {
     view.listAttr.array = sumAttrs([attrsOfPotions(hero)]);
     view.boxPotions.visible = potions.length > 0;
     view.boxEmpty.visible = !potions.length;
+    view.labMore.visible = StarUp.canUpStar(this.card!.CardID);
   }
 
   reqUse(danyaoID: number, count: number): void {

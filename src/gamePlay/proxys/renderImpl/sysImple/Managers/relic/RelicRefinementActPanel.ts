@@ -1,14 +1,11 @@
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { shenqicuilianjihuoUI } from '#ui/shenqicuilianjihuoUI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { tellShortage } from '../shop/money.ts';
 import { RelicCmd, RelicParam } from './RelicCmd.ts';
-import { isNextToOpen, type Relic } from './relicRules.ts';
+import type { Relic } from './relicRules.ts';
 import { RELIC_PANEL } from './shownRelics.ts';
-
-const OUT_OF_ORDER = 2059;
 
 interface Opening {
   relicInfo: Relic;
@@ -41,10 +38,7 @@ export class RelicRefinementActPanel extends TipsBase<shenqicuilianjihuoUI, Open
     const { relicInfo, index, needCout } = this._info;
     const key = this.getGpV(RelicParam.OPENING_ITEM);
     if (tellShortage([{ type: key, value: needCout }])) return;
-    if (!isNextToOpen(relicInfo, index)) SendMsgTools.msgByID(OUT_OF_ORDER);
-    else {
-      SysRef.relicmanager.reqUpRelic(relicInfo.index, RelicCmd.ACTIVE_TYPE, index);
-      this.closeMe();
-    }
+    SysRef.relicmanager.reqUpRelic(relicInfo.index, RelicCmd.ACTIVE_TYPE, index);
+    this.closeMe();
   }
 }

@@ -14,13 +14,15 @@ import {
   canOpenSlot,
   isLastUnlocked,
   isLocked,
+  isNextToOpen,
   isPerfect,
+  isReadyToOpen,
   type RefinementSlot,
   refinementCost,
   refinementSlots,
 } from './relicRules.ts';
 
-const Text = { LEVEL_TOO_LOW: 2057, KEEP_ONE_FREE: 2058, RISKS_PERFECT: 2060, HELP: 2061 } as const;
+const Text = { LEVEL_TOO_LOW: 2057, OUT_OF_ORDER: 2059, KEEP_ONE_FREE: 2058, RISKS_PERFECT: 2060, HELP: 2061 } as const;
 
 /** A relic's rolled entries: opened one by one, locked, and rolled again. */
 export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
@@ -45,7 +47,11 @@ export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
     const { info } = this.relic;
     if (!info) return;
     const keys = CoinType.getItemNum(this.COST_ITEM_ID);
-    view.listAttrLev.array = refinementSlots(info).map((slot) => ({ ...slot, canOpen: canOpenSlot(info, slot, keys) }));
+    view.listAttrLev.array = refinementSlots(info).map((slot) => ({
+      ...slot,
+      isReady: isReadyToOpen(info, slot),
+      canOpen: canOpenSlot(info, slot, keys),
+    }));
     view.boxRefine.visible = info.attrs.length > 0;
     view.labNone.visible = !view.boxRefine.visible;
     view.boxCost.setItem({ dwBaseId: this.REFINEMENT_ITEM_ID, dwCount: refinementCost(info) });
@@ -54,6 +60,7 @@ export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
   openSlot({ index, level, openCost }: RefinementSlot): void {
     const relicInfo = this.relic.info!;
     if (relicInfo.lev < level) SendMsgTools.msgByID(Text.LEVEL_TOO_LOW, [level]);
+    else if (!isNextToOpen(relicInfo, index)) SendMsgTools.msgByID(Text.OUT_OF_ORDER);
     else RelicRefinementActPanel.getMe().open({ relicInfo, index, needCout: openCost });
   }
 

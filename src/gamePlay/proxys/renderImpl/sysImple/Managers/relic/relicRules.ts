@@ -77,12 +77,16 @@ export function refinementSlots({ index: sign, attrs }: Relic): RefinementSlot[]
   }));
 }
 
-export const canOpenSlot = (relic: Relic, slot: RefinementSlot, keys: number): boolean =>
-  !slot.nowInfo && relic.lev >= slot.level && keys >= slot.openCost;
-
 /** Entries open in the order of their numbers. */
 export const isNextToOpen = ({ attrs }: Relic, index: number): boolean =>
   index === 1 || attrs.some((entry) => entry.index === index - 1);
+
+/** Whether only its keys are still asked for. */
+export const isReadyToOpen = (relic: Relic, { nowInfo, level, index }: RefinementSlot): boolean =>
+  !nowInfo && relic.lev >= level && isNextToOpen(relic, index);
+
+export const canOpenSlot = (relic: Relic, slot: RefinementSlot, keys: number): boolean =>
+  isReadyToOpen(relic, slot) && keys >= slot.openCost;
 
 /** One entry has to stay free for a refinement to change. */
 export const isLastUnlocked = ({ attrs }: Relic, entry: stGodWeaponAttr): boolean =>

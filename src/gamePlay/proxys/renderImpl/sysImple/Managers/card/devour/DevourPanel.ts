@@ -102,6 +102,7 @@ export abstract class DevourPanel<
     const part = (text: string, colour: string) => StrTools.getHtmlStr(text, colour);
     view.htmlVal.html = part(`${exp}`, Colour.EXP) + part(`+${addExp}`, Colour.ADDED) + part(`/${nextExp}`, Colour.EXP);
     view.barVal2.value = Math.min(1, (exp + addExp) / nextExp);
+    view.btnDevour.gray = !picked.length;
     view.listGems.array = this.fodder.map((item) => ({
       item,
       picked: picked.includes(item),

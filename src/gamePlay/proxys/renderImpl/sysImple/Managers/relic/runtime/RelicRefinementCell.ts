@@ -5,7 +5,12 @@ import { SysRef } from '../../../SysRef.ts';
 import { isLocked, isPerfect, type RefinementSlot } from '../relicRules.ts';
 import { RelicText, relicPicture } from '../shownRelics.ts';
 
-export class RelicRefinementCell extends RelicRefinementCellUI<RefinementSlot & { canOpen: boolean }> {
+interface ShownSlot extends RefinementSlot {
+  isReady: boolean;
+  canOpen: boolean;
+}
+
+export class RelicRefinementCell extends RelicRefinementCellUI<ShownSlot> {
   override onAwake(): void {
     this.btnOpen.on('tap', this, () => SysRef.relicRefinement.openSlot(this.dataSource!));
     this.checkLock.on('change', this, () => {
@@ -16,10 +21,11 @@ export class RelicRefinementCell extends RelicRefinementCellUI<RefinementSlot & 
     });
   }
 
-  protected override showData({ nowInfo, level, isAttack, canOpen }: RefinementSlot & { canOpen: boolean }): void {
+  protected override showData({ nowInfo, level, isAttack, isReady, canOpen }: ShownSlot): void {
     const attr = nowInfo?.attrs[0];
     this.imgBg.skin = relicPicture(isAttack ? 'img_gongjibg.png' : 'img_fangyuBG.png');
     this.btnOpen.visible = !nowInfo;
+    this.btnOpen.gray = !isReady;
     this.imgTip.visible = canOpen;
     this.checkLock.visible = Boolean(nowInfo);
     this.checkLock.selected = Boolean(nowInfo && isLocked(nowInfo));
