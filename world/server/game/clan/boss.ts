@@ -56,16 +56,28 @@ export const bossPrizes = (): Goods => [
   bands.all.map(({ rwds }) => rwds),
 ];
 
+/** How its residents brought a boss down before anybody looked. */
+function sharesOf({ residents }: Guild, { maxhp }: ClanBossTpl): Hurt[] {
+  const sum = residents.reduce((total, one) => total + mightOf(one), 0);
+  return residents
+    .map((one) => {
+      const damage = Math.round((maxhp * mightOf(one)) / sum);
+      return { id: one.id, damage, best: Math.min(damage, mightOf(one) * BLOW) };
+    })
+    .sort((a, b) => b.damage - a.damage);
+}
+
 const siegeOf = (guild: Guild) =>
   guild.state('clanBoss', () => {
     // an old guild has come to a boss that takes it some days, and has been at him since yesterday
     const aDay = guild.isOld ? guild.residents.reduce((sum, one) => sum + mightOf(one) * BLOW, 0) : 0;
     const { id, maxhp } = chapters.all.find((one) => one.maxhp > 2 * aDay) ?? chapters.all.at(-1)!;
+    const fallen = chapters.all.filter((one) => one.id < id);
     return {
       chapter: id,
       life: maxhp,
       /** By the chapter, the greatest damage first. */
-      hurts: {} as Record<number, Hurt[]>,
+      hurts: Object.fromEntries(fallen.map((one) => [one.id, sharesOf(guild, one)])) as Record<number, Hurt[]>,
       /** The residents' fights until then are counted. */
       until: guild.now - DAY,
       buffLev: 0,

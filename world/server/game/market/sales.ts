@@ -120,7 +120,11 @@ export function placeBid(sale: Sale, lot: Lot, bidder: Person, price: number, ti
   if (lot.rival)
     lot.rival.looks = Math.max(lot.rival.looks, time + bidder.zone.chance('rival', time).between(...SECOND_THOUGHTS));
   if (former) {
-    const text = `你为${goodsOf(lot.kind)?.name}出的${paid}钻石被更高的价钱盖过了，原数退回。`;
+    const name = goodsOf(lot.kind)?.name;
+    const text =
+      former.id === bidder.id
+        ? `你已用一口价买下${name}，先前出的${paid}钻石原数退回。`
+        : `你为${name}出的${paid}钻石被更高的价钱盖过了，原数退回。`;
     sendMail(former, { title: '竞拍退款', text, goods: [fixedPiece.coinType, paid] }, time);
     if (former.id !== bidder.id) crier.outbid(former, sale, lot, paid);
   }

@@ -174,7 +174,8 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
     view.listWelfare.array = this.welfare;
     view.listItem.array = offers;
 
-    const { type, rwd, desc, resType, resNum, num, value } = offers[this.selected]!.tpl;
+    const { tpl, canNum } = offers[this.selected]!;
+    const { type, rwd, desc, resType, resNum, num, value } = tpl;
     view.imgIcon.resID = view.imgCost.resID = CoinType.getCoinResId(resType);
     view.labNum.text = view.labCnt.text = num;
     view.labSum.text = view.labCost.text = resNum;
@@ -185,6 +186,7 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
     }));
     view.btnRedBag.label = `${value}元发红包`;
     view.btnRedBag.visible = type === ClanRedBagType.YB;
+    view.btnRedBag.gray = canNum <= 0;
     view.labDescSend.visible = !view.btnRedBag.visible;
   }
 
