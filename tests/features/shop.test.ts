@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { ShopCmd, ShopID } from '#features/shop/ShopCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { countOf, give } from '../../world/server/game/kit/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
 import { restock, shops, tellShops } from '../../world/server/game/shop/index.ts';
 import { paidRefreshes, waresOf } from '../../world/server/game/shop/shelves.ts';
 import { enterGame } from '../harness/index.ts';
@@ -168,6 +169,20 @@ test('a shop of a later day stays shut, from outside and from its line', async (
   await game.sees('竞技场门票');
   await game.tap('探险');
   await game.sees('远征复活药');
+});
+
+test('goods for a later level aren’t on the shelf before it, and leave the places of all others as they are', async () => {
+  const game = await enterShop(ShopID.ITEM, 5000, 39);
+  await game.seesNo('水晶钥匙');
+  await pick(game, '转盘券');
+  await game.tap('btnBuy');
+  expect(await game.obtained()).toEqual(['转盘券']);
+  setLevel(game.player!, 40);
+  await game.pass(1000);
+  await game.press('Escape');
+  await pick(game, '水晶钥匙');
+  await game.tap('btnBuy');
+  expect(await game.obtained()).toEqual(['水晶钥匙×5']);
 });
 
 test("the city's dot goes with the day's first visit and returns at midnight", async () => {

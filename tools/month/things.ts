@@ -70,11 +70,10 @@ export function shop(me: Regular): void {
   me.ask(ShopCmd.REQ_SHOP_LOG, { is_all: true });
   const { types, shops } = me.knows(ShopCmd.MSG_SHOP_LOG)!;
   const offers = types.flatMap((type, i) =>
-    shops[i]!.items.map(({ goods_id }, site) => ({
-      type,
-      site,
-      ware: waresOf(type).find(({ id }) => id === goods_id)!,
-    })),
+    shops[i]!.items.flatMap(({ goods_id }, site) => {
+      const ware = waresOf(type).find(({ id }) => id === goods_id);
+      return ware ? [{ type, site, ware }] : [];
+    }),
   );
   for (const wish of WISHES)
     for (const { type, site, ware } of offers)

@@ -149,7 +149,14 @@ function refreshAndBuy(player: Player, shop: Shop, wanted: number): void {
 export const shop: Feature = {
   enter: (player) => tellShops(player),
   newDay: (player) => tellShops(player),
-  deeds: { activatedSkin: (player) => tellShops(player) },
+  deeds: {
+    activatedSkin: (player) => tellShops(player),
+    reachedLevel(player, { level, count }) {
+      const isNew = ({ reqLev }: ShopTpl) => reqLev <= level && reqLev > level - count;
+      const stocked = shops.all.filter(({ id }) => waresOf(id).some(isNew));
+      if (stocked.length) tellShops(player, stocked);
+    },
+  },
   requests: {
     [ShopCmd.REQ_SHOP_LOG](player, { is_all, types }) {
       tellShops(player, is_all ? shops.all : shops.all.filter(({ id }) => types.includes(id)));

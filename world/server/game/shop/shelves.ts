@@ -128,10 +128,13 @@ function secondsToRenewal({ zone, now }: Player, { refresh }: Shop): number {
   return days[refresh] ? Math.ceil(zone.startOf(day + days[refresh]) - now) : 0;
 }
 
+/** A place stays empty until the player is old enough for its goods. */
 const recordOf = (player: Player, shop: Shop): Partly<stshop_struct> => ({
   ...refreshesUsed(player, shop),
   next_refresh_gap: secondsToRenewal(player, shop),
-  items: offersOf(player, shop).map(({ tpl, ins }) => ({ ...ins, goods_id: tpl.id, floor_num: tpl.floor })),
+  items: offersOf(player, shop).map(({ tpl, ins }) =>
+    isOldEnough(player, tpl) ? { ...ins, goods_id: tpl.id, floor_num: tpl.floor } : {},
+  ),
 });
 
 export function tellShops(player: Player, told: readonly Shop[] = shops.all): void {
