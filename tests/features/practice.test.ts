@@ -148,6 +148,15 @@ test('for a locked floor the teams are arranged, but no battle is offered', asyn
   expect(game.sentOf(PracticeTowerCmd.REQ_INFO).filter(({ querytype }) => querytype === 1)).toEqual([]);
 });
 
+test('a floor isn’t challenged while one of its teams is empty', async () => {
+  const game = await inTheTower(139);
+  clearLineUp(game.player!, FmtType.HUNT_ATK_1);
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.tap('btnFight');
+  await game.floats('有队伍未上阵英雄');
+  expect(game.sentOf(PracticeTowerCmd.REQ_INFO).filter(({ querytype }) => querytype === 1)).toEqual([]);
+});
+
 test('a target takes those before it along, and the ranking knows the player', async () => {
   const game = await inTheTower();
   expect(game.hasDot('btnRwdBox')).toBe(true);

@@ -30,7 +30,7 @@ export class PracticeTowerChaPanel extends ManagerBase<shilianzhita2UI> {
   }
 
   override initPanel(): void {
-    this.view.btnFight.on('tap', this, this.fight);
+    this.view.btnFight.on('tap', this, () => SysRef.practiceTower.reqChaOrWipe(FollowUp.CHALLENGE, this.floor.index));
     this.view.btnFmt.on('tap', this, () => SysRef.practiceTower.openFormat(this.floor.index));
   }
 
@@ -57,11 +57,5 @@ export class PracticeTowerChaPanel extends ManagerBase<shilianzhita2UI> {
   override afterOpen(): void {
     SysRef.practiceTowerField.open2Combat = true;
     this.view.listTeam.scrollTo(0);
-  }
-
-  private fight(): void {
-    const [tower, { index }] = [SysRef.practiceTower, this.floor];
-    if (index === tower.topFloor + 1) tower.send(FollowUp.CHALLENGE, index);
-    else tower.reqChaOrWipe(FollowUp.CHALLENGE, index);
   }
 }

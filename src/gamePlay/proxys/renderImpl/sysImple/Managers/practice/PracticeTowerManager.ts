@@ -263,7 +263,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     const next = PracticeTowerTpl.peek(this.topFloor + 1);
     if (!next) return;
     if (next.fmtCnt > (PracticeTowerTpl.peek(this.topFloor)?.fmtCnt ?? 1)) this.openFormat(next.index);
-    else this.send(FollowUp.CHALLENGE, next.index);
+    else this.reqChaOrWipe(FollowUp.CHALLENGE, next.index);
   }
 
   /** The editor of the three teams, from which that floor is challenged unless it is still locked. */
