@@ -242,10 +242,10 @@ test('a paid packet is the one that was chosen, and counts against its day', asy
   await game.row('listItem', '整条街都有份').tap();
   await game.tap('btnRedBag');
   await game.floats('红包发放成功');
+  await game.obtained();
   // what he has paid also counts towards a monthly card
   await game.sees('月卡激活');
   await game.press('Escape');
-  await game.obtained();
   expect(game.row('listItem', '整条街都有份').texts).toContain('今日可发 0');
   await game.tap('抢红包');
   expect(game.row('listGet', '整条街都有份').texts.join()).toContain(game.player!.name);

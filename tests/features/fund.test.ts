@@ -52,10 +52,10 @@ test('a daily fund takes the month card, is cheaper in its first days, and pays 
   expect(obstacleTo(player, INDULGENCE.discount)).not.toBe(0);
 
   withMonthCards(player);
+  await game.obtained();
   await game.sees('月卡激活');
   await game.press('Escape');
   await game.press('Escape');
-  await game.obtained();
   await game.skip(2 * DAY * 1000);
   expect([obstacleTo(player, INDULGENCE.discount), obstacleTo(player, INDULGENCE.usual) > 0]).toEqual([0, true]);
   await game.nextDay();

@@ -21,9 +21,9 @@ test('when an event only pays out, the world still gives all that its page offer
   expect(await game.obtained()).not.toEqual([]);
   await openOn(13, 311);
   await game.tap('btnBuy');
+  await game.obtained();
   await game.sees('月卡激活');
   await game.press('Escape');
-  await game.obtained();
   expect(game.read('btnBuy')).toBe('已购买');
   await openOn(16, 362);
   await game.tap('btnBuy');

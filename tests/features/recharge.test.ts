@@ -131,10 +131,10 @@ test('a privilege of the mall holds on both sides for its days, and can then be 
   ];
   await game.open(game.managers.spMallManager!);
   await game.tap('98元');
+  await game.obtained();
   await game.sees('月卡激活');
   await game.press('Escape');
   await game.press('Escape');
-  await game.obtained();
   expect(values()).toEqual([2, 2]);
   await game.sees('特权剩余29天');
   await game.seesNo('98元');

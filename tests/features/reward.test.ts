@@ -25,9 +25,9 @@ test('who buys a track late gets what he had earned, once', async () => {
 
   await game.tap('30元');
   await game.tap('30元');
+  expect(await game.obtained()).toEqual(['金边宝箱', '钻石×300']);
   await game.sees('月卡激活');
   await game.press('Escape');
-  expect(await game.obtained()).toEqual(['金边宝箱', '钻石×300']);
   expect(countOf(game.player!, Coin.RECHARGED_YB)).toBe(3000);
   expect(game.read('btnBuy')).toBe('已购买');
   expect(obstacleTo(game.player!, DAILY_TIER)).not.toBe(0);

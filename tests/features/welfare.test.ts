@@ -19,6 +19,7 @@ test('top-ups add up to a month card, which gives once a day', async () => {
   await game.sees('累计充值：240/300');
   await game.within('box1').tap('去充值');
   await game.tap('6元');
+  await game.obtained();
   await game.tap('前往领取');
   await game.sees('剩余30天');
   for (const left of [29, 28]) {
@@ -39,6 +40,7 @@ test('of two month cards that begin with one payment, each says so', async () =>
   const game = await enterGame({ level: 10 });
   await game.open(game.managers.rechargeManager!);
   await game.tap('98元');
+  await game.obtained();
   expect(game.find('imgInro')).toMatchObject({ resID: 'yueka1.png' });
   await game.press('Escape');
   expect(game.find('imgInro')).toMatchObject({ resID: 'yueka2.png' });

@@ -59,6 +59,8 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   private rays!: SkEffect;
   /** Not all has been shown. */
   private isUnread = false;
+  /** What comes as soon as it has closed. */
+  private readonly next: (() => void)[] = [];
 
   constructor() {
     super(gongxihuodeUI, { special: true });
@@ -137,6 +139,13 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     this._info = { items: [] };
     this.isUnread = false;
     onClose?.();
+    if (!this.isComing) for (const show of this.next.splice(0)) show();
+  }
+
+  /** For news that would cover what was got: they wait until that is read. */
+  whenRead(show: () => void): void {
+    if (this.isOpen || this.isComing) this.next.push(show);
+    else show();
   }
 
   private reveal(): void {

@@ -1,6 +1,7 @@
 import { clock } from '#engine';
 import { yueka4UI } from '#ui/yueka4UI';
 import { SysRef } from '../../SysRef.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { MonCardTpl } from './MonCardTpl.ts';
 
@@ -8,6 +9,11 @@ import { MonCardTpl } from './MonCardTpl.ts';
 export class MonCardActTip extends TipsBase<yueka4UI, readonly number[]> {
   constructor() {
     super(yueka4UI);
+  }
+
+  /** Comes after what the payment has brought, of which the server tells in the same breath. */
+  announce(types: readonly number[]): void {
+    clock.later(this, () => ItemGetPanel.getMe().whenRead(() => this.open(types)));
   }
 
   override initPanel(): void {

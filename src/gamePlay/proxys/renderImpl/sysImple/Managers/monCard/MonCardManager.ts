@@ -37,7 +37,7 @@ export class MonCardManager extends ManagerBase<yueka1UI> {
   private takeCards({ info }: pbMonthCardInfos): void {
     const begun = info.filter(({ monthcardtype, isopen }) => isopen && this.cards.get(monthcardtype)?.isopen === 0);
     this.cards = new Map(info.map((card) => [card.monthcardtype, card]));
-    if (begun.length) MonCardActTip.getMe().open(begun.map(({ monthcardtype }) => monthcardtype));
+    if (begun.length) MonCardActTip.getMe().announce(begun.map(({ monthcardtype }) => monthcardtype));
     this.redraw();
     RDBinder.recheck(this);
   }
