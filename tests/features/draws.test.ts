@@ -32,6 +32,7 @@ test('the pavilion brings the chosen hero when it said it would, also to who lea
   });
   const pavilion = game.managers.starryPavilionMan!;
   await game.open(pavilion);
+  expect(game.find('btn1')).toMatchObject({ gray: true });
   await game.tap('免费一次');
   await game.floats('请先选择');
   await game.tap('imgItem');
@@ -248,6 +249,7 @@ test("the hall's third page draws the kind of the hero that was picked, and noth
   const game = await during([302], { [Ticket.LIMITED]: 1 });
   await game.open(game.managers.summonMain!);
   await game.tap('btnHeroPoint');
+  expect(game.find('btn1')).toMatchObject({ gray: true });
   await game.tap('btn1');
   await game.floats('请先选择保底英雄');
   await game.tap('btnSelect');

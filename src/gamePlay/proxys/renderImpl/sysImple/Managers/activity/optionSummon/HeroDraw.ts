@@ -176,8 +176,8 @@ export abstract class HeroDraw extends DrawActivity<dianjiangUI> {
     view.labFree.visible = haveFreeCnt && chosen !== undefined;
     view.btn1.disabled = view.btn10.disabled = !row;
     view.btn10.label = `抽${bulk?.count ?? 10}次`;
-    view.btn1.gray = isCapped(row, SummonType.ONE);
-    view.btn10.gray = isCapped(row, bulk ? SummonType.CRAZY : SummonType.TEN);
+    view.btn1.gray = !chosen || isCapped(row, SummonType.ONE);
+    view.btn10.gray = !chosen || isCapped(row, bulk ? SummonType.CRAZY : SummonType.TEN);
     this.showCosts(view, chosen && row, bulk?.price);
   }
 
