@@ -233,7 +233,6 @@ test('a round is drawn from nine chosen prizes until the grand one comes, and ea
   await game.tap('ctn3');
   await game.tap('btnSure');
   await game.floats('请选满9个奖励');
-  await game.tap('ctn3');
   for (let i = 0; i < 10; i++) await game.row('listBest', i).tap();
   await game.floats('奖励已选满，无法再选');
   await game.tap('btnSure');

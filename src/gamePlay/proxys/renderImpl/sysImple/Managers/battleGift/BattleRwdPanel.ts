@@ -44,7 +44,7 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
     const toggle = (item: Ware) => this.toggle(item);
     view.labRound.text = `第${round}轮`;
     view.labChooseRound.text = band ? labelOf(band === bands[0] ? { ...band, last: band.first } : band) : '';
-    view.btnSure.gray = this.isSettled;
+    view.btnSure.gray = this.isSettled || this.slots.includes(undefined);
     view.listChosen.array = this.slots.map((prize) => ({ ...prize, toggle }));
     view.listBest.array = (band?.pool ?? []).map((item) => ({ item, toggle, isTicked: this.slotOf(item) >= 0 }));
   }
@@ -69,6 +69,7 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
     this.redraw();
   }
 
+  /** A choice that isn't complete yet stays to be completed. */
   private confirm(): void {
     const prize = this.slots.flatMap((one, index) =>
       one && !one.isWon
@@ -76,10 +77,11 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
         : [],
     );
     if (this.isSettled) SendMsgTools.message('本轮已经开抽，奖励不能再换');
-    else if (prize.length === CHOSEN) {
+    else if (prize.length < CHOSEN) SendMsgTools.msgByID(CHOOSE_NINE);
+    else {
       const selectPrize = [{ type: PrizeType.OPTIONAL, prize }];
       this.request(commandOf(this.event), { operate: BattleGiftCmd.E_OPERATE_SELECTPRIZE, selectPrize });
-    } else SendMsgTools.msgByID(CHOOSE_NINE);
-    this.closeMe();
+      this.closeMe();
+    }
   }
 }
