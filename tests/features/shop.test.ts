@@ -142,6 +142,12 @@ test('ten refreshes ask for the price of the paid ones, and buy the chosen goods
   const bought = (game.bag[chosen.itemID]! - had) / chosen.itemNum;
   expect([game.wealth(Coin.YB), game.wealth(Coin.GOLD)]).toEqual([0, 900_000 - bought * chosen.price]);
   expect(game.sentOf(ShopCmd.REQ_BUY_ITEM)).toEqual([]);
+
+  give(game.player!, [Coin.YB, 40]);
+  await game.settle();
+  await game.tap('btnRefreshTen');
+  await game.tap('btnSure');
+  expect(game.find('btnRefresh')).toMatchObject({ gray: true });
 });
 
 test('ten refreshes ask again when midnight has made more of them paid ones', async () => {

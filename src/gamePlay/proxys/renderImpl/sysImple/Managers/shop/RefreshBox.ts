@@ -48,13 +48,14 @@ export class RefreshBox {
     if (left > 0) this.countdown.startCount(left);
     if (!byHand) return;
 
-    const { free } = refreshesOf(tpl, ins, 0);
+    const { free, paid } = refreshesOf(tpl, ins, refreshPrivilege());
     const [money, amount] = refreshPriceOf(tpl);
     view.labFreeRefreshNum.visible = free > 0;
     view.labFreeRefreshNum.text = free ? StrTools.toStr(Text.FREE, [`${free}/${tpl.freeRefreshNum}`]) : '';
     view.boxRefreshCost.visible = !free;
     showMoney(view.imgRefreshCost, money);
     view.labRefreshCost.text = StrTools.toStr(Text.COST, [amount]);
+    view.btnRefresh.gray = view.btnRefreshTen.gray = !free && !paid;
     view.labPayReNum.text = `${ins.times_charge}/${paidCapOf(tpl, refreshPrivilege())}`;
     RDBinder.bindRD(view.imgTipFreeRefresh, this.shops.getShopRD(tpl.id));
   }
