@@ -85,6 +85,7 @@ test('the ruins take one hunt at a time, and a bulk hunt draws as many as its bu
   await game.tap('探宝2次');
   await game.obtained();
   expect([game.wealth(Coin.YB), game.read('labResCnt')]).toEqual([200, '18']);
-  await game.tap('探宝0次');
+  expect(game.read('btnExtract2')).toBe('探宝1次');
+  await game.tap('btnExtract2');
   await game.floats('不足');
 });

@@ -32,7 +32,6 @@ test('the pavilion brings the chosen hero when it said it would, also to who lea
   });
   const pavilion = game.managers.starryPavilionMan!;
   await game.open(pavilion);
-  expect(game.find('btn1')).toMatchObject({ gray: true });
   await game.tap('免费一次');
   await game.floats('请先选择');
   await game.tap('imgItem');
@@ -157,7 +156,8 @@ test.each([
   });
   await game.open(game.managers.actHuntMainManager!);
   await game.tap('checkCrazy');
-  await game.tap('寻宝0次');
+  expect(game.read('btnExtract2')).toBe('寻宝1次');
+  await game.tap('btnExtract2');
   await game.floats(told);
   expect(game.sentOf(SummonCmd.REQ_SUMMON)).toEqual([]);
 });

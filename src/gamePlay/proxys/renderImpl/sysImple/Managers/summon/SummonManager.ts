@@ -286,9 +286,11 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     boxCost1.visible = !means.free;
     boxCost10.visible = true;
     showPrice(boxCost1, priceOf(row, 1, means.items));
-    const inBulk = bulk && { id: bulk.each.id, amount: bulk.each.amount * (bulk.count || 1) };
+    // who has room for none is told so at the tap
+    const many = bulk ? bulk.count || 1 : 10;
+    const inBulk = bulk && { id: bulk.each.id, amount: bulk.each.amount * many };
     showPrice(boxCost10, inBulk ?? priceOf(row, 10, means.items));
-    btn10.label = StrTools.toStr(Text.DRAWS, [bulk?.count ?? 10]);
+    btn10.label = StrTools.toStr(Text.DRAWS, [many]);
     btn1.gray = isCapped(row, ONE);
     btn10.gray = isCapped(row, bulk ? CRAZY : TEN);
   }

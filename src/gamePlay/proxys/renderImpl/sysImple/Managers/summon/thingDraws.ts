@@ -16,7 +16,7 @@ const BAG_FULL = 69;
 export const paidLeft = ({ dayTime, countType }: SummonTpl): number =>
   roomUnder(dayTime, SysRef.summonMain.getSummonDailyResCntByType(countType));
 
-/** What a bulk draw would be: with items while there are any, else with currency. */
+/** What a bulk draw would be: with items while there are any, else with currency. Where it can be none, the price is that of one. */
 export function checkCrazyCost(row: SummonTpl): { count: number; price?: Price } {
   const { items, coins } = meansFor(row);
   const limits = [LARGEST_BULK, MyLogicData.data!.bag.leftGrid];
@@ -27,7 +27,7 @@ export function checkCrazyCost(row: SummonTpl): { count: number; price?: Price }
   const count = byItems
     ? bulkCount(items, each.amount, ...limits)
     : bulkCount(coins, each.amount, ...limits, paidLeft(row));
-  return { count, price: { id: each.id, amount: each.amount * count } };
+  return { count, price: { id: each.id, amount: each.amount * (count || 1) } };
 }
 
 /** Draws once, ten times or in bulk. */

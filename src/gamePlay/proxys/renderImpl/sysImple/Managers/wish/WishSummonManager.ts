@@ -171,7 +171,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     view.imgFreeTips.visible = freeCnt > 0;
     view.btnDone.label = freeCnt ? StrTools.toStr(Text.FREE) : StrTools.toStr(Text.DRAWS, [1]);
     view.labHave.text = `${held}/1`;
-    const many = this.isBulk ? Math.min(LARGEST_BULK, held) : 10;
+    const many = this.isBulk ? Math.max(1, Math.min(LARGEST_BULK, held)) : 10;
     view.btnTen.label = this.isBulk ? `抽${many}次` : StrTools.toStr(Text.DRAWS, [many]);
     view.labHave2.text = `${held}/${many}`;
     const room = roomUnder(limit, count);

@@ -98,7 +98,7 @@ export class HuntManager extends DrawActivity<zhenfa6UI> {
     const bulk = row && view.checkCrazy.selected ? checkCrazyCost(row) : undefined;
     view.btnExtract1.disabled = view.btnExtract2.disabled = !row;
     view.btnExtract1.label = this.haveFreeCnt ? StrTools.toStr(FREE_TEXT) : '寻宝1次';
-    view.btnExtract2.label = `寻宝${bulk?.count ?? 10}次`;
+    view.btnExtract2.label = `寻宝${bulk ? bulk.count || 1 : 10}次`;
     view.btnExtract1.gray = isCapped(row, SummonType.ONE);
     view.btnExtract2.gray = isCapped(row, bulk ? SummonType.CRAZY : SummonType.TEN);
     view.imgTips.visible = this.hasTenItems;

@@ -136,8 +136,9 @@ export abstract class HeroDraw extends DrawActivity<dianjiangUI> {
     if (!item || !this.view.checkCrazy.selected) return undefined;
     const means = meansFor(row);
     if (means.items < item.amount) return undefined;
-    const { count } = bulkOffer(row, means, bulkTerms());
-    return { count, price: { id: item.id, amount: item.amount * (count || 1) } };
+    // who has room for none is told so at the tap
+    const count = bulkOffer(row, means, bulkTerms()).count || 1;
+    return { count, price: { id: item.id, amount: item.amount * count } };
   }
 
   // ---- what it shows ----

@@ -134,7 +134,7 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
     const more = view.checkCrazy.selected ? checkCrazyCost(row) : { count: 10, price: priceOf(row, 10, items) };
     showPrice(view.cost1, priceOf(row, 1, items));
     showPrice(view.cost2, more.price);
-    view.btnExtract2.label = `探宝${more.count}次`;
+    view.btnExtract2.label = `探宝${more.count || 1}次`;
     view.btnExtract1.gray = isCapped(row, SummonType.ONE);
     view.btnExtract2.gray = isCapped(row, view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN);
   }

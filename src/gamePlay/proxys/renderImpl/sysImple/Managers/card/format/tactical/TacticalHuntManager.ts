@@ -154,7 +154,7 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
     showPrice(view.boxCost1, priceOf(row, 1, items));
     showPrice(view.boxCost10, more.price);
     view.btnExtract1.label = free ? '免费一次' : '探宝1次';
-    view.btnExtract2.label = `探宝${more.count}次`;
+    view.btnExtract2.label = `探宝${more.count || 1}次`;
     view.btnExtract1.gray = isCapped(row, SummonType.ONE);
     view.btnExtract2.gray = isCapped(row, view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN);
     this.renderRwdModule(row);
