@@ -46,6 +46,7 @@ test('the hero of the custom pack is chosen, locked for good, and then pays by h
   await game.tap('btnLockCus');
   await game.floats('请先选中需要定制的英雄');
   await game.tap('imgSelectedHero');
+  expect(game.find('btnConfirm')).toMatchObject({ disabled: true });
   await game.row('listType', 1).tap();
   await game.row('listFmt', 1).tap();
   await game.tap('btnConfirm');

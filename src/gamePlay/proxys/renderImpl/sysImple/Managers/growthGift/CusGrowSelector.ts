@@ -16,6 +16,7 @@ export class CusGrowSelector extends ManagerBase<yingxiongbeibao2UI> {
     const { listType, listFmt, btnConfirm, btnCancel } = this.view;
     listType.selectedIndex = 0;
     listType.selectHandler = () => this.redraw();
+    listFmt.selectHandler = this.showChoice;
     btnCancel.on('tap', this, this.closeMe);
     btnConfirm.on('tap', this, () => {
       SysRef.cusGrowthGiftMan.selectCusCard = this.cards[listFmt.selectedIndex];
@@ -32,5 +33,11 @@ export class CusGrowSelector extends ManagerBase<yingxiongbeibao2UI> {
     listFmt.visible = this.cards.length > 0;
     listFmt.array = this.cards;
     listFmt.selectedIndex = this.cards.findIndex(({ Sign }) => Sign === page.selectCusCard?.Sign);
+    this.showChoice();
   }
+
+  /** In a camp without the chosen hero there is nobody to confirm. */
+  private readonly showChoice = (): void => {
+    this.view.btnConfirm.disabled = this.view.listFmt.selectedIndex < 0;
+  };
 }

@@ -107,6 +107,7 @@ export class CusGrowthGiftManager extends ManagerBase<chengzhanglibao2UI> {
     view.boxChoice.visible = !pack;
     view.boxSelectedCus.dataSource = chosen;
     view.btnChange.visible = chosen !== undefined;
+    view.btnLockCus.gray = !chosen;
     view.imgTipSelectCus.visible = chosen === undefined;
     view.boxTime.visible = runs;
     view.labOver.visible = pack !== undefined && !runs;

@@ -46,6 +46,7 @@ export class WorldRwdSelectPanel extends ManagerBase<shijiebosszixuanjiangliUI> 
   }
 
   override draw(): void {
+    this.view.btnSure.disabled = !this.chosen;
     this.view.listGems.array = this.items.map((item) => ({
       ctn: item,
       select: { visible: item.dwBaseId === this.chosen },

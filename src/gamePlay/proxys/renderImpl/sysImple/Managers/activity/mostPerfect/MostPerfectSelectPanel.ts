@@ -49,6 +49,7 @@ export class MostPerfectSelectPanel extends ManagerBase<zhizhendingzhijiangliUI>
     const { view, slot, chosen } = this;
     view.listRwd.array = (slot?.candidates ?? []).map((ctn, i) => ({ ctn, select: { visible: i === chosen } }));
     view.listRwd.selectedIndex = chosen;
+    view.btnSure.disabled = chosen < 0;
   }
 
   private selectItem(): void {
