@@ -86,6 +86,7 @@ export class BorderSetManager extends FeaturePage<changeappearance3UI, BorderEnt
     showBonus(view, tpl.attrs);
     view.btnChange.label = inUse ? '已穿戴' : active ? '更换' : '前往';
     view.btnChange.disabled = inUse;
+    view.btnChange.gray = !active && GameAction.isClosed(tpl.action);
   }
 
   private timeLeft({ id, expireT }: PortBorderTpl): string {

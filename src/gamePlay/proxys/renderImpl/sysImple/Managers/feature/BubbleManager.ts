@@ -21,6 +21,9 @@ export interface BubbleEntry {
 
 const NARROWEST = 36;
 
+/** The event that gives it has yet to begin. */
+const isAhead = ({ time }: BubbleTpl) => time > serverTime();
+
 /** The bubble around what the player says in the chat, and how anybody's bubble looks. */
 export class BubbleManager extends FeaturePage<changeappearance5UI, BubbleEntry> {
   private readonly ends = new Map([[PLAIN, 0]]);
@@ -111,13 +114,14 @@ export class BubbleManager extends FeaturePage<changeappearance5UI, BubbleEntry>
     const hasWay = Boolean(entry?.tpl.action);
     btnChange.label = entry?.inUse ? '使用中' : isOwned ? '替换' : hasWay ? '前往获取' : '未获得';
     btnChange.disabled = !entry || entry.inUse || !(isOwned || hasWay);
+    btnChange.gray = !isOwned && hasWay && (isAhead(entry!.tpl) || GameAction.isClosed(entry!.tpl.action));
   }
 
   private reqWearBubble(): void {
     const tpl = this.selected?.tpl;
     if (!tpl) return;
     if (this.owns(tpl.id)) SysRef.roleInfoManager.changeSetting('chatframeid', tpl.id);
-    else if (tpl.time > serverTime()) SendMsgTools.message('活动未开启');
+    else if (isAhead(tpl)) SendMsgTools.message('活动未开启');
     else GameAction.doAction(tpl.action);
   }
 }

@@ -3,6 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { JueweiTaskBoxUI } from '#ui/cells/JueweiTaskBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import type { AchievementTpl } from '../dailyTask/tpl/AchievementTpl.ts';
+import { GameAction } from '../Others/GameAction.ts';
 
 const Text = { GO: 21, CLAIM: 457 } as const;
 
@@ -26,6 +27,7 @@ export class JueweiTaskBox extends JueweiTaskBoxUI<PeerageTask> {
     btnGet.visible = !hasGet;
     btnGet.label = StrTools.toStr(canGet ? Text.CLAIM : Text.GO);
     gild(btnGet, canGet);
+    btnGet.gray = !canGet && GameAction.isClosed(tpl.gameactionID);
     this.imgTip.visible = canGet;
     this.imgGot.visible = hasGet;
   }

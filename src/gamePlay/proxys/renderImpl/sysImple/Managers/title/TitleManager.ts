@@ -24,6 +24,9 @@ export interface TitleEntry {
 
 const Text = { TAKE_OFF: 1294, WEAR: 1295, GO: 1296 };
 
+/** The event that gives it runs on another day. */
+const isOffToday = ({ openDay }: TitleTpl) => openDay !== 0 && openDay !== MyLogicData.data?.openSrvDay;
+
 /** The honours that the player has. All make his heroes stronger; one stands above his head. */
 export class TitleManager extends FeaturePage<changeappearance4UI, TitleEntry> {
   usedTitle = 0;
@@ -111,7 +114,10 @@ export class TitleManager extends FeaturePage<changeappearance4UI, TitleEntry> {
 
   protected showSelected(entry: TitleEntry | undefined): void {
     const text = entry?.time === undefined ? Text.GO : entry.wear ? Text.TAKE_OFF : Text.WEAR;
-    this.view.btnChange.label = StrTools.toStr(text);
+    const { btnChange } = this.view;
+    btnChange.label = StrTools.toStr(text);
+    btnChange.gray =
+      text === Text.GO && entry !== undefined && (isOffToday(entry.tpl) || GameAction.isClosed(entry.tpl.gameActionID));
   }
 
   // ---- what it sends ----
@@ -120,7 +126,7 @@ export class TitleManager extends FeaturePage<changeappearance4UI, TitleEntry> {
     const tpl = this.selected?.tpl;
     if (!tpl) return;
     if (this.ends.has(tpl.id)) this.request(TitleCmd.REQ_WEAR_TITLE, { titleId: tpl.id });
-    else if (tpl.openDay && tpl.openDay !== MyLogicData.data?.openSrvDay) SendMsgTools.message('活动未开启');
+    else if (isOffToday(tpl)) SendMsgTools.message('活动未开启');
     else GameAction.doAction(tpl.gameActionID);
   }
 }

@@ -14,5 +14,6 @@ export class ActGoalCell extends ActGoalCellUI<Goal> {
   protected override showData({ tpl, way, ...state }: Goal): void {
     const { desc, key1: target, rwd, actionID } = tpl;
     showGoal(this, { ...state, desc, target, rwd, isMoney: actionID === MONEY, hasWay: way > 0 });
+    this.btnGo.gray = GameAction.isClosed(way);
   }
 }

@@ -13,14 +13,15 @@ export class CaptainTaskCell extends CaptainTaskCellUI<Goal> {
     });
   }
 
-  protected override showData({ tpl, val, canGet, hasGet }: Goal): void {
+  protected override showData({ tpl, val, canGet, hasGet, way }: Goal): void {
     const [ground = '', dot = '', go = '', claim = ''] = tpl.orther
       .split('_')
       .map((name) => `ui/chuanzhangjianglin/${name}.png`);
     this.bg.skin = ground;
     this.tip.skin = dot;
     this.getRwd.skin = canGet || hasGet ? claim : go;
-    this.getRwd.gray = this.finish.visible = hasGet;
+    this.finish.visible = hasGet;
+    this.getRwd.gray = hasGet || (!canGet && GameAction.isClosed(way));
     this.tip.visible = this.eff.visible = canGet;
     this.ctn.dataSource = tpl.rwd[0];
     this.desc.text = tpl.desc;

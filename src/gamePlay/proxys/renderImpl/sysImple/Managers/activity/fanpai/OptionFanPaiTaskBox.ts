@@ -28,6 +28,7 @@ export class OptionFanPaiTaskBox extends OptionFanPaiTaskBoxUI<Goal> {
     gild(btnGet, canGet);
     // days of logging in have no way that leads to them
     btnGet.disabled = hasGet || (!canGet && !tpl.key2);
+    btnGet.gray = !canGet && GameAction.isClosed(tpl.key2);
     btnGet.label = StrTools.toStr(hasGet ? Text.CLAIMED : canGet ? Text.CLAIM : Text.GO);
   }
 }

@@ -35,6 +35,7 @@ export class PanshengTaskCell extends PanshengTaskCellUI<PlanTask> {
       hasGet,
       hasWay: actionID > 0 && !task.isOver,
     });
+    this.btnGo.gray = GameAction.isClosed(actionID);
 
     this.btnBuy.visible = type === PlanTaskType.PURCHASE && !canGet;
     if (!this.btnBuy.visible) return;

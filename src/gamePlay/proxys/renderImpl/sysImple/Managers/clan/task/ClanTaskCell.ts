@@ -24,5 +24,6 @@ export class ClanTaskCell extends ClanTaskCellUI<GuildTask> {
     this.barTime.value = progress / tpl.num;
     this.finish.visible = !unFinish;
     this.btnAct.visible = unFinish && tpl.actID !== 0;
+    this.btnAct.gray = GameAction.isClosed(tpl.actID);
   }
 }
