@@ -49,6 +49,8 @@ test('the loop stops at a result that lowers something, which waits over a lost 
   await game.sees('保留还是还原');
   const sent = game.sentOf(CardCmd.REQ_TRAIN).length;
   await game.pass(2000);
+  await game.tap('btnBreak');
+  await game.floats('请先选择保留或还原');
   expect(game.sentOf(CardCmd.REQ_TRAIN)).toHaveLength(sent);
 
   await game.loseLine();

@@ -125,7 +125,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     const rows = recommendedRows();
     view.listAttr.array = attrs;
     view.btnTrain.gray = view.btnTrainTen.gray = attrs.every(isCapped);
-    view.btnBreak.gray = !breakRow(state.traindan + 1);
+    view.btnBreak.gray = state.bnegative || !breakRow(state.traindan + 1);
     view.listCost.array = rows.map((row, i) => ({ item: itemOf(row), chosen: i === this.chosen }));
     const advised = sectionAt(rows, Math.max(0, ...attrs.map(({ value, cap }) => value / cap)));
     view.labItemName.text = advised ? itemOf(advised).name : '';
@@ -214,11 +214,13 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     this.request(CardCmd.REQ_TRAIN, { opt, cardbelongid: this.card.Sign });
   }
 
+  /** Not before the player has kept or reverted what his last training has brought. */
   private openBreakPanel(): void {
     const panel = TrainBreakPanel.getMe();
-    const lev = this.state.traindan;
-    if (breakRow(lev + 1)) panel.showMe({ sign: this.card.Sign, tx: this.card.Tpl.tx, lev });
+    const { traindan: lev, bnegative } = this.state;
+    if (breakRow(lev + 1) && !bnegative) panel.showMe({ sign: this.card.Sign, tx: this.card.Tpl.tx, lev });
     else if (panel.isOpen) panel.closeMe();
+    else if (bnegative) SendMsgTools.msgByOper(CardCmd.REQ_TRAIN, TrainCode.CHOOSE_FIRST);
     else SendMsgTools.msgByID(Text.TOP_STAGE);
   }
 }
