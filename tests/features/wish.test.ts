@@ -74,6 +74,15 @@ test('the star summon gives a five-star hero of the chosen camp for wish points'
   expect([game.wealth(Coin.WISH_POINT), btnDone.disabled]).toEqual([500, true]);
 });
 
+test('who has the points before the star summon opens is told when it does', async () => {
+  const game = await enterHall({ level: 59, items: { [Coin.WISH_POINT]: 1500 } });
+  await game.tap('btnStar');
+  await game.row('listItems', 1).tap();
+  await game.within('xianzhi4').tap('btnDone');
+  await game.floats('60级');
+  expect(game.sentOf(WishCmd.REQ_SUMMON)).toEqual([]);
+});
+
 test('a transformation waits for the player, also over a lost line: cancelled the hero stays, saved he is another', async () => {
   let id = 0;
   const game = await enterHall({

@@ -11,6 +11,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { tellShortage } from '../shop/money.ts';
 import { SummonDot } from '../summon/hall.ts';
 import { SummonType } from '../summon/SummonType.ts';
 import { coinPrice, type Price } from '../summon/summonRules.ts';
@@ -59,6 +60,11 @@ export class StarSummonManager extends ManagerBase<xianzhi4UI> {
     return Camp.campArr[this.view.listItems.selectedIndex];
   }
 
+  /** An old server doesn't ask for the function. */
+  private get isOldServer(): boolean {
+    return MyLogicData.data!.openSrvDay >= this.getGpV(STAR_SUMMON_DAY);
+  }
+
   override initPanel(): void {
     const { listItems, btnDone, imgIcon } = this.view;
     listItems.array = Camp.campArr.map((camp) => ({
@@ -78,12 +84,12 @@ export class StarSummonManager extends ManagerBase<xianzhi4UI> {
     const held = CoinType.getCoinNum(priceOf(Camp.WATER).id);
     const cost = camp === undefined ? undefined : priceOf(camp).amount;
     const isEnough = cost !== undefined && held >= cost;
-    const isOpen = isAvailable() || MyLogicData.data!.openSrvDay >= this.getGpV(STAR_SUMMON_DAY);
     labCoin.text = StrTools.getCurrencyStr(held);
     boxCost.visible = cost !== undefined;
     labHave.text = `${held}/${cost ?? 0}`;
     labHave.color = isEnough ? Colour.ENOUGH : Colour.SHORT;
-    btnDone.disabled = !isEnough || !isOpen;
+    btnDone.disabled = !isEnough;
+    btnDone.gray = isEnough && !this.isOldServer && !isAvailable();
   }
 
   override afterClose(): void {
@@ -93,7 +99,13 @@ export class StarSummonManager extends ManagerBase<xianzhi4UI> {
   reqSummon(): void {
     if (!this.isOpen) return;
     const { camp } = this;
-    if (camp === undefined) SendMsgTools.msgByID(CHOOSE_FIRST);
-    else this.request(WishCmd.REQ_SUMMON, { choukatype: typeOf(camp), counttype: SummonType.ONE });
+    if (camp === undefined) {
+      SendMsgTools.msgByID(CHOOSE_FIRST);
+      return;
+    }
+    const { id, amount } = priceOf(camp);
+    const isOpen = this.isOldServer || SysRef.funcopenManager.panelCanOpen(FunID.WISH_INTEGRAL);
+    if (!isOpen || tellShortage([{ type: id, value: amount }])) return;
+    this.request(WishCmd.REQ_SUMMON, { choukatype: typeOf(camp), counttype: SummonType.ONE });
   }
 }
