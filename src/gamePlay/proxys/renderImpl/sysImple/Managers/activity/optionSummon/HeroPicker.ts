@@ -38,17 +38,19 @@ export abstract class HeroPicker<Kind extends Picker> extends ManagerBase<Kind> 
     const { listCard, btnSure, btnCancel } = this.view;
     listCard.selectHandler = (index) => {
       this.choice = this.candidates[index]?.choice ?? this.choice;
+      btnSure.disabled = !this.choice;
     };
     btnCancel.on('tap', this, () => this.closeMe());
     btnSure.on('tap', this, () => {
-      if (this.choice) this.module!.selectSummonType = this.choice;
+      this.module!.selectSummonType = this.choice;
       this.closeMe();
     });
   }
 
   override draw(): void {
     const { candidates, choice } = this;
-    const { listCard } = this.view;
+    const { listCard, btnSure } = this.view;
+    btnSure.disabled = !choice;
     listCard.array = candidates.map(({ cardId }) => {
       const card = genCard(cardId, SHOWN_LEVEL);
       return { card, tpl: libraRowOf(card.Sign), needGray: false };
