@@ -7,6 +7,7 @@ import { MessageBox } from '../../Others/MessageBox.ts';
 import { genType } from '../../redDot/RDType.ts';
 import { CoinIcon } from '../../shop/CoinIcon.ts';
 import { CoinType } from '../../shop/CoinType.ts';
+import { tellShortage } from '../../shop/money.ts';
 import type { Drawn } from '../../summon/drawing.ts';
 import { SItemTips } from '../../tips/SItemTips.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';
@@ -178,7 +179,7 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
     const flip = () => {
       if (this.isOpen && !this.board.locked) this.request(REQ_TURNCARD_LOTTERY, { id });
     };
-    if (this.flips.prizes.some(({ order }) => order === id)) return;
+    if (this.flips.prizes.some(({ order }) => order === id) || tellShortage([this.row.costItem])) return;
     if (isMutedToday('OptionFanPai')) flip();
     else {
       const { baseInfo, dwCount } = this.row.costItem;

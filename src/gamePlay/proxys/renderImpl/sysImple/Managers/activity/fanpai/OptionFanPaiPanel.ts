@@ -64,6 +64,7 @@ export class OptionFanPaiPanel extends ManagerBase<fanpaihuodong2UI> {
   override draw(): void {
     const { marked } = this;
     const state = this.state!;
+    this.view.btnSure.gray = !this.choice;
     this.view.lisgRwd.array = this.rows.map(({ loop: round, bigRwds }) => {
       const isLocked = round > state.round;
       const options = bigRwds.map((item) => {
