@@ -117,6 +117,8 @@ test('after the free challenges each takes one ticket, down to the last; then on
   await game.tap('btnBuy');
   await game.until(() => game.managers.arenaManager.FightTime === 8, 'the eighth fight');
   expect(game.wealth(Coin.YB)).toBe(80);
+  await game.tap('btnExit');
+  expect(game.read('labItemCnt')).toBe('0');
 });
 
 test('who wants to watch his battles says so once', async () => {

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { isEnterNextRound } from '#features/activity/fanpai/flipRules';
 import { OptionFanPaiCmd } from '#features/activity/fanpai/OptionFanPaiCmd';
 import { openEvent } from '../../world/server/game/activity/index.ts';
+import { give } from '../../world/server/game/kit/index.ts';
 import { enterGame } from '../harness/index.ts';
 
 const [FLIPS, TICKET, SUMMON_TICKET] = [314, 320140, 320001];
@@ -73,16 +74,19 @@ test('a round is played from the choice to the next, and is found as it was left
   expect(game.row('lisgRwd', 2).texts).toContain('【第三轮解锁】');
 });
 
-test('tasks earn the flips that are refused without them, and the next run starts clean', async () => {
+test('who has no flip is told so before he is asked, tasks earn some, and the next run starts clean', async () => {
   const game = await atTheBoard(0);
   await choose(game);
   await game.pass(3500);
   await game.tap('img3');
-  await game.tap('btnConfirm');
-  expect(facesOf(game)).toEqual([]);
+  await game.floats('翻牌签不足');
+  await game.seesNo('今日不再提示');
 
   // a question that is still open at midnight goes with the board
+  give(game.player!, [TICKET, 1]);
+  await game.settle();
   await game.tap('img3');
+  await game.sees('今日不再提示');
   await game.nextDay();
   await game.seesNo('今日不再提示');
   await game.open(game.managers.fanPaiActManager!);
@@ -90,7 +94,7 @@ test('tasks earn the flips that are refused without them, and the next run start
   await game.tap('任务');
   await game.row('listTask', 0).tap('领取奖励');
   await game.obtained();
-  expect(game.bag[TICKET]).toBe(3);
+  expect(game.bag[TICKET]).toBe(4);
   expect(game.rows('listTask').at(-1)).toContain('已领取');
 
   await game.skip(28 * 86_400_000);

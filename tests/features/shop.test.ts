@@ -113,7 +113,6 @@ test('a feature that sells goods by itself hears only of a purchase that took pl
   delete game.world.game.faults.refuse[ShopCmd.REQ_BUY_ITEM];
   await offer('bought', 'btnBuy');
   expect([heard, game.bag[ARENA_TICKET]]).toEqual([['bought'], 1]);
-  await game.obtained();
   tips.openByID(ARENA_TICKET_GOODS);
   await game.floats('钻石不足');
 });

@@ -4,6 +4,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { shopUI } from '#ui/shopUI';
 import { FunID } from '../funcOpen/FunID.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -71,7 +72,10 @@ export class ShopManager extends ManagerBase<shopUI> {
       for (const view of this.views) view.checkUpdateGoods(goods);
       this.checkTip();
     }
-    afterPurchase?.();
+    if (!afterPurchase) return;
+    // what was bought to be used at once doesn't stand in the way of that
+    ItemGetPanel.getMe().closeMe();
+    afterPurchase();
   }
 
   // ---- what it knows ----
