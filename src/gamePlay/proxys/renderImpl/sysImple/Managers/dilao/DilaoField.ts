@@ -33,6 +33,6 @@ export class DilaoField extends CombatFieldBase {
     this.result = undefined;
     if (!result) return;
     if (result.fightresult?.win) DilaoRetPanel.getMe().showPanel(result, result.rtype === DilaoQuery.EQ_REVOLD);
-    else this.showOutcome(false, {});
+    else this.showOutcome(false, {}, result.fightresult?.insid);
   }
 }

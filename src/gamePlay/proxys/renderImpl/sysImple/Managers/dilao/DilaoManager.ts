@@ -124,6 +124,7 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
   override draw(): void {
     const { view, slots } = this;
     view.labPower.text = `${this.power}/${this.maxPower}`;
+    view.imgAdd.gray = !this.mayBuy;
     view.listPet.array = slots;
     this.drawLord();
     this.drawVassal(slots[this.selected]);
@@ -193,8 +194,12 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
     if (vassal) this.send(DilaoQuery.EQ_GET, vassal.onlyId);
   }
 
+  private get mayBuy(): boolean {
+    return this.data.myBuy < this.getGpV(DilaoGp.PURCHASES);
+  }
+
   private buyEnergy(): void {
-    if (this.data.myBuy >= this.getGpV(DilaoGp.PURCHASES)) SendMsgTools.msgByID(Text.NO_PURCHASES);
+    if (!this.mayBuy) SendMsgTools.msgByID(Text.NO_PURCHASES);
     else MessageBox.showMsg(`是否花费${this.getGpV(DilaoGp.PRICE)}钻石购买`, () => this.send(DilaoQuery.EQ_BUY));
   }
 

@@ -1,5 +1,5 @@
 import type { pbCretSimpleInfo, stLordAndSlave } from '#game/kyr/netconnection/command';
-import { DAY } from '#game/kyr/render/sysTools/durations';
+import { DAY, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { DilaoRecCellUI } from '#ui/cells/DilaoRecCellUI';
@@ -27,6 +27,8 @@ export class DilaoRecCell extends DilaoRecCellUI<Candidate> {
     this.labName.text = role.szName;
     this.name1.text = lord?.szName ?? '暂无领主';
     this.sign.skin = picture(info.lordOnlyId ? Sign.HELD : Sign.FREE);
+    this.labAway.text = away < MINUTE ? '在线' : '离线';
+    this.time.visible = away >= MINUTE;
     this.time.text = TimerServer.formatByMiniSec(away >= DAY ? '[day]天[hh]时' : '[hh]时[mm]分', away * 1000, true);
     this.cp.text = info.scoreVal;
     this.labStage.text = `【关卡: ${info.nVal}】`;

@@ -60,6 +60,7 @@ export class TarInfoPanel extends ManagerBase<dilao4UI> {
     view.labName.text = SysRef.othersManager.getPlatformName(myname);
     view.boxCP.cp = Number(target?.scoreVal ?? 0);
     view.labPower.text = `${power}/${maxPower}`;
+    view.btnCha.gray = power <= 0;
     showFace(view.imgHead, view.imgBorder, headId, headframeid);
     if (displayinfo) this.drawTeam(displayinfo);
   }

@@ -29,7 +29,11 @@ import {
 
 const FREE_MINE_TEXT = 1809;
 
-const isTruce = () => stageAt(serverTime(), param) === Stage.TRUCE;
+/** Why nobody can attack now, or why the player can't. */
+function obstacle(): number | undefined {
+  if (stageAt(serverTime(), param) === Stage.TRUCE) return DragonVeinCode.TRUCE;
+  return SysRef.dragonVeinManager.isFull ? DragonVeinCode.ERR_OCCUPY_MAX : undefined;
+}
 
 /** One mine in full: the way to attack it, or to strengthen it if it is the player's. */
 export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
@@ -61,9 +65,10 @@ export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
     view.btnCompete.on('tap', this, this.compete);
   }
 
-  /** In the truce nobody has to line up heroes first to be refused. */
+  /** Nobody has to line up heroes first to be refused. */
   private compete(): void {
-    if (isTruce()) SendMsgTools.msgByOper(DragonVeinCmd.REQ_DRAGON_VEIN, DragonVeinCode.TRUCE);
+    const code = obstacle();
+    if (code) SendMsgTools.msgByOper(DragonVeinCmd.REQ_DRAGON_VEIN, code);
     else SysRef.dragonVeinFormat.openFormat(this._info);
   }
 
@@ -74,7 +79,6 @@ export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
     view.labTitle.text =
       holder && !isOwn ? `${nameOfHolder(holder)}的龙脉` : StrTools.toStr(isOwn ? MY_MINE_TEXT : FREE_MINE_TEXT);
     view.btnCompete.visible = !isOwn;
-    view.btnCompete.gray = isTruce();
     view.btnHeroBuff.visible = view.btnItemBuff.visible = isOwn;
     view.labCP.text = powerOfGuard(mine);
     view.labIndex.text = `${row.page}-${row.sort}`;
@@ -89,12 +93,14 @@ export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
     view.listBuff.visible = view.listBuff.array.length > 0;
     view.labBuffState.visible = !view.listBuff.visible;
     showPit(mine, { hill: view.imgBg, rich: view.boxEff1, busy: view.boxEff2, addition: view.imgAddition });
-    this.showYield();
-    yieldTicker.join(this, () => this.showYield());
+    this.showNow();
+    yieldTicker.join(this, () => this.showNow());
   }
 
-  private showYield(): void {
+  /** What changes by the minute. */
+  private showNow(): void {
     const { view } = this;
+    view.btnCompete.gray = obstacle() !== undefined;
     showCollectView(this._info, {
       rate: view.labOutput,
       time: view.labCollectTime,

@@ -65,6 +65,9 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   private told?: pbDragonVeinRetrunMainUI;
   private mines: readonly Mine[] = [];
   private isRunning = false;
+  /** How many mines the player has. Their list opens only for who has asked for it. */
+  private held = 0;
+  private wantsOwn = false;
   private readonly seasonTime = new Countdown((ms) => this.showSeasonTime(ms));
   private readonly stageTime = new Countdown((ms) => this.showStageTime(ms));
 
@@ -81,7 +84,11 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     this.listen(ChapionShipCmd.ACT_OPEN, this.takeCountdown);
     this.listen(DragonVeinCmd.RET_MAIN_UI, this.takePage);
     this.listen(DragonVeinCmd.RET_VACANT_RESULT, (data) => this.isOpen && lists.open({ data }));
-    this.listen(DragonVeinCmd.RET_MY_MINES, (data) => this.isOpen && lists.open({ data, isMy: true }));
+    this.listen(DragonVeinCmd.RET_MY_MINES, (data) => {
+      this.held = data.mineinfos.length;
+      if (this.wantsOwn && this.isOpen) lists.open({ data, isMy: true });
+      this.wantsOwn = false;
+    });
     this.listen(DragonVeinCmd.RET_KAITUOZHE, (reply) => this.isOpen && pioneers.openPanel(reply));
     this.listen(DragonVeinCmd.RET_DETAIL, this.takeDetail);
     this.listen(DragonVeinCmd.RET_COMPETE, this.takeFight);
@@ -102,7 +109,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     DragonVeinPioneerPanel.getMe().checkTip();
     DragonVeinBookPanel.getMe().checkTip();
     if (this.isRunning) SysRef.funcopenManager.checkAllSysOpenState();
-    else this.closeMe();
+    else if (this.isOpen) GameAction.doAction(TO_THE_HUB);
   }
 
   private takePage(told: pbDragonVeinRetrunMainUI): void {
@@ -159,6 +166,11 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
   getTheseasonEnd(): number {
     return this.told?.theseasonEnd ?? 0;
+  }
+
+  /** Whether he holds as many mines as anybody may. */
+  get isFull(): boolean {
+    return this.held >= param(MineParam.MOST_MINES);
   }
 
   getTheEmenys(): readonly Id[] {
@@ -270,7 +282,10 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   private goTo(tab: number): void {
     const ways = [
       () => this.ask({ querytype: Query.QT_KAITUOZHE }),
-      () => this.ask({ querytype: Query.QT_MY }),
+      () => {
+        this.wantsOwn = true;
+        this.ask({ querytype: Query.QT_MY });
+      },
       () => DragonVeinRecordPanel.getMe().openMe(),
       () => {
         this.ask({ querytype: Query.QT_BOOK });
@@ -299,6 +314,8 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   }
 
   reqMainUI(): void {
-    if (this.isOpen) this.ask({ querytype: Query.QT_UI, parm4: this.pages[this.page - 1]?.map(({ id }) => id) });
+    if (!this.isOpen) return;
+    this.ask({ querytype: Query.QT_MY });
+    this.ask({ querytype: Query.QT_UI, parm4: this.pages[this.page - 1]?.map(({ id }) => id) });
   }
 }
