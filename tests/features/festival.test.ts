@@ -132,7 +132,12 @@ test('exchanging opens the next floor, brings rewards and points, and begins ane
   await game.tap('btnDropAll');
   expect(game.sentOf(ActivityCmd.OPERATE)).toHaveLength(1);
 
-  await game.skip(21 * DAY_MS);
+  await game.press('Escape');
+  await game.row('listShop', '1层').row('listItem', '鼓钱袋').tap('labName');
+  await game.sees('总价');
+  await game.skip(7 * DAY_MS);
+  await game.seesNo('总价');
+  await game.skip(14 * DAY_MS);
   await game.tap('btnYuanxiao');
   await game.tap('汤圆兑换');
   await game.sees('当前积分：0');

@@ -12,7 +12,6 @@ import {
 } from '#features/shop/shopRules';
 import type { ShopTpl } from '#features/shop/tpl/ShopTpl';
 import { VipPrivilegeType } from '#features/vip/VipPrivilegeType';
-import { shownRun } from '../activity/index.ts';
 import {
   asItems,
   canPay,
@@ -36,6 +35,7 @@ import {
 import { privilegeOf } from '../vip/index.ts';
 import {
   isOldEnough,
+  isSelling,
   noteBought,
   offersOf,
   paidRefreshes,
@@ -80,8 +80,7 @@ const contentsOf = ({ itemID, itemNum }: ShopTpl, count: number): Goods => [item
 
 function needShop(player: Player, id: number, code: number): Shop {
   const shop = need(shops.get(id), code);
-  need(player.zone.day > shop.reqOpenSrvDay, code);
-  need(!shop.event || shownRun(player, shop.event), code);
+  need(isSelling(player, shop), code);
   return shop;
 }
 

@@ -4,6 +4,7 @@ import { ShopTpl } from '#features/shop/tpl/ShopTpl';
 import { ShopTypeTpl } from '#features/shop/tpl/ShopTypeTpl';
 import type { Partly, stshop_struct } from '#game/kyr/netconnection/command';
 import { during } from '../activity/calendar.ts';
+import { shownRun } from '../activity/index.ts';
 import { hasSkinAmong } from '../fashion/owned.ts';
 import {
   type Chance,
@@ -32,6 +33,10 @@ export const waresOf = (shopId: number): Ware[] => wares.all.filter(({ typeID })
 
 export const isOldEnough = (player: Player, { reqLev, reqOpenSrvDay }: ShopTpl): boolean =>
   levelOf(player) >= reqLev && player.zone.day > reqOpenSrvDay;
+
+/** The shop of an event sells while that is shown. */
+export const isSelling = (player: Player, { reqOpenSrvDay, event }: Shop): boolean =>
+  player.zone.day > reqOpenSrvDay && (!event || shownRun(player, event) !== undefined);
 
 interface Shelf {
   /** The period that it is of. */
@@ -128,12 +133,12 @@ function secondsToRenewal({ zone, now }: Player, { refresh }: Shop): number {
   return days[refresh] ? Math.ceil(zone.startOf(day + days[refresh]) - now) : 0;
 }
 
-/** A place stays empty until the player is old enough for its goods. */
+/** A place is empty while the shop is closed, and until the player is old enough for its goods. */
 const recordOf = (player: Player, shop: Shop): Partly<stshop_struct> => ({
   ...refreshesUsed(player, shop),
   next_refresh_gap: secondsToRenewal(player, shop),
   items: offersOf(player, shop).map(({ tpl, ins }) =>
-    isOldEnough(player, tpl) ? { ...ins, goods_id: tpl.id, floor_num: tpl.floor } : {},
+    isSelling(player, shop) && isOldEnough(player, tpl) ? { ...ins, goods_id: tpl.id, floor_num: tpl.floor } : {},
   ),
 });
 
