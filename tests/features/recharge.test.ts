@@ -92,10 +92,10 @@ async function fallShort() {
   return game;
 }
 
-test('a pack waits for its top-up, and is the only thing shown', async () => {
+test('a pack waits for its top-up, and is shown with the bonus of that', async () => {
   const game = await fallShort();
   await game.tap('6元');
-  expect(await game.obtained()).toEqual(['钻石×300', '限定召唤券×2', '升星灯芯×20']);
+  expect(await game.obtained()).toEqual(['钻石×360', '限定召唤券×2', '升星灯芯×20']);
   await game.sees('剩余购买次数：1');
   expect(game.wealth(COLOR_DIAMOND)).toBe(20);
   give(game.player!, [COLOR_DIAMOND, 500]);

@@ -71,9 +71,11 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   }
 
   /** Currencies are shown as the items that stand for them. */
-  private gotItems({ infos }: stGetNewItemsRet): void {
-    // a top-up for which a pack waits is shown by that pack
-    if (infos[0]?.itemid === CoinType.COLOR_DIAMOND_ITEMID && ReChargeUtils.getAotuBuyState()) return;
+  private gotItems({ infos: all }: stGetNewItemsRet): void {
+    // a top-up for which a pack waits is shown by that pack, but not what came with it
+    const isSpent = ({ itemid }: (typeof all)[number]) => itemid === CoinType.COLOR_DIAMOND_ITEMID;
+    const infos = ReChargeUtils.getAotuBuyState() ? all.filter((info) => !isSpent(info)) : all;
+    if (!infos.length) return;
     const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);
     const { again, onClose } = this._info ?? {};
     const before: Shown = this.isUnread || again || onClose ? this._info : { items: [] };

@@ -186,7 +186,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
     view.labScore.text = String(pointsOf(type));
     view.btnGo.visible = go !== undefined;
     view.btnBuy.visible = showsOptional;
-    view.btnBuy.gray = isComplete(levels);
+    view.btnBuy.gray = isComplete(levels) || (showsOptional && !optional.isLocked);
     view.boxEmpty.visible = !head;
     showActivation(view.btnAct, levels[0]);
     optional.draw(showsOptional);
