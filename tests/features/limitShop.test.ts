@@ -60,6 +60,7 @@ test("a week's pack outlasts midnight, and a higher VIP level shows one that it 
   expect(game.rows('listItem').flat()).not.toContain('贵客周礼');
   give(game.player!, [Coin.VIP_EXP, 400]);
   await game.settle();
+  expect(game.row('listItem', '贵客周礼').find('buy')).toMatchObject({ gray: true });
   await game.row('listItem', '贵客周礼').tap('buy');
   await game.floats('VIP等级4开启');
 });

@@ -152,6 +152,15 @@ test('the lifetime card, the happy week and the gifts of a yuan pay on their day
   expect(await game.obtained()).toEqual(['一大瓶历练×2']);
   await game.skip(days(4));
   expect(obstacleTo(game.player!, 18701)).toBe(0);
+
+  // of the gifts' seven days two were taken
+  for (let taken = 2; taken < 7; taken++) {
+    await game.nextDay();
+    await open(378, '钻石礼包');
+    await game.row('listRwd', '养成礼包').tap('btnGet');
+    await game.obtained();
+  }
+  expect(game.row('listRwd', '养成礼包').texts).toContain('已领取');
 });
 
 test('the reward for paying during an event asks to be seen once a day, and is gone when claimed', async () => {

@@ -1,4 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { LimitShopBoxUI } from '#ui/cells/LimitShopBoxUI';
 import { SysRef } from '../../SysRef.ts';
 import { RechargeCoinIcon } from '../recharge/RechargeCoinIcon.ts';
@@ -25,6 +26,7 @@ export class LimitShopBox extends LimitShopBoxUI<Pack & { noclick: boolean }> {
     const price = getCoinByRechargeId(tpl.rechargeID) ?? tpl.giftName;
     RechargeCoinIcon.of(this.buy).show(gone ? StrTools.toStr(gone) : price);
     this.buy.disabled = !left || noclick;
+    this.buy.gray = MyLogicData.VipLev < tpl.vipBuylev;
     this.hot.visible = isUnclaimed(pack) && !noclick;
   }
 }

@@ -17,7 +17,7 @@ import type { WechatShareTpl } from './WechatShareTpl.ts';
 export interface ShareModule {
   /** The row that gives its tab; without one it has none. */
   readonly tab: WechatShareTpl | undefined;
-  /** Whether there is still something to share for. */
+  /** Whether there is still something to share for, or to claim. */
   readonly isCalling: boolean;
   openMe(): void;
   closeMe(): void;

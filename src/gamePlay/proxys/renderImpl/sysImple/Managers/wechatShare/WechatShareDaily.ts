@@ -52,7 +52,7 @@ export class WechatShareDaily extends ManagerBase<huodongzi12UI> implements Shar
   }
 
   get isCalling(): boolean {
-    return this.prizes.some((prize) => !isEarned(prize) && !prize.isClaimed);
+    return this.prizes.some(({ isClaimed }) => !isClaimed);
   }
 
   override initPanel(): void {

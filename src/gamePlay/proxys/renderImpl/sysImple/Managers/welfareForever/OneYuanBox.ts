@@ -19,13 +19,15 @@ export class OneYuanBox extends OneYuanBoxUI<OneYuanGift> {
 
   protected override showData({ tpl, state }: OneYuanGift): void {
     const { open, got, nowDayIndex = 0 } = state ?? {};
-    const slot = Math.min(nowDayIndex + (got ? 1 : 0), tpl.rwdAll.length - 1);
+    const last = tpl.rwdAll.length - 1;
+    const slot = Math.min(nowDayIndex + (got ? 1 : 0), last);
+    const whenTaken = nowDayIndex < last ? '明日可领取' : '已领取';
     const isDue = Boolean(open && !got);
     this.desc.html = StrTools.formatHTML(tpl.desc, HTMLColor.NORMAL_GOLD, this.desc.fontSize);
     this.title.html = StrTools.formatHTML(tpl.title, undefined, this.title.fontSize);
     this.giftType.skin = tpl.img ? getFullResUrl('uiACBase', tpl.img) : '';
     this.listItem.array = tpl.rwdAll.slice(slot, slot + 1);
-    this.btnGet.label = open ? (got ? '明日可领取' : '可领取') : '领取';
+    this.btnGet.label = open ? (got ? whenTaken : '可领取') : '领取';
     this.btnGet.disabled = !isDue;
     this.imgTips.visible = isDue;
   }
