@@ -35,6 +35,7 @@ export class TeamArenaMemberBox extends TeamArenaMemberBoxUI<Seat> {
     this.labDesc1.visible = isOff && !isTaken;
     this.labDesc2.visible = this.tips.visible = !isOff && !isTaken;
     this.boxAdd.visible = !isOff && !isTaken && !my;
+    this.boxAdd.gray = stage === Stage.FIGHT_SEASON;
     this.btnExit.visible = !isOff && isTaken && my && memlen > 1;
     this.imgTipInvite.visible = SysRef.teamArenaMan.hadInvites;
     if (info) {

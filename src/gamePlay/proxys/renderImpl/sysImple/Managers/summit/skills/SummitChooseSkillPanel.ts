@@ -26,7 +26,8 @@ export class SummitChooseSkillPanel extends TipsBase<dianfengzhizhanskillUI, Cho
     listGem.array = offeredSkills(slot.type).flatMap((offer) => {
       const skill = skillRow(offer);
       if (!skill) return [];
-      const tip = { skillinfo: skill, typeName: getTypeName(slot.type), clickWear: () => this.choose(offer) };
+      const isTaken = slot.skill?.itemid === offer.itemid;
+      const tip = { skillinfo: skill, typeName: getTypeName(slot.type), isTaken, clickWear: () => this.choose(offer) };
       const isWorn = slots.some((one) => one.skill?.itemid === offer.itemid);
       return { skill, isWorn, choose: () => SummitSkillTips.getMe().open(tip) };
     });

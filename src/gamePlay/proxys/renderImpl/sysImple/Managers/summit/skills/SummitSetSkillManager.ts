@@ -49,6 +49,7 @@ export class SummitSetSkillManager extends ManagerBase<dianfengzhizhanskillchose
     view.listCard.selectedIndex = selected;
     view.btnPrev.disabled = selected === 0;
     view.btnNext.disabled = selected === heroes.length - 1;
+    view.btnSave.gray = !heroes.some((hero) => isComplete(hero.slots));
     view.listSkill.array = slots.map((slot) => ({ ...slot, change: () => this.offerSkills(slot, slots) }));
   }
 

@@ -3,8 +3,16 @@ import { tianfu7UI } from '#ui/tianfu7UI';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { effectOf } from '../../talent/talentLooks.ts';
 
+interface Offer {
+  skillinfo: SkillTpl;
+  typeName: string;
+  /** It is in this place already. */
+  isTaken: boolean;
+  clickWear(): void;
+}
+
 /** A skill that a limited hero may take, in the tip of the talents. */
-export class SummitSkillTips extends TipsBase<tianfu7UI, { skillinfo: SkillTpl; typeName: string; clickWear(): void }> {
+export class SummitSkillTips extends TipsBase<tianfu7UI, Offer> {
   constructor() {
     super(tianfu7UI, { single: false });
   }
@@ -20,8 +28,9 @@ export class SummitSkillTips extends TipsBase<tianfu7UI, { skillinfo: SkillTpl; 
 
   override renderInfo(): void {
     const { view } = this;
-    const { skillinfo, typeName } = this._info;
+    const { skillinfo, typeName, isTaken } = this._info;
     view.labTitle.text = typeName;
+    view.btnWear.gray = isTaken;
     view.imgIcon1.resID = String(skillinfo.resID);
     view.labName.text = skillinfo.name;
     view.html.html = effectOf(skillinfo);
