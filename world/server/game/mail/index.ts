@@ -39,6 +39,7 @@ const Code = {
   NONE_READ: 15,
   NOTHING_TO_CLAIM: 16,
   UNCLAIMED: 17,
+  FORWARDED: 19,
 } as const;
 
 const SENDER = '点灯司';
@@ -48,6 +49,9 @@ const LOGGED = 100;
 /** So many things that take a cell each go into one mail: it must be possible to make room for them. */
 const PARCEL = 50;
 const HEROES_A_PARCEL = 10;
+
+/** Those who were sent what they had no room for, and don't know it yet. */
+const forwarded = new WeakSet<Player>();
 
 const boxOf = kept('mail', () => ({ mails: [] as Mail[], next: 1, log: [] as (Lot & { time: number })[] }));
 
@@ -145,6 +149,9 @@ export const mail: Feature = {
   funcId: FunID.MAIL,
   begin: (player) => sendMail(player, WELCOME),
   enter: announce,
+  afterwards(player) {
+    if (forwarded.delete(player)) player.result(MailCmd.RESULT, Code.FORWARDED);
+  },
 
   requests: {
     [MailCmd.REQ_MAIL_LIST]: tellList,
@@ -171,6 +178,7 @@ export const mail: Feature = {
   deeds: {
     overflowed(player, { lots }) {
       for (const lot of lots) forward(player, lot);
+      forwarded.add(player);
     },
   },
 

@@ -44,6 +44,7 @@ test('a reward without room comes by mail, in parcels for which there can be roo
   leaveRoom(0);
   reward(player, '110010_120|1_7');
   expect(countOf(player, Coin.GOLD)).toBe(20_007);
+  expect(anna.ask(MailCmd.REQ_MAIL_LIST)).toEqual(['8.2', '8.24:19']);
   expect(
     mails()
       .slice(1)
