@@ -82,7 +82,12 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
 
   private takeTeams({ teams, ret }: pbSvrChampionLeagueModifyFormations): void {
     this.emenyTeams = teams;
-    if (this.isOpen && teams.length) this.openFmt();
+    if (this.isOpen && teams.length) {
+      // who has saved goes on with the same team
+      const { isOpen, teamIndex } = SysRef.specialFormat;
+      this.openFmt();
+      if (isOpen) SysRef.specialFormat.turnTo(teamIndex);
+    }
     if (ret === TEAMS_SET) SendMsgTools.msgByID(Text.SAVED);
     SysRef.formation.refreshListModule();
   }

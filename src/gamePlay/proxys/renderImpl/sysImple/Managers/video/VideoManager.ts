@@ -205,6 +205,7 @@ export class VideoManager extends ManagerBase<videoUI> {
     const condition = this.conditions[view.listCon.selectedIndex];
     view.listVideo.array = records?.filter((record) => passes(record, condition)) ?? [];
     view.imgNothing.visible = records?.length === 0;
+    view.boxNoMatch.visible = Boolean(records?.length) && view.listVideo.array.length === 0;
   }
 
   private askList(): void {
@@ -212,11 +213,12 @@ export class VideoManager extends ManagerBase<videoUI> {
     const { tabType, tabVideo, listVideo, boxProVine, imgOpt } = this.view;
     const byType = tabType.selectedIndex === BY_TYPE_TAB;
     const tab = byType ? this.tabs[tabVideo.selectedIndex] : undefined;
-    tabVideo.visible = boxProVine.visible = byType;
+    tabVideo.visible = byType;
     listVideo.top = tabVideo.top! + (byType ? tabVideo.height + LIST_MARGIN : 0);
     imgOpt.visible = false;
     this.records = this.toShare = undefined;
     this.setCon(tab);
+    boxProVine.visible = this.conditions.length > 1;
     if (tab) this.sendRpcNotice(VideoCmd.REQ_OPER, { opttype: VideoOperType.REQ_INFO, fightresulttype: tab.type });
     else this.sendRpcNotice(VideoCmd.REQ_OPER, { opttype: LISTS[tabType.selectedIndex - 1] });
   }
