@@ -164,6 +164,18 @@ test('a pedlar and a fight wait on their squares until they are dealt with', asy
   await game.seesNo('是否继续');
 });
 
+test('a die that lies on the square is thrown for nothing, also by the button of the board', async () => {
+  const { game, board } = await atTheBoard();
+  adventure.wishes!['活动/奇妙冒险']!.grant(game.player!, 6);
+  await game.settle();
+  const held = game.wealth(Coin.DICE);
+  await game.tap('btnRoll');
+  await game.tap('labTurn');
+  await game.settle();
+  expect(board.adventureInfo!.dot).toBeGreaterThan(6);
+  expect(game.wealth(Coin.DICE)).toBe(held);
+});
+
 test.each([
   ['the line is lost', (game: Game) => game.loseLine()],
   ['the window is closed', (game: Game) => game.press('Escape')],

@@ -71,12 +71,12 @@ export class RwdPanel extends ManagerBase<fubenshilian6UI> {
 
   private drawDaily(): void {
     const { view } = this;
-    const { startFloor, todayTopFloor, topFloor } = SysRef.endlessPractice;
+    const { startFloor, todayTopFloor } = SysRef.endlessPractice;
     view.listRwd.array = allWaves().flatMap(({ wave, rwd }) =>
       wave < startFloor ? [] : { id: wave, rwd, daily: true },
     );
     view.labCha.text = todayTopFloor || '';
-    view.listMyDailyRwd.array = waveRow(topFloor)?.rwd ?? [];
+    view.listMyDailyRwd.array = waveRow(todayTopFloor)?.rwd ?? [];
     view.labNoStage.visible = view.listMyDailyRwd.array.length === 0;
   }
 }

@@ -72,7 +72,11 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdve
     const mine = formats.getAdvCardsByAdvFmt(LINE_UP, SysRef.heroExpdManager.cardVec, true);
     this.view.btnChlg.gray = mine.every((card) => !card || isDead(card));
     this.view.listMyFmt.array = inCells(mine, Camp.NORMAL_POS);
-    this.view.labMyCP.text = StrTools.toStr(POWER, [formats.getCP(LINE_UP)]);
+    // until a line-up is saved the main one stands in, without those who may not come along
+    const standing = mine.filter((card) => card !== undefined);
+    const isWhole = standing.length === formats.getFmtByType(LINE_UP)[0]?.infos.length;
+    const power = isWhole ? formats.getCP(LINE_UP) : standing.reduce((sum, { Cp }) => sum + Cp, 0);
+    this.view.labMyCP.text = StrTools.toStr(POWER, [power]);
   }
 
   private challenge(): void {
@@ -82,8 +86,11 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdve
   }
 
   private lineUp(): void {
+    const cards = SysRef.heroExpdManager.cardVec;
+    const condition = { desc: `英雄达到${this.getGpV(ExpdParam.LEAST_LEVEL)}级才能出征` };
     SysRef.cardFormatManager.openID(LINE_UP, {
-      cards: SysRef.heroExpdManager.cardVec,
+      cards,
+      desc: cards.length ? [] : [condition],
       isChlg: true,
       showWounds: true,
       noPresets: true,

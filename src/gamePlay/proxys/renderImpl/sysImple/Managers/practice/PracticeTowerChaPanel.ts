@@ -2,6 +2,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { shilianzhita2UI } from '#ui/shilianzhita2UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
+import { campaignTeamsStand } from '../card/format/campaignTeams.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { monsterGrid, ownSide } from '../card/format/teamSides.ts';
 import { monstersOf } from '../combat/monstersOf.ts';
@@ -41,7 +42,7 @@ export class PracticeTowerChaPanel extends ManagerBase<shilianzhita2UI> {
     const isCleared = index <= topFloor;
     showRivals(view);
     view.labTitle.text = `第${index}层`;
-    view.btnFight.gray = index > topFloor + 1;
+    view.btnFight.gray = index > topFloor + 1 || !campaignTeamsStand(fmtCnt);
     view.labRwd.text = isCleared ? '扫荡奖励' : '首通奖励';
     view.listItem.array = isCleared ? rwd4MopUp : first4Com;
     view.labTeam.text = `${fmtCnt}${StrTools.toStr(TEAMS_TEXT)}`;

@@ -36,7 +36,8 @@ export class RaceTowerChaPanel extends ManagerBase<shilianzhita1UI> {
   override draw(): void {
     const { view } = this;
     const { floor, first4Com, recCP, insID } = this.floor;
-    const power = SysRef.cardFormatManager.getCP(SysRef.raceTower.fmtType);
+    const { fmtType, mayClimb } = SysRef.raceTower;
+    const power = SysRef.cardFormatManager.getCP(fmtType);
     const grid = monsterGrid(monstersOf(insID));
     view.labTitle.text = `第${floor}层`;
     const hasGet = floor <= SysRef.raceTower.topFloor;
@@ -46,7 +47,7 @@ export class RaceTowerChaPanel extends ManagerBase<shilianzhita1UI> {
     view.listGround.array = grid.map(() => null);
     view.listCard.array = grid;
     view.btnCha.visible = view.btnWipe.visible = this.withButtons;
-    view.btnCha.gray = !SysRef.raceTower.mayClimb;
+    view.btnCha.gray = !mayClimb || !SysRef.cardFormatManager.getCardsByFmt(fmtType).length;
   }
 
   override afterOpen(): void {

@@ -84,6 +84,12 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     return this.adventureInfo?.events ?? [];
   }
 
+  /** The pawn stands where a die lies, and a common throw takes that one. */
+  private get isFree(): boolean {
+    const lies = boardRows()[this.dot]?.eventType === Square.DICE && this.adventureInfo?.status === 0;
+    return lies && !this.view.checkCrazy.selected;
+  }
+
   private get hasLapPrize(): boolean {
     return this.rowsOf(AdventureRows.RWD).some((row) => this.goalOf(row).canGet);
   }
@@ -150,7 +156,8 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
 
   override renderPanel(): void {
     const { view, giftRow } = this;
-    const needed = view.checkCrazy.selected ? giftRow?.key3 : giftRow?.key1;
+    const price = view.checkCrazy.selected ? giftRow?.key3 : giftRow?.key1;
+    const needed = this.isFree ? 0 : price;
     view.boxCost.setCost(view.boxCost.Icon.held, needed);
     view.imgTipTask.visible = hasTaskToClaim(this);
     view.imgRwd.visible = this.hasLapPrize;
@@ -208,7 +215,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     const iscraze = this.view.checkCrazy.selected;
     const isSettled = isBlank(boardRows()[this.dot]?.eventType ?? Square.NONE) || this.adventureInfo?.status === 1;
     if (this.throw) SendMsgTools.msgByID(Text.STILL_MOVING);
-    else if (isSettled) this.reqThrow(iscraze);
+    else if (isSettled || this.isFree) this.reqThrow(iscraze);
     else MessageBox.showMsg(StrTools.toStr(Text.GIVE_UP_EVENT), () => this.reqThrow(iscraze));
   }
 

@@ -35,6 +35,7 @@ export class EmengTowerChaPanel extends ManagerBase<emengUI> {
     showRivals(view);
     view.labTitle.text = `第${index}层`;
     view.btnFmt.visible = view.btnFight.visible = this.mayFight;
+    view.btnFight.gray = this.lacksTeams;
     view.labRwd.text = isCleared ? '扫荡奖励' : '首通奖励';
     view.listItem.array = isCleared ? sweepRwd : firstRwd;
     view.labTeam.text = `${packs.length}队`;
@@ -48,9 +49,12 @@ export class EmengTowerChaPanel extends ManagerBase<emengUI> {
     this.view.listTeam.scrollTo(0);
   }
 
+  private get lacksTeams(): boolean {
+    return SysRef.emengTowerMan.teams.length < this.floor.packs.length;
+  }
+
   private fight(): void {
-    const tower = SysRef.emengTowerMan;
-    if (tower.teams.length < this.floor.packs.length) SendMsgTools.message('有队伍未上阵英雄，无法挑战');
-    else tower.reqChaNextStage();
+    if (this.lacksTeams) SendMsgTools.message('有队伍未上阵英雄，无法挑战');
+    else SysRef.emengTowerMan.reqChaNextStage();
   }
 }
