@@ -18,7 +18,16 @@ import { AdventureOptType } from './CampaignCmd.ts';
 import { QUICK_MINUTES, quickBattles } from './campaignRules.ts';
 import { unlessEnergyIsLost } from './energyOverflow.ts';
 
-const Text = { FREE_LEFT: 14, PAID_LEFT: 16, NONE_LEFT: 17, GO: 21, ACTIVE: 1077, ENERGY_LOST: 1152, ACTIVATE: 1299 };
+const Text = {
+  FREE_LEFT: 14,
+  PAID_LEFT: 16,
+  NONE_LEFT: 17,
+  GO: 21,
+  USED_UP: 687,
+  ACTIVE: 1077,
+  ENERGY_LOST: 1152,
+  ACTIVATE: 1299,
+};
 const NO_BATTLES = { free: 0, paid: 0, freeInAll: 0, paidInAll: 0, price: 0 };
 
 const ofMall = (type: number) => SysRef.spMallManager.getSPValueBySPId(type);
@@ -77,7 +86,7 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
     labCost.visible = imgCost.visible = free === 0;
     labCost.text = String(price);
     btnFreeCombat.gray = this.freeCnt + this.buyCnt === 0;
-    const isActive = ofMall(SPType.FREE_QUICK_HUNT) > 0 || ofMall(SPType.PAY_QUICK_HUNT) > 0;
+    const { isActive } = this;
     btnGo.mouseEnabled = !isActive;
     labGo.text = isActive
       ? StrTools.toStr(Text.ACTIVE)
@@ -90,10 +99,15 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
     this.sendRpcNotice(CombatCmd.REQ_RWD_PREVIEW);
   }
 
+  /** Whether he has the privilege that brings more battles. */
+  private get isActive(): boolean {
+    return ofMall(SPType.FREE_QUICK_HUNT) > 0 || ofMall(SPType.PAY_QUICK_HUNT) > 0;
+  }
+
   private fight(): void {
     const { campaign } = SysRef;
     const energy = QUICK_MINUTES * (campaign.stageTpl?.orderEff ?? 0);
-    if (this.freeCnt + this.buyCnt === 0) SendMsgTools.msgByID(Text.NONE_LEFT);
+    if (this.freeCnt + this.buyCnt === 0) SendMsgTools.msgByID(this.isActive ? Text.USED_UP : Text.NONE_LEFT);
     else unlessEnergyIsLost(energy, Text.ENERGY_LOST, () => campaign.reqOperation(AdventureOptType.AOT_GETPRIZEQUICK));
   }
 }

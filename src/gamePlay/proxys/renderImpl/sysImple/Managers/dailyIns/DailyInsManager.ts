@@ -16,13 +16,14 @@ import type { Step } from '../training/dungeonSteps.ts';
 import { stepsOf } from '../training/dungeonSteps.ts';
 import { askToSweep, slideToRecommended } from '../training/showStep.ts';
 import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
+import { vipRows } from '../vip/vipRules.ts';
 import { DailyInsCmd, DailyInsCode } from './DailyInsCmd.ts';
 import { DailyInsTpl } from './DailyInsTpl.ts';
 import type { Dungeon } from './dailyInsRules.ts';
 import { dungeonsOf, invites, sweepOf } from './dailyInsRules.ts';
 import { WipeTipPanel } from './WipeTipPanel.ts';
 
-const Text = { OPENS_AT: 50, FREE_LEFT: 523, LEFT: 524, HELP: 2151 };
+const Text = { OPENS_AT: 50, FREE_LEFT: 523, LEFT: 524, USED_UP: 687, HELP: 2151 };
 const DOT = genType(FunID.DAILYINS, 0, 0);
 
 const picture = (name: string) => getFullResUrl('uiAtlasClip', 'richangfuben', name);
@@ -157,7 +158,8 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
     const question = `是否花费<span style='color:#61889f'>${price}钻石</span>扫荡一次`;
     if (free || state === 'next') send();
     else if (buyable) MessageBox.showMsg(question, send);
-    else SendMsgTools.message('提升VIP可获得更多次数');
+    else if (MyLogicData.VipLev < vipRows().length - 1) SendMsgTools.message('提升VIP可获得更多次数');
+    else SendMsgTools.msgByID(Text.USED_UP);
   }
 
   private sweepTheRest(): void {

@@ -87,7 +87,10 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
     this.listen(HeroExpdCmd.UPDATE_SHOP_ITEMS, (offer) => this.isOpen && HExpdShopPanel.getMe().checkShowGoods(offer));
     this.listen(HeroExpdCmd.UPDATE_TAVERN, (offer) => this.isOpen && HExpdTavernPanel.getMe().open(offer));
     this.listen(Session.NEW_DAY, this.closeRun);
-    this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], () => RDBinder.recheck(this));
+    this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], () => {
+      RDBinder.recheck(this);
+      this.redraw();
+    });
     RDBinder.watch(this, DOT, () => this.invites);
   }
 

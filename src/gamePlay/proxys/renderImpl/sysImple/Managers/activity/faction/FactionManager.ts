@@ -93,6 +93,7 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
       return;
     }
     if (this.isOpen) AdventureTaskManager.getMe().follow(this);
+    FactionMatchResultPanel.getMe().redraw();
     this.openAfkShopTips();
   }
 
