@@ -68,6 +68,11 @@ export abstract class TargetDraw<Kind extends TargetView> extends DrawActivity<K
     return this.targets.find(({ cardId }) => cardId === id);
   }
 
+  /** Buttons are gray without, and call nobody. */
+  protected get mayDraw(): boolean {
+    return !this.isOver && this.target !== undefined;
+  }
+
   override initPanel(): void {
     this.view.imgItem.on('tap', this, () => this.openItem());
     this.view.btnSelect.on('tap', this, () => this.openItem(true));
@@ -83,7 +88,7 @@ export abstract class TargetDraw<Kind extends TargetView> extends DrawActivity<K
     view.labItemName.text = (target && ItemTpl.get(target.cardId)?.name) ?? '';
     view.btnSelect.visible = view.boxName.visible = view.boxCnt.visible = target !== undefined;
     view.labChoose.visible = !target;
-    view.btn1.gray = view.btn10.gray = this.isOver || !target;
+    view.btn1.gray = view.btn10.gray = !this.mayDraw;
     view.labCnt.text = target ? Math.max(1, target.inevtime - (this.drawRecord?.inevtime ?? 0)) : '';
   }
 

@@ -96,13 +96,13 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
   }
 
   private renderStarry(): void {
-    const { view, summonTpl } = this;
+    const { view, summonTpl, mayDraw } = this;
     this.renderTarget();
     this.closeWhenOver(view.btnGift);
     view.btn1.disabled = view.btn10.disabled = !summonTpl;
     view.btn1.label = this.haveFreeCnt ? '免费一次' : '抽1次';
-    view.imgTip1.visible = this.hasItemsFor(1);
-    view.imgTip10.visible = this.hasItemsFor(10);
+    view.imgTip1.visible = mayDraw && this.hasItemsFor(1);
+    view.imgTip10.visible = mayDraw && this.hasItemsFor(10);
     this.showCosts(view, summonTpl);
   }
 

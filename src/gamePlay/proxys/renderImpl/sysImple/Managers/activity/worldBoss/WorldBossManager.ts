@@ -172,11 +172,11 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   }
 
   private renderEgg(): void {
-    const { view, smashes, isOver } = this;
+    const { view, smashes, mayDraw } = this;
     this.renderTarget();
     this.closeWhenOver(view.btnGrit);
-    view.imgTip1.visible = !isOver && smashes >= 1;
-    view.imgTip10.visible = !isOver && smashes >= 10;
+    view.imgTip1.visible = mayDraw && smashes >= 1;
+    view.imgTip10.visible = mayDraw && smashes >= 10;
     this.showCosts(view, this.summonTpl);
   }
 
