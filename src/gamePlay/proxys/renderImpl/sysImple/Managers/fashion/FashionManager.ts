@@ -128,10 +128,13 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
     return next?.costItems.every(({ type, value }) => CoinType.getItemNum(type) >= value) ?? false;
   }
 
+  /** It can be activated, or raised. */
+  private hasTip(skin: Fashiontpl): boolean {
+    return this.isGet(skin.id) ? this.getUpgradesTip(skin.id) : isInBag(skin);
+  }
+
   checkTip(card: Card): boolean {
-    const found = skinsOf(card.Sign).some((skin) =>
-      this.isGet(skin.id) ? this.getUpgradesTip(skin.id) : isInBag(skin),
-    );
+    const found = skinsOf(card.Sign).some((skin) => this.hasTip(skin));
     if (card === SysRef.cardMain.Card) RDBinder.sendTip(this, RDType.CARD_FASHION_ACT, found);
     return found;
   }
@@ -222,11 +225,11 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
     const { view } = this;
     const looks = [
       { icon: libraRowOf(Sign)?.icon || '', name: Name, isOwned: true, hasTip: false },
-      ...skinsOf(Sign).map(({ id, res, name }) => ({
-        icon: res || '',
-        name,
-        isOwned: this.isGet(id),
-        hasTip: this.getUpgradesTip(id),
+      ...skinsOf(Sign).map((skin) => ({
+        icon: skin.res || '',
+        name: skin.name,
+        isOwned: this.isGet(skin.id),
+        hasTip: this.hasTip(skin),
       })),
     ];
     view.listfashion.array = looks.map((look, i) => ({

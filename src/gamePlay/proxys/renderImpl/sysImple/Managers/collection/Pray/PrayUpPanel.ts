@@ -45,5 +45,6 @@ export class PrayUpPanel extends ManagerBase<bowuguan7UI> {
     view.labCount.text = prayCount;
     view.imgTip.visible = PrayUpPanel.checkLvUp();
     view.btnUp.disabled = !view.imgTip.visible;
+    view.btnUp.label = next ? '升级' : '已满级';
   }
 }

@@ -158,8 +158,8 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
   private showCount(count: number): void {
     const { view, picker } = this;
     view.btnAdd.disabled = count === picker.most;
-    view.btnDecrease.disabled = count === 0;
-    view.sliderNum.disabled = view.btnCom.gray = picker.most === 0;
+    view.btnDecrease.disabled = view.btnCom.gray = count === 0;
+    view.sliderNum.disabled = picker.most === 0;
     view.labGold.text = StrTools.getCurrencyStr(count * (this.recipe?.reqGold ?? 0));
   }
 
