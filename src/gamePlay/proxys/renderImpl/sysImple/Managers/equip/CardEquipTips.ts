@@ -107,6 +107,7 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
     view.boxForge.visible = view.btnInter.visible || view.btnWake.visible || view.btnInherit.visible;
     view.imgTipInten.visible = checkTipInten(piece);
     view.imgTipWake.visible = checkTipWake(piece);
+    view.imgTipChange.visible = card !== undefined && Wardrobe.betterFor(card, slotOf(piece)) !== undefined;
   }
 
   private leaveFor(step: (piece: Piece) => void): void {

@@ -72,6 +72,11 @@ export class RuneManager extends ManagerBase {
     return this.sorted;
   }
 
+  /** Whether the bag holds a better one than that, or any at all. */
+  hasBetter(than?: Rune): boolean {
+    return (this.allRune[0]?.runeTpl.score ?? 0) > (than?.runeTpl.score ?? 0);
+  }
+
   inBag(onlyid: number): Rune | undefined {
     return this.bag.get(onlyid);
   }

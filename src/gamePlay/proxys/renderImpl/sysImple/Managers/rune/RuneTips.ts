@@ -45,6 +45,7 @@ export class RuneTips extends RuneWindow<fuwentipsUI> {
     const isLent = CardTool.openCardInLev() || Boolean(SysRef.levCrystalManager.isAdded(cardOnlyId));
     view.boxBtn.visible = this._canOper && CardTool.openCardCanOper() && !SysRef.cardReborn.isOpen && !isLent;
     view.btnChange.visible = view.btnTakeOff.visible = cardOnlyId !== 0;
+    view.imgTipChange.visible = SysRef.runeManager.hasBetter(this._info);
     view.btnMelt.visible = cardOnlyId === 0;
     view.btnRecast.visible = runeTpl.castCostSrc.length > 0;
     view.btnRefine.visible = runeTpl.refineId !== 0 || !runeTpl.isMax;

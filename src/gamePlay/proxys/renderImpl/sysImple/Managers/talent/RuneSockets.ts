@@ -29,11 +29,8 @@ export function runeSocketsOf(card: Card): RuneSocket[] {
 
 /** For each socket, whether the bag has something better for it. */
 export function betterRunesFor(card: Card): boolean[] {
-  const best = SysRef.runeManager.allRune[0];
-  if (!best || isInCrystal(card)) return [];
-  return runeSocketsOf(card).map(
-    ({ lock }, pos) => !lock && (runeIn(card, pos)?.runeTpl.score ?? 0) < best.runeTpl.score,
-  );
+  if (isInCrystal(card)) return [];
+  return runeSocketsOf(card).map(({ lock, rune }) => !lock && SysRef.runeManager.hasBetter(rune));
 }
 
 /** Says what opens a socket that is closed; gives whether it is. */

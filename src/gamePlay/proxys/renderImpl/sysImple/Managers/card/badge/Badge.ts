@@ -52,6 +52,10 @@ export const socketsOf = ({ hero, badges }: Card): BadgeSocket[] =>
 const isBetter = (one: Badge, than?: Badge) =>
   !than || (one.baseInfo!.quality - than.baseInfo!.quality || one.lev - than.lev || one.starVal - than.starVal) > 0;
 
+/** Whether the bag holds a better badge of a type than that, or any at all. */
+export const hasBetter = (bag: readonly Badge[], type: number, than?: Badge): boolean =>
+  bag.some((one) => one.badgeTpl?.type === type && isBetter(one, than));
+
 /** Whether the bag holds a better badge for a socket, or the copies to awaken the one in it. */
 export const socketHasTip = ({ lock, itemObj, type }: BadgeSocket, bag: readonly Badge[]): boolean =>
-  (!lock && bag.some((one) => one.badgeTpl?.type === type && isBetter(one, itemObj))) || canAwaken(itemObj, bag);
+  (!lock && hasBetter(bag, type, itemObj)) || canAwaken(itemObj, bag);

@@ -7,7 +7,7 @@ import { TipsBase } from '../../Others/TipsBase.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { CardTool } from '../CardTool.ts';
 import type { Badge } from './Badge.ts';
-import { nameOfSocket, sampleBadge } from './Badge.ts';
+import { hasBetter, nameOfSocket, sampleBadge } from './Badge.ts';
 import { BadgeAwkPanel } from './BadgeAwkPanel.ts';
 import { BadgeChangePanel } from './BadgeChangePanel.ts';
 import { BadgeCmd } from './BadgeCmd.ts';
@@ -70,6 +70,7 @@ export class BadgeTip extends TipsBase<wenzhangxiangqingUI, { itemObj: Badge }> 
     stackCells(view.listSuitAttr, SuitStepCell, stepsOfSuit(suitId, wearer?.badges ?? []));
 
     view.btnOff.visible = view.btnChange.visible = card !== undefined;
+    view.imgTipChange.visible = hasBetter(badgeBagArr, type, badge);
     view.btnUpLevel.visible = hasNextLevel(badge);
     view.btnAwk.visible = nextStarOf(badge) !== undefined;
     view.imgAwkTip.visible = canAwaken(badge, badgeBagArr);

@@ -1,9 +1,9 @@
-import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { RuneSocketBoxUI } from '#ui/cells/RuneSocketBoxUI';
+import type { Rune } from '../../rune/Rune.ts';
 
 export interface RuneSocket {
   lock: boolean;
-  rune?: Item;
+  rune?: Rune;
   inCrystal: boolean;
 }
 
