@@ -2,6 +2,7 @@ import { giveHero, heroesOf, raised, roster } from '../../world/server/game/card
 import { Game } from '../harness/Game.ts';
 import { openWorld, type TestWorld } from '../harness/World.ts';
 import type { BenchRow } from './row.ts';
+import { heroesWorkedOut } from './rowOfHeroes.ts';
 
 const ROUNDS = 40;
 const [MANY, FEW] = [300, 10];
@@ -74,4 +75,5 @@ export const rows: BenchRow[] = [
       return { value, text, ok: value <= GOAL.opening || many < UNNOTICED };
     },
   },
+  heroesWorkedOut('as their bag first opens', async (game) => () => game.open(game.managers.cardBagManager)),
 ];

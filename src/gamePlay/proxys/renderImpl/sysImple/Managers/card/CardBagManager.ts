@@ -1,4 +1,4 @@
-import { clock } from '#engine';
+import { clock, stopwatch } from '#engine';
 import type {
   pbCardAbility,
   pbHeroOtherFuncInfo,
@@ -49,6 +49,8 @@ import { CardBagTpl } from './tpl/CardBagTpl.ts';
 const GRID_TO_CAMPS = 30;
 /** For how many frames the red dots wait until a burst has passed: of items, and of heroes. */
 const CALM = { items: 20, heroes: 2 };
+/** What powers that are worked out ahead may take of a frame, in ms. */
+const SPARE = 3;
 
 /** After these there may be something else for heroes to wear, or to be raised with. */
 const STOCK_CALLS = [
@@ -129,6 +131,16 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     this.markedCamps = new Set(busy.flatMap((card) => [card.Camp, Camp.ALL]));
     for (const type of [RDType.CARD_BAG, RDType.CARD_ENTRANCE]) RDBinder.sendTip(this, type, busy.length > 0);
     this.refreshBagTips();
+    clock.frameOnce(1, this, this.workAhead);
+  }
+
+  /** The page sorts heroes by their power: that of hundreds is worked out before it opens, a few in each frame. */
+  private workAhead(from = 0): void {
+    const { Cards } = this;
+    const start = stopwatch();
+    let next = from;
+    while (next < Cards.length && stopwatch() - start < SPARE) void Cards[next++]!.Cp;
+    if (next < Cards.length) clock.frameOnce(1, this, this.workAhead, next);
   }
 
   refreshBagTips(): void {
