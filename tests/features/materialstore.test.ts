@@ -16,7 +16,7 @@ test('packs are had for nothing, for diamonds and as a tier, each within its own
   await pack('强化小包').tap('buy');
   await game.obtained();
   await pack('强化小包').tap('buy');
-  await game.floats('资源不足');
+  await game.floats('钻石不足');
   await pack('精炼大包').tap('buy');
   await game.tap('btnSure');
   await game.obtained();

@@ -10,6 +10,7 @@ import { EconomySrv } from '../recharge/EconomySrv.ts';
 import { RechargeTab } from '../recharge/RechargeCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { heldOf, tellTooFew } from '../shop/money.ts';
 import { MaterialstoreCmd, MaterialstoreCode } from './MaterialstoreCmd.ts';
 import { MaterialstoreTpl } from './MaterialstoreTpl.ts';
 import { isClaimable, type MaterialPack } from './materialstoreRules.ts';
@@ -77,8 +78,9 @@ export class MaterialstoreManager extends ManagerBase<huodongzi991UI> {
     for (const [page, picture] of [bgimg, bgimg1, bgimg2].entries()) picture.visible = page === this.page;
   }
 
-  buy({ id, moneyid }: MaterialstoreTpl): void {
+  buy({ id, moneyid, moneytype: [coin = 0, price = 0] }: MaterialstoreTpl): void {
     if (moneyid) EconomySrv.rechargeGoods(moneyid);
+    else if (heldOf(coin) < price) tellTooFew(coin);
     else this.request(MaterialstoreCmd.REQ_materialstore_BUY, { giftid: id });
   }
 }
