@@ -28,6 +28,16 @@ const stateOf = (game: Game) => game.managers.activityManager!.getActivityInfoBy
 const facesOf = (game: Game) =>
   Array.from({ length: 35 }, (_, i) => i).filter((i) => game.find(`img${i}`).getChild('face')?.visible);
 
+test('a free pack behind a button of an event lights it until it is taken', async () => {
+  const game = await atTheBoard(0);
+  expect(game.hasDot('btnItemOutput')).toBe(true);
+  await game.tap('btnItemOutput');
+  await game.tap('免 费');
+  await game.obtained();
+  await game.press('Escape');
+  expect(game.hasDot('btnItemOutput')).toBe(false);
+});
+
 test('a round is played from the choice to the next, and is found as it was left in the middle of any movement', async () => {
   const game = await atTheBoard(35);
   const frame = game.managers.fanPaiActManager!;

@@ -80,6 +80,10 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     return this.rowsOf(AdventureRows.GIFT)[0];
   }
 
+  protected override get giftPacks(): readonly number[] {
+    return this.giftRow?.rmbGift ?? [];
+  }
+
   private get stored(): readonly stDiceEvent[] {
     return this.adventureInfo?.events ?? [];
   }
@@ -160,6 +164,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     const needed = this.isFree ? 0 : price;
     view.boxCost.setCost(view.boxCost.Icon.held, needed);
     view.imgTipTask.visible = hasTaskToClaim(this);
+    this.showFree(view.btnGift);
     view.imgRwd.visible = this.hasLapPrize;
     view.imgEvent.visible = this.hasStored;
     if (this.throw) return;

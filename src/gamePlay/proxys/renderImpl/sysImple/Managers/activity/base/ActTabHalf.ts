@@ -31,7 +31,7 @@ export class ActTabHalf extends ActTabHalfUI<ActivityImpl> {
     this.labName.text = name;
     this.labName.fontSize = Math.min(NAME.size, Math.floor((this.width - NAME.margins) / name.length));
     this.labName.state = isShown;
-    this.tip.visible = module.checkTip();
+    this.tip.visible = module.callsPlayer;
 
     this.boxTime.visible = Boolean(tabTime);
     if (tabTime) this.countdown.start(module.info.closeTime);

@@ -1,4 +1,4 @@
-import { type Box, clock, type Image, type Label, type RichText, type View } from '#engine';
+import { type Box, clock, type Image, type Label, type RichText, type Sprite, type View } from '#engine';
 import type { pbActiveSubValChange, singleActiveDetail, stGameAct, stThreeVal } from '#game/kyr/netconnection/command';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import type { ColorfulLab } from '#game/kyr/render/sysTools/comp/ColorfulLab';
@@ -16,6 +16,9 @@ import { ManagerBase } from '../../ManagerBase.ts';
 import type { PanelSettings } from '../../PanelSettings.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
+import { isFreeNow } from '../ActGiftBox.ts';
+import { ActGiftManager } from '../ActGiftManager.ts';
+import { ActivityCmd } from '../ActivityCmd.ts';
 import { ActTool } from '../ActTool.ts';
 import { ActStatus, byUrgency, type Goal, goalOf } from '../activityRules.ts';
 import type { ActivityControlTpl } from '../tpl/ActivityControlTpl.ts';
@@ -99,6 +102,7 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     if (Master) UIStage.getInstance().setFriend(this, Master);
     this.listen('baseLoadingOk', this.initTpl);
     this.listen(Session.NEW_DAY, this.closeWithFrame);
+    this.listen(ActivityCmd.PACKS_BOUGHT, this.packsBought);
     return super.setUp();
   }
 
@@ -113,6 +117,11 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   /** Whether there is something to claim or to do. Who knows of another change than the record's says `refreshTip`. */
   checkTip(): boolean {
     return false;
+  }
+
+  /** The packs that a button of its panel offers. A free one that can still be had lights its dots, too. */
+  protected get giftPacks(): readonly number[] {
+    return [];
   }
 
   /** Draws the panel: at each opening, and after each change while it is open. */
@@ -277,8 +286,29 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     module.#showTip();
   }
 
+  /** There is something to claim or to do, on its panel or among its packs. */
+  get callsPlayer(): boolean {
+    const tip = this.checkTip();
+    return tip || this.hasFree();
+  }
+
+  protected hasFree(packs = this.giftPacks): boolean {
+    return packs.length > 0 && !this.isOver && ActGiftManager.getMe().offersOf(packs).some(isFreeNow);
+  }
+
+  private packsBought(): void {
+    if (!this.open || !this.giftPacks.length) return;
+    this.refreshTip();
+    this.redraw();
+  }
+
+  /** Shows on the button of its packs whether one is free. */
+  protected showFree(button: Sprite, packs?: readonly number[]): void {
+    button.getChild('tip')!.visible = this.hasFree(packs);
+  }
+
   #showTip(): void {
-    const tip = this.open && this.checkTip();
+    const tip = this.open && this.callsPlayer;
     for (const type of this.rdType) RDBinder.sendTip(this, type, tip);
     if (!this.open) for (const type of this.#pageDots) RDBinder.sendTip(this, type, false);
     this.Master?.refreshTips(this.actType, tip);

@@ -66,6 +66,10 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
     return this.rowsOf(CrusadeRows.CRUSADE)[0];
   }
 
+  protected override get giftPacks(): readonly number[] {
+    return this.row?.rmbGift ?? [];
+  }
+
   get selectType(): number {
     return this.view.tabSASys.selectedIndex + 1;
   }
@@ -154,6 +158,7 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
     view.listRwd.array = this.row?.rwd ?? [];
     view.listDmg.array = TOP_PLACES.map((rank, i) => ({ rank, szName: tops[i]?.szName, damage: tops[i]?.dwValue }));
     view.imgTaskTip.visible = hasTaskToClaim(this);
+    this.showFree(view.btnGift);
     view.boxCost.Icon.coinType = this.row?.key3 ?? 0;
     view.boxCost.setCost(tickets, ticketsFor(view.checkCrazy.selected, tickets, this.crazyMaxCnt));
     this.renderBoss();

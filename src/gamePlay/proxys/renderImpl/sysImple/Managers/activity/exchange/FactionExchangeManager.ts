@@ -53,6 +53,10 @@ export class FactionExchangeManager extends ActivityImpl<fuyin3UI> implements Sh
     return splitAsInt(this.actControlTpl.orther, '|').filter(Boolean);
   }
 
+  protected override get giftPacks(): readonly number[] {
+    return this.shopRow?.rmbGift ?? [];
+  }
+
   override checkTip(): boolean {
     return !this._uiInited && this.coins.some((coin) => CoinType.getCoinNum(coin) > 0);
   }
@@ -81,6 +85,7 @@ export class FactionExchangeManager extends ActivityImpl<fuyin3UI> implements Sh
 
   override renderPanel(): void {
     this.renderBanner(this.view);
+    this.showFree(this.view.btnGift);
     this.view.listExchange.array = this.goods.toSorted((a, b) => soldOutLast(a, b) || bySort(a, b));
   }
 

@@ -91,6 +91,10 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
     return [genType(this.actType, 0)];
   }
 
+  protected override get giftPacks(): readonly number[] {
+    return this.rowsOf(FlipRow.GIFT).at(-1)?.rmbGift ?? [];
+  }
+
   override checkTip(): boolean {
     return this.tasks.some(({ canGet }) => canGet);
   }
@@ -128,6 +132,7 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
     view.boxTask.visible = !showsBoard;
     view.listTask.array = this.tasks;
     view.imgTaskDot.visible = this.checkTip();
+    this.showFree(view.btnItemOutput);
     view.labLoop.text = `第${StrTools.uint2Chinese(this.flips.round)}轮`;
     for (const icon of [view.imgIcon, view.imgItem]) icon.getScript(CoinIcon)!.itemID = dwBaseId;
     view.labCnt.text = CoinType.getItemNum(dwBaseId);

@@ -53,6 +53,10 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
     return price !== undefined && !this.isOver && meansFor(row!).items >= price.amount;
   }
 
+  protected override get giftPacks(): readonly number[] {
+    return this._tpl?.rmbGift ?? [];
+  }
+
   override checkTip(): boolean {
     return this.hasItemsFor(1);
   }
@@ -99,6 +103,7 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
     const { view, summonTpl, mayDraw } = this;
     this.renderTarget();
     this.closeWhenOver(view.btnGift);
+    this.showFree(view.btnGift);
     view.btn1.disabled = view.btn10.disabled = !summonTpl;
     view.btn1.label = this.haveFreeCnt ? '免费一次' : '抽1次';
     view.imgTip1.visible = mayDraw && this.hasItemsFor(1);

@@ -67,6 +67,10 @@ export class WishHouseManager extends DrawActivity<huodongzi15UI> {
     return this.dots;
   }
 
+  protected override get giftPacks(): readonly number[] {
+    return this.rowsOf(GIFT)[0]?.rmbGift ?? [];
+  }
+
   /** Currency is only worth a dot to somebody who hasn't looked yet. */
   override checkTip(): boolean {
     const row = this.summonTpl;
@@ -103,6 +107,7 @@ export class WishHouseManager extends DrawActivity<huodongzi15UI> {
     view.btn1.gray = isCapped(row, SummonType.ONE);
     view.btn10.gray = isCapped(row, SummonType.TEN);
     view.imgFreeTip.visible = haveFreeCnt;
+    this.showFree(view.btnGift);
     view.labResCnt.text = view.icon.getScript(CoinIcon)!.held;
     view.boxResCnt.visible = Boolean(row?.dayTime);
     view.labCnt.text = row?.dayTime ? paidLeft(row) : '';

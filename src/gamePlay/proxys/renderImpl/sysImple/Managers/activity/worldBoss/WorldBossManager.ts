@@ -107,10 +107,17 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
     return [RDType.genType(this.actType, Dot.ALL)];
   }
 
+  /** Each of its two pages has packs of its own. */
   override checkTip(): boolean {
-    const boss = this.tipPage(RDType.genType(this.actType, Dot.BOSS), !this.isOver && this.tickets > 0);
-    const egg = this.tipPage(RDType.genType(this.actType, Dot.EGG), !this.isOver && this.smashes > 1);
+    const { isOver, tickets, smashes, bossRow, eggRow } = this;
+    const hasPack = (row?: ActivityDetailTpl) => this.hasFree(row?.rmbGift);
+    const boss = this.tipPage(RDType.genType(this.actType, Dot.BOSS), (!isOver && tickets > 0) || hasPack(bossRow));
+    const egg = this.tipPage(RDType.genType(this.actType, Dot.EGG), (!isOver && smashes > 1) || hasPack(eggRow));
     return boss || egg;
+  }
+
+  protected override get giftPacks(): readonly number[] {
+    return [this.bossRow, this.eggRow].flatMap((row) => row?.rmbGift ?? []);
   }
 
   // ---- what it shows ----
@@ -165,6 +172,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
     view.buff2.html = buffText(this.info.worldboss?.workbuff);
     view.listRwd.array = splitAsItems(this.actControlTpl.orther);
     this.closeWhenOver(view.btnCha, view.btnGift);
+    this.showFree(view.btnGift, this.bossRow?.rmbGift);
     view.btnCha.label = StrTools.toStr(isFree ? Text.FREE : Text.FIGHT);
     view.boxCost.visible = !isFree;
     view.boxCost.Icon.itemID = this.bossRow?.key2 ?? 0;
@@ -175,6 +183,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
     const { view, smashes, mayDraw } = this;
     this.renderTarget();
     this.closeWhenOver(view.btnGrit);
+    this.showFree(view.btnGrit, this.eggRow?.rmbGift);
     view.imgTip1.visible = mayDraw && smashes >= 1;
     view.imgTip10.visible = mayDraw && smashes >= 10;
     this.showCosts(view, this.summonTpl);
