@@ -65,8 +65,6 @@ test('the leader founds a country on a capital, and gives a member a title', asy
   await game.floats('请选择要授予的封号');
   await game.row('listTitle', 0).tap();
   await game.tap('btnOffical');
-  await openTab(game, Tab.AFFAIRS);
-  await game.tap('封号');
   expect(game.rows('listTitle')[1]).toContain(name);
 
   await game.tap('概况');

@@ -26,6 +26,7 @@ export class CBClanBuildPanel extends WarRoom<guildPK22UI> {
   override initPanel(): void {
     const { inputWords, listFlag, btnBuild } = this.view;
     inputWords.maxChars = COUNTRY_NAME_LENGTH;
+    inputWords.on('input', this, this.redraw);
     listFlag.array = Array.from({ length: FLAGS }, (_, flag) => ({ icon: CBTools.getFlagSkin(flag) }));
     listFlag.selectedIndex = 0;
     btnBuild.on('tap', this, this.found);
@@ -41,6 +42,7 @@ export class CBClanBuildPanel extends WarRoom<guildPK22UI> {
     view.listCity.array = cities.map((tpl) => ({ tpl, isChosen: tpl.id === capital?.id }));
     view.listItem.array = capital?.counDailyRwd ?? [];
     view.labNoCity.visible = !capital;
+    view.btnBuild.gray = !capital || !view.inputWords.text.trim();
   }
 
   clickIcon({ tpl }: { tpl: CBCityTpl }): void {

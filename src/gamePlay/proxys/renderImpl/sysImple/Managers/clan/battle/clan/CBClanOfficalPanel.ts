@@ -4,6 +4,7 @@ import { guildPK17UI } from '#ui/guildPK17UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { CBTools } from '../CBTools.ts';
 import { CBOptType } from '../cmd/ClanBattleCmd.ts';
+import type { CBTitleTpl } from '../tpl/CBTitleTpl.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { CBClanOfficalMemberPanel } from './CBClanOfficalMemberPanel.ts';
 import { CBClanTitlePanel } from './CBClanTitlePanel.ts';
@@ -29,6 +30,16 @@ export class CBClanOfficalPanel extends WarRoom<guildPK17UI> {
 
   override initPanel(): void {
     this.view.btnOffical.on('tap', this, this.appoint);
+    this.view.listTitle.selectHandler = () => this.showChoice();
+  }
+
+  private get chosen(): CBTitleTpl | undefined {
+    return offers()[this.view.listTitle.selectedIndex];
+  }
+
+  private showChoice(): void {
+    const { chosen } = this;
+    this.view.btnOffical.gray = !chosen || !freeSeats(CBClanTitlePanel.getMe().granted, chosen);
   }
 
   override draw(): void {
@@ -38,6 +49,7 @@ export class CBClanOfficalPanel extends WarRoom<guildPK17UI> {
     showMember(member, view.imgHead, view.imgBorder, view.labName);
     view.boxCP.cp = Number(member.fightscore);
     view.listTitle.array = offers().map((tpl) => ({ title: CBTools.getSkin(tpl.icon), num: freeSeats(granted, tpl) }));
+    this.showChoice();
   }
 
   override afterClose(): void {
@@ -46,12 +58,14 @@ export class CBClanOfficalPanel extends WarRoom<guildPK17UI> {
 
   private appoint(): void {
     const titles = CBClanTitlePanel.getMe();
-    const title = offers()[this.view.listTitle.selectedIndex];
+    const title = this.chosen;
     if (!title || !this.member) SendMsgTools.msgByID(Text.NONE_CHOSEN);
     else if (!freeSeats(titles.granted, title)) SendMsgTools.msgByID(Text.NO_SEAT);
     else {
       SysRef.clanBattleManager.order(CBOptType.ET_FENGHAO, { parm1: title.titleType, parm2: this.member.onlyId });
-      for (const panel of [this, titles, CBClanOfficalMemberPanel.getMe()]) panel.closeMe();
+      // the titles stay open for the next one, and show who has this
+      for (const panel of [this, CBClanOfficalMemberPanel.getMe()]) panel.closeMe();
+      SysRef.clanBattleManager.ask(CBOptType.ET_DETAIL);
     }
   }
 }
