@@ -1,3 +1,4 @@
+import type { Control } from '#engine';
 import { guildPK26UI } from '#ui/guildPK26UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { WarRoom } from '../WarRoom.ts';
@@ -31,6 +32,11 @@ export class CBTransportManager extends WarRoom<guildPK26UI> {
   override initPanel(): void {
     CBTransportPanel.getMe().joinFrame(this, 'tabTransport', Tab.CONVOYS);
     CBTransportPlunderPanel.getMe().joinFrame(this, 'tabTransport', Tab.RAIDS);
+  }
+
+  override draw(): void {
+    const convoys = this.view.tabTransport.items[Tab.CONVOYS] as Control;
+    convoys.gray = !SysRef.clanBattleManager.isTransport;
   }
 
   override afterOpen(): void {
