@@ -27,8 +27,10 @@ export class FateEquipedGrid extends FateEquipedGridUI<FateSlot> {
     this.showFate(entry ?? null);
     this.lock.visible = this.lockDesc.visible = lock && !entry;
     this.lockDesc.text = isTooEarly(row) ? `第${row.day}天开启` : `${row.star}星开启`;
-    this.imgAdd.visible = !lock && !entry && CardTool.openCardCanOper();
-    this.crystal.visible = entry !== undefined && isInCrystal(card);
+    // what a hero in the crystal wears comes with its plan
+    const inCrystal = isInCrystal(card);
+    this.imgAdd.visible = !lock && !entry && !inCrystal && CardTool.openCardCanOper();
+    this.crystal.visible = entry !== undefined && inCrystal;
     this.tip.visible = tip;
   }
 

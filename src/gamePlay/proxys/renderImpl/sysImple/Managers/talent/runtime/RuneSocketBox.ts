@@ -12,7 +12,7 @@ export class RuneSocketBox extends RuneSocketBoxUI<RuneSocket> {
   protected override showData({ lock, rune, inCrystal }: RuneSocket): void {
     const worn = lock ? undefined : rune;
     this.imgLock.visible = lock;
-    this.imgAdd.visible = !lock && !rune;
+    this.imgAdd.visible = !lock && !rune && !inCrystal;
     this.boxItem.dataSource = worn;
     this.imgCrystal.visible = worn !== undefined && inCrystal;
   }
