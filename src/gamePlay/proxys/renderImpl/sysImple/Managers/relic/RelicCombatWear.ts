@@ -53,7 +53,8 @@ export class RelicCombatWear extends ManagerBase<shenqi5UI> {
   }
 
   override draw(): void {
-    const { listRelic, tabBelong, boxEmptyTip } = this.view;
+    const { listRelic, tabBelong, boxEmptyTip, btnCancel } = this.view;
+    btnCancel.visible = Boolean(this.editor.relic[this.pos]);
     const owned = SysRef.relicmanager.getAllRelics().filter(({ info }) => info);
     listRelic.array = listRelics(owned, tabBelong.selectedIndex, () => false).map((entry) => ({
       ...entry,
