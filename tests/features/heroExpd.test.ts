@@ -70,6 +70,7 @@ async function step(game: Game, ...wanted: number[]): Promise<number> {
   } else if (kind === TAVERN) {
     await game.row('listHeros', 0).tap();
     await game.tap('btnConfirm');
+    await game.floats('加入了远征');
   } else if (kind === FUNTAIN || kind === REVIVE) await game.tap('btnUse');
   else if (kind !== PORTAL) await game.obtained();
   return kind;

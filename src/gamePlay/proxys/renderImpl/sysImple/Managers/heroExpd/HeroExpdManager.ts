@@ -181,8 +181,11 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   private takeHeroes(list: stSyncHeroList): void {
     if (list.funcType !== HeroListType.HERO_EXPD) return;
+    const joined = this.heroes ? list.hireHrros.length - this.heroes.hireHrros.length : 0;
     this.heroes = list;
     this.cards = undefined;
+    // the hired are the last
+    if (joined > 0) for (const { Name } of this.cardVec.slice(-joined)) SendMsgTools.message(`${Name}加入了远征`);
     HExpdRelivePanel.getMe().redraw();
   }
 
