@@ -87,7 +87,9 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
     // who is on the blacklist is let go there
     const isBlocked = SysRef.friendManager.isRelation(face.id, RelationType.BLOCKED);
     view.boxButton.visible = look !== undefined && isNeighbour(look) && !isBlocked;
-    view.btnAdd.visible = !SysRef.friendManager.isRelation(face.id);
+    const isFriend = SysRef.friendManager.isRelation(face.id);
+    view.btnAdd.visible = !isFriend;
+    view.btnChat.gray = !isFriend || SysRef.friendManager.isClosed;
     view.listCard.array = heroes;
     view.listSkill.array = relics;
     view.labNothing.visible = !relics.length;

@@ -34,6 +34,8 @@ import { MessageBox } from '../Others/MessageBox.ts';
 import { RankType } from '../rank/RankType.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { tellShortage } from '../shop/money.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { countDownTo, isAvailable, leadBackToHub, onSeasonPush } from './epic.ts';
 import { BuyCode, ChaCode, InfoCode, LadderCmd, NoticeType, RecordType, VoteCode } from './LadderCmd.ts';
@@ -218,6 +220,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   }
 
   private changed(): void {
+    LadderOrderPanel.getMe().redraw();
     this.redraw();
     RDBinder.recheck(this);
   }
@@ -352,7 +355,9 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
       SendMsgTools.message('已达到最大购买次数');
       return;
     }
-    const question = `是否花费${priceOf(this.counts, this.parameter)}钻石购买1次跨服天梯挑战机会`;
+    const price = priceOf(this.counts, this.parameter);
+    if (tellShortage([{ type: CoinType.YB, value: price }])) return;
+    const question = `是否花费${price}钻石购买1次跨服天梯挑战机会`;
     MessageBox.showMsg(StrTools.getHtmlStr(question, QUESTION.colour, QUESTION.size), () => {
       this.request(LadderCmd.REQ_INFO, { querytype: NoticeType.BUY_TIME }, LadderCmd.RET_BUYTIME);
       callback?.();

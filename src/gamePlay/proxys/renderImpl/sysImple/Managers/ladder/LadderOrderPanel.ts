@@ -57,7 +57,7 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
     const { view } = this;
     const { therank, emenyTeams, display } = this.rivalInfo!;
     const { szName, onlyId, lev, headId, headFrameId } = display!;
-    const { myRank, attackTeams } = SysRef.ladderManager;
+    const { myRank, attackTeams, canFight, canBuy } = SysRef.ladderManager;
     view.labName1.text = shownName(szName, onlyId);
     view.labLev1.text = lev;
     view.labRank1.text = therank;
@@ -66,6 +66,7 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
     view.labLev2.text = MyLogicData.getLevel();
     RankType.setRankRes(myRank, view.labRank2);
     showMyFace(view.imgHead2, view.imgBorder2);
+    view.btnChlg.gray = !canFight && !canBuy;
     view.listTeam.array = TEAMARR.map((_, i) => ({
       other: emenyTeams[i] && rivalSide(i + 1, emenyTeams[i], isRot(onlyId)),
       my: ownSide(i + 1, attackTeams[i]),
