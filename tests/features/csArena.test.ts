@@ -23,6 +23,11 @@ test('teams fight in the order that was chosen, a win takes points, and a replay
   const [first, second, third] = powers();
   await game.row('listLeftTeam', 2).tap('btnChange');
   expect(powers()).toEqual([first, third, second]);
+  await game.tap('btnFmt');
+  await game.tap('队伍2');
+  expect(`战力: ${game.read('labCP')}`).toBe(third);
+  await game.tap('btnSave');
+  expect(powers()).toEqual([first, third, second]);
   await game.tap('btnFight');
   expect(await watch(game, 'csArenaField')).toEqual(['0:0', '1:0', '2:0']);
   expect(`战力: ${game.managers.csArenaField.lastChlgInfo!.leftside!.scoreVal}`).toBe(second);

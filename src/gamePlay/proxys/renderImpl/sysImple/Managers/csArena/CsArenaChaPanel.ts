@@ -96,8 +96,11 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
     this.closeMe();
   }
 
+  /** In the order in which they fight, which is theirs from then on. */
   openAttackFmt(): void {
-    SysRef.summitFormatManager.openFormat(SysRef.csArenaManager.attackTeams, true, {
+    const { attackTeams } = SysRef.csArenaManager;
+    const inOrder = this.getTeamIndexArr().flatMap((number) => attackTeams[number - 1] ?? []);
+    SysRef.summitFormatManager.openFormat(inOrder, true, {
       teamCnt: TEAMARR.length,
       teamMax: TEAMARR,
       reqSaveFunc: (teams) => this.reqSave(teams),
