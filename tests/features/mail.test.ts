@@ -58,6 +58,10 @@ test('the dot counts the mails that wait, also those that come during the game',
   await game.tap('btnMail');
   await game.row('listMail', '字条').tap();
   await game.press('Escape');
+  sendMail(game.player!, { title: '又一张', text: '来得正是时候' });
+  await game.sees('又一张');
+  await game.row('listMail', '又一张').tap();
+  await game.press('Escape');
   await game.tap('btnReturn');
   expect([game.hasDot('btnMail'), game.read('btnMail')]).toEqual([false, '邮件']);
 });

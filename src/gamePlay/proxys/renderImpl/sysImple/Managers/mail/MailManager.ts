@@ -14,7 +14,7 @@ import { hasAttachments, isPending, sortByStateOrTime } from './mailRules.ts';
 
 const Text = { ABOUT_DELETING: 369, CLAIM_FIRST: 408, NEW_FIRST: 496, OLD_FIRST: 497 };
 
-/** The mailbox. Its list is fetched whenever it is opened; in between the server only says how many mails are new. */
+/** The mailbox. Its list is fetched only while it is open; otherwise the server just says how many mails are new. */
 export class MailManager extends ManagerBase<youjianUI> {
   /** The last list as it came. */
   data: Mailbox | null = null;
@@ -58,6 +58,7 @@ export class MailManager extends ManagerBase<youjianUI> {
   private takeNews(count: number): void {
     this.newMails = count;
     this.changed();
+    if (count && this.isOpen) this.askForList();
   }
 
   /** A new list follows; until then the rows on the screen stay as they are. */
@@ -106,11 +107,12 @@ export class MailManager extends ManagerBase<youjianUI> {
     view.btnGet.gray = !mails.some(hasAttachments);
     view.boxEmptyTip.visible = this.listed && mails.length === 0;
     view.btnDel.disabled = !mails.some((mail) => mail.boRead);
+    view.btnDel.gray = this.hasReadUnclaimed;
   }
 
   override afterOpen(): void {
     this.view.listMail.scrollTo(0);
-    this.sendRpcNotice(MailCmd.REQ_MAIL_LIST);
+    this.askForList();
   }
 
   override afterClose(): void {
@@ -118,6 +120,10 @@ export class MailManager extends ManagerBase<youjianUI> {
   }
 
   // ---- what it sends ----
+
+  private askForList(): void {
+    this.sendRpcNotice(MailCmd.REQ_MAIL_LIST);
+  }
 
   private read(index: number): void {
     const { listMail } = this.view;
@@ -132,8 +138,12 @@ export class MailManager extends ManagerBase<youjianUI> {
     this.request(MailCmd.REQ_GET_ALLMAIL, {}, MailCmd.RESULT);
   }
 
+  private get hasReadUnclaimed(): boolean {
+    return this.mails.some((mail) => mail.boRead && hasAttachments(mail));
+  }
+
   private checkDelRead(): void {
-    if (this.mails.some((mail) => mail.boRead && hasAttachments(mail))) SendMsgTools.msgByID(Text.CLAIM_FIRST);
+    if (this.hasReadUnclaimed) SendMsgTools.msgByID(Text.CLAIM_FIRST);
     else this.request(MailCmd.DEL_READ_MAIL, {}, MailCmd.RESULT);
   }
 }
