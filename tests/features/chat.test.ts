@@ -112,8 +112,10 @@ test('a channel opens by level or by VIP', async () => {
   await game.settle();
   await send(game, '隔壁的灯亮吗');
   await game.sees('隔壁的灯亮吗');
-  expect(game.managers.chatManager.checkChannel(ChatType.GUILD, true)).toBe(false);
+  await game.tap('公会');
+  await send(game, '公会在哪');
   await game.floats('请先加入公会');
+  expect([inputWords.text, btnSend.gray]).toEqual(['公会在哪', true]);
 });
 
 test('lines left while he was away are all unread, each with its partner', async () => {

@@ -286,6 +286,7 @@ export class ChatManager extends ManagerBase<talkUI> {
       tip.getChild<Label>('labCnt')!.text = count > 99 ? '99+' : String(count);
     });
     view.boxPM.visible = showType === PRIVATE;
+    view.boxSilence.visible = showType !== PRIVATE && !log.lines(showType).length;
     view.boxTitle.visible = view.imgChat.visible = view.listPMsg.visible = showType !== PRIVATE;
     if (showType === PRIVATE) {
       const partners = [...log.partners.values()];
@@ -308,6 +309,7 @@ export class ChatManager extends ManagerBase<talkUI> {
     view.imgBan.visible = showType === SYSTEM;
     view.boxSend.visible = showType !== SYSTEM;
     view.inputWords.disabled = view.btnSend.disabled = view.btnEmoji.disabled = locked;
+    view.btnSend.gray = !this.checkChannel(showType) || (showType === PRIVATE && !this.log.partners.size);
     view.inputWords.maxChars = this.getMaxCharLen(showType);
     view.boxCost.visible = showType !== SYSTEM && Boolean(cfg?.reqGold);
     if (locked || showType === SYSTEM) this.showEmoji(false);

@@ -66,7 +66,7 @@ export class ChatSender {
   checkSendMsg(channel: number, partner?: Partner): boolean {
     this.emojiNum = 0;
     const { text } = this.input;
-    if (this.checking) return false;
+    if (this.checking || !this.chat.checkChannel(channel, true)) return false;
     if (!this.canSend) SendMsgTools.msgByID(Text.TOO_SOON);
     else if (channel === ChatType.PRIVATE && !partner) SendMsgTools.msgByID(Text.NO_PARTNER);
     else if (Framework.getInstance().isDebug && text.includes('cmd:')) runDebugCommand(text.split(':')[1]!);
