@@ -1,6 +1,7 @@
 import { FriendAppCellUI } from '#ui/cells/FriendAppCellUI';
 import { SysRef } from '../../SysRef.ts';
 import { RelationType } from './FriendCmd.ts';
+import type { Relation } from './RelationCell.ts';
 
 /** Somebody who would like to be a friend. */
 export class FriendAppCell extends FriendAppCellUI {
@@ -11,5 +12,10 @@ export class FriendAppCell extends FriendAppCellUI {
       const { szName, dwOnlyId } = this.dataSource!;
       SysRef.friendManager.delRelationReq(RelationType.APPLICANT, szName, dwOnlyId);
     });
+  }
+
+  protected override showData(who: Relation): void {
+    super.showData(who);
+    this.btnAgree.gray = SysRef.friendManager.isFullFriend();
   }
 }

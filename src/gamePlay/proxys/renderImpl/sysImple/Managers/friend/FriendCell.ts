@@ -17,6 +17,7 @@ export class FriendCell extends FriendCellUI {
     const sent = friends.giftSent(friend.dwOnlyId);
     this.btnSendGift.skin = `ui/haoyou/${sent ? 'mark_yqd4' : 'mark_yqd2'}.png`;
     this.btnSendGift.disabled = sent;
+    this.btnSendGift.gray = !sent && !friends.mayGive;
     this.btnPM.skin = `ui/haoyou/${friends.delMode ? 'sbtn_shanchu' : 'sbtn_siliao'}.png`;
   }
 

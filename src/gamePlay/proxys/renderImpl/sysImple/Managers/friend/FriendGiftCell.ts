@@ -12,6 +12,7 @@ export class FriendGiftCell extends FriendGiftCellUI {
   protected override showData(giver: Relation): void {
     super.showData(giver);
     this.showPresence(giver, false);
+    this.btnOper.gray = !SysRef.friendManager.mayCollect;
     this.btnOper.skin = `ui/haoyou/${SysRef.friendManager.giftSent(giver.dwOnlyId) ? 'mark_yqd3' : 'mark_yqd1'}.png`;
   }
 }

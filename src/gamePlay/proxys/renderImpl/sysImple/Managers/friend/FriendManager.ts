@@ -236,7 +236,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
   }
 
   /** How many more gifts he may collect today, and whose these will be. */
-  private get mayCollect(): number {
+  get mayCollect(): number {
     return Math.max(0, this.getGpV(FriendLimit.COLLECT) - (this.giftLog?.Recieve ?? 0));
   }
   private get givers(): Id[] {
@@ -245,7 +245,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
   }
 
   /** How many more he may give today, and to whom these will go. */
-  private get mayGive(): number {
+  get mayGive(): number {
     return Math.max(0, this.getGpV(FriendLimit.GIVE) - (this.giftLog?.onlyids.length ?? 0));
   }
   private get receivers(): Id[] {
