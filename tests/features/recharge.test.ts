@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
+import { LARGE_CARD } from '#features/monCard/MonCardCmd';
 import { RechargeCmd } from '#features/recharge/RechargeCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { type Order, Sdk } from '../../world/page/Sdk.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { countOf, give } from '../../world/server/game/kit/index.ts';
+import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import { privilegeOf, SPType, VipPrivilegeType } from '../../world/server/game/vip/index.ts';
 import { account } from '../../world/server/web/account.ts';
 import type { Call } from '../../world/server/web/Call.ts';
@@ -40,6 +42,28 @@ test('a top-up is paid once, brings its first bonus once, and raises the VIP lev
   await game.row('listVip', 'VIP2').tap();
   await game.tap('btnBuy');
   await game.floats('VIP等级不足');
+});
+
+test('what the VIP level adds to the large month card can be claimed on its last day too', async () => {
+  const game = await enterGame({
+    level: 10,
+    before(player) {
+      deliverPaid(player, 4);
+      const last = {
+        recharge: 0,
+        isopen: 0,
+        accumulate: 0,
+        getcount: 30,
+        lasttime: player.zone.day,
+        islastdayreward: 1,
+      };
+      player.state<Record<number, object>>('monCard', () => ({}))[LARGE_CARD] = last;
+    },
+  });
+  await game.open(game.managers.vipManager!);
+  await game.tap('btnGo');
+  expect(await game.obtained()).not.toEqual([]);
+  expect(game.find('btnGo')).toMatchObject({ label: '已领取' });
 });
 
 test('nothing is ordered where the host takes no money', async () => {

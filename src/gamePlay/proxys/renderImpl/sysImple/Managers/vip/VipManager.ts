@@ -38,7 +38,8 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
     this.listen(VipGiftCmd.GIFT_LOG, ({ vipgiftlog }) => this.takeLog(vipgiftlog));
     this.onResult(VipGiftCmd.BUY_GIFT, VipGiftCode.BOUGHT, ({ p1 }) => this.takeLog(Number(p1)));
     this.listen(MonCardCmd.INFO, ({ info }) => {
-      this.hasCard = info.some(({ monthcardtype, isopen }) => monthcardtype === LARGE_CARD && isopen);
+      const card = info.find(({ monthcardtype }) => monthcardtype === LARGE_CARD);
+      this.hasCard = Boolean(card?.isopen || card?.islastdayreward);
       this.changed();
     });
     this.listen(UINotice.UPDATE_WEALTH, ({ type }) => {
