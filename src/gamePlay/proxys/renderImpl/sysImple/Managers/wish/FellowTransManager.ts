@@ -3,6 +3,7 @@ import type { pbExchangeHeroRet, pbUnSavedExchangeHero, stSingleExchangeHero } f
 import type { Id } from '#game/kyr/netconnection/Id';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -169,7 +170,7 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
     boxCost.visible = price !== undefined;
     if (!price) return;
     imgIcon.getScript(CoinIcon)!.itemID = price.dwBaseId;
-    labNum.text = `${CoinType.getItemNum(price.dwBaseId)}/${price.dwCount}`;
+    labNum.text = `${StrTools.getCurrencyStr(CoinType.getItemNum(price.dwBaseId))}/${price.dwCount}`;
   }
 
   // ---- what it sends ----

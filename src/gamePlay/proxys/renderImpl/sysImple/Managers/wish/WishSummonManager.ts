@@ -170,10 +170,11 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     view.boxCost.visible = !freeCnt;
     view.imgFreeTips.visible = freeCnt > 0;
     view.btnDone.label = freeCnt ? StrTools.toStr(Text.FREE) : StrTools.toStr(Text.DRAWS, [1]);
-    view.labHave.text = `${held}/1`;
+    const shown = StrTools.getCurrencyStr(held);
+    view.labHave.text = `${shown}/1`;
     const many = this.isBulk ? Math.max(1, Math.min(LARGEST_BULK, held)) : 10;
     view.btnTen.label = this.isBulk ? `抽${many}次` : StrTools.toStr(Text.DRAWS, [many]);
-    view.labHave2.text = `${held}/${many}`;
+    view.labHave2.text = `${shown}/${many}`;
     const room = roomUnder(limit, count);
     view.btnDone.gray = room < 1;
     view.btnTen.gray = many > room;

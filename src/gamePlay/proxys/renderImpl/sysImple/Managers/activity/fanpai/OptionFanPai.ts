@@ -135,7 +135,7 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
     this.showFree(view.btnItemOutput);
     view.labLoop.text = `第${StrTools.uint2Chinese(this.flips.round)}轮`;
     for (const icon of [view.imgIcon, view.imgItem]) icon.getScript(CoinIcon)!.itemID = dwBaseId;
-    view.labCnt.text = CoinType.getItemNum(dwBaseId);
+    view.labCnt.text = StrTools.getCurrencyStr(CoinType.getItemNum(dwBaseId));
     view.labPrice.text = dwCount;
   }
 

@@ -108,7 +108,7 @@ export class HuntManager extends DrawActivity<zhenfa6UI> {
     if (!row) return;
     const item = itemPrice(row);
     view.icon.dataSource = item && { dwBaseId: item.id };
-    view.labResCnt.text = meansFor(row).items;
+    view.labResCnt.text = StrTools.getCurrencyStr(meansFor(row).items);
     view.labInevtime.text = drawsToGuarantee(row, this.drawRecord);
     view.boxResCnt.visible = row.dayTime > 0;
     view.labCnt.text = row.dayTime ? paidLeft(row) : '';

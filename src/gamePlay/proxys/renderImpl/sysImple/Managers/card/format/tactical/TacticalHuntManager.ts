@@ -1,5 +1,6 @@
 import { clock } from '#engine';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
@@ -143,7 +144,7 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
     const { free, items } = meansFor(row);
     const item = itemPrice(row);
     view.icon.dataSource = item && { dwBaseId: item.id };
-    view.labResCnt.text = items;
+    view.labResCnt.text = StrTools.getCurrencyStr(items);
     view.imgTips.visible = items >= 10;
     view.boxResCnt.visible = row.dayTime > 0;
     view.labCnt.text = row.dayTime ? paidLeft(row) : '';
