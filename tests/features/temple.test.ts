@@ -96,6 +96,9 @@ test('a rollback caps the level, and gives the usual price for stars that a hero
   await game.row('listCard', 0).tap();
   await game.tap('btnSure');
   await game.sees('100级');
+  await game.tap('btnChange');
+  await game.tap('btnClose');
+  await game.sees('100级');
   await game.tap('btnRecover');
   game.tap('btnSure');
   await game.tap('btnSure');

@@ -55,7 +55,9 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
 
   private pick(): void {
     const { cardTx, cardCnt } = this._info;
-    if (cardCnt) XingpanItemPanel.getMe().open({ grade: cardTx, count: cardCnt, done: (ids) => this.take(ids) });
+    const { picked } = this;
+    const done = (ids: number[]) => this.take(ids);
+    if (cardCnt) XingpanItemPanel.getMe().open({ grade: cardTx, count: cardCnt, picked, done });
   }
 
   private confirm(): void {

@@ -13,6 +13,8 @@ const FULL = 192;
 interface Wanted {
   grade: number;
   count: number;
+  /** Those of the last time. */
+  picked: readonly number[];
   done(ids: number[]): void;
 }
 
@@ -49,7 +51,7 @@ export class XingpanItemPanel extends TipsBase<xingpan2UI, Wanted> {
   }
 
   override renderInfo(): void {
-    this.choice = new Choice(this._info.count);
+    this.choice = new Choice(this._info.count, this._info.picked);
     this.draw();
   }
 

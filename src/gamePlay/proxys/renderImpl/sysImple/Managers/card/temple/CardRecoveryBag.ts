@@ -18,6 +18,7 @@ const inOrder = (a: Card, b: Card) =>
 /** Where the hero for a rollback is chosen. However it closes, its choice holds. */
 export class CardRecoveryBag extends ManagerBase<yingxiongshendianzi4UI> {
   chosen?: Card;
+  private shown?: Card;
   private kind = 0;
 
   constructor() {
@@ -28,8 +29,10 @@ export class CardRecoveryBag extends ManagerBase<yingxiongshendianzi4UI> {
     this.listen(HOLD_CHANGES, this.redraw);
   }
 
-  open(kind: number = ERollBackType.ERBT_NORMAL): void {
+  /** Begins with the hero that the temple shows, who stays there if no other is chosen. */
+  open(kind: number = ERollBackType.ERBT_NORMAL, shown?: Card): void {
     this.kind = kind;
+    this.chosen = this.shown = shown;
     this.openMe();
   }
 
@@ -56,7 +59,7 @@ export class CardRecoveryBag extends ManagerBase<yingxiongshendianzi4UI> {
   }
 
   override afterClose(): void {
-    SysRef.cardRecoveryManager.refreshShowRecoveryCard(this.chosen);
-    this.chosen = undefined;
+    if (this.chosen !== this.shown) SysRef.cardRecoveryManager.refreshShowRecoveryCard(this.chosen);
+    this.chosen = this.shown = undefined;
   }
 }

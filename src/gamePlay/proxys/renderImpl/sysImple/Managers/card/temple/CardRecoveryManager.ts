@@ -105,7 +105,7 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
     this.figure = new HeroFigure(view.boxModel);
     view.tabRecover.on('change', this, () => this.refreshShowRecoveryCard());
     for (const way of [view.imgOpenCard, view.btnChange, view.btnCard])
-      way.on('tap', this, () => CardRecoveryBag.getMe().open(this.kind));
+      way.on('tap', this, () => CardRecoveryBag.getMe().open(this.kind, this.shown?.card));
     view.btnRecover.on('tap', this, this.askToConfirm);
     view.btnHelp.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
     view.btnGetWay.on('tap', this, () => GetWayTip.getMe().openID(this.currencyItem.dwBaseId));
