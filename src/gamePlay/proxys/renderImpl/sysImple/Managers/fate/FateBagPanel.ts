@@ -9,6 +9,7 @@ interface Wanted {
   onlyid: number;
   id: number;
   needCnt: number;
+  picked: readonly number[];
   cb(onlyIds: readonly number[]): void;
 }
 
@@ -22,7 +23,7 @@ export class FateBagPanel extends FatePicker<shenhunshengxing1UI> {
 
   showMe(wanted: Wanted): void {
     this.wanted = wanted;
-    this.pick(wanted.needCnt, wanted.cb);
+    this.pick(wanted.needCnt, wanted.cb, wanted.picked);
   }
 
   protected override get candidates(): FateEntry[] {

@@ -20,7 +20,7 @@ interface PickerView extends View {
   boxEmptyTip: Sprite;
 }
 
-/** A window in which so many fates are picked as material. It begins with none each time. */
+/** A window in which so many fates are picked as material. It begins with those of the last time. */
 export abstract class FatePicker<Kind extends PickerView> extends ManagerBase<Kind> {
   protected choice = new Choice(0);
   private confirm?: (onlyIds: readonly number[]) => void;
@@ -35,8 +35,8 @@ export abstract class FatePicker<Kind extends PickerView> extends ManagerBase<Ki
     this.listen([FateCmd.MSG_BAG_INFO, CardCmd.CARD_REFRESH], this.redraw);
   }
 
-  protected pick(needed: number, confirm: (onlyIds: readonly number[]) => void): void {
-    this.choice = new Choice(needed);
+  protected pick(needed: number, confirm: (onlyIds: readonly number[]) => void, picked: readonly number[] = []): void {
+    this.choice = new Choice(needed, picked);
     this.confirm = confirm;
     this.openMe();
   }

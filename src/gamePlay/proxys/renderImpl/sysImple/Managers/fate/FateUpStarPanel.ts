@@ -30,7 +30,8 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
   override initPanel(): void {
     this.view.boxPick.on('tap', this, () => {
       const { onlyId, baseId } = this._info.data;
-      FateBagPanel.getMe().showMe({ onlyid: onlyId, id: baseId, needCnt: this.needed, cb: (ids) => this.choose(ids) });
+      const { needed: needCnt, chosen: picked } = this;
+      FateBagPanel.getMe().showMe({ onlyid: onlyId, id: baseId, needCnt, picked, cb: (ids) => this.choose(ids) });
     });
     this.view.btnSure.on('tap', this, this.starUp);
   }
