@@ -5,7 +5,7 @@ import { DAY } from '../../world/server/game/kit/index.ts';
 import { deliverPaid, obstacleTo } from '../../world/server/game/recharge/index.ts';
 import { enterGame } from '../harness/index.ts';
 
-const GROWTH = 151;
+const [GROWTH, GOALS] = [151, 323];
 const XIYUE = { five: 210105, seven: 210107, tiers: [15101, 15102] };
 
 test('a new hero brings his pack, which grows with his stars and ends after a week', async () => {
@@ -27,8 +27,14 @@ test('a new hero brings his pack, which grows with his stars and ends after a we
   expect(obstacleTo(player, XIYUE.tiers[1]!)).toBe(0);
   await game.skip(7 * DAY * 1000 - 60_000);
   expect([wonderfulActManager!.isOpen, activityManager!.isActOpen(GROWTH)]).toEqual([false, true]);
+  // who reads another page meanwhile stays there
+  wonderfulActManager!.openByType(GOALS);
+  await game.sees('七日小目标');
   await game.skip(120_000);
   expect(activityManager!.isActOpen(GROWTH)).toBe(false);
+  await game.seesNo('成长礼包');
+  expect(game.row('listTab', wonderfulActManager!.actList.selectedIndex).texts).toContain('七日小目标');
+  await game.press('Escape');
   giveHero(player, XIYUE.five);
   expect(obstacleTo(player, XIYUE.tiers[1]!)).not.toBe(0);
 

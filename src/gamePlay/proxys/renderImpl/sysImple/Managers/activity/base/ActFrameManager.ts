@@ -139,6 +139,8 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
     const index = this.#indexOf(module);
     if (index >= 0) {
       this.show(module!);
+      // the one that is shown may have moved
+      this.setListSelect(index);
       this.actList.scrollTo(index);
     } else if (wanted !== undefined) {
       SendMsgTools.message('活动未开启');

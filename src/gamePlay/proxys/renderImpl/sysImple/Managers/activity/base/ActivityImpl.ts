@@ -213,14 +213,19 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     const ends = this.#open && !open;
     this.#open = open;
     this.renderBtn();
-    if (ends) {
-      this.#showTip();
-      this.closeWithFrame();
-    }
+    if (ends) this.#end();
     for (const mirror of this.#mirrors) {
       mirror.info = this.info;
       mirror.open = open;
     }
+  }
+
+  /** Who is looking at another event of its frame keeps that, and only loses a tab. */
+  #end(): void {
+    const { Master } = this;
+    this.#showTip();
+    if (Master?.openManager && Master.openManager !== this) Master.renderTab();
+    else this.closeWithFrame();
   }
 
   get #mirrors(): readonly ActivityImpl[] {
