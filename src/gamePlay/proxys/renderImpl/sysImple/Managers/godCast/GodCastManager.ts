@@ -120,7 +120,8 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
       view.tabPage.selectedIndex = 0;
     }
     view.labStage.text = floor;
-    view.btnCha.gray = view.btnWipe.gray = this.pagesNeeded > 0;
+    view.btnCha.gray = this.pagesNeeded > 0;
+    view.btnWipe.gray = view.btnCha.gray || !this.info?.swept;
     view.btnReset.gray = this.isDone;
     view.btnReset.disabled = !this.info?.ins.length && !this.info?.cards.length;
     view.labCount.text = `${challenge}/${this.getGpV(CHALLENGES_PARAM)}`;
