@@ -160,9 +160,9 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
 
   override renderPanel(): void {
     const { view, giftRow } = this;
-    const price = view.checkCrazy.selected ? giftRow?.key3 : giftRow?.key1;
-    const needed = this.isFree ? 0 : price;
+    const needed = view.checkCrazy.selected ? giftRow?.key3 : giftRow?.key1;
     view.boxCost.setCost(view.boxCost.Icon.held, needed);
+    view.boxCost.visible = !this.isFree;
     view.imgTipTask.visible = hasTaskToClaim(this);
     this.showFree(view.btnGift);
     view.imgRwd.visible = this.hasLapPrize;
