@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { eleIns } from '../../world/server/game/eleIns.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 
@@ -49,4 +50,11 @@ test('all elements share the attempts, which are free and then bought', async ()
   expect(game.wealth(Coin.YB)).toBe(diamonds - 100);
   await game.row('listIns', '第9层').tap('btnChlg');
   await game.floats('今日次数已用完');
+});
+
+test('who has cleared all floors finds the best of them before him', async () => {
+  const game = await enterAsVeteran();
+  eleIns.wishes!['副本/元素秘境层数']!.grant(game.player!, 20);
+  await game.open(game.managers.eleInsManager!);
+  await game.sees('第20层');
 });

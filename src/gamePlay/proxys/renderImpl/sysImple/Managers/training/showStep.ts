@@ -32,10 +32,11 @@ export function showStep(
   commend.visible = isRecommended;
 }
 
-/** Brings in a ladder that was just filled, with the step before the recommended one on top. */
+/** Brings in a ladder that was just filled, with the step before the recommended one on top; without any, its best steps. */
 export function slideToRecommended(ladder: List): void {
   const steps = ladder.array as readonly Step<unknown>[];
-  ladder.scrollTo(Math.max(0, steps.findIndex(({ isRecommended }) => isRecommended) - 1));
+  const recommended = steps.findIndex(({ isRecommended }) => isRecommended);
+  ladder.scrollTo(recommended < 0 ? steps.length - 1 : Math.max(0, recommended - 1));
   ladder.getScript(ListSlideUpComp)!.exe();
 }
 
