@@ -56,6 +56,7 @@ test('without room in the bag nothing is opened', async () => {
   };
   const game = await enterGame({ items: { [PURSE]: 3 }, before });
   await tapInBag(game, PURSE);
+  expect(game.find('btnUse')).toMatchObject({ gray: true });
   await game.tap('btnUse');
   await game.floats('背包空间不足');
   expect(game.sentOf(ItemNotice.REQ_BATCH_USE)).toEqual([]);

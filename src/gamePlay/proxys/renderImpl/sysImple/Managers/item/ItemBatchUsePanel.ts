@@ -29,6 +29,9 @@ export class ItemBatchUsePanel extends TipsBase<daojutips5UI, Item> {
       field: view.inputCnt,
       steps: stepsAndEnds(view.btnReduce10, view.btnReduce1, view.btnAdd1, view.btnAdd10),
       words: (count, most) => `${StrTools.getCurrencyStr(count)}/${StrTools.getCurrencyStr(most)}`,
+      changed: (count) => {
+        view.btnUse.gray = !this.hasRoomFor(count);
+      },
     });
     view.btnItem.on('tap', this, this.showTip);
     view.btnUse.on('tap', this, this.use);
@@ -44,6 +47,11 @@ export class ItemBatchUsePanel extends TipsBase<daojutips5UI, Item> {
     this.picker.reset(1, Math.min(maxCnt4Batch, item.dwCount ?? 1));
   }
 
+  /** Whatever is in one may take a cell. */
+  private hasRoomFor(count: number): boolean {
+    return !this._info.baseInfo!.maxCnt4Batch || MyLogicData.data!.bag.leftGrid > count;
+  }
+
   /** The only way from a heap to where it comes from, and to selling it. */
   private showTip(): void {
     this.closeMe();
@@ -52,10 +60,9 @@ export class ItemBatchUsePanel extends TipsBase<daojutips5UI, Item> {
 
   private use(): void {
     const { count } = this.picker;
-    const { baseInfo, i64Id } = this._info;
-    if (baseInfo!.maxCnt4Batch && MyLogicData.data!.bag.leftGrid <= count) SendMsgTools.message('背包空间不足');
+    if (!this.hasRoomFor(count)) SendMsgTools.message('背包空间不足');
     else
-      this.request(ItemNotice.REQ_BATCH_USE, { i64ID: i64Id!, nCnt: count }, [
+      this.request(ItemNotice.REQ_BATCH_USE, { i64ID: this._info.i64Id!, nCnt: count }, [
         ItemNotice.RET_ITEM_USE,
         BagCmd.RET_BAG_OPERATION,
       ]);
