@@ -309,7 +309,9 @@ export class ChatManager extends ManagerBase<talkUI> {
     view.imgBan.visible = showType === SYSTEM;
     view.boxSend.visible = showType !== SYSTEM;
     view.inputWords.disabled = view.btnSend.disabled = view.btnEmoji.disabled = locked;
-    view.btnSend.gray = !this.checkChannel(showType) || (showType === PRIVATE && !this.log.partners.size);
+    const isHeard =
+      showType === PRIVATE ? SysRef.friendManager.isRelation(this.partnerId) : this.checkChannel(showType);
+    view.btnSend.gray = !isHeard;
     view.inputWords.maxChars = this.getMaxCharLen(showType);
     view.boxCost.visible = showType !== SYSTEM && Boolean(cfg?.reqGold);
     if (locked || showType === SYSTEM) this.showEmoji(false);

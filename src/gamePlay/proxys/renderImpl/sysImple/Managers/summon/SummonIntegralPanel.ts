@@ -32,6 +32,7 @@ export class SummonIntegralPanel extends ManagerBase<zhaohuan5UI> {
     labPoints.text = `${StrTools.getCurrencyStr(points)}/${price}`;
     btnSummon.disabled = points < price;
     btnSummonTen.disabled = points < 10 * price;
+    btnSummon.gray = btnSummonTen.gray = !mayDrawWithPoints();
     labVip.text = StrTools.toStr(Text.NOT_OPEN);
     labVip.visible = !mayDrawWithPoints();
   }
