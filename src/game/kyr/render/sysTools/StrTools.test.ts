@@ -93,8 +93,8 @@ test.each<[unknown, unknown]>([
     ['VIP10', 'SVIP1', 'SV2'],
   ],
   [
-    [StrTools.uint2Chinese(13), StrTools.uint2Chinese(14), StrTools.toRomanNum(4)],
-    ['十三', '很大的数字', 'Ⅳ'],
+    [[0, 9, 10, 13, 20, 37, 100].map(StrTools.uint2Chinese), StrTools.toRomanNum(4)],
+    [['零', '九', '十', '十三', '二十', '三十七', '100'], 'Ⅳ'],
   ],
   [
     [StrTools.day2words(0), StrTools.day2words(6, 1), StrTools.day2words(7), StrTools.day2words(1, 2)],

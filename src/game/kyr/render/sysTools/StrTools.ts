@@ -13,7 +13,7 @@ import { SendMsgTools } from './SendMsgTools.ts';
 /** What fills the places [0], [1] … of a text: a list, or an object with p0, p1 … */
 type TextArgs = readonly unknown[] | Readonly<Record<string, unknown>>;
 
-const CHINESE_NUMBERS = '零 一 二 三 四 五 六 七 八 九 十 十一 十二 十三'.split(' ');
+const CHINESE_DIGITS = [...'零一二三四五六七八九'];
 const ROMAN_NUMBERS = ['', ...'ⅠⅡⅢⅣⅤⅥⅦⅧⅨⅩ'];
 const WEEKDAYS = [...'日一二三四五六'];
 
@@ -88,8 +88,12 @@ export class StrTools {
     return level > 10 ? `S${name}${level - 10}` : `${name}${level}`;
   }
 
+  /** From a hundred on in digits. */
   static uint2Chinese(number: number): string {
-    return CHINESE_NUMBERS[number] ?? '很大的数字';
+    const [tens, ones] = [Math.floor(number / 10), number % 10];
+    if (tens > 9) return String(number);
+    if (!tens) return CHINESE_DIGITS[ones]!;
+    return `${tens > 1 ? CHINESE_DIGITS[tens] : ''}十${ones ? CHINESE_DIGITS[ones] : ''}`;
   }
 
   static toRomanNum(number: number): string {
