@@ -3,7 +3,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { fanpaihuodong2UI } from '#ui/fanpaihuodong2UI';
 import { Session } from '../../../notices.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { type FlipState, winsLeft } from './flipRules.ts';
+import { type FlipState, foundCard, winsLeft } from './flipRules.ts';
 import { OptionFanPaiCmd } from './OptionFanPaiCmd.ts';
 import type { OptionFanPaiTpl } from './OptionFanPaiTpl.ts';
 
@@ -30,6 +30,7 @@ export class OptionFanPaiPanel extends ManagerBase<fanpaihuodong2UI> {
   open(rows: readonly OptionFanPaiTpl[], state: FlipState): void {
     this.rows = rows;
     this.state = state;
+    if (foundCard(state)) this.clearCheckState();
     this.openMe();
   }
 
