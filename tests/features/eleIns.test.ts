@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { eleIns } from '../../world/server/game/eleIns.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
-import { enterAsVeteran } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 /** It is Wednesday: wind and darkness are open. */
 async function inTheRealm() {
@@ -52,9 +52,12 @@ test('all elements share the attempts, which are free and then bought', async ()
   await game.floats('今日次数已用完');
 });
 
-test('who has cleared all floors finds the best of them before him', async () => {
+test('who has cleared all floors finds the best of them before him, and a newcomer the first', async () => {
   const game = await enterAsVeteran();
   eleIns.wishes!['副本/元素秘境层数']!.grant(game.player!, 20);
   await game.open(game.managers.eleInsManager!);
   await game.sees('第20层');
+  const newcomer = await enterGame({ level: 84 });
+  await newcomer.open(newcomer.managers.eleInsManager!);
+  await newcomer.sees('第1层');
 });

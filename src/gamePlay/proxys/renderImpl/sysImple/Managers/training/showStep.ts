@@ -32,11 +32,12 @@ export function showStep(
   commend.visible = isRecommended;
 }
 
-/** Brings in a ladder that was just filled, with the step before the recommended one on top; without any, its best steps. */
+/** Brings in a ladder that was just filled, with the step before the one that matters on top; once all are done, its last. */
 export function slideToRecommended(ladder: List): void {
   const steps = ladder.array as readonly Step<unknown>[];
   const recommended = steps.findIndex(({ isRecommended }) => isRecommended);
-  ladder.scrollTo(recommended < 0 ? steps.length - 1 : Math.max(0, recommended - 1));
+  const matters = recommended < 0 ? steps.findIndex(({ state }) => state !== 'passed') : recommended;
+  ladder.scrollTo(matters < 0 ? steps.length - 1 : Math.max(0, matters - 1));
   ladder.getScript(ListSlideUpComp)!.exe();
 }
 
