@@ -84,6 +84,7 @@ test('a founder admits, promotes and expels, and the post decides what shows; th
     expect(bert.read('htmlNotice2')).toBe(typed);
   }
   await bert.tap('btnNotice');
+  expect(bert.find('btnEnter')).toMatchObject({ gray: true });
   await bert.tap('btnEnter');
   await bert.floats('宣言没有改动');
 

@@ -66,6 +66,10 @@ test('who still lacks a team stays in the preparation', async () => {
   await game.floats('请先设置进攻阵容');
   await game.tap('btnFmt');
   await game.sees('保存阵容');
+  await game.row('listCard', 0).tap();
+  expect(game.find('btnSave')).toMatchObject({ gray: true });
+  await game.tap('btnSave');
+  await game.floats('有队伍未上阵英雄，无法挑战');
 });
 
 test('a chest opens once, the weekend is a rest, and a skipped season pays', async () => {

@@ -79,6 +79,7 @@ test('a collected record outlasts midnight and a full shelf, and is forgotten wh
   const game = await enterHall();
   await game.row('listVideo', 0).tap('btnCollect');
   await game.floats('收藏成功');
+  expect(game.row('listVideo', 0).find('btnCollect')).toMatchObject({ label: '已收藏' });
   const { zone, chance } = game.player!;
   const [index] = game.sentOf(VideoCmd.REQ_OPER).flatMap(({ recordindex }) => recordindex || []);
   const fought = compose({ ins: 2003, left: monsterSide(1001), right: monsterSide(1001) }, chance, 1);

@@ -103,6 +103,7 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
     SysRef.summitFormatManager.openFormat(inOrder, true, {
       teamCnt: TEAMARR.length,
       teamMax: TEAMARR,
+      everyTeam: true,
       reqSaveFunc: (teams) => this.reqSave(teams),
     });
   }

@@ -74,7 +74,7 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
   }
 
   openAttackFmt(): void {
-    const options = { teamMax: TEAMARR, reqSaveFunc: (teams: EditedTeam[]) => this.reqSave(teams) };
+    const options = { teamMax: TEAMARR, everyTeam: true, reqSaveFunc: (teams: EditedTeam[]) => this.reqSave(teams) };
     SysRef.specialFormat.openFormat(SysRef.ladderManager.attackTeams, true, options);
   }
 

@@ -283,6 +283,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     SysRef.summitFormatManager.openFormat(this.playerInfo?.teaminfo.slice(0, teamCnt) ?? [], true, {
       cards: [...bagCards(), ...this.limitCards],
       teamCnt,
+      everyTeam: true,
       reqSaveFunc: (teams) => this.saveTeams(teams.slice(0, teamCnt)),
     });
   }

@@ -21,6 +21,7 @@ import type { FormatModelBox } from './runtime/FormatModelBox.ts';
 import type { FormatNumBox } from './runtime/FormatNumBox.ts';
 import { TeamEditor } from './TeamEditor.ts';
 import { TacticalWearPanel } from './tactical/TacticalWearPanel.ts';
+import { hasEmptyTeam } from './teamSets.ts';
 import { type EditedTeam, type StoredTeam, slotsOf, toFormation, toFullData } from './teams.ts';
 
 const Text = { NOBODY: 798, FIGHT: 930, SAVE: 931 } as const;
@@ -175,7 +176,8 @@ export class CardFormatManager extends TeamEditor {
   refreshBox(cell = -1, withEffect = false): void {
     this.board.drawHeroes(cell, withEffect);
     // only a preset may be empty
-    this.view.btnSave.gray = !this.saveCard.size && this.fmtType < FmtType.PRESET;
+    const lacksHeroes = this.args.everyTeam ? hasEmptyTeam(this.copy.fielded) : !this.saveCard.size;
+    this.view.btnSave.gray = lacksHeroes && this.fmtType < FmtType.PRESET;
     this.view.listCard.refresh();
   }
 

@@ -23,6 +23,8 @@ export interface FormatOptions {
   /** How many heroes each team holds, where that isn't six. */
   teamMax?: readonly number[];
   teamCnt?: number;
+  /** The mode takes the teams only if none is empty. */
+  everyTeam?: boolean;
   /** Lets the player choose a team that others don't see. */
   showHide?: boolean;
   /** Heroes keep their wounds, and show them. */

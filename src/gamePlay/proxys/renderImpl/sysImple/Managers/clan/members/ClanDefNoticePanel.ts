@@ -40,7 +40,9 @@ export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
   }
 
   private count(): void {
-    this.view.labNum.text = `(${this.view.inputMsg.text.length}/${NOTICE_LENGTH})`;
+    const { labNum, inputMsg, btnEnter } = this.view;
+    labNum.text = `(${inputMsg.text.length}/${NOTICE_LENGTH})`;
+    btnEnter.gray = inputMsg.text === MyClanData.notice;
   }
 
   protected save(): void {
