@@ -42,7 +42,7 @@ export class CommonRewardManager extends ManagerBase<zhanling2UI> {
   override initManager(): void {
     this.listen(RewardCmd.MSG_INFO, this.takeState);
     this.listen(UINotice.UPDATE_WEALTH, ({ type }) => {
-      if (type === rowsOfTrack(this.rewardType)[0]?.resType) this.changed();
+      if (this.state && type === rowsOfTrack(this.rewardType)[0]?.resType) this.changed();
     });
   }
 

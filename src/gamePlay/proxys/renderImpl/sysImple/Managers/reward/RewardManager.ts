@@ -47,7 +47,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
     this.listen(RewardCmd.MSG_INFO, this.takeStates);
     this.listen(RewardCmd.REQ_BUY, ({ nRet }) => SendMsgTools.msgByOper(RewardCmd.REQ_BUY, nRet));
     this.listen(UINotice.UPDATE_WEALTH, ({ type: coin }) => {
-      if (!TRACK_TABS.some(({ type }) => rowsOfTrack(type)[0]?.resType === coin)) return;
+      if (!TRACK_TABS.some(({ type }) => this.states.has(type) && rowsOfTrack(type)[0]?.resType === coin)) return;
       this.redraw();
       this.checkTip();
     });
