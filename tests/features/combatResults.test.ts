@@ -137,6 +137,7 @@ test('the statistics credit each result to its cause, and the log tells the same
     '970→1000',
     '700→0',
     '阵亡',
+    '阵亡', // of the splash, which has no line
   ]);
 });
 
@@ -184,6 +185,11 @@ test('in random battles with every skill and status the statistics add up, and t
     const wounds = details.flatMap(({ infos }) => infos).filter(({ target }) => Number(target!.changehp) < 0);
     const untold = wounds.filter(({ target }) => !told.includes(`→${target!.finalhp}`));
     expect(untold, `seed ${seed}`).toEqual([]);
+    const fallen = listed.filter(({ unit }) => !hp[unit.tmpid]).map(({ unit }) => cardOfUnit(unit).Name);
+    expect(
+      fallen.filter((name) => !told.includes(`${name}}阵亡`)),
+      `seed ${seed}`,
+    ).toEqual([]);
     const revivals = results.filter(({ effecttype }) => effecttype === ResolveEffType.REVIVE);
     expect(
       lines.filter((line) => line.includes('复活，')),

@@ -59,6 +59,8 @@ interface Unit {
   /** A relic has none. */
   hp?: number;
   shield: number;
+  /** Its latest death has been told. */
+  isFallen?: boolean;
 }
 
 /** The skill or status that a result came of. */
@@ -114,8 +116,10 @@ class Log {
     for (const detail of details) {
       const actor = this.units.get(detail.tmpid);
       if (actor) this.tellDetail(actor, detail);
-      // also what makes no line, such as a splash, counts for the lines after it and for who is left
-      for (const result of resultsOf(detail)) this.follow(result);
+      // also what makes no line, such as a splash, counts for the lines after it, and may have killed somebody
+      const results = resultsOf(detail);
+      for (const result of results) this.follow(result);
+      for (const { tmpid } of results) this.tellDeath(this.units.get(tmpid));
     }
     return this.rows;
   }
@@ -174,7 +178,15 @@ class Log {
     if (!unit) return;
     this.write(this.resultLine(unit, result, cause), attached);
     this.follow(result);
-    if (unit.hp === 0) this.write(line(unit, Text.DIED), true);
+    unit.isFallen = false;
+    this.tellDeath(unit);
+  }
+
+  private tellDeath(unit?: Unit): void {
+    if (!unit) return;
+    const isDead = unit.hp === 0;
+    if (isDead && !unit.isFallen) this.write(line(unit, Text.DIED), this.rows.length > 0);
+    unit.isFallen = isDead;
   }
 
   private write(info: Line | undefined, subType: boolean): void {
