@@ -28,6 +28,7 @@ test('a tactic is unlocked, levelled to the cap of its star and given the next, 
   await game.tap('btnGoUpLevel');
   for (let level = 1; level <= 10; level++) await game.tap('btnUp');
   await game.floats('战术达到2星后可继续升级');
+  expect(game.find('btnUp')).toMatchObject({ gray: true });
   expect(game.bag[INK]).toBe(100 - 58);
   await game.press('Escape');
   await game.tap('btnGoUpStar');

@@ -5,7 +5,7 @@ import { zhenfa3UI } from '#ui/zhenfa3UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { TipsBase } from '../../../Others/TipsBase.ts';
 import { TacticalCmd } from './TacticalCmd.ts';
-import { levelObstacle } from './tacticCosts.ts';
+import { Lack, levelObstacle } from './tacticCosts.ts';
 import { fitRows, tacticIcon } from './tacticLooks.ts';
 import { levelRows, nextLevelRow, type TacticEntry } from './tacticRules.ts';
 
@@ -51,6 +51,7 @@ export class TacticalUpLevel extends TipsBase<zhenfa3UI, TacticEntry> {
     view.labLev1.text = level;
     view.labLev2.text = level + 1;
     view.boxCost.visible = view.imgArrow.visible = view.labLev2.visible = next !== undefined;
+    view.btnUp.gray = levelObstacle(this._info)?.[0] === Lack.STAR_FIRST;
     fitRows(view.listBaseAttr, AttrType.makeUpgradeAttrArr(now, AttrType.arr2Dic(next?.cardAttr ?? [])));
     if (!next) return;
     const [type, value] = next.costRes;
