@@ -73,6 +73,7 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
       swap: i ? () => this.moveUp(i) : undefined,
     }));
     view.listRightTeam.array = right.map((team, i) => entryOf(team, i, Camp.MON_POS));
+    view.btnFight.gray = this.lacksTeam;
     view.labLeftScore.text = both.leftindex;
     view.labRightScore.text = both.rightindex;
     const szName = SysRef.othersManager.getPlatformName(both.rightname, this.rival.targetonlyid);
@@ -86,9 +87,13 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
     this.request(CsArenaCmd.REQ_OPER, { querytype: CsOpt.ADJUST, adjust, ...this.rival }, CsArenaCmd.MSG_TEAM);
   }
 
+  private get lacksTeam(): boolean {
+    return this.both!.teams?.left.some(({ cards }) => !cards.length) ?? true;
+  }
+
   /** Who still lacks a team stays here, beside the button that leads to it. */
   private fight(): void {
-    if (this.both!.teams?.left.some(({ cards }) => !cards.length)) {
+    if (this.lacksTeam) {
       SendMsgTools.msgByOper(CsArenaCmd.RET_FIGHT, CsFightCode.NO_TEAMS);
       return;
     }

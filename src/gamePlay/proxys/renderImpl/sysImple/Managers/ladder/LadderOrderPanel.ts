@@ -66,7 +66,7 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
     view.labLev2.text = MyLogicData.getLevel();
     RankType.setRankRes(myRank, view.labRank2);
     showMyFace(view.imgHead2, view.imgBorder2);
-    view.btnChlg.gray = !canFight && !canBuy;
+    view.btnChlg.gray = this.lacksTeam || (!canFight && !canBuy);
     view.listTeam.array = TEAMARR.map((_, i) => ({
       other: emenyTeams[i] && rivalSide(i + 1, emenyTeams[i], isRot(onlyId)),
       my: ownSide(i + 1, attackTeams[i]),
@@ -88,12 +88,16 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
     SysRef.specialFormat.closeMe();
   }
 
+  private get lacksTeam(): boolean {
+    return TEAMARR.some((_, i) => !SysRef.ladderManager.attackTeams[i]?.infos.length);
+  }
+
   private challenge(): void {
     const ladder = SysRef.ladderManager;
     const { onlyId } = this.rivalInfo!.display!;
     if (isMe(onlyId)) return;
     if (!ladder.canFight) this.offerPurchase();
-    else if (TEAMARR.some((_, i) => !ladder.attackTeams[i]?.infos.length)) SendMsgTools.message('进攻阵容必须上阵卡牌');
+    else if (this.lacksTeam) SendMsgTools.message('进攻阵容必须上阵卡牌');
     else {
       ladder.challenge(onlyId);
       this.closeMe();
