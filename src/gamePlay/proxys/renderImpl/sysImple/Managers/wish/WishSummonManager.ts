@@ -199,7 +199,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     const { maxGrid, usedGrid } = MyLogicData.data!.bag;
     const held = this.freeCnt && counttype === ONE ? 1 : tokens();
     const draws = counttype === CRAZY ? Math.min(LARGEST_BULK, held) : drawsOf(counttype);
-    if (!held) return Refusal.NO_ITEMS;
+    if (!held || held < draws) return Refusal.NO_ITEMS;
     if (draws > roomUnder(limit, count)) return Refusal.CAP;
     if (maxGrid - usedGrid < CELLS) return Text.BAG_FULL;
     return !again && clock.now - this.sentAt < Time.PAUSE ? Text.TOO_QUICK : 0;
