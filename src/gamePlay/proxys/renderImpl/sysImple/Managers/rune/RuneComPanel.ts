@@ -78,14 +78,19 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
     else this.choose([...chosen, rune]);
   }
 
-  /** Of the lowest quality that has enough. */
-  private autoSelect(): void {
+  /** Of the lowest quality that has enough; none, if there is no such quality. */
+  private get batch(): Rune[] {
     const { materials, fruitComCnt } = this;
     const alike = [...new Set(materials.map(({ runeTpl }) => runeTpl.quality))]
       .map((quality) => materials.filter(({ runeTpl }) => runeTpl.quality === quality))
       .find(({ length }) => length >= fruitComCnt);
-    this.choose(alike?.slice(0, fruitComCnt) ?? []);
-    if (!alike) SendMsgTools.msgByID(Text.TOO_FEW_ALIKE);
+    return alike?.slice(0, fruitComCnt) ?? [];
+  }
+
+  private autoSelect(): void {
+    const { batch } = this;
+    this.choose(batch);
+    if (!batch.length) SendMsgTools.msgByID(Text.TOO_FEW_ALIKE);
   }
 
   private countBy(step: number): void {
@@ -127,6 +132,7 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
       tap: () => this.toggle(rune),
     }));
     view.boxEmptyTip.visible = materials.length === 0;
+    view.btnAuto.gray = !this.batch.length;
     this.places.forEach((place, i) => {
       place.dataSource = chosen[i];
     });
