@@ -33,13 +33,17 @@ export class GemDailyRwdPanel extends ManagerBase<guanfuxuanshang3UI> {
       words: stageRows(progress.difficulty, chapter)[0]?.name ?? '',
       star: `${progress.starsIn(chapter)}/${progress.mostStarsIn(chapter)}`,
       tip: { visible: progress.hasRewardIn(chapter) },
+      btn: { gray: !this.mayEnter(chapter) },
     }));
   }
 
+  private mayEnter(chapter: number, tells = false): boolean {
+    return chapter === 1 || SysRef.gemInsManager.isLockNextChapter(chapter - 1, tells);
+  }
+
   private turnTo(chapter: number): void {
-    const dungeon = SysRef.gemInsManager;
-    if (chapter > 1 && !dungeon.isLockNextChapter(chapter - 1, true)) return;
-    dungeon.chapter = chapter;
+    if (!this.mayEnter(chapter, true)) return;
+    SysRef.gemInsManager.chapter = chapter;
     this.closeMe();
   }
 }
