@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { CardCmd } from '#features/card/CardCmd';
 import { ChatCmd, ChatType, MsgPos, PlayerInterCmd } from '#features/chat/ChatCmd';
+import { RelationType } from '#features/friend/FriendCmd';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { announce, say } from '../../world/server/game/chat/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
@@ -256,6 +257,18 @@ test('a whisper goes to the partner for whom it was written, however long the pl
   for (const answer of answers) answer();
   await game.settle();
   expect(game.sentOf(ChatCmd.MSG_CHAT_INFO)).toMatchObject([{ dwDestOnlyId: second, szChatMsg: '只跟你说' }]);
+});
+
+test('who is no friend any more hears nothing, and the button shows it', async () => {
+  const game = await openChat(await enterAsVeteran());
+  await game.tap('私聊');
+  await game.row('listPMTargets', 0).tap();
+  const { btnSend } = chatOf(game);
+  expect(btnSend.gray).toBe(false);
+  const [partner] = game.managers.chatManager.log.partners.values();
+  game.managers.friendManager.delRelationReq(RelationType.FRIEND, partner!.szName, partner!.dwOnlyId);
+  await game.settle();
+  expect(btnSend.gray).toBe(true);
 });
 
 test("the link in a line of the game's own leads to its action", async () => {

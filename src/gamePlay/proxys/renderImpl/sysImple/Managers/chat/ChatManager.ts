@@ -12,7 +12,7 @@ import { talkUI } from '#ui/talkUI';
 import { Framework } from '#vesk/framework/Framework';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
-import { RelationType } from '../friend/FriendCmd.ts';
+import { FriendCmd, RelationType } from '../friend/FriendCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -65,6 +65,7 @@ export class ChatManager extends ManagerBase<talkUI> {
     this.listen(ChatCmd.MSG_CS_CACHE, ({ chatmsgs }) => this.takeHistory(chatmsgs));
     this.listen(ChatCmd.MSG_BLOCK, ({ blockplayeronlyid }) => this.ban(blockplayeronlyid));
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.PLAYER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], this.redraw);
+    this.listen([FriendCmd.INFO_ADD_RELATION, FriendCmd.INFO_DEL_RELATION], this.redraw);
     this.listen(Session.OFF_LINE, this.clearMsg);
     this.onResult(ChatCmd.MSG_CHAT_INFO, 'any', () => this.sender.refused());
     RDBinder.watch(this, RDType.CHAT, () => this.log.unread(PRIVATE));
