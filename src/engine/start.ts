@@ -4,6 +4,7 @@ import { keepUpright } from './display/onPage.ts';
 import { Screen } from './display/Screen.ts';
 import type { Sprite } from './display/Sprite.ts';
 import { stage } from './display/Stage.ts';
+import { isForInputMethod } from './input/isForInputMethod.ts';
 import { listenTo } from './input/listen.ts';
 import { pointer } from './input/Pointer.ts';
 import { battleClock, clock, stopwatch, upkeep } from './time/clocks.ts';
@@ -73,7 +74,9 @@ export async function startEngine({ canvas, byHand = false, upright = false }: S
   listenTo(canvas);
   window.addEventListener('blur', () => stage.emit('blur'));
   window.addEventListener('focus', () => stage.emit('focus'));
-  window.addEventListener('keydown', (event) => stage.emit('keydown', event));
+  window.addEventListener('keydown', (event) => {
+    if (!isForInputMethod(event)) stage.emit('keydown', event);
+  });
   document.addEventListener('visibilitychange', () => stage.emit(document.hidden ? 'hide' : 'show'));
   if (!byHand) run();
 }

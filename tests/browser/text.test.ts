@@ -164,6 +164,10 @@ test('typing goes through a field of the page that lies over the drawn text', as
   await page.evaluate(() => {
     const input = Object.assign(new engine.TextInput(), { x: 50, y: 40, width: 300, height: 50, valign: 'middle' });
     engine.stage.addChild(Object.assign(input, { restrict: '[一-龥]', maxChars: 3, name: 'input' }));
+    const keys: string[] = [];
+    Object.assign(globalThis, { keys });
+    engine.stage.on('keydown', input, ({ key }: KeyboardEvent) => keys.push(key));
+    input.on('enter', input, () => keys.push('sent'));
     engine.advance(16);
   });
   const text = () => page.evaluate(() => engine.stage.getChild<InstanceType<typeof engine.TextInput>>('input')!.text);
@@ -177,8 +181,13 @@ test('typing goes through a field of the page that lies over the drawn text', as
   const keyboard = await page.context().newCDPSession(page);
   await keyboard.send('Input.imeSetComposition', { text: 'ban zhan', selectionStart: 8, selectionEnd: 8 });
   expect(await page.locator('input').inputValue()).toBe('ban zhan');
+  // these are for the input method
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Escape');
   await keyboard.send('Input.insertText', { text: '半盏灯火' });
   expect([await text(), await page.locator('input').inputValue()]).toEqual(['半盏灯', '半盏灯']);
+  await page.keyboard.press('Enter');
+  expect(await page.evaluate('keys')).toEqual(['a', '1', 'sent', 'Enter']);
 
   await page.mouse.click(600, 1000);
   expect(await page.locator('input').count()).toBe(0);

@@ -1,5 +1,6 @@
 import { stageToPage } from '../display/onPage.ts';
 import { stage } from '../display/Stage.ts';
+import { isForInputMethod } from '../input/isForInputMethod.ts';
 import { clock } from '../time/clocks.ts';
 import { LINE, MIDDLE } from './layout.ts';
 import { FAMILIES } from './signs.ts';
@@ -28,8 +29,8 @@ export class PageField {
     element.addEventListener('compositionend', () => this.typed(false));
     element.addEventListener('blur', () => input.blur());
     element.addEventListener('keydown', (event) => {
-      const { key, isComposing } = event as KeyboardEvent;
-      if (key === 'Enter' && !isComposing && !input.multiline) input.emit('enter');
+      const press = event as KeyboardEvent;
+      if (press.key === 'Enter' && !isForInputMethod(press) && !input.multiline) input.emit('enter');
     });
     this.dress();
     this.place();
