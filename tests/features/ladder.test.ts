@@ -56,7 +56,8 @@ test('a lost series, skipped, moves nobody; a rival who has left his rung costs 
   climb(player.zone, player.zone.residents[299]!.id, -1, 1);
   await game.tap('box0');
   await game.tap('btnChlg');
-  await game.floats('排名已变化，请刷新后重试');
+  await game.floats('排名已变化，请重新选择对手');
+  expect(game.within('box0').read('labName')).toBe(player.zone.residents[299]!.name);
   expect(game.read('labFightTime')).toBe('4');
 });
 

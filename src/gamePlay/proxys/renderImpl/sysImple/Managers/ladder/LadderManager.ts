@@ -210,6 +210,8 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     const { thecode, prizeitem, results } = answer;
     SendMsgTools.msgByOper(LadderCmd.RET_CHA, thecode);
     if (thecode === ChaCode.QUICK_DONE) ItemGetPanel.getMe().showPanel(prizeitem);
+    // somebody else stands there by now
+    if (thecode === ChaCode.RANKS_CHANGED) this.reqMainUI();
     if (thecode !== ChaCode.DONE) return;
     this.fightResult = { ...answer, win: hasWonSeries(results) };
     if (LadderOrderPanel.getMe().skip || results.some(({ fightresult }) => !fightresult)) this.showResult();
