@@ -79,6 +79,7 @@ test('a reward is claimed once; the sweep pays both difficulties once a day; eac
 
 test('a beginner has the first stage only, and the world holds him to it', async () => {
   const game = await inTheDungeon(await enterGame({ level: 48 }));
+  for (const way of ['btnSweep', 'btnNext', 'btnGemSummon']) expect(game.find(way), way).toMatchObject({ gray: true });
   await game.tap('btnSweep');
   await game.floats('没有完美通关关卡');
   await game.tap('btnNext');

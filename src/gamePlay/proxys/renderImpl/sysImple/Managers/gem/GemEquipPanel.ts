@@ -43,6 +43,7 @@ export class GemEquipPanel extends HeroPage<baoshizhuUI> {
     const { view } = this;
     for (const [socket, cell] of socketCells(view).entries()) cell.on('tap', this, () => this.gemSelect(socket));
     view.btnAllCom.on('tap', this, () => GemAllUpPanel.getMe().openMe());
+    GemAllUpPanel.getMe().bindWay(view.btnAllCom);
     view.btnGem.on('tap', this, () => SysRef.openMe('gemInsManager'));
     view.btnShop.on('tap', this, () => FunShopManager.getMe().openByID(ShopID.GEM_INS));
     view.btnLib.on('tap', this, () => GemLibPanel.getMe().openMe());

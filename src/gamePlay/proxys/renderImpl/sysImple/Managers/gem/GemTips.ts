@@ -107,6 +107,7 @@ export class GemTips extends TipsBase<baoshi1UI, Gem> {
     view.btnStar.visible = mayOperate && gem.starId > 0;
     view.btnChange.visible = view.btnOff.visible = mayOperate && this.equiped;
     view.btnAwaken.visible = mayOperate && gem.awkID > 0;
+    view.btnAwaken.gray = !isAwakeningOpen();
     view.btnReset.visible = mayOperate && gem.backItems.length > 0;
     view.boxButtons.getScript(AutoTipsBox)!.refresh();
     if (!mayOperate) return;

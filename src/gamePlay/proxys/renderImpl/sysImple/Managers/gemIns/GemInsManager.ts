@@ -165,6 +165,7 @@ export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
     view.btnShop.on('tap', this, () => SendMsgTools.msgByID(SOON));
     view.btnLimitShop.on('tap', this, () => FunShopManager.getMe().openByID(ShopID.GEM_INS));
     view.btnGemSummon.on('tap', this, () => SysRef.turnTableManager.openByIndex(HuntPage.GEMS.tab));
+    SysRef.funcopenManager.dimWay(view.btnGemSummon, HuntPage.GEMS.funcId);
     view.imgStage.on('tap', this, () => GemDailyRwdPanel.getMe().openMe());
     view.btnSweep.on('tap', this, this.offerSweep);
     view.btnPrev.on('tap', this, () => this.turn(-1));
