@@ -390,6 +390,14 @@ test('the map tells of each chapter, and leads back from the current one', async
   await game.tap('btnFreeCombat');
   await game.sees('挂机宝箱');
 
+  // an item that is found in battles leads there too
+  await game.tap('imgMap');
+  await game.tap('老根林');
+  await game.row('listItems', 0).tap();
+  await game.tap('获取途径');
+  await game.row('listGetWay', '战役关卡').tap('前 往');
+  await game.sees('挂机宝箱');
+
   await game.tap('imgMap');
   game.managers.funEntranceManager!.changeUI2HomeMode(true);
   await game.seesNo('章节地图');

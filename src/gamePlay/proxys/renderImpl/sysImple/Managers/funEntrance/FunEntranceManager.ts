@@ -12,6 +12,7 @@ import { zhujiemianxiaUI } from '#ui/zhujiemianxiaUI';
 import type { features } from '../../features.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { AFKAreaMapManager } from '../campaign/AFKAreaMapManager.ts';
 import { ChatBriefBox } from '../chat/ChatBriefBox.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -85,6 +86,8 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     const stage = UIStage.getInstance();
     if (stage.checkForceCombat()) return;
     stage.closeALLNonFixUI();
+    // it lies over the idle fight, also when that is already there
+    AFKAreaMapManager.getMe().closeMe();
     ActEntranManager.getMe().hideByCmder(this, true);
     const former = this.field;
     this.field = field;
