@@ -219,6 +219,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
     view.btnLib.on('tap', this, () => XingpanLibPanel.getMe().openMe());
     view.btnSkill.on('tap', this, () => XingpanSkillPanel.getMe().openMe());
     view.btnCast.on('tap', this, () => SysRef.openMe('godCastManager'));
+    SysRef.godCastManager.bindWay(view.btnCast);
     view.btnMaster.on('tap', this, () => SysRef.openMe('cardBagManager'));
     view.btnTreasure.on('tap', this, () => SysRef.turnTableManager.openByIndex(HuntPage.STARRY_SKY.tab));
     for (const control of [view.labAttr, view.btndetail]) control.on('tap', this, this.showSummary);
