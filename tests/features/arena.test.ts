@@ -202,6 +202,9 @@ test('a head opens the card, from which one befriends, duels and reports', async
   await game.press('Escape');
   // he is where he has met him
   expect(game.rows('listRank').length).toBeGreaterThan(3);
+  await game.row('listRank', 2).tap('imgHead');
+  await game.tap('btnReport');
+  expect(game.find('cb1')).toMatchObject({ selected: false });
 });
 
 test('a card that comes late finds him where he has asked for it, or stays away', async () => {

@@ -30,6 +30,7 @@ const storageKey = () => `${LoginInfo.loginOnlyID}report`;
 /** Tells the publisher what is wrong with a player. */
 export class ReportPanel extends ManagerBase<jubaoUI> {
   private reported?: Reported;
+  private isAnother = false;
   private sending = false;
 
   constructor() {
@@ -37,6 +38,7 @@ export class ReportPanel extends ManagerBase<jubaoUI> {
   }
 
   showPanel(reported: Reported): void {
+    this.isAnother = reported.onlyId !== this.reported?.onlyId;
     this.reported = reported;
     this.openMe();
   }
@@ -52,6 +54,13 @@ export class ReportPanel extends ManagerBase<jubaoUI> {
       });
     }
     this.view.btnConfirm.on('tap', this, this.confirm);
+  }
+
+  /** What was said of one player isn't said of the next. */
+  override preOpen(): void {
+    if (!this.isAnother) return;
+    for (const box of this.reasons) box.selected = false;
+    this.view.inputDetail.text = '';
   }
 
   private get reasons() {
