@@ -232,7 +232,7 @@ test.each([
   await game.pass(3000);
   expect([asked.length, game.rows('listRecord').length, field.isOpen]).toEqual([3, rows, false]);
   await game.tap('btnSure');
-  expect(await game.obtained()).toEqual(['金币×5', '金币×5']);
+  expect(await game.obtained()).toEqual(['金币×10']);
   expect([field.finishAtStart, field.inAutoSkipBattle]).toEqual([false, false]);
 
   await game.loseLine();

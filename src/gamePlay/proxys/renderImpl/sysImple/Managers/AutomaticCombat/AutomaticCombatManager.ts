@@ -180,7 +180,7 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
     if (success || thecode === ChlgCode.EC_OTHERDAY) this.addRow((insTpl && this.field?.nameOf(insTpl)) ?? '', win);
     if (!success && insTpl) SendMsgTools.msgByOper(CombatCmd.INFO_CHLG_RET, thecode);
     if (success && win) {
-      this.rewards.push(...ItemTool.querySrvItems(items));
+      this.rewards = ItemTool.combineItems(this.rewards, ItemTool.querySrvItems(items));
       clock.once(this.getGpV(GP_INTERVAL), this, this.goOn, result);
     } else this.stop();
   }
