@@ -56,10 +56,8 @@ test('the automatic run takes floors with and without a battle, until the server
   expect(game.rows('listRecord')).toHaveLength(10);
   expect(game.sentOf(CombatCmd.REQ_CHLG_RET).length).toSatisfy((battles: number) => battles > 0 && battles < 10);
   await game.tap('btnSure');
-  expect((await game.obtained()).filter((lot) => lot.startsWith('钻石'))).toHaveLength(10);
+  expect(await game.obtained()).toContain('钻石×260');
   expect(game.find('btnAuto')).toMatchObject({ gray: true });
-  await game.tap('btnAuto');
-  await game.floats('每天仅能使用一次');
 
   const later = await inTheHub({ world: game.world });
   await later.tap('box0');
@@ -68,6 +66,20 @@ test('the automatic run takes floors with and without a battle, until the server
   await later.floats('今日登塔层数已达上限');
   await later.row('listTower', '挑 战').tap('btnCha');
   expect(later.find('btnCha')).toMatchObject({ gray: true });
+});
+
+test('who has climbed enough for a day is offered no automatic run', async () => {
+  const game = await inTheHub();
+  game.player!.state<Record<number, number>>('race.won', () => ({}))[0] = 10;
+  await game.tap('box0');
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.tap('布 阵');
+  await game.tap('一键上阵');
+  await game.tap('btnSave');
+  await game.floats('今日登塔层数已达上限');
+  expect(game.find('btnAuto')).toMatchObject({ gray: true });
+  await game.tap('btnAuto');
+  await game.floats('今日登塔层数已达上限');
 });
 
 test('a sweep follows a purchase, but not one that was refused', async () => {

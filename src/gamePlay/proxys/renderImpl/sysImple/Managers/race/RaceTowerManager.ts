@@ -161,7 +161,10 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   }
 
   private handleChaRet({ result, insid }: pb_e_tower_challenge): void {
-    if (result === RaceChaCode.USED_UP) this.usedUp.add(this.race);
+    if (result === RaceChaCode.USED_UP) {
+      this.usedUp.add(this.race);
+      this.redraw();
+    }
     if (result === RaceChaCode.SKIPPED) {
       this.showSkipped(insid);
       return;
@@ -220,7 +223,8 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     const { view } = this;
     const { remain = 0, time = 0 } = this.info ?? {};
     view.labTitle.text = this.towerName;
-    view.btnAuto.gray = this.maxFloor || AutomaticCombatManager.getMe().wasUsed(AUTO_RUNS + this.race);
+    const isSpent = !this.mayClimb || AutomaticCombatManager.getMe().wasUsed(AUTO_RUNS + this.race);
+    view.btnAuto.gray = this.maxFloor || isSpent;
     view.labRestCnt.text = `${remain}/${this.getGpV(RaceGp.SWEEPS)}`;
     view.btnBuy.gray = !this.mayBuy || remain >= this.getGpV(RaceGp.SWEEPS);
     TimerServer.countDown(this.toldAt + time, this, view.labTime, null, StrTools.toStr(Text.DURATION));
@@ -307,6 +311,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     const [run, { race }] = [AutomaticCombatManager.getMe(), this];
     const start = () => run.open(MapActType.ELEMENT, () => this.reqFloor(race), undefined, undefined, AUTO_RUNS + race);
     if (this.maxFloor) SendMsgTools.message('已全部通关');
+    else if (!this.mayClimb) SendMsgTools.msgByOper(Cmd.RET_BATTLE_TOWER, RaceChaCode.USED_UP);
     else if (run.getCanOpen(AUTO_RUNS + race)) this.openFormat(start);
   }
 
