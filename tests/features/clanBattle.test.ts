@@ -125,6 +125,10 @@ test('he marks a city of his guild, helps to hold it, and has it won back when i
   await choose(game, city, 2);
   await game.sees('派出队伍');
   await game.tap('btnFmt');
+  // what others do meanwhile doesn't bring the teams of the city before his own
+  placeBid(war(), war().city(VILLAGE)!, rival.id, 20);
+  await game.until(() => manager.getCityInfoById(VILLAGE)!.info.biddinglog?.key === rival.id, 'their bid');
+  await game.settle();
   await game.tap('btnAuto');
   await game.tap('btnSave');
   expect(game.read('labRightTeams')).toBe('2');

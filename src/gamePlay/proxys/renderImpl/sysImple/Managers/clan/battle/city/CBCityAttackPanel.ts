@@ -36,9 +36,13 @@ export class CBCityAttackPanel extends CityPanel<guildPK11UI, pbSyancCityBattleT
     if (this.isOpen) SysRef.clanBattleManager.ask(CBOptType.ET_ATTACK, { parm1: this.cityId });
   }
 
-  /** What it has asked for itself may come when he has closed it. */
+  /** Only what the player has asked for opens it, or brings it before the editor of his team. */
   override openPanel(teams: pbSyancCityBattleTeams): void {
-    if (this.isAwaited || this.isOpen) super.openPanel(teams);
+    if (this.isAwaited) super.openPanel(teams);
+    else if (this.isOpen) {
+      this.subject = teams;
+      this.redraw();
+    }
     this.isAwaited = false;
   }
 
