@@ -58,8 +58,12 @@ test('the dot counts the mails that wait, also those that come during the game',
   await game.tap('btnMail');
   await game.row('listMail', '字条').tap();
   await game.press('Escape');
-  sendMail(game.player!, { title: '又一张', text: '来得正是时候' });
+  const asked = game.sentOf(MailCmd.REQ_MAIL_LIST).length;
+  for (const title of ['又一张', '又一张']) sendMail(game.player!, { title, text: '来得正是时候' });
   await game.sees('又一张');
+  expect(game.sentOf(MailCmd.REQ_MAIL_LIST)).toHaveLength(asked + 1);
+  await game.row('listMail', '又一张').tap();
+  await game.press('Escape');
   await game.row('listMail', '又一张').tap();
   await game.press('Escape');
   await game.tap('btnReturn');

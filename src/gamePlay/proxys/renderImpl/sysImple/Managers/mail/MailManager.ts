@@ -1,3 +1,4 @@
+import { clock } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { youjianUI } from '#ui/youjianUI';
@@ -58,7 +59,8 @@ export class MailManager extends ManagerBase<youjianUI> {
   private takeNews(count: number): void {
     this.newMails = count;
     this.changed();
-    if (count && this.isOpen) this.askForList();
+    // several may come at once
+    if (count && this.isOpen) clock.later(this, this.askForList);
   }
 
   /** A new list follows; until then the rows on the screen stay as they are. */
