@@ -12,6 +12,7 @@ import { talkUI } from '#ui/talkUI';
 import { Framework } from '#vesk/framework/Framework';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { ClanCmd } from '../clan/ClanCmd.ts';
 import { FriendCmd, RelationType } from '../friend/FriendCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -36,6 +37,17 @@ const USUAL_LENGTH = 50;
 /** Where nothing can be bought, the chat opens only at this level. */
 const LEVEL_WITHOUT_PAYING = 100;
 const BIG_EMOJI_TAB = 2;
+
+/** What decides where the player may speak, and to whom. */
+const HEARD_BY = [
+  UINotice.MASTER_LEVEL_CHANGE,
+  UINotice.PLAYER_LEVEL_CHANGE,
+  UINotice.VIP_LEV_CHANGE,
+  ClanCmd.CLAN_UPDATED,
+  FriendCmd.UPDATE_RELATION_LIST,
+  FriendCmd.INFO_ADD_RELATION,
+  FriendCmd.INFO_DEL_RELATION,
+] as const;
 
 const emojiOfTab = (tabId: number) => ChatEmojiTpl.where({ tabId });
 
@@ -64,8 +76,7 @@ export class ChatManager extends ManagerBase<talkUI> {
     this.listen(ChatCmd.ADD_NOTICE_CHAT, ({ notice }) => this.pushMsg2Type({ ...notice, isLocal: true }));
     this.listen(ChatCmd.MSG_CS_CACHE, ({ chatmsgs }) => this.takeHistory(chatmsgs));
     this.listen(ChatCmd.MSG_BLOCK, ({ blockplayeronlyid }) => this.ban(blockplayeronlyid));
-    this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.PLAYER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], this.redraw);
-    this.listen([FriendCmd.INFO_ADD_RELATION, FriendCmd.INFO_DEL_RELATION], this.redraw);
+    this.listen(HEARD_BY, this.redraw);
     this.listen(Session.OFF_LINE, this.clearMsg);
     this.onResult(ChatCmd.MSG_CHAT_INFO, 'any', () => this.sender.refused());
     RDBinder.watch(this, RDType.CHAT, () => this.log.unread(PRIVATE));
