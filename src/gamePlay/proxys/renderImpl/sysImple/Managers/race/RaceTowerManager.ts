@@ -68,10 +68,8 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     this.onResult(Cmd.REQ_BTALLE_TOWER, 'any', this.endRun);
     this.listen(Cmd.RET_TOWER_REWARD, ({ result }) => SendMsgTools.msgByOper(Cmd.RET_TOWER_REWARD, result));
     this.listen(Cmd.RET_TOWER_WIPE, this.handleWipeRet);
-    this.listen(Session.NEW_DAY, () => {
-      this.usedUp.clear();
-      this.closeMe();
-    });
+    this.listen([Session.ENTERED, Session.NEW_DAY], () => this.usedUp.clear());
+    this.listen(Session.NEW_DAY, () => this.closeMe());
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => RDBinder.recheck(this));
     SysRef.trainingManager.registerSysMan(FunID.PRACTICE_TOWER, RaceMainPanel.getMe(), TowerDot.HUB);
 

@@ -24,7 +24,7 @@ export class NewSerTab extends NewSerTabUI<ActTab<ActivityImpl>> {
     const { name, picRes } = module.actControlTpl;
     this.imgAD.resID = picRes || '';
     this.labName.text = name;
-    this.tip.visible = module.checkTip();
+    this.tip.visible = module.callsPlayer;
     this.countdown.start(module.info.closeTime);
   }
 }
