@@ -208,10 +208,12 @@ test('the nightmare goes on while the saved teams are enough, and asks for no re
   await game.tap('btnFight');
   await game.floats('有队伍未上阵英雄');
   await game.tap('btnFmt');
+  expect(game.find('btnSave')).toMatchObject({ gray: true });
   await game.tap('btnSave');
   await game.floats('至少需要上阵一名英雄');
   await game.tap('队伍3');
   await game.tap('btnAuto');
+  expect(game.find('btnSave')).toMatchObject({ gray: false });
   await game.tap('btnSave');
   expect(game.managers.emengTowerMan!.isAutoFight).toBe(true);
 });

@@ -24,7 +24,8 @@ export class EmengTowerChaPanel extends ManagerBase<emengUI> {
   override initPanel(): void {
     this.view.btnFight.on('tap', this, this.fight);
     this.view.btnFmt.on('tap', this, () => {
-      SysRef.emengTowerFormatMan.openFormat(SysRef.emengTowerMan.teams, true, { teamCnt: this.floor.packs.length });
+      const options = { teamCnt: this.floor.packs.length, everyTeam: true };
+      SysRef.emengTowerFormatMan.openFormat(SysRef.emengTowerMan.teams, true, options);
     });
   }
 

@@ -1,7 +1,8 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { SysRef } from '../../../SysRef.ts';
 import { SummitFormatManager } from '../../card/format/SummitFormatManager.ts';
-import { slotsOf, toFormation } from '../../card/format/teams.ts';
+import { hasEmptyTeam } from '../../card/format/teamSets.ts';
+import { toFormation } from '../../card/format/teams.ts';
 import { EmengTowerCmd } from './EmengTowerCmd.ts';
 
 const EMPTY_TEAM = 1775;
@@ -10,7 +11,7 @@ const EMPTY_TEAM = 1775;
 export class EmengTowerFormatManager extends SummitFormatManager {
   override reqSave(): void {
     const teams = this.getFmtData().slice(0, this.teamCnt1);
-    if (teams.length < this.teamCnt1 || teams.some((team) => slotsOf(team).length === 0)) {
+    if (teams.length < this.teamCnt1 || hasEmptyTeam(teams)) {
       SendMsgTools.msgByID(EMPTY_TEAM);
       return;
     }
