@@ -55,7 +55,7 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
         if (this.isStranger) SendMsgTools.message('对方非本服玩家，无法进行此操作');
         else if (SysRef.funcopenManager.panelCanOpen(FunID.FRIEND)) act.call(this, this.holder!.look!);
       });
-    for (const way of [view.btnAdd, view.btnBlock, view.btnChat]) SysRef.friendManager.bindWay(way);
+    for (const way of [view.btnAdd, view.btnBlock]) SysRef.friendManager.bindWay(way);
     SysRef.funcopenManager.dimWay(view.btnCha, FunID.FIGHT);
     social(view.btnAdd, ({ myname, onlyId }) => {
       SysRef.friendManager.addRelationReq(RelationType.FRIEND, myname, onlyId);
