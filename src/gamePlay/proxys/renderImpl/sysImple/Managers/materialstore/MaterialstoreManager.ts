@@ -10,7 +10,7 @@ import { EconomySrv } from '../recharge/EconomySrv.ts';
 import { RechargeTab } from '../recharge/RechargeCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
-import { heldOf, tellTooFew } from '../shop/money.ts';
+import { tellShortage } from '../shop/money.ts';
 import { MaterialstoreCmd, MaterialstoreCode } from './MaterialstoreCmd.ts';
 import { MaterialstoreTpl } from './MaterialstoreTpl.ts';
 import { isClaimable, type MaterialPack } from './materialstoreRules.ts';
@@ -80,7 +80,7 @@ export class MaterialstoreManager extends ManagerBase<huodongzi991UI> {
 
   buy({ id, moneyid, moneytype: [coin = 0, price = 0] }: MaterialstoreTpl): void {
     if (moneyid) EconomySrv.rechargeGoods(moneyid);
-    else if (heldOf(coin) < price) tellTooFew(coin);
-    else this.request(MaterialstoreCmd.REQ_materialstore_BUY, { giftid: id });
+    else if (!tellShortage([{ type: coin, value: price }]))
+      this.request(MaterialstoreCmd.REQ_materialstore_BUY, { giftid: id });
   }
 }
