@@ -192,7 +192,7 @@ export const currencies = {
   gold: [
     form(oval(50, 50, 44), gold, { depth: 7 }),
     form(oval(50, 50, 32), '#f9d472', { depth: -3, line: 2, outline: '#c07a22', shine: 0.3 }),
-    flat(tower(50, 49, 28), '#b36b1c'),
+    flat(star(50, 50, 28, 9, 4, 1) + place(star(50, 50, 18, 9, 4, 1), { turn: 45 }), '#b36b1c'),
     line('M23 38C27 29 35 23 44 21', '#ffffff', 4, 0.8),
   ],
   diamond: gem(50, 50, 46, '#4cc4f4'),
