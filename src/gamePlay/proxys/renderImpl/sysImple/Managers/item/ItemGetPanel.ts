@@ -141,7 +141,12 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     this._info = { items: [] };
     this.isUnread = false;
     onClose?.();
-    if (!this.isComing) for (const show of this.next.splice(0)) show();
+    // whoever takes a way on from here finds its window beneath the news, not above
+    clock.later(this, this.goOn);
+  }
+
+  private goOn(): void {
+    if (!this.isOpen && !this.isComing) for (const show of this.next.splice(0)) show();
   }
 
   /** For news that would cover what was got: they wait until that is read. */
