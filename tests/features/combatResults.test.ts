@@ -141,6 +141,23 @@ test('the statistics credit each result to its cause, and the log tells the same
   ]);
 });
 
+test('whoever scrolls the log by hand turns on from the round that he reads', async () => {
+  const { game, fight } = await withMode();
+  const blows = { infos: Array.from({ length: 40 }, () => skill(HERO, hit(FOE, -1, 999))) };
+  await fight({ win: true }, reportOf(blows, blows, blows, blows));
+  await game.tap('btnStatistics');
+  await game.tap('btnReport');
+  await game.sees('1/4');
+  const { CombatFieldReport } = await import('#features/FieldReport/CombatFieldReport');
+  const { listReport } = CombatFieldReport.getMe().view;
+  listReport.scrollTo(100);
+  await game.tap('btnLast');
+  await game.sees('1/4');
+  listReport.scrollTo(100);
+  await game.tap('btnNext');
+  await game.sees('3/4');
+});
+
 test('in random battles with every skill and status the statistics add up, and the log has words for all', async () => {
   const { game, field, begin } = await withMode();
   const { logRows } = await import('#features/FieldReport/logRows');

@@ -28,11 +28,21 @@ export class CombatFieldReport extends ManagerBase<zhanbaoUI> {
   set round(round: number) {
     const row = this.headers[round];
     if (row === undefined) return;
+    this.view.listReport.scrollTo(row);
+    this.markRound(round);
+  }
+
+  /** Whoever scrolls by hand goes on from what he reads. */
+  private follow(): void {
+    const { scrollBar, startIndex } = this.view.listReport;
+    const isAtEnd = scrollBar.value >= scrollBar.max;
+    this.markRound(isAtEnd ? this.headers.length - 1 : this.headers.findLastIndex((row) => row <= startIndex));
+  }
+
+  private markRound(round: number): void {
     this._round = round;
-    const { listReport, btnLast, btnNext } = this.view;
-    listReport.scrollTo(row);
-    btnLast.disabled = round === 0;
-    btnNext.disabled = round === this.headers.length - 1;
+    this.view.btnLast.disabled = round <= 0;
+    this.view.btnNext.disabled = round === this.headers.length - 1;
   }
 
   override initPanel(): void {
@@ -42,6 +52,7 @@ export class CombatFieldReport extends ManagerBase<zhanbaoUI> {
       ruler.dataSource = row;
       return ruler.height;
     };
+    listReport.scrollBar.on('change', this, this.follow);
     btnLast.on('tap', this, () => this.round--);
     btnNext.on('tap', this, () => this.round++);
     // the host's own buttons lie in that corner
