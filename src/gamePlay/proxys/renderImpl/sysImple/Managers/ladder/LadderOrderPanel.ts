@@ -66,7 +66,8 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
     view.labLev2.text = MyLogicData.getLevel();
     RankType.setRankRes(myRank, view.labRank2);
     showMyFace(view.imgHead2, view.imgBorder2);
-    view.btnChlg.gray = this.lacksTeam || (!canFight && !canBuy);
+    // without a challenge it offers one
+    view.btnChlg.gray = canFight ? this.lacksTeam : !canBuy;
     view.listTeam.array = TEAMARR.map((_, i) => ({
       other: emenyTeams[i] && rivalSide(i + 1, emenyTeams[i], isRot(onlyId)),
       my: ownSide(i + 1, attackTeams[i]),
