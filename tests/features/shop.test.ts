@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { ShopCmd, ShopID } from '#features/shop/ShopCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { countOf, give } from '../../world/server/game/kit/index.ts';
-import { setLevel } from '../../world/server/game/role.ts';
+import { setLevel, setVip } from '../../world/server/game/role.ts';
 import { restock, shops, tellShops } from '../../world/server/game/shop/index.ts';
 import { paidRefreshes, waresOf } from '../../world/server/game/shop/shelves.ts';
 import { enterGame } from '../harness/index.ts';
@@ -147,6 +147,9 @@ test('ten refreshes ask for the price of the paid ones, and buy the chosen goods
   await game.tap('btnRefreshTen');
   await game.tap('btnSure');
   expect(game.find('btnRefresh')).toMatchObject({ gray: true });
+  setVip(game.player!, 10);
+  await game.settle();
+  expect(game.find('btnRefresh')).toMatchObject({ gray: false });
 });
 
 test('ten refreshes ask again when midnight has made more of them paid ones', async () => {

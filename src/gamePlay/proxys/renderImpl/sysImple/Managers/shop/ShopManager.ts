@@ -1,5 +1,6 @@
 import type { stshop_all_info, stshop_request_buy } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { shopUI } from '#ui/shopUI';
@@ -43,6 +44,7 @@ export class ShopManager extends ManagerBase<shopUI> {
     this.listen(ShopCmd.MSG_SHOP_LOG, this.takeShops);
     this.listen(ShopCmd.RET_BUY_ITEM, this.takePurchase);
     this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.checkTip);
+    this.listen(UINotice.VIP_LEV_CHANGE, () => this.isOpen && this.window!.showRefreshes());
     this.refresher.listen();
     RDBinder.watch(this, RDType.SHOP, () => this.dots.check(this.entries.values()));
   }

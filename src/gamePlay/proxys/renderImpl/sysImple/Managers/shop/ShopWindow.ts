@@ -64,6 +64,11 @@ export class ShopWindow implements ShopView {
     this.shops.reqShopLog(id);
   }
 
+  /** A higher VIP level allows more of them. */
+  showRefreshes(): void {
+    if (this.entry) this.refreshBox.show(this.entry);
+  }
+
   checkUpdateInfo(entry: ShopEntry): void {
     if (entry !== this.entry) return;
     const { listItem, labWords } = this.shops.view;
