@@ -49,6 +49,8 @@ test('on Friday a player is found by his name, is invited and joins; when he lea
   await veteran.floats('队友离开了队伍');
   await veteran.settle();
   expect(veteran.row('listTeam', 2).texts).toContain('虚位以待');
+  await veteran.row('listTeam', 2).tap('boxAdd');
+  await veteran.floats('当前不是组队期');
 });
 
 test('matches are won and lost for fixed points, a battle is replayed from its record, and the season pays', async () => {

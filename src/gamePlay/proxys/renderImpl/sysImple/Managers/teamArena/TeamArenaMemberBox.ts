@@ -1,10 +1,11 @@
 import type { pbTeamraceMember } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { TeamArenaMemberBoxUI } from '#ui/cells/TeamArenaMemberBoxUI';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { SysRef } from '../../SysRef.ts';
 import { showFace, showMyFace } from '../ladder/rivals.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
-import { TeamArenaOptType as Opt } from './TeamArenaCmd.ts';
+import { TeamArenaOptType as Opt, TeamArenaCmd, TeamArenaCode } from './TeamArenaCmd.ts';
 import { Stage } from './teamArenaRules.ts';
 
 export interface Seat {
@@ -24,7 +25,11 @@ export class TeamArenaMemberBox extends TeamArenaMemberBoxUI<Seat> {
       const warning = this.dataSource!.stage === Stage.FIGHT_SEASON ? '<br/>比赛期内无法再加入队伍' : '';
       MessageBox.showMsg(`是否退出队伍?${warning}`, () => arena.operate(Opt.EQT_OUTTEAM));
     });
-    this.boxAdd.on('tap', this, () => arena.ask(arena.hadInvites ? Opt.EQT_INVITE : Opt.EQT_RECOMMONDS));
+    this.boxAdd.on('tap', this, () => {
+      if (this.dataSource!.stage === Stage.FIGHT_SEASON)
+        SendMsgTools.msgByOper(TeamArenaCmd.REQ_TEAMARENA, TeamArenaCode.NOT_FORMING);
+      else arena.ask(arena.hadInvites ? Opt.EQT_INVITE : Opt.EQT_RECOMMONDS);
+    });
   }
 
   protected override showData({ stage, my, info, memlen }: Seat): void {
