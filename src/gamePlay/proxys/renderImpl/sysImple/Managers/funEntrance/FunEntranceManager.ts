@@ -95,6 +95,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     if (field !== SysRef.autoHuntingManager) SysRef.autoHuntingManager.closeMe();
     SysRef.combatInfoManager.openMe();
     field.openMe();
+    this.showPlace();
   }
 
   /** Back to the city. With `closeAll` no panel stays but that of `except`. */
@@ -108,6 +109,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     SysRef.autoHuntingManager.closeMe();
     field?.closeMe();
     SysRef.combatInfoManager.closeMe();
+    this.showPlace();
   }
 
   // ---- the bar ----
@@ -160,7 +162,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     else SysRef.openMe(feature);
   }
 
-  /** Lights the tab of the place where the player is. */
+  /** Lights the tab of the place where the player is. A battlefield counts from when it is asked for. */
   private showPlace(): void {
     if (!this._uiInited) return;
     const { view } = this;
