@@ -4,7 +4,6 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { bowuguan1UI } from '#ui/bowuguan1UI';
 import { SysRef } from '../../../SysRef.ts';
@@ -14,7 +13,7 @@ import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { genType, RDType } from '../../redDot/RDType.ts';
 import { RewardType } from '../../reward/RewardType.ts';
-import { isCapped, meansFor, showPrice } from '../../summon/drawing.ts';
+import { isCapped, mayDrawInBulk, meansFor, showPrice } from '../../summon/drawing.ts';
 import { RuinsProPanel } from '../../summon/RuinsProPanel.ts';
 import { SummonCmd, SummonCode } from '../../summon/SummonCmd.ts';
 import { RateType, SummonType } from '../../summon/SummonType.ts';
@@ -36,7 +35,6 @@ const HELP = 1500;
 const EFFECT = 1059;
 /** From a result to its popup. */
 const SHOW_MS = 1500;
-const BULK_VIP_PARAM = 1012;
 
 const hasTenTickets = (row?: SummonTpl) => row !== undefined && meansFor(row).items >= 10;
 
@@ -126,8 +124,7 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
     view.imgTips.visible = hasTenTickets(row);
     view.boxRes.visible = row.dayTime > 0;
     view.labResCnt.text = row.dayTime ? paidLeft(row) : '';
-    view.checkCrazy.visible = view.imgCrazy.visible =
-      MyLogicData.VipLev >= this.getGpV(BULK_VIP_PARAM) || SysRef.funcopenManager.sysAvailable(FunID.CRAZY_SUMMON);
+    view.checkCrazy.visible = view.imgCrazy.visible = mayDrawInBulk();
 
     view.boxCost1.Icon.itemID = itemPrice(row)?.id ?? 0;
     view.boxCost1.setCost(items, -1);
