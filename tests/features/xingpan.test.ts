@@ -43,7 +43,7 @@ test('an upgrade makes the copies that it lacks out of lower astrals, and a repl
 test('a slot takes its sand and a hero who is free', async () => {
   const game = await enterGame({
     level: 80,
-    items: { [SAND]: 18 },
+    items: { [SAND]: 0 },
     before(player) {
       heroBagOf(player).locked.push(giveHero(player, OFFERED).cardonlyid);
       giveHero(player, OFFERED);
@@ -52,11 +52,13 @@ test('a slot takes its sand and a hero who is free', async () => {
   const player = game.player!;
   await game.open(game.managers.xingpanManager!);
   await tapSlot(game, 4);
-  await game.tap('btnSure');
-  await game.floats('献上的英雄不足，无法解锁');
   await game.tap('boxHero');
   await game.tap('btnAuto');
   await game.tap('btnSure');
+  expect(game.find('btnSure')).toMatchObject({ gray: true });
+  give(player, [SAND, 18]);
+  await game.settle();
+  expect(game.find('btnSure')).toMatchObject({ gray: false });
   await game.tap('btnSure');
   await game.floats('槽位解锁成功');
   const left = heroesOf(player).filter(({ cardid }) => cardid === OFFERED);
@@ -66,6 +68,8 @@ test('a slot takes its sand and a hero who is free', async () => {
   await game.settle();
   expect(game.hasDot('slot8')).toBe(false); // it takes a hero too, and the one who is left is locked
   await tapSlot(game, 8);
+  await game.tap('btnSure');
+  await game.floats('献上的英雄不足，无法解锁');
   await game.tap('boxHero');
   await game.row('listCard', 0).tap();
   await game.tap('确 定');

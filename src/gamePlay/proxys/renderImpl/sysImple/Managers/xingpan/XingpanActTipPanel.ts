@@ -1,5 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { xingpan1UI } from '#ui/xingpan1UI';
 import { SysRef } from '../../SysRef.ts';
@@ -23,6 +24,10 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
     super(xingpan1UI, CHART_PANEL);
   }
 
+  override initManager(): void {
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
+  }
+
   override initPanel(): void {
     this.view.boxHero.on('tap', this, this.pick);
     this.view.btnSure.on('tap', this, this.confirm);
@@ -30,9 +35,8 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
 
   override renderInfo(): void {
     const { view } = this;
-    const { desc, cost, cardTx, cardCnt } = this._info;
+    const { desc, cardTx, cardCnt } = this._info;
     view.htmlDesc.html = StrTools.formatHTML(desc);
-    view.listCost.array = cost.map(({ dwBaseId, dwCount }) => heldOfNeeded(dwBaseId, dwCount));
     view.boxHero.visible = cardCnt > 0;
     view.imgHero.resID = QualityType.getStarIcon(OFFERED_STAR);
     view.imgGrade.skin = getTxMarkRes(cardTx - 2, true);
@@ -41,8 +45,16 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
 
   private take(picked: number[]): void {
     this.picked = picked;
-    Object.assign(this.view.labHeroCnt, countAgainst(picked.length, this._info.cardCnt));
-    this.view.btnSure.gray = this.lacking !== undefined;
+    this.draw();
+  }
+
+  /** How far the price is together. */
+  override draw(): void {
+    const { view, picked } = this;
+    const { cost, cardCnt } = this._info;
+    view.listCost.array = cost.map(({ dwBaseId, dwCount }) => heldOfNeeded(dwBaseId, dwCount));
+    Object.assign(view.labHeroCnt, countAgainst(picked.length, cardCnt));
+    view.btnSure.gray = this.lacking !== undefined;
   }
 
   /** What he is short of. */
