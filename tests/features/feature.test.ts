@@ -35,6 +35,7 @@ test('a head comes with its hero, makes all heroes stronger, and is what others 
   await choose(game, 'listHead', VIP_HEAD);
   await game.floats('获得VIP3后解锁');
   await choose(game, 'listHead', XIYUE);
+  await game.floats('获得5星汐月后解锁');
   await game.tap('btnChange');
   await game.floats('未解锁该头像');
   expect(game.sentOf(SetingCmd.REQ_CHANGE_CFG)).toEqual([]);

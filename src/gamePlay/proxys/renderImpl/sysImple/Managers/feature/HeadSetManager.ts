@@ -69,9 +69,7 @@ export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> 
     if (!entry) return;
     const { view } = this;
     const { tpl, unlocked } = entry;
-    const condition = unlocked
-      ? StrTools.toStr(FOR_GOOD)
-      : `获得${tpl.reqVIP ? StrTools.getVIPStr(tpl.reqVIP) : tpl.name}后解锁`;
+    const condition = unlocked ? StrTools.toStr(FOR_GOOD) : `获得${keyTo(entry)}后解锁`;
     view.imgIcon.resID = entry.icon;
     view.labName.text = tpl.name;
     view.labCond.text = `(${condition})`;
@@ -90,4 +88,10 @@ export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> 
     else SysRef.roleInfoManager.changeSetting('headId', selected.tpl.id);
     this.closeMe();
   }
+}
+
+/** A hero brings his head only once he has had so many stars. */
+function keyTo({ tpl: { reqVIP, req1, name }, fellow }: LookEntry): string {
+  if (reqVIP) return StrTools.getVIPStr(reqVIP);
+  return fellow ? `${req1}星${name}` : name;
 }
