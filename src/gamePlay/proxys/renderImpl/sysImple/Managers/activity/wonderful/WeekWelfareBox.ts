@@ -1,7 +1,8 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { WeekWelfareBoxUI } from '#ui/cells/WeekWelfareBoxUI';
 import { SysRef } from '../../../SysRef.ts';
-import { WeekWelfareCmd } from './WeekWelfareCmd.ts';
+import { WeekendCode, WeekWelfareCmd } from './WeekWelfareCmd.ts';
 import type { WeekWelfareTpl } from './WeekWelfareTpl.ts';
 
 const NAMES = ['周六', '周日', '周一'];
@@ -16,12 +17,14 @@ interface WeekendDayState {
   tpl?: WeekWelfareTpl;
 }
 
-/** A day of the weekend. A tap on today's present claims it. */
+/** A day of the weekend. A tap on today's present claims it; that of another day says that it can't be had today. */
 export class WeekWelfareBox extends WeekWelfareBoxUI<WeekendDayState> {
   override onAwake(): void {
     this.imgIcon.on('tap', this, () => {
       const { can, type: rewardType } = this.dataSource!;
-      if (can) SysRef.activityManager.request(WeekWelfareCmd.REQ_GET_REWARDS, { rewardType });
+      const { REQ_GET_REWARDS } = WeekWelfareCmd;
+      if (can) SysRef.activityManager.request(REQ_GET_REWARDS, { rewardType });
+      else SendMsgTools.msgByOper(REQ_GET_REWARDS, WeekendCode.NOT_TODAY);
     });
   }
 
