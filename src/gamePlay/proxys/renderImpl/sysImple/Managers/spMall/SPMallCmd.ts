@@ -8,8 +8,6 @@ export const SPMallCmd = {
   GIFT: '13.74',
   /** The value of a privilege has changed. */
   REFRESHED: 'refreshSpMallInfos',
-  /** A gift was bought, or a group has begun or ended. */
-  GROUPS_CHANGED: 'spMallGroupsChanged',
 } as const;
 
 export const SPMallCode = { FAILED: 0, BOUGHT: 1, NO_SUCH_GIFT: 2, LIMIT_REACHED: 3, NOT_ENOUGH: 4 } as const;

@@ -19,7 +19,6 @@ import { byOpenness, type Group, isActivated, isAffordable, type Offer, withInne
 declare module '../../notices.ts' {
   interface Calls {
     [SPMallCmd.REFRESHED]: undefined;
-    [SPMallCmd.GROUPS_CHANGED]: undefined;
   }
 }
 
@@ -48,10 +47,7 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
       this.bought = new Map(gifts.map(({ itemid, itemcount }) => [itemid, Number(itemcount)]));
     });
     this.listen(SPMallCmd.GIFT, ({ id, count }) => this.bought.set(id, count));
-    this.listen([SPMallCmd.GROUPS, SPMallCmd.GROUP, SPMallCmd.GIFTS, SPMallCmd.GIFT], () => {
-      this.changed();
-      this.sendCall(SPMallCmd.GROUPS_CHANGED);
-    });
+    this.listen([SPMallCmd.GROUPS, SPMallCmd.GROUP, SPMallCmd.GIFTS, SPMallCmd.GIFT], this.changed);
     this.listen(SPMallCmd.VALUES, ({ rights }) => {
       this.values = new Map(rights.map(({ val1, val2 }) => [val1, Number(val2)]));
     });
