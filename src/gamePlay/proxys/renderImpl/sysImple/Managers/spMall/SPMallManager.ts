@@ -96,6 +96,11 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
     this.view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
   }
 
+  /** Each visit begins at the top, with what the player doesn't have yet. */
+  override preOpen(): void {
+    this.view.listItem.scrollTo(0);
+  }
+
   override draw(): void {
     this.view.listItem.array = this.offers.sort(byOpenness);
   }
