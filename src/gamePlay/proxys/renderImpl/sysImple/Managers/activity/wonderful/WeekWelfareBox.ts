@@ -2,7 +2,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { WeekWelfareBoxUI } from '#ui/cells/WeekWelfareBoxUI';
 import { SysRef } from '../../../SysRef.ts';
-import { WeekendCode, WeekWelfareCmd } from './WeekWelfareCmd.ts';
+import { WeekWelfareCmd } from './WeekWelfareCmd.ts';
 import type { WeekWelfareTpl } from './WeekWelfareTpl.ts';
 
 const NAMES = ['周六', '周日', '周一'];
@@ -22,9 +22,8 @@ export class WeekWelfareBox extends WeekWelfareBoxUI<WeekendDayState> {
   override onAwake(): void {
     this.imgIcon.on('tap', this, () => {
       const { can, type: rewardType } = this.dataSource!;
-      const { REQ_GET_REWARDS } = WeekWelfareCmd;
-      if (can) SysRef.activityManager.request(REQ_GET_REWARDS, { rewardType });
-      else SendMsgTools.msgByOper(REQ_GET_REWARDS, WeekendCode.NOT_TODAY);
+      if (can) SysRef.activityManager.request(WeekWelfareCmd.REQ_GET_REWARDS, { rewardType });
+      else SendMsgTools.message('当天的礼物当天领');
     });
   }
 
