@@ -50,8 +50,11 @@ test('a link to another page of an open window leads out of what lies over that'
   const game = await enterAsVeteran();
   await game.open(game.managers.signManager);
   await game.open(game.managers.rechargeManager);
+  // only its own button closes this one
+  await game.open(game.managers.talentStudyManager);
   await game.does(() => game.managers.openMe('monCard'));
   await game.sees('小月卡');
+  expect(game.managers.talentStudyManager.isOpen).toBe(false);
 });
 
 test('a window that leads away comes back to who is let in nowhere, and to nobody else', async () => {

@@ -232,11 +232,13 @@ export class UIStage extends Emitter {
     Object.assign(config, { uiStage: KYRRender.myFloat, isRaised: true });
   }
 
-  /** Closes whatever the player could close himself above a panel. */
+  /** Closes what lies above a panel, but for what waits to be read. */
   closeAbove(view: Control): void {
     const height = heightOf(view);
-    const above = this.stacked.filter((one) => heightOf(one) > height && this.easyClose.includes(one));
-    for (const one of above.reverse()) this.configs.get(one)!.cmder?.closeMe();
+    for (const one of this.stacked.filter((other) => heightOf(other) > height).reverse()) {
+      const { cmder } = this.configs.get(one)!;
+      if (cmder && (this.easyClose.includes(one) || !this.isSpecial(cmder))) cmder.closeMe();
+    }
   }
 
   /** Closes the panels that the opening of `except` doesn't leave open; `force` also closes special ones. */
