@@ -46,7 +46,7 @@ test('wherever a table sends the player, something opens or he is told why not',
   expect(dead).toEqual([]);
 });
 
-test('a link to another page of an open window leads out of what lies over that', async () => {
+test('a link to an open window, or to another page of it, leads out of what lies over that', async () => {
   const game = await enterAsVeteran();
   await game.open(game.managers.signManager);
   await game.open(game.managers.rechargeManager);
@@ -54,6 +54,9 @@ test('a link to another page of an open window leads out of what lies over that'
   await game.open(game.managers.talentStudyManager);
   await game.does(() => game.managers.openMe('monCard'));
   await game.sees('小月卡');
+  expect(game.managers.talentStudyManager.isOpen).toBe(false);
+  await game.open(game.managers.talentStudyManager);
+  await game.does(() => game.managers.openMe('monCard'));
   expect(game.managers.talentStudyManager.isOpen).toBe(false);
 });
 

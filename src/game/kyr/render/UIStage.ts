@@ -232,13 +232,14 @@ export class UIStage extends Emitter {
     Object.assign(config, { uiStage: KYRRender.myFloat, isRaised: true });
   }
 
-  /** Closes what lies above a panel, but for what waits to be read. */
-  closeAbove(view: Control): void {
+  /** From the front to the back, without those that wait to be read. */
+  panelsAbove(view: Control): PanelManager[] {
     const height = heightOf(view);
-    for (const one of this.stacked.filter((other) => heightOf(other) > height).reverse()) {
+    const above = this.stacked.filter((one) => heightOf(one) > height).reverse();
+    return above.flatMap((one) => {
       const { cmder } = this.configs.get(one)!;
-      if (cmder && (this.easyClose.includes(one) || !this.isSpecial(cmder))) cmder.closeMe();
-    }
+      return cmder && (this.easyClose.includes(one) || !this.isSpecial(cmder)) ? cmder : [];
+    });
   }
 
   /** Closes the panels that the opening of `except` doesn't leave open; `force` also closes special ones. */

@@ -197,11 +197,12 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     return true;
   }
 
-  /** Opens its panel for a link. A page of a frame that is open already comes no higher than that, so what lies above closes. */
+  /** Opens its panel for a link. If that or its frame is open already, whatever lies above it closes. */
   leadHere(): boolean {
-    const frame = this.#master?.isOpen ? this.#master.view : undefined;
+    const front = this.#master ?? this;
+    const above = front.isOpen ? UIStage.getInstance().panelsAbove(front.view) : [];
     const opens = this.openMe();
-    if (opens && frame) UIStage.getInstance().closeAbove(frame);
+    if (opens) for (const panel of above) panel.closeMe();
     return opens;
   }
 

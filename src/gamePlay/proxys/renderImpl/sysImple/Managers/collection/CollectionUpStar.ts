@@ -1,6 +1,4 @@
-import { clock } from '#engine';
 import { bowuguan3UI } from '#ui/bowuguan3UI';
-import { SysRef } from '../../SysRef.ts';
 import { heldOfNeeded } from '../item/heldOfNeeded.ts';
 import { CollectiblePanel } from './CollectiblePanel.ts';
 import { CollectionTips } from './CollectionTips.ts';
@@ -14,6 +12,7 @@ export class CollectionUpStar extends CollectiblePanel<bowuguan3UI> {
 
   override initPanel(): void {
     this.view.btnUp.on('tap', this, this.reqUpStar);
+    this.view.btnClose.on('tap', this, this.goBack);
   }
 
   override renderInfo(): void {
@@ -21,6 +20,7 @@ export class CollectionUpStar extends CollectiblePanel<bowuguan3UI> {
     const next = nextRow(one);
     if (!next) {
       this.closeMe();
+      this.goBack();
       return;
     }
     view.listStar.Star = one.lv;
@@ -30,8 +30,7 @@ export class CollectionUpStar extends CollectiblePanel<bowuguan3UI> {
     view.listCost.array = next.upStar.map(({ dwBaseId, dwCount }) => heldOfNeeded(dwBaseId, dwCount));
   }
 
-  override afterClose(): void {
-    // not after a general close, which has taken the museum along
-    clock.later(this, () => SysRef.museumManager.isOpen && CollectionTips.getMe().open(this._info));
+  private goBack(): void {
+    CollectionTips.getMe().open(this._info);
   }
 }

@@ -124,7 +124,7 @@ export class ShopManager extends ManagerBase<shopUI> {
     const entry = this.entries.get(shopId);
     if (!entry || !this.mayEnter(entry)) return;
     this.wanted = entry;
-    if (!this.openMe()) this.wanted = undefined;
+    if (!this.leadHere()) this.wanted = undefined;
   }
 
   hasOpened({ tpl: { reqOpenSrvDay } }: ShopEntry): boolean {
