@@ -116,12 +116,14 @@ export async function followSeason(kind: Kind): Promise<void> {
   await game.tap('btnGroup');
   await game.tap(finals.tab);
   expect(game.within(finals.champion).texts).toEqual([champion]);
-  await game.tap(finals.look);
-  await game.tap('观战');
-  await skipBattle(game, field);
-  await game.sees('对战详情');
-  await game.press('Escape');
-  expect(game.within(finals.champion).texts).toEqual([champion]);
+  for (let time = 1; time <= 2; time++) {
+    await game.tap(finals.look);
+    await game.tap('观战');
+    await skipBattle(game, field);
+    await game.sees('对战详情');
+    await game.press('Escape');
+    expect(game.within(finals.champion).texts).toEqual([champion]);
+  }
 }
 
 /** A bet that comes too late is refused, and a closed window asks for nothing. */

@@ -294,9 +294,9 @@ export class UIStage extends Emitter {
     return this.stacked.findLast((view) => isLayer(this.configs.get(view)!.uiStage));
   }
 
-  /** The open panels as the player sees them, whichever was opened last: the one before all others comes last. */
+  /** The open panels as the player sees them, whichever was opened last: the one before all others comes last, a page after its frame. */
   private get stacked(): Control[] {
-    return this.nonFixed.toSorted((one, other) => heightOf(one) - heightOf(other));
+    return this.nonFixed.toSorted((one, other) => heightOf(one) - heightOf(other) || depthOf(one) - depthOf(other));
   }
 
   // ---- the shield ----
@@ -395,6 +395,9 @@ function heightOf(view: Sprite): number {
   const layer = panel.parent;
   return layer ? layers().indexOf(layer) + layer.children.indexOf(panel) / layer.children.length : -1;
 }
+
+/** How many others it lies in. */
+const depthOf = ({ parent }: Sprite): number => (parent ? 1 + depthOf(parent) : 0);
 
 function isShielded({ uiStage, noShield }: StagePosConfig): boolean {
   return uiStage === KYRRender.myFloat && !noShield;
