@@ -77,6 +77,18 @@ test('each of the first three is worshipped once a day', async () => {
   expect([Number(worShip.label), worShip.disabled]).toEqual([before + 1, false]);
 });
 
+test('who waits at the bracket sees how the final has ended', async () => {
+  const game = await enterAsVeteran();
+  await skipTo(game, championship, 'end', -1200);
+  await game.open(game.managers.chapionshipManager);
+  await game.tap('btnGroup');
+  await game.tap('4强');
+  const champion = game.within('boxTop4Chapion');
+  expect(champion.texts).toEqual(['?']);
+  await skipTo(game, championship, 'end', 0);
+  expect(champion.texts).not.toEqual(['?']);
+});
+
 test('a robot, of whom only the number is told, shows as his row describes him', async () => {
   const game = await enterAsVeteran();
   const { id, name, fightscore } = robots.all[0]!;

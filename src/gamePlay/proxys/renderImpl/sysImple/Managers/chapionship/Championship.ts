@@ -24,6 +24,7 @@ import { genType } from '../redDot/RDType.ts';
 import { ChapionOperType, type ChapionShipCmd, ChapionTab, Phase, Stage } from './ChapionShipCmd.ts';
 import type { ChapionTipPanel } from './ChapionTipPanel.ts';
 import type { FeedPanel } from './FeedPanel.ts';
+import type { GroupPanel } from './GroupPanel.ts';
 
 const BEST_STAGE_TEXT = 1405;
 /** The main screen lists a championship from so many seconds before its opening. */
@@ -44,7 +45,7 @@ export interface ChampionshipKind {
 /** The windows of one championship. */
 export interface ChampionshipPanels {
   feed: FeedPanel;
-  groups: ManagerBase;
+  groups: GroupPanel;
   race: ManagerBase;
   records: ManagerBase;
 }
@@ -101,7 +102,7 @@ export abstract class Championship<
     this.phaseEnd = data.timeval && serverTime() + data.timeval;
     RDBinder.recheck(this);
     this.redraw();
-    if (this.panels.feed.isOpen) this.panels.feed.refresh();
+    for (const page of [this.panels.feed, this.panels.groups]) if (page.isOpen) page.refresh();
   }
 
   protected takeTop(top3: Pick<stReturnCrsChampionTopInfo, 'infos' | 'dailyVal'>): void {

@@ -56,7 +56,7 @@ export class GroupPanel extends ManagerBase<guanjunsai9UI> {
 
   override initPanel(): void {
     this.view.tabBigGroup.on('change', this, this.bigGroupChange);
-    this.tab.on('change', this, this.groupChange);
+    this.tab.on('change', this, this.refresh);
     for (const { box, look } of [4, 8].flatMap((players) => this.treeOf(players).slots)) {
       look.on('tap', this, () => this.lookClick(box));
     }
@@ -64,16 +64,16 @@ export class GroupPanel extends ManagerBase<guanjunsai9UI> {
 
   override afterOpen(): void {
     const { tabBigGroup } = this.view;
-    if (tabBigGroup.selectedIndex === 0) this.groupChange();
+    if (tabBigGroup.selectedIndex === 0) this.refresh();
     else tabBigGroup.selectedIndex = 0;
   }
 
   private bigGroupChange(): void {
-    if (this.tab.selectedIndex === 0) this.groupChange();
+    if (this.tab.selectedIndex === 0) this.refresh();
     else this.tab.selectedIndex = 0;
   }
 
-  private groupChange(): void {
+  refresh(): void {
     this.man.ask(ChapionOperType.REQ_GROUP, this.tab.selectedIndex + 1, this.stage);
     this.redraw();
   }
