@@ -126,7 +126,7 @@ export async function followSeason(kind: Kind): Promise<void> {
   }
 }
 
-/** A bet that comes too late is refused, and a closed window asks for nothing. */
+/** A bet that comes too late is refused, and so is no longer offered; a closed window asks for nothing. */
 export async function betTooLate(kind: Kind): Promise<void> {
   const { tournament, manager, query, bet } = kind;
   const game = await enterAsVeteran();
@@ -151,4 +151,10 @@ export async function betTooLate(kind: Kind): Promise<void> {
   await game.pass(10_000);
   expect(game.sentOf(query)).toHaveLength(asked);
   expect(game.managers[manager].panels.feed.isOpen).toBe(false);
+
+  await openFeed(game, manager);
+  await game.tap('btnQuizLeft');
+  await game.sees('0/20');
+  await skipTo(game, tournament, Phase.FIGHT);
+  await game.seesNo('0/20');
 }

@@ -147,6 +147,7 @@ export abstract class FeedPanel<
     view.boxBet.visible = !isClosed;
     view.boxTip.visible = !isClosed && roundstage === Phase.PREPARE;
     view.labCost.text = this.info?.nResVal ?? 0;
+    if (roundstage !== Phase.BET) this.kind.quiz().closeMe();
     // while the betting is on, they wait for the match
     const isSettled = info ? info.myside !== WinSide.NONE : roundstage === Phase.BET;
     for (const [button, side, label] of [
