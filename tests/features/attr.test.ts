@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 import type { Label, Sprite } from '#engine';
 import { enterGame } from '../harness/index.ts';
 
+const BASE_HEALTH = 5;
+
 test('cells fill the parts that they have, and forget what the former row showed', async () => {
   const { engine } = await enterGame();
   const { AttrCell } = await import('#features/attr/AttrCell');
@@ -41,13 +43,17 @@ test('the panel rounds base attributes down, and of two others of a kind shows t
   const { SpecialAttrPanel } = await import('#features/attr/SpecialAttrPanel');
   const attr = [
     { type: 2, value: 99.9 },
+    { type: BASE_HEALTH, value: 80 },
     { type: 9, value: 100 },
     { type: 9, value: 250 },
     { type: 0, value: '先手' },
   ];
   SpecialAttrPanel.getMe().open({ attr });
   await game.sees('特殊属性');
-  expect(game.rows('listBaseAttr')).toEqual([['攻击:', '99']]);
+  expect(game.rows('listBaseAttr')).toEqual([
+    ['攻击:', '99'],
+    ['生命:', '80'],
+  ]);
   expect(game.rows('listAttr').map((texts) => texts.at(-1))).toEqual(['先手', '2.5%']);
   expect(attr[0]!.value).toBe(99.9);
 });

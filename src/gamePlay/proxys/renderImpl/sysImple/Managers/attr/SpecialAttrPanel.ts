@@ -5,6 +5,9 @@ import type { SpecialAttr } from './SpecialAttrCell.ts';
 
 type Source = { attr: readonly SpecialAttr[] } | { card: { readonly Attrs: readonly SpecialAttr[] } };
 
+/** Also a part of a base attribute: it goes by the same name, and a hero's own page doesn't list it. */
+const isBase = ({ type }: SpecialAttr) => type > 0 && (AttrType.isBase(type) || !AttrType.showAttr(type));
+
 /** All that something adds: the base attributes, and the others below them. */
 export class SpecialAttrPanel extends TipsBase<shuxing1UI, Source> {
   constructor() {
@@ -14,7 +17,6 @@ export class SpecialAttrPanel extends TipsBase<shuxing1UI, Source> {
   override renderInfo(): void {
     const { view, _info } = this;
     const entries = 'attr' in _info ? _info.attr : _info.card.Attrs;
-    const isBase = ({ type }: SpecialAttr) => type > 0 && AttrType.isBase(type);
     const base = entries.filter(isBase).map(({ type, value }) => ({ type, value: Math.floor(Number(value)) }));
     const others = new Map(entries.filter((entry) => !isBase(entry)).map((entry) => [entry.type, entry]));
     view.listBaseAttr.array = base;
