@@ -248,6 +248,8 @@ test('a mine of his own gets co-defenders and additions, the first for free, and
   await game.skip(3 * HOUR);
   await game.until(() => !lockedIn(game), 'the heroes');
   expect([game.read('labCollect'), jadeIn(lastMail(player))]).toEqual(['1800', 1800]);
+  await game.press('Escape');
+  expect([game.rows('listVacant'), game.read('labMaxOccupy')]).toEqual([[], '5']);
 });
 
 test('a mine that has changed hands is shown anew, and one whose guards are gone falls without a battle', async () => {

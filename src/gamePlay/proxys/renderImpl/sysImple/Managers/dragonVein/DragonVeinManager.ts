@@ -87,6 +87,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     this.listen(DragonVeinCmd.RET_MY_MINES, (data) => {
       this.held = data.mineinfos.length;
       if (this.wantsOwn && this.isOpen) lists.open({ data, isMy: true });
+      else lists.updateOwn(data.mineinfos);
       this.wantsOwn = false;
     });
     this.listen(DragonVeinCmd.RET_KAITUOZHE, (reply) => this.isOpen && pioneers.openPanel(reply));

@@ -56,8 +56,10 @@ function captionOf(entry: RankEntry): string {
 function figureOf(entry: RankEntry): PlayerUIRole | null {
   const { type, cardInfo, disInfo, onlyid, bodyId = 0, titleId } = entry;
   const robot = robotOf(entry);
-  if (robot) return ModelType.getUIModel(Number.parseInt(robot.card, 10));
-  if (HERO_RANKS.has(type) && cardInfo) return ModelType.getUIModel(cardInfo.itemid || cardInfo.val1);
+  // the player's own skins are for his own heroes
+  const heroOf = (id: number) => ModelType.getUIModel(id, false, false, false, isOwn(entry));
+  if (robot) return heroOf(Number.parseInt(robot.card, 10));
+  if (HERO_RANKS.has(type) && cardInfo) return heroOf(cardInfo.itemid || cardInfo.val1);
   if (onlyid && isOwn(entry)) return FeatureTool.getMyUIModel();
   const body = disInfo?.bodyId || bodyId;
   return body && FeatureTool.isLook(body) ? FeatureTool.getCosUIModel(body, false, disInfo?.titleid || titleId) : null;
