@@ -104,6 +104,8 @@ test('the optional track is previewed, locked in for good, and climbed by its ta
   await game.tap('奖励');
   await game.tap('锁定奖励');
   expect(game.sentOf(RewardCmd.Lock_Gift)).toEqual([]);
+  await game.sees('当前选择');
+  await game.press('Escape');
 
   await game.row('listTask', 0).tap('add');
   await game.row('listRwd', '神器自选匣').tap();

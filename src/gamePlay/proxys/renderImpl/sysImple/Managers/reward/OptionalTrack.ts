@@ -93,6 +93,7 @@ export class OptionalTrack {
 
   private lockIn(): void {
     if (this.chosen) this.window.request(RewardCmd.Lock_Gift, { group: this.chosen, type: TYPE });
+    else this.offerGifts();
   }
 
   // ---- its controls in the window ----
