@@ -150,6 +150,7 @@ test('a hero who may not join says why, and neither the automatic line-up takes 
     await game.tap('btnAuto');
     expect(onGrid(game), reason).not.toContain(first);
   }
+  await game.floats('没有符合条件的英雄'); // the last mode has nobody else
 
   await edit(game, FmtType.HUNT_ATK_1, { teamMax: [1] });
   await tapOnBench(game, first);

@@ -250,6 +250,7 @@ export abstract class TeamEditor extends FormatQueries<yingxiongbuzhenUI> {
       // what the opener allows may depend on who stands there already
       if (this.canAddCard(hero)) this.place(hero, cell);
     }
+    if (!this.teamCnt) SendMsgTools.msgByID(Refusal.NONE_FITS);
     this.refreshBox();
     this.refreshRelic();
   }

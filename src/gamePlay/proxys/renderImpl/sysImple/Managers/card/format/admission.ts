@@ -5,7 +5,7 @@ import { CardCamp } from '../CardCamp.ts';
 import type { Card } from '../cardBase/Card.ts';
 import type { FormatOptions } from './FormatOptions.ts';
 
-export const Refusal = { FULL: 410, SAME_KIND: 412, CANNOT_FIGHT: 723 } as const;
+export const Refusal = { FULL: 410, SAME_KIND: 412, NONE_FITS: 565, CANNOT_FIGHT: 723 } as const;
 
 const ONE_CAMP_ONLY = 779;
 
