@@ -10,7 +10,11 @@ const PLACES = [
 ];
 
 function search() {
-  if (process.env.CHROMIUM) return process.env.CHROMIUM;
+  const { CHROMIUM } = process.env;
+  if (CHROMIUM) {
+    if (existsSync(CHROMIUM)) return CHROMIUM;
+    throw new Error(`The setting CHROMIUM names ${CHROMIUM}, which isn't there.`);
+  }
   const onPath = (process.env.PATH ?? '').split(delimiter).flatMap((folder) => NAMES.map((name) => join(folder, name)));
   return [...onPath, ...PLACES].find((file) => existsSync(file));
 }
