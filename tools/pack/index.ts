@@ -15,7 +15,7 @@ const STEPS = [['schemas', 'tables', 'texts', 'layouts'], ['figures'], ['art'], 
 /** What the steps make that draw and compose. */
 const DRAWN = /^(avatar|bitmapFont|effect|icon|map|res|sound|ui)\//;
 
-/** What a new player sees up to the city, in this order: it is made before all else. */
+/** What players come to up to the city and one tap further, in this order: it is made before all else. */
 const FIRST = [
   'ui/common/dl_di2.jpg',
   'res/atlas/ui/denglu.json',
@@ -27,6 +27,7 @@ const FIRST = [
   'ui/dianjiang/img_yxbjzz.png',
   'avatar/1052/1052.sk',
   'effect/9001/9001.sk',
+  'sound/ty_onclick.mp3',
   'sound/BG_login.mp3',
   'res/atlas/ui/common.json',
   'ui/common/bg_zf.jpg',
@@ -35,6 +36,18 @@ const FIRST = [
   'res/atlas/ui/zhujieperson.json',
   'res/atlas/ui/talk.json',
   'sound/BG_zhucheng.mp3',
+  'sound/ty_switch.mp3',
+  'res/atlas/ui/richangfuben.json',
+  'ui/fuben/bg_baoshi.png',
+  'ui/fuben/bg_ta.png',
+  'ui/fuben/bg_wujin.png',
+  'ui/fuben/bg_richang.png',
+  'ui/fuben/bg_guanjun.png',
+  'ui/fuben/bg_jingji.png',
+  'ui/fuben/bg_longmai.png',
+  'ui/fuben/bg_gonghuizhan.png',
+  'ui/fuben/bg_yuanzheng.png',
+  'ui/fuben/bg_xingkong.png',
 ];
 
 function* filesBelow(path: string): Generator<string> {
