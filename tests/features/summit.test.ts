@@ -88,6 +88,16 @@ test('a first-reach reward is claimed once, and a skipped season pays by the pla
   expect(await game.obtained()).toContain('钻石×170');
 });
 
+test('whoever stands far behind those who are listed sees what his percentage brings', async () => {
+  const game = await veteranWith();
+  const percentage = game.read('labRank');
+  await game.tap('btnRank');
+  await game.tap('btnJiangli');
+  expect(game.read('labMyRank')).toBe(`我的排名：${percentage}`);
+  expect(game.rows('listRwd').at(-1)).toContain('前100%');
+  expect(game.rows('listMyItem')).toEqual([['50'], ['5000']]);
+});
+
 test('who has no team is led to the editor, and a limited hero fights with the nine skills that it is given', async () => {
   const game = await enterGame({ level: 95 });
   await openHall(game);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Button } from '#engine';
 import { TeamArenaCmd } from '#features/teamArena/TeamArenaCmd';
-import { crewOf, invitersOf, standings } from '../../world/server/game/teamArena/crews.ts';
+import { crewOf, invitersOf } from '../../world/server/game/teamArena/crews.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 import { DAY, mailsOf, neighbourOf, openMode, watch } from './series.ts';
@@ -84,7 +84,6 @@ test('matches are won and lost for fixed points, a battle is replayed from its r
   for (let windows = 2; windows; windows--) await game.press('Escape');
   await game.sees('匹配对手');
 
-  standings.join(player).points = 3000;
   await daysLater(game, 2);
   expect(mailsOf(game.player!)).toContain('组队竞技赛季奖励');
   expect(game.read('labRwdCnt')).toBe('0/20');

@@ -29,9 +29,9 @@ export interface StandingsRules {
   robots?: readonly { id: number; points: number }[];
   /** How many weeks a season has; otherwise one. It begins on a Monday. */
   weeks?: number;
-  /** What a place gets by mail for a day and for a season, if the player has fought in that season. */
-  daily?(place: number): Goods | undefined;
-  season?(place: number): Goods | undefined;
+  /** What a place among `all` gets by mail for a day and for a season, if the player has fought in that season. */
+  daily?(place: number, all: number): Goods | undefined;
+  season?(place: number, all: number): Goods | undefined;
   /** What a player had still to fetch from the chests of a season when it ended. */
   unopened?(season: { fights: number; chest: number }): Goods[];
 }
@@ -150,7 +150,7 @@ export class Standings {
     const ranking = this.ranking(home, day);
     for (const { id } of fighters) {
       const { place } = ranking.find((one) => one.id === id)!;
-      const goods = prizeOf(place);
+      const goods = prizeOf(place, ranking.length);
       const text = `你在${title}的${kind}结算中名列第${place}名。奖励附在信里，请收好。`;
       if (goods)
         sendMail(home.game.playerOf(id)!, { title: `${title}${kind}奖励`, text, goods }, home.startOf(day) + DAY);

@@ -5,7 +5,7 @@ import { RankID } from '#features/rank/RankID';
 import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
 import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import { TeamArenaCode as Code } from '#features/teamArena/TeamArenaCmd';
-import { MAX_MEMBER, Stage, stageOn } from '#features/teamArena/teamArenaRules';
+import { MAX_MEMBER, percentOf, Stage, stageOn } from '#features/teamArena/teamArenaRules';
 import type { Partly, pbTeamraceMember } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { leftInChests } from '../arena/prizes.ts';
@@ -38,7 +38,7 @@ export const standings = new Standings('teamArena', {
   funcId: FunID.TEAM_ARENA,
   acrossZones: true,
   residents: Residents.RANKED,
-  season: (place) => rangeOf(getRankRwdByRankType(RankID.TEAM_ARENA), place)?.rwd,
+  season: (place, all) => rangeOf(getRankRwdByRankType(RankID.TEAM_ARENA), percentOf(place, all))?.rwd,
   unopened: leftInChests(ArenaBoxType.TEAM_ARENA),
 });
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { trackShare } from './teamArenaRules.ts';
+import { percentOf, trackShare } from './teamArenaRules.ts';
 
 test.each([
   [0, 0],
@@ -10,4 +10,8 @@ test.each([
   [11, 210],
 ])('after %i matches the bar under two chests is %i long', (matches, length) => {
   expect(trackShare([4, 10], matches, 100, 10) * 210).toBeCloseTo(length);
+});
+
+test('the first of many has a percentage too, and who has no place has none', () => {
+  expect([1, 187, 300, 0].map((place) => percentOf(place, 300))).toEqual([1, 62, 100, 0]);
 });

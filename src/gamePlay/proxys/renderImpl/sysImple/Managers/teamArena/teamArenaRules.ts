@@ -23,9 +23,9 @@ export function stageOn(weekday: number): number {
   return weekday > FRIDAY ? Stage.FIGHT_SEASON : Stage.OFF_SEASON;
 }
 
-/** A place as a share of all, in whole per cent. */
+/** A place as a share of all, in whole per cent, of which even the first has one; 0 is no place. */
 export const percentOf = (rank: number, total: number): number =>
-  total && rank > 0 ? Math.round((100 * rank) / total) : 0;
+  total && rank > 0 ? Math.max(1, Math.round((100 * rank) / total)) : 0;
 
 /** How much of the bar is filled that runs under chests of one `width`, a `gap` apart, each standing for one of `counts`. */
 export function trackShare(counts: readonly number[], matches: number, width: number, gap: number): number {

@@ -80,14 +80,15 @@ export class ActivityRankRwd extends ManagerBase<paihang5UI> {
     if (!this.ranking) SysRef.rankManager.reqRankInfo(this.asked!.rankType);
   }
 
-  /** The player's place, or his guild's, if it is listed. */
+  /** The player's place, or his guild's, if it is listed. That of a percentage is known without any list. */
   private get standing(): { place: number; isPercentage: boolean } | undefined {
     const { rankType } = this.asked!;
+    if (RankType.PERCENTUM_TYPES.includes(rankType)) {
+      return { place: Math.max(0, RankType.getPercentumRankVal(rankType)), isPercentage: true };
+    }
     const own = OF_GUILDS.includes(rankType) ? MyClanData.CalnId : LoginInfo.loginOnlyID;
     const place = (this.ranking?.info.findIndex((entry) => idOf(entry) === own) ?? -1) + 1;
-    if (!own || !place) return undefined;
-    const isPercentage = RankType.PERCENTUM_TYPES.includes(rankType);
-    return { place: isPercentage ? Math.max(0, RankType.getPercentumRankVal(rankType)) : place, isPercentage };
+    return own && place ? { place, isPercentage: false } : undefined;
   }
 
   private get hasAttended(): boolean {
