@@ -306,6 +306,21 @@ test('what the crystal lends is marked, shows its lender, and never calls for hi
   expect([boxCard.card!.OnlyID, btnTabStrengthen.visible]).toEqual([lender.cardonlyid, false]);
 });
 
+test('whoever has nothing lent by the crystal says why nothing can be put on', async () => {
+  const game = await enterAsVeteran();
+  const { id } = guestsOf(game.player!).find(({ wish }) => !wish.equips.length && !wish.gemstones.length)!;
+  game.managers.equipManager!.openCard(game.managers.cardBagManager!.CardDic.get(id)!);
+  await game.sees('普通装备');
+  for (const [page, slot] of [
+    ['装备', 'EquipBox0'],
+    ['宝石', 'box0'],
+  ] as const) {
+    await game.tap(page);
+    await game.tap(slot);
+    await game.floats('英雄在共鸣水晶中');
+  }
+});
+
 test('resolving gives the sum that it showed, and a filter drops what was chosen', async () => {
   const game = await enterWith({
     spare: [{ dwBaseID: WICK_BLADE, glorystrengthenlv: 1 }, { dwBaseID: WICK_BLADE }, { dwBaseID: DUSK_BLADE }],

@@ -1,3 +1,4 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { baoshizhuUI } from '#ui/baoshizhuUI';
 import { Session } from '../../notices.ts';
@@ -13,6 +14,7 @@ import { FunShopManager } from '../shop/FunShopManager.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { GemAllUpPanel } from './GemAllUpPanel.ts';
 import { GemChangeBag } from './GemChangeBag.ts';
+import { GemCmd, GemCode } from './GemCmd.ts';
 import { GemLibPanel } from './GemLibPanel.ts';
 import { canStarUp, getPosLockState, hasSocketTip } from './gemChecks.ts';
 import { awakenedOn, gemIn, POSITIONS, socketsOf } from './socketRules.ts';
@@ -64,7 +66,8 @@ export class GemEquipPanel extends HeroPage<baoshizhuUI> {
     const card = this.card!;
     if (gemIn(card.hero, socket)) return;
     if (!getPosLockState(card, socket)) sayWhatOpens(card, socket);
-    else if (!isInCrystal(card)) {
+    else if (isInCrystal(card)) SendMsgTools.msgByOper(GemCmd.RESULT, GemCode.IN_CRYSTAL);
+    else {
       SysRef.gemManager.curPos = socket;
       GemChangeBag.getMe().showMe();
     }

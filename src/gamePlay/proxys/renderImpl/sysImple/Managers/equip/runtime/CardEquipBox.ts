@@ -1,3 +1,4 @@
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { CardEquipBoxUI } from '#ui/cells/CardEquipBoxUI';
 import { getCard } from '../../card/bagQueries.ts';
@@ -6,6 +7,7 @@ import type { Card } from '../../card/cardBase/Card.ts';
 import { isInCrystal } from '../../card/cardBase/holds.ts';
 import { CardEquipTips } from '../CardEquipTips.ts';
 import { CardEquipWear } from '../CardEquipWear.ts';
+import { EquipSynCmd, WearCode } from '../EquipSynCmd.ts';
 import { type Piece, pieceIn } from '../pieces.ts';
 import { checkTipInten, checkTipWake } from '../prices.ts';
 import { Wardrobe } from '../Wardrobe.ts';
@@ -53,6 +55,7 @@ export class CardEquipBox extends CardEquipBoxUI<Slot> {
     const piece = pieceIn(slot.card, slot.pos);
     if (piece) this.openPiece(piece, slot);
     else if (mayChange(slot.card)) CardEquipWear.getMe().open(null, slot.pos, slot.card.OnlyID);
+    else if (isInCrystal(slot.card)) SendMsgTools.msgByOper(EquipSynCmd.RET_TAKE_ON, WearCode.IN_CRYSTAL);
   }
 }
 
