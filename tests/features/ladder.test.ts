@@ -36,6 +36,15 @@ test('a won series takes the rival’s rung after all three battles, and one of 
   for (let windows = 2; windows; windows--) await game.press('Escape');
   await game.sees('快速挑战');
   expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toEqual([]);
+
+  // the season ends, and its screen closes beneath the report
+  await game.tap('btnReport');
+  await game.row('listReport', 0).tap('btnLook');
+  await game.skip(4 * DAY + 15 * 3_600_000);
+  game.seesNo('快速挑战');
+  await game.row('listReport', 2).tap('btnVedio');
+  await watch(game, 'ladderField', 1);
+  await game.sees('3:0');
 });
 
 test('a lost series, skipped, moves nobody; a rival who has left his rung costs no challenge', async () => {

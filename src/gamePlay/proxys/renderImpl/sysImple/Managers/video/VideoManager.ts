@@ -64,6 +64,8 @@ export class VideoManager extends ManagerBase<videoUI> {
 
   /** To the windows that have made way for a replay. */
   private waysBack: (() => void)[] = [];
+  /** These stood there without their screen: some close at midnight, and leave a report to who reads it. */
+  private stoodAlone = false;
 
   constructor() {
     super(videoUI, { funcId: FunID.VIDEO, free: true });
@@ -95,20 +97,22 @@ export class VideoManager extends ManagerBase<videoUI> {
   /** Plays a record that is at hand already. */
   playReport(report: pbFightResult, returnCode: number): void {
     const stage = UIStage.getInstance();
+    const [all, above] = [stage.waysBack(), stage.waysBackAbove()];
     // the chat stands over any screen, and nobody else opens that again
-    this.waysBack = returnCode === OperType.CHAT ? stage.waysBack() : stage.waysBackAbove();
+    this.waysBack = returnCode === OperType.CHAT ? all : above;
+    this.stoodAlone = above.length === all.length;
     SysRef.combatChlgManager.handleChlgCombat(report, true, returnCode);
   }
 
-  /** A replay has ended. The report from which it was asked for comes back with its screen, if that does. */
+  /** A replay has ended. The report from which it was asked for comes back with its screen, if that does or had closed before. */
   handleVideo(returnCode: number): void {
-    const { waysBack } = this;
+    const { waysBack, stoodAlone } = this;
     this.waysBack = [];
     SysRef.funEntranceManager.changeUI2HomeMode(true);
     const way = WAYS_BACK[returnCode];
     if (typeof way === 'function') way();
     else if (way) SysRef.openMe(way);
-    if (UIStage.getInstance().nonFixedOpened()) for (const goBack of waysBack) goBack();
+    if (stoodAlone || UIStage.getInstance().nonFixedOpened()) for (const goBack of waysBack) goBack();
   }
 
   // ---- what it hears ----
