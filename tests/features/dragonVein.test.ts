@@ -47,6 +47,9 @@ async function lineUp(game: Game, box: string): Promise<void> {
 async function skipBattle(game: Game): Promise<void> {
   const field = game.managers.dragonVeinField;
   await game.until(() => field.combating && field.isOpen, 'the battle');
+  await game.pass(1000);
+  // that would tell how it ends
+  expect(game.drawn).not.toContain('成就达成');
   field.checkFinishChlg();
   await game.pass(1500);
 }

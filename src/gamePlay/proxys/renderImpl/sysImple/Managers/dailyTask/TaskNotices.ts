@@ -10,6 +10,8 @@ const TOP = 320;
 /** In ms. */
 const SLIDE = 250;
 const STAY = 2000;
+/** By then the battle that has brought a notice has begun. */
+const HESITATION = 500;
 const HEADINGS: Record<number, number> = {
   [TaskType.DAILY_TASK]: 1370,
   [TaskType.WEEK]: 1371,
@@ -28,7 +30,7 @@ export class TaskNotices {
 
   add(tasks: readonly Task[]): void {
     this.waiting.push(...tasks);
-    if (!this.view?.parent) this.showNext();
+    if (tasks.length && !this.view?.parent) clock.once(HESITATION, this, this.showNext);
   }
 
   clear(): void {
@@ -45,8 +47,9 @@ export class TaskNotices {
 
   private showNext(): void {
     this.takeAway();
-    const task = this.waiting.shift();
-    if (!task) return;
+    // nobody should know before the end how his battle ends
+    if (!this.waiting.length || SysRef.combatChlgManager.keepsWaiting(this, this.showNext)) return;
+    const task = this.waiting.shift()!;
     this.view ??= new dailyTask1UI();
     const { view } = this;
     view.offAll(this);
