@@ -203,7 +203,8 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     this.reports[this.recordType] = recs;
     const [mine = [], top = []] = this.reports;
     const panel = LadderReportPanel.getMe();
-    if (this.isOpen) panel.showMe(mine, top, panel.isOpen);
+    // it outlasts this screen at midnight
+    if (this.isOpen || panel.isOpen) panel.showMe(mine, top, panel.isOpen);
   }
 
   private handleResult(answer: pbQueryTianTiFightRet): void {
