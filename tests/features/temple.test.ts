@@ -50,14 +50,16 @@ test('one tap raises all heroes of four stars but the locked, and the city point
 });
 
 test('a sacrifice brings what its preview said, and takes no hero that is held or too high', async () => {
-  const game = await enterWithHeroes(
-    [XIAOJIANG, { cardid: XIAOJIANG, lev: 25, insqua: 1 }, YINXIAN, 210206],
-    lockFirst,
-  );
+  const game = await enterWithHeroes([XIAOJIANG, { cardid: XIAOJIANG, lev: 25, insqua: 1 }, YINXIAN, 210206], {
+    before(player) {
+      const ids = heroesOf(player).map(({ cardonlyid }) => cardonlyid);
+      heroBagOf(player).locked.push(ids[0]!, ids.at(-1)!);
+    },
+  });
   game.managers.cardBackMan!.tipsOpenMe();
   await game.sees('是否前往献祭');
   await game.tap('确 定');
-  await game.row('listCard', 2).tap();
+  await game.row('listCard', 3).tap();
   await game.floats('该英雄无法献祭');
   await game.tap('一键选择');
   expect(game.read('labNum')).toBe('2/500');

@@ -18,7 +18,9 @@ export class CardbackGrid extends CardbackGridUI {
 
   protected override onMouseClick(): void {
     const altar = SysRef.cardBackMan;
-    const id = Number(this.card!.OnlyID);
-    if (!this.card!.disOper(true) && !altar.delBack(id)) altar.addBack(id);
+    const card = this.card!;
+    const id = Number(card.OnlyID);
+    // nobody is taken out of his line-ups only to hear then that he can't be given up at all
+    if (!card.BaseTpl.canBack || (!card.disOper(true) && !altar.delBack(id))) altar.addBack(id);
   }
 }
