@@ -11,9 +11,9 @@ import { chooseBuff, giveUp, skipWaves, toTheTrials } from './trials.ts';
 const progressOf = (player: Player) => campTrialOf(player).camps[campOn(player.zone.day)]!;
 
 /** The veteran on the camp's page, with a floor ahead on which he wins every wave. */
-async function atTheFoot(): Promise<Game> {
+async function atTheFoot(floor = 1): Promise<Game> {
   const before = (player: Player) =>
-    Object.assign(progressOf(player), { floor: 1, maxwave: 0, rewardMaxFloor: 0, floorReward: [] });
+    Object.assign(progressOf(player), { floor, maxwave: 0, rewardMaxFloor: 0, floorReward: [] });
   const game = await enterAsVeteran({ before });
   await toTheTrials(game);
   await game.tap('btnCamp');
@@ -98,13 +98,14 @@ test('who gives up keeps his best wave, and the next day is another camp’s', a
 });
 
 test('the automatic run goes from floor to floor, is ended by any refusal, and runs once a day', async () => {
-  const game = await atTheFoot();
+  const game = await atTheFoot(7);
   await lineUp(game, '自动挑战');
-  await game.until(() => progressOf(game.player!).floor === 2 && progressOf(game.player!).maxwave === 1, 'floor 2');
+  await game.until(() => progressOf(game.player!).floor === 8 && progressOf(game.player!).maxwave === 1, 'floor 8');
   clearLineUp(game.player!, FmtType.CAMP_PRACTICE);
   await game.floats('阵容不符合要求');
   expect(game.rows('listRecord')[1]).toContain('阵营试炼·第2波');
   await game.tap('btnSure');
+  expect(game.read('box0')).toContain('8层1波');
   expect(game.find('btnAuto')).toMatchObject({ gray: true });
   await game.tap('自动挑战');
   await game.floats('每天仅能使用一次，请明日再试');

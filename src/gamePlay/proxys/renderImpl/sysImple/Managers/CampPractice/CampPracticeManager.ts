@@ -131,13 +131,14 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
 
   private updateData(data: pbCampFightSync): void {
     const isOtherCamp = data.opencamp !== this.opencamp;
+    const hasRunEnded = this.data?.isfighting === true;
     this.data = data;
     if (isOtherCamp) this.roster.closeEditor();
     RDBinder.recheck(this);
     CampRwdPanel.getMe().redraw();
     if (data.isfighting) return;
     this.redraw();
-    if (isOtherCamp && this.isOpen) this.askRanking();
+    if ((isOtherCamp || hasRunEnded) && this.isOpen) this.askRanking();
   }
 
   private handleRet({ ret, operate, battlewave, getBuf }: pbCampFightOperate): void {
