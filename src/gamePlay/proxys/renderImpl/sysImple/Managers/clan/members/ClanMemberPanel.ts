@@ -55,8 +55,8 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
       this.redraw();
     });
     this.listen([ClanCmd.RET_EXITED, Session.ENTERED], () => (this.memInfo = undefined));
-    // somebody was admitted, the player has another post, or the next recruiting has another price
-    this.listen([ClanCmd.RET_CLAN_DEL_APPLY, ClanCmd.MSG_DATA_CHANGE], this.reload);
+    // somebody was admitted, the player has another post, or what counts for a day begins anew
+    this.listen([ClanCmd.RET_CLAN_DEL_APPLY, ClanCmd.MSG_DATA_CHANGE, Session.NEW_DAY], this.reload);
     this.onResult(ClanCmd.MSG_CODE, ClanCode.RECRUITED, this.reload);
   }
 

@@ -2,7 +2,6 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guild6UI } from '#ui/guild6UI';
-import { Session } from '../../../notices.ts';
 import { ClanCmd, ClanGp } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';
 import { GREY, heldOf, LACKING } from '../clanWords.ts';
@@ -18,8 +17,6 @@ export class ClanRecruitPanel extends ClanRoom<guild6UI> {
 
   override initManager(): void {
     this.listen(ClanCmd.RET_CLAN_ALL_MASS, this.redraw);
-    // the price begins anew
-    this.listen(Session.NEW_DAY, () => this.isOpen && this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS));
   }
 
   private get posted(): number {
