@@ -18,7 +18,7 @@ export default {
     jinengtips1: [...BEST_HERO, 'listSkill'],
     jinengyulan: [...BEST_HERO, 'listSkill', 'labAttr'],
     yingxiongchongsheng: [...RAISED, 'btnReborn'],
-    yingxiongjinjie: [...RAISED, 'btnQuaUp'],
+    yingxiongjinjie: [...RAISED, 'wait 700', 'btnQuaUp'],
     yingxiongjuexingshengjie: [...BEST_HERO, 'btnAwk'],
   },
 } satisfies Hint;
