@@ -87,6 +87,8 @@ test('matches are won and lost for fixed points, a battle is replayed from its r
   await daysLater(game, 2);
   expect(mailsOf(game.player!)).toContain('组队竞技赛季奖励');
   expect(game.read('labRwdCnt')).toBe('0/20');
+  await game.tap('btnRank');
+  expect(game.read('labRank')).toBe('未上榜');
 });
 
 test('rematches run out, and the countdown of a closed challenge doesn’t close the next', async () => {

@@ -182,8 +182,8 @@ export class Standings {
     this.join(player).points = points;
   }
 
-  /** The season of one who may not take part. */
-  seasonOf({ zone, id }: Player): ReturnType<Standings['join']> | undefined {
+  /** The season of one who may not take part; residents have none. */
+  seasonOf({ zone, id }: Person): ReturnType<Standings['join']> | undefined {
     return this.boardOf(zone).players[id];
   }
 

@@ -255,7 +255,9 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
 
   private openRanking(): void {
     const prizes = RankType.getRankRwdByRankType(RankType.TEAM_ARENA);
-    ActivityRankPanel.getMe().openByType(RankType.TEAM_ARENA, this.myRes, '积分', true, false, prizes);
+    // everybody begins with points, and takes part from his first match on
+    const attends = this.getCurrRank() > 0;
+    ActivityRankPanel.getMe().openByType(RankType.TEAM_ARENA, this.myRes, '积分', attends, false, prizes);
   }
 
   /** That it has been saved is floated with the server's result. */
