@@ -143,6 +143,15 @@ test('a whisper that he has not read outlasts a lost line and a reload', async (
   expect(unread(await enterAsVeteran({ world: game.world }))).toEqual([1, 0]);
 });
 
+test('what he has read in public, or said himself, is not unread after a reload', async () => {
+  keepStorage();
+  const game = await openChat(await enterGame({ level: 30 }));
+  const [speaker] = game.player!.zone.residents;
+  say(speaker!, ChatType.WORLD, { szChatMsg: '谁的灯掉了' });
+  await game.sees('谁的灯掉了');
+  expect((await enterGame({ world: game.world })).managers.chatManager.log.unread(ChatType.WORLD)).toBe(0);
+});
+
 test('a full channel drops its oldest line under a reader without moving what he reads; a ban clears a speaker out', async () => {
   const game = await openChat(await enterGame({ level: 30 }));
   const [loud, other] = game.player!.zone.residents;

@@ -6,7 +6,7 @@ import { type ChatLine, ChatType } from './ChatCmd.ts';
 
 /** Of each channel; all private talks are one. */
 const MAX_LINES = 100;
-/** Under this key the device keeps, for each channel, the second up to which its lines were seen or counted. */
+/** Under this key the device keeps, for each channel, the second before which its lines were seen or counted. */
 const CHAT_TIP_TIME = 'chatTipTime';
 
 /** There, each private talk goes by its two people: what one of them hasn't read yet is unread after a reload, too. */
@@ -104,11 +104,10 @@ export class ChatLog {
     return this.times;
   }
 
-  /** What was seen isn't news when it is told again at a login. */
+  /** What he has seen, or said himself, isn't news when it is told again at a login. */
   isNews(line: ChatLine, seenUntil: Readonly<Record<string, number>>): boolean {
     const { btChatType: channel, dwSendTime = 0, dwSrcOnlyId } = line;
-    const seen = seenUntil[keyOf(channel, partnerIdOf(line))] ?? 0;
-    return channel === ChatType.PRIVATE ? dwSendTime > seen && !isMe(dwSrcOnlyId) : dwSendTime >= seen;
+    return !isMe(dwSrcOnlyId) && dwSendTime >= (seenUntil[keyOf(channel, partnerIdOf(line))] ?? 0);
   }
 
   countUnread(line: ChatLine): void {
@@ -119,7 +118,7 @@ export class ChatLog {
       return;
     }
     this.counts.set(channel, this.unread(channel) + 1);
-    this.stamp(channel);
+    this.stamp(keyOf(channel, 0), line.dwSendTime);
   }
 
   /** The player has a channel before his eyes; of the private one only one partner. */
@@ -127,14 +126,13 @@ export class ChatLog {
     const partner = this.partners.get(partnerId);
     if (channel !== ChatType.PRIVATE) this.counts.delete(channel);
     else if (partner) partner.unread = 0;
-    this.stamp(channel, partnerId);
+    const newest = (channel === ChatType.PRIVATE ? this.linesWith(partnerId) : this.lines(channel)).at(-1);
+    this.stamp(keyOf(channel, partnerId), (newest?.dwSendTime ?? 0) + 1);
   }
 
-  private stamp(channel: number, partnerId: Id = 0): void {
-    const lines = channel === ChatType.PRIVATE ? this.linesWith(partnerId) : this.lines(channel);
+  private stamp(key: string, atLeast = 0): void {
     // the device's idea of the server's time may lag behind the line that has just come
-    const now = Math.max(Math.floor(serverTime()), lines.at(-1)?.dwSendTime ?? 0);
-    const key = keyOf(channel, partnerId);
+    const now = Math.max(Math.floor(serverTime()), atLeast);
     if (this.seenUntil[key] === now) return;
     this.times = { ...this.seenUntil, [key]: now };
     localStore.set(CHAT_TIP_TIME, JSON.stringify(this.times));
