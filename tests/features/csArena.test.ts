@@ -38,6 +38,8 @@ test('teams fight in the order that was chosen, a win takes points, and a replay
   await game.tap('checkSkip');
   await game.tap('btnRecord');
   await game.row('listReport', 0).tap('btnLook');
+  // a robot comes from no other server
+  expect(game.row('listReport', 0).texts).toContain(game.read('labRightName'));
   await game.row('listReport', 0).tap('btnVedio');
   await watch(game, 'csArenaField', 1);
   for (let windows = 2; windows; windows--) await game.press('Escape');

@@ -33,6 +33,8 @@ const BROKEN = [
   /<\/?(span|br|img|a|font|div|p)\b|&(nbsp|lt|gt|amp|quot);|\{[#\w][^{}]*\}|\\n/,
   // a result that the table has no text for
   /操作返回：id->/,
+  // the mark of a server that there is not
+  /\[S0\./,
 ];
 /** Holds the texts that come and go between two looks: whoever plays reads them as they come. */
 const FLOATING = 'boxMsgText';

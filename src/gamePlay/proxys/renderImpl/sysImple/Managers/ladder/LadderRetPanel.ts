@@ -5,7 +5,7 @@ import { meAs } from '../arena/runtime/DuelSide.ts';
 import { ContestRetPanel } from '../combat/result/ContestRetPanel.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
 import { LadderParam, rankChange } from './ladderRules.ts';
-import { shownName } from './rivals.ts';
+import { sideName } from './rivals.ts';
 
 export interface SeriesResult {
   win: boolean;
@@ -52,10 +52,10 @@ export class LadderRetPanel extends ContestRetPanel {
     const standingOf = (who: pbSimpleRecPlayerInfo) => rankChange(who, this.getGpV(LadderParam.MIN_RANK));
     if (myInfo) this.showMe({ ...meAs(win), ...standingOf(myInfo) });
     if (!tarInfo) return;
-    const { name, onlyid, botid, headid, headframeid, level, rank } = tarInfo;
+    const { onlyid, headid, headframeid, level, rank } = tarInfo;
     this.showRival({
       face: { id: onlyid, head: headid, border: headframeid },
-      name: botid ? name : shownName(name, onlyid),
+      name: sideName(tarInfo),
       level,
       won: !win,
       // who has fallen off the ladder has no place to show

@@ -1,7 +1,7 @@
 // How the ladder shows those who stand on it: players of any server, and robots.
 import type { Box } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { pbCretSimpleInfo } from '#game/kyr/netconnection/command';
+import type { pbCretSimpleInfo, pbSimpleRecPlayerInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
@@ -19,6 +19,10 @@ export const isMe = (id: Id = 0): boolean => id === LoginInfo.loginOnlyID;
 /** A player of another server carries its mark. */
 export const shownName = (name: string, id: Id): string =>
   isRot(id) ? name : SysRef.othersManager.getPlatformName(name, id);
+
+/** One side of a result or a report, where each mode marks its own robots. */
+export const sideName = ({ name, onlyid, botid }: pbSimpleRecPlayerInfo): string =>
+  botid ? name : shownName(name, onlyid);
 
 export function showFace(head: IconApe, border: IconApe, headId?: number, frame?: number): void {
   head.resID = FeatureTool.getIcon(headId);

@@ -2,7 +2,7 @@ import type { pbTiantiRecords } from '#game/kyr/netconnection/command';
 import { kuafujingji3UI } from '#ui/kuafujingji3UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { OperType } from '../../video/VideoCmd.ts';
-import { shownName } from '../rivals.ts';
+import { sideName } from '../rivals.ts';
 
 /** The fights of one series, each with its replay. Another mode derives from it, and has its own `operType` and `typeName`. */
 export class LadderVideoPanel extends ManagerBase<kuafujingji3UI> {
@@ -34,8 +34,8 @@ export class LadderVideoPanel extends ManagerBase<kuafujingji3UI> {
     const { view, operType: opertype, typeName } = this;
     const { attacker, target, briefings } = this.report!;
     const wins = briefings.filter(({ winside }) => winside === 0).length;
-    view.labLeftName.text = attacker ? shownName(attacker.name, attacker.onlyid) : '';
-    view.labRightName.text = target ? shownName(target.name, target.onlyid) : '';
+    view.labLeftName.text = attacker ? sideName(attacker) : '';
+    view.labRightName.text = target ? sideName(target) : '';
     view.labScore.text = `${wins}:${briefings.length - wins}`;
     view.listReport.array = briefings.map((briefing, i) => ({ ...briefing, teamidx: i + 1, opertype, typeName }));
     view.listReport.scrollTo(0);
