@@ -123,7 +123,7 @@ test('suggested residents say yes, the others keep their places, and the blackli
   await game.sees('黑名单里没有人');
 });
 
-test('who was challenged reads of the duel in the chat, with the names as they are written', async () => {
+test('who was challenged reads of each duel in the chat, with the names as they are written, and can watch it', async () => {
   const game = await enterGame({ level: 30 });
   const rival = new BarePlayer(game.world.game, 'rival');
   rival.ask(FriendCmd.REQ_FIGHT, { taronlyid: game.player!.id });
@@ -135,14 +135,18 @@ test('who was challenged reads of the duel in the chat, with the names as they a
   rival.ask(FriendCmd.REQ_FIGHT, { taronlyid: game.player!.id });
   game.player!.send(FriendCmd.RET_FIGHT, { thecode: 7 });
   await game.floats('对方阵容无效');
-  expect(game.managers.friendManager.fightArr).toMatchObject([{ thecode: 0, attonlyid: rival.player.id }]);
   game.managers.chatManager.openWithType(ChatType.SYSTEM);
   const winner = rival.last(FriendCmd.RET_FIGHT)!.fightrecord!.win ? rival.player : game.player!;
   const story = `{~甲|31|~}向<br/>发起切磋，最终${winner.name}获得胜利！点击观看`;
   await game.sees(story);
-  game.managers.friendManager.replayDuel(0);
+  const another = new BarePlayer(game.world.game, 'another');
+  setLevel(another.player, 30);
+  another.ask(FriendCmd.REQ_FIGHT, { taronlyid: game.player!.id });
+  await game.sees(`${another.player.name}向<br/>发起切磋`);
+  await game.tap('11?0');
   const field = await game.until(() => game.managers.combatChlgManager.curField, 'the replay');
   await game.until(() => field.combating && field.isOpen, 'its battle');
+  expect(field.getAtkerName()).toBe(rival.player.name);
   field.checkFinishChlg();
   await game.sees(story);
 });

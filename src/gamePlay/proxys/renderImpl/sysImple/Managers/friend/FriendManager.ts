@@ -1,6 +1,7 @@
 import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type {
+  pbFightResult,
   pbQueryPlayFightRet,
   stRelationInfo,
   stRelationListDelete,
@@ -42,6 +43,7 @@ const Text = {
   GIVEN_TO_ALL: 431,
   DUEL: 587,
   WATCH: 588,
+  NO_REPLAY: 10062,
 };
 
 /** What floats when something has happened between the player and somebody. */
@@ -94,14 +96,20 @@ const PAGES = [
 
 const Dot = { APPLICANTS: RDType.genType(FunID.FRIEND, 0, 0), GIFTS: RDType.genType(FunID.FRIEND, 0, 1) };
 const RESULTS = [FriendCmd.RESULT, FriendCmd.APPLIED];
-const REPLAY_DUEL = { href: '11?0', colour: '#489e0b' };
+const REPLAY_DUEL = { action: 11, colour: '#489e0b' };
+/** So many duels can still be watched from the chat. */
+const DUELS_KEPT = 20;
 /** How often the rows say anew how long ago somebody left, in ms. */
 const AGEING = 10_000;
 
 /** Friends, applications, gifts and the blacklist. The server tells all of it unasked. */
 export class FriendManager extends ManagerBase<haoyouUI> {
-  /** The last duel that was fought, for its link in the chat. */
+  /** The duel that the player has begun last, for the panel with its result. */
   fightArr: pbQueryPlayFightRet[] | null = null;
+
+  /** The reports of those that the chat tells of, by the numbers in its links. */
+  private readonly duels = new Map<number, pbFightResult>();
+  private duelsTold = 0;
 
   private readonly lists = new Map<number, readonly stRelationInfo[]>();
   private giftLog: stSyncGiftLog | null = null;
@@ -191,17 +199,26 @@ export class FriendManager extends ManagerBase<haoyouUI> {
       SendMsgTools.message(`${rival}向你发起了切磋，战况见系统频道`);
     }
     if (thecode || !fightrecord) return;
-    this.fightArr = [duel];
+    if (isMine) this.fightArr = [duel];
     const names = [fightrecord.leftside?.szName, tardisplayinfo?.simpleinfo?.myname].map(playerText);
     const story = StrTools.formatHTMLById(Text.DUEL, [...names, names[fightrecord.win ? 0 : 1]]);
-    const szChatMsg = story + linkStr(StrTools.toStr(Text.WATCH), REPLAY_DUEL.href, 0, REPLAY_DUEL.colour);
+    const szChatMsg = story + linkStr(StrTools.toStr(Text.WATCH), this.keepDuel(fightrecord), 0, REPLAY_DUEL.colour);
     this.sendCall(ChatCmd.ADD_NOTICE_CHAT, { notice: { btChatType: ChatType.SYSTEM, szChatMsg, isNotice: true } });
     if (isMine) SysRef.combatChlgManager.handleChlgCombat(fightrecord);
   }
 
-  replayDuel(index: number): void {
-    const report = this.fightArr?.[index]?.fightrecord;
+  /** Gives the link that plays it again. */
+  private keepDuel(report: pbFightResult): string {
+    const number = this.duelsTold++;
+    this.duels.set(number, report);
+    this.duels.delete(number - DUELS_KEPT);
+    return `${REPLAY_DUEL.action}?${number}`;
+  }
+
+  replayDuel(number: number): void {
+    const report = this.duels.get(number);
     if (report) SysRef.videoManager.playReport(report, OperType.CHAT);
+    else SendMsgTools.msgByID(Text.NO_REPLAY);
   }
 
   // ---- what others ask ----
