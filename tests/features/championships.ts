@@ -46,7 +46,7 @@ async function stakeAll(game: Game, button: string): Promise<void> {
   await game.tap('btnConfim');
 }
 
-export async function skipBattle(game: Game, name: Kind['field']): Promise<void> {
+export async function skipBattle(game: Game, name: Kind['field'] | 'arenaField'): Promise<void> {
   const field = game.managers[name];
   await game.until(() => field.combating && field.isOpen, 'a battle');
   field.checkFinishChlg();

@@ -3,6 +3,7 @@ import { VideoCmd } from '#features/video/VideoCmd';
 import { compose, monsterSide } from '../../world/server/game/combat/index.ts';
 import { briefingOf, FightType, keepBattle, reportOf, SHELF, shelfOf } from '../../world/server/game/video/index.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
+import { skipBattle } from './championships.ts';
 
 async function enterHall() {
   const game = await enterGame({ level: 30 });
@@ -37,6 +38,25 @@ test('records are filtered by place, liked once, and shared only after a rest', 
   await record().tap('btnData');
   await game.sees('战斗统计');
   expect(game.managers.arenaField.combating).toBe(false);
+});
+
+test('who watches one record after the other finds his filter and his place in the list again', async () => {
+  const game = await enterHall();
+  const { zone, chance } = game.player!;
+  const fought = compose({ ins: 2003, left: monsterSide(1001), right: monsterSide(1001) }, chance, 1);
+  for (let i = 0; i < 8; i++) keepBattle(zone, FightType.ARENA, fought, { left: { racerank: 60 + i } });
+  await game.within('tabVideo').tap('切磋');
+  await game.within('tabVideo').tap('竞技场');
+  await game.tap('btnChoose');
+  await game.tap('51-100名');
+  const { listVideo } = game.managers.videoManager.view;
+  const { length } = listVideo.array;
+  await game.row('listVideo', 7).tap('btnReplay');
+  const { value } = listVideo.scrollBar;
+  await skipBattle(game, 'arenaField');
+  await game.until(() => listVideo.array.length > 0, 'the records');
+  expect(value).toBeGreaterThan(0);
+  expect([listVideo.array.length, listVideo.scrollBar.value]).toEqual([length, value]);
 });
 
 test("all likes of a day find a record on the hall's first page, and with them its dot goes out", async () => {

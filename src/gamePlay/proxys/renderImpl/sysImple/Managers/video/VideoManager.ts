@@ -57,6 +57,8 @@ export class VideoManager extends ManagerBase<videoUI> {
   private liked: readonly Id[] = [];
   private collected: readonly Id[] = [];
   private conditions: readonly string[] = [];
+  /** How far down the list begins that is on its way. */
+  private scrolled = 0;
   private toShare?: pbFightBriefing;
   private sharedAt = -Infinity;
   /** Who has asked for the replay that is on its way. */
@@ -133,7 +135,9 @@ export class VideoManager extends ManagerBase<videoUI> {
 
   private updateVideo({ infos }: pbGetFightBriefingCache): void {
     this.records = infos.toSorted((a, b) => b.timetick - a.timetick);
-    this.redraw();
+    if (!this.isOpen) return;
+    this.draw();
+    this.view.listVideo.scrollBar.value = this.scrolled;
   }
 
   private refreshLike({ recordindexs, collectindexs }: pbSyncRecordThumbUpLog): void {
@@ -204,6 +208,18 @@ export class VideoManager extends ManagerBase<videoUI> {
     this.askList();
   }
 
+  /** Who watches one record after the other finds his filter again, and his place in the list. */
+  override wayBack(): () => void {
+    const { listCon, listVideo } = this.view;
+    const [condition, scrolled] = [listCon.selectedIndex, listVideo.scrollBar.value];
+    const goBack = super.wayBack();
+    return () => {
+      goBack();
+      listCon.selectedIndex = condition;
+      this.scrolled = scrolled;
+    };
+  }
+
   override draw(): void {
     const { view, records } = this;
     const condition = this.conditions[view.listCon.selectedIndex];
@@ -244,6 +260,7 @@ export class VideoManager extends ManagerBase<videoUI> {
     const condition = this.conditions[listCon.selectedIndex];
     labCon.text = condition ? getDesc(this.tabs[tabVideo.selectedIndex]!.type, condition) : '';
     imgProvince.visible = false;
+    this.scrolled = 0;
     this.draw();
     listVideo.scrollTo(0);
   }
