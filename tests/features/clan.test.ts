@@ -224,6 +224,14 @@ test('a chest that the guild has filled opens once a day, and else shows what is
   expect(game.sentOf(ClanTaskCmd.REQ_CLAN_ACTIVE)).toHaveLength(1);
 });
 
+test('a hall that stays open over midnight counts the new day from nothing', async () => {
+  const game = await enterAsVeteran();
+  await game.tap('btnClan');
+  await game.seesNo('公会总活跃：0');
+  await game.nextDay();
+  expect(game.read('labWeekContr')).toBe('公会总活跃：0');
+});
+
 test('each level of activity has a prize that is claimed once', async () => {
   const game = await enterAsVeteran();
   await fromHall(game, 'btnQuest');
