@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { WishCmd, WishItem } from '#features/wish/WishCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
-import { giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
+import { freePlaces, giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
+import { setVip } from '../../world/server/game/role.ts';
 import { drawnToday } from '../../world/server/game/summon/records.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterGame } from '../harness/index.ts';
@@ -47,6 +48,21 @@ test('a wish brings things of the chosen camp after its flare, a repeat at once,
   await game.tap('btnTen');
   await game.floats('今日召唤次数已达上限');
   expect(game.sentOf(WishCmd.REQ_SUMMON)).toHaveLength(2);
+});
+
+test('a bulk wish says how many it makes: no more than there are places for heroes', async () => {
+  const game = await enterHall({
+    items: { [TOKEN]: 130 },
+    before(player) {
+      setVip(player, 8);
+      while (freePlaces(player) > 7) giveHero(player, 210105);
+    },
+  });
+  await game.tap('水系');
+  await game.tap('checkCrazy');
+  await game.tap('抽7次');
+  await game.obtained();
+  expect(game.bag[TOKEN]).toBe(123);
 });
 
 test("a privilege's free wish needs no token, and is the only one", async () => {

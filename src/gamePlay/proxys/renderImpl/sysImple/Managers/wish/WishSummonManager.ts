@@ -19,7 +19,7 @@ import { nameOf } from '../shop/money.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
 import { SPType } from '../spMall/SPType.ts';
-import { askToMakeRoom, drawnIn, drawState, listDrawn, mayDrawInBulk } from '../summon/drawing.ts';
+import { askToMakeRoom, drawnIn, drawState, freeHeroSlots, listDrawn, mayDrawInBulk } from '../summon/drawing.ts';
 import { SummonDot, WishTab } from '../summon/hall.ts';
 import { SummonCmd, SummonCode } from '../summon/SummonCmd.ts';
 import { isCampWish, isStarWish, SummonType } from '../summon/SummonType.ts';
@@ -44,6 +44,8 @@ const Text = { FREE: 15, BAG_FULL: 156, DRAWS: 170, TOO_QUICK: 1244 } as const;
 const TODAY_TEXT = 157;
 
 const tokens = () => CoinType.getItemNum(WishItem.TOKEN);
+/** A bulk wish makes as many as there are tokens and places for heroes. Without any it tries one, and hears why not. */
+const bulkOf = (held: number) => Math.max(1, Math.min(LARGEST_BULK, held, freeHeroSlots()));
 
 /** Wishes for heroes of one camp. It also shows what the star summon brings. */
 export class WishSummonManager extends ManagerBase<xianzhi1UI> {
@@ -172,7 +174,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     view.btnDone.label = freeCnt ? StrTools.toStr(Text.FREE) : StrTools.toStr(Text.DRAWS, [1]);
     const shown = StrTools.getCurrencyStr(held);
     view.labHave.text = `${shown}/1`;
-    const many = this.isBulk ? Math.max(1, Math.min(LARGEST_BULK, held)) : 10;
+    const many = this.isBulk ? bulkOf(held) : 10;
     view.btnTen.label = this.isBulk ? `抽${many}次` : StrTools.toStr(Text.DRAWS, [many]);
     view.labHave2.text = `${shown}/${many}`;
     const room = roomUnder(limit, count);
@@ -198,7 +200,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     const { count, limit } = this.today;
     const { maxGrid, usedGrid } = MyLogicData.data!.bag;
     const held = this.freeCnt && counttype === ONE ? 1 : tokens();
-    const draws = counttype === CRAZY ? Math.min(LARGEST_BULK, held) : drawsOf(counttype);
+    const draws = counttype === CRAZY ? bulkOf(held) : drawsOf(counttype);
     if (!held || held < draws) return Refusal.NO_ITEMS;
     if (draws > roomUnder(limit, count)) return Refusal.CAP;
     if (maxGrid - usedGrid < CELLS) return Text.BAG_FULL;
