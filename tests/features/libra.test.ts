@@ -65,9 +65,10 @@ test('claiming all puts every dot out, for good, and the next find lights them a
   expect([game.hasDot('btnLib'), game.managers.cardLibraManager!.getMaxStar(2101)]).toEqual([true, 5]);
 });
 
-test('the preview walks through a camp, and comes back to its hero after the battle', async () => {
+test('the preview walks through a camp, and comes back to its hero and camp after the battle', async () => {
   const game = await inLibrary();
-  await game.tap('汐月');
+  await game.row('listType', 1).tap();
+  await game.tap('炉千岁');
   expect(() => game.find('btnPrev')).toThrow();
   // it is shown with stars enough for its treasure
   await game.tap('boxJewel');
@@ -75,13 +76,13 @@ test('the preview walks through a camp, and comes back to its hero after the bat
   await game.press('Escape');
   await game.tap('btnNext');
   await game.tap('btnPreview');
-  expect(game.sentOf(CombatCmd.REQ_PREVIEWINS)).toMatchObject([{ indexval: 2102 }]);
+  expect(game.sentOf(CombatCmd.REQ_PREVIEWINS)).toMatchObject([{ indexval: 2202 }]);
   await game.sees('第1/');
   game.engine.battleClock.scale = 5;
   await game.until(() => game.texts.includes('战斗预览'), 'the preview');
-  expect(game.texts).toContain('老锚');
+  expect(game.texts).toContain('椒姐');
   await game.tap('btnClose');
-  await game.sees('一键领取');
+  await game.sees('炉千岁');
 });
 
 test('popularity is numbered anew within a camp and a job, and leads to previews and to the observer', async () => {

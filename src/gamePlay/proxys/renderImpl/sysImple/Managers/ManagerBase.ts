@@ -1,10 +1,11 @@
-import { type Control, clock, type Sprite, Tab, type Touch, type View } from '#engine';
+import { type Control, clock, List, type Sprite, Tab, type Touch, type View } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { SysRef } from '../SysRef.ts';
 import { UIApe, type ViewClass } from '../UIApe.ts';
+import { CampList } from './card/CampList.ts';
 import { Messenger } from './Messenger.ts';
 import type { PanelSettings } from './PanelSettings.ts';
 
@@ -232,7 +233,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     else this.closeMe();
   }
 
-  /** What opens it again as it stands now, on the same tabs. Whoever forgets on closing what it showed says how. */
+  /** What opens it again as it stands now, on the same tabs and camps. Whoever forgets on closing what it showed says how. */
   wayBack(): () => void {
     const tabs = tabsIn(this.view).map((tab) => ({ tab, index: tab.selectedIndex }));
     return () => {
@@ -372,11 +373,12 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   }
 }
 
-/** The tabs of a view that turn its own pages: those of others come back with these, and select their tab. */
-function tabsIn(node: Sprite): Tab[] {
+/** The tabs and camps of a view that turn its own pages: those of others come back with these, and select their tab. */
+function tabsIn(node: Sprite): (Tab | List)[] {
   return node.children.flatMap((child) => {
     if (child instanceof Tab)
       return child instanceof TabNav || !child.has('change') || child.selectedIndex < 0 ? [] : child;
+    if (child instanceof List && child.getScript(CampList)) return child.selectedIndex < 0 ? [] : child;
     return UIStage.getInstance().getStagePosConfig(child as Control) ? [] : tabsIn(child);
   });
 }
