@@ -57,8 +57,10 @@ test('a newcomer is not listed, nor taken for a namesake, and has neither arena 
 test('a ranked hero is asked for by its owner, and other servers stand before their names', async () => {
   const game = await openRanking(await enterAsVeteran(), '火系英雄排行', '阵营英雄');
   await game.row('listCard', 0).tap('card');
-  const owner = rankingOf(game.player!.zone, RankID.FIRE)[3]!.person!;
-  expect(game.sentOf(RankCmd.REQ_DEV_RANK)).toMatchObject([{ nType: RankID.FIRE, userOnlyId: owner.id }]);
+  const { person, score } = rankingOf(game.player!.zone, RankID.FIRE)[3]!;
+  expect(game.sentOf(RankCmd.REQ_DEV_RANK)).toMatchObject([{ nType: RankID.FIRE, userOnlyId: person!.id }]);
+  // its page says the same as the ranking, which knows all that its owner has
+  expect(game.within('boxCP').texts).toContain(String(score.dwValue));
   expect(game.sentOf(PlayerInterCmd.EQUIP_INOF)).toEqual([]);
   await game.press('Escape');
   await openRanking(game, '跨服战力排行', '跨服');

@@ -55,8 +55,10 @@ export class RankManager extends ManagerBase<paihangUI> {
     this.redraw();
   }
 
-  private showHero({ info }: stReturnCampHeroRankTopData): void {
-    if (info?.equips.every(({ dwBaseID }) => dwBaseID)) SysRef.cardObServeMain.openRecord(info);
+  private showHero({ info, nType, userOnlyId }: stReturnCampHeroRankTopData): void {
+    if (!info?.equips.every(({ dwBaseID }) => dwBaseID)) return;
+    const entry = this.entries?.find(({ type, guid }) => type === nType && guid === userOnlyId);
+    SysRef.cardObServeMain.openRecord(info, undefined, entry && Number(entry.dwValue));
   }
 
   // ---- what it shows ----

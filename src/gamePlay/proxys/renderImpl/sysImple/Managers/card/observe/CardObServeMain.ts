@@ -25,6 +25,8 @@ const NEEDS = { [HeroTab.FATE]: FunID.FATE, [HeroTab.GEM]: FunID.GEM, [HeroTab.B
 export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
   /** There is one for as long as the frame is open. */
   card?: Card;
+  /** How strong it is with all that its owner has, if that was told: by itself it shows only what it wears. */
+  private power?: number;
   figure!: HeroFigure;
 
   constructor() {
@@ -42,8 +44,9 @@ export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
     for (const page of pages) page.joinFrame(this);
   }
 
-  openCard(card: Card, page: ManagerBase = CardObServePanel.getMe()): void {
+  openCard(card: Card, page: ManagerBase = CardObServePanel.getMe(), power?: number): void {
     this.card = card;
+    this.power = power;
     // lists leave the power of heroes like this one unreckoned
     card.init();
     page.openMe();
@@ -51,15 +54,15 @@ export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
   }
 
   override wayBack(): () => void {
-    const { card } = this;
-    return () => this.openCard(card!);
+    const { card, power } = this;
+    return () => this.openCard(card!, undefined, power);
   }
 
   /** A hero as a message shows it. What its owner has counts only if that comes with it, as its `playerInfo`. */
-  openRecord(record: HeroRecord, owner: Id = STRANGER): void {
+  openRecord(record: HeroRecord, owner: Id = STRANGER, power?: number): void {
     const card = new Card(record);
     card.playerOnlyID = owner;
-    if (card.isKnown) this.openCard(card);
+    if (card.isKnown) this.openCard(card, undefined, power);
   }
 
   /** The level to which the owner has raised the hero's awakening skill, if that is known. */
@@ -94,7 +97,7 @@ export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
     const { view } = this;
     const card = this.card!;
     drawHeroHead(view, view.imgCamp, card);
-    view.boxCP.cp = card.Cp;
+    view.boxCP.cp = this.power ?? card.Cp;
     this.figure.show(card, false);
     for (const [tab, funcId] of Object.entries(NEEDS))
       view.tabCardType.items[Number(tab)]!.visible = SysRef.funcopenManager.sysAvailable(funcId);
