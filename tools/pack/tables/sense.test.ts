@@ -58,6 +58,14 @@ test.each<[string, Record<string, string>, string[]]>([
     ['paihangbang:2: 上榜条件: 伤害排行 counts players who have done nothing'],
   ],
   [
+    'a reward track that promises more than its levels give',
+    {
+      mydb_ZhanLing_tbl:
+        '编号|d,战令类型|d,付费奖励|s,前端展示奖励|s\n1,1,5_10|6_1,5_30|6_1\n2,1,5_20,0\n3,2,5_300,5_980\n4,2,0,0',
+    },
+    ['ZhanLing:4: 980 of 5 are promised, and the paid levels give 300'],
+  ],
+  [
     'a name that was given up',
     { mydb_String_tbl: '序号|d,内容|s\n1,去试炼塔\n2,去试炼之塔' },
     ['String:2: "试炼塔" is called "试炼之塔" now'],

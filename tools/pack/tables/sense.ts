@@ -27,6 +27,16 @@ type Fault = [at: Pick<SourceRow, 'file' | 'line'>, problem: string];
 const isNothing = (cell: string | undefined) => !cell || cell === '0';
 const levelOf = (cell: string | undefined) => Number(cell) || 1;
 const idsIn = (cell: string) => cell.split('|').map((entry) => entry.split('_')[0]!);
+
+/** How much of each thing a list such as "701_5|702_1" holds. */
+function amountsIn(list: string): Map<string, number> {
+  const amounts = new Map<string, number>();
+  for (const [id, amount] of list.split('|').map((entry) => entry.split('_'))) {
+    if (amount) amounts.set(id!, (amounts.get(id!) ?? 0) + Number(amount));
+  }
+  return amounts;
+}
+
 const by = (rows: readonly Row[], caption: string) => new Map(rows.map((row) => [row.is[caption]!, row]));
 
 type Counted = keyof Deeds | Standing;
@@ -158,6 +168,20 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
   function* emptyPromises({ rows }) {
     for (const row of rows('mydb_paihangbang_tbl')) {
       if (isNothing(row.is.上榜条件)) yield [row, `上榜条件: ${row.is.名称} counts players who have done nothing`];
+    }
+  },
+
+  /** What a reward track promises to who buys it is what its levels give him. */
+  function* falsePromises({ rows }) {
+    const levels = rows('mydb_ZhanLing_tbl');
+    const trackOf = ({ is }: Row) => [is.战令类型, is.轮数, is.组数].join();
+    for (const first of levels) {
+      const track = levels.filter((level) => trackOf(level) === trackOf(first));
+      const given = amountsIn(track.map(({ is }) => is.付费奖励).join('|'));
+      for (const [id, promised] of amountsIn(first.is.前端展示奖励!)) {
+        const amount = given.get(id) ?? 0;
+        if (amount !== promised) yield [first, `${promised} of ${id} are promised, and the paid levels give ${amount}`];
+      }
     }
   },
 
