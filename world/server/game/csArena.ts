@@ -81,6 +81,7 @@ export const standings = new Standings('csArena', {
   funcId: FunID.CS_ARENA,
   acrossZones: true,
   weeks: 2,
+  fightersOnly: true,
   residents: RESIDENTS,
   robots: robots.all.map(({ id }, i, all) => ({ id, points: FIRST_POINTS + ROBOTS_APART * (all.length - 1 - i) })),
   ...prizesByPlace(ArenaType.CROSS_ARENA),
@@ -145,7 +146,7 @@ function tell(player: Player): void {
   const seasonfinish = standings.endOf(zone);
   const monday = zone.startOf(zone.day - zone.weekday + 8);
   player.send(Cmd.RET_ARENA_INFO, {
-    rankindex: fights ? standings.placeOf(player) : -1,
+    rankindex: standings.placeOf(player) || -1,
     racepoint: points,
     weekprizeindex: chest,
     lefttime: (isRestDay(zone.weekday) ? monday : seasonfinish) - now,
@@ -184,7 +185,7 @@ function tellBoth(player: Player, rival: Contender): void {
 
 function tellRanking(player: Player): void {
   const { zone } = player;
-  const ranking = standings.ranking(zone);
+  const ranking = standings.placed(zone);
   const infos = ranking.slice(0, LISTED).map((one) => {
     const listed = standings.asListed(zone, one, FmtType.HUNT_ATK);
     if (one.person) return listed;

@@ -29,6 +29,8 @@ export interface StandingsRules {
   robots?: readonly { id: number; points: number }[];
   /** How many weeks a season has; otherwise one. It begins on a Monday. */
   weeks?: number;
+  /** Nobody has a place before his first fight of a season. */
+  fightersOnly?: boolean;
   /** What a place among `all` gets by mail for a day and for a season, if the player has fought in that season. */
   daily?(place: number, all: number): Goods | undefined;
   season?(place: number, all: number): Goods | undefined;
@@ -147,7 +149,7 @@ export class Standings {
     const { title } = this.rules;
     const fighters = Object.values(this.boardOf(home).players).filter(({ fights }) => fights);
     if (!prizeOf || !fighters.length) return;
-    const ranking = this.ranking(home, day);
+    const ranking = this.placed(home, day);
     for (const { id } of fighters) {
       const { place } = ranking.find((one) => one.id === id)!;
       const goods = prizeOf(place, ranking.length);
@@ -182,8 +184,8 @@ export class Standings {
     this.join(player).points = points;
   }
 
-  /** The season of one who may not take part; residents have none. */
-  seasonOf({ zone, id }: Person): ReturnType<Standings['join']> | undefined {
+  /** The season of one who may not take part. */
+  seasonOf({ zone, id }: Player): ReturnType<Standings['join']> | undefined {
     return this.boardOf(zone).players[id];
   }
 
@@ -210,13 +212,21 @@ export class Standings {
       .map((one, i) => ({ ...one, place: i + 1 }));
   }
 
+  /** Those who have a place, the best first. */
+  placed(zone: Zone, day?: number): Contender[] {
+    const ranking = this.ranking(zone, day);
+    if (!this.rules.fightersOnly) return ranking;
+    const { players } = this.boardOf(zone);
+    return ranking.filter(({ id }) => players[id]?.fights !== 0).map((one, i) => ({ ...one, place: i + 1 }));
+  }
+
   find(zone: Zone, id: Id): Contender | undefined {
     return this.ranking(zone).find((one) => one.id === id);
   }
 
-  /** From 1; 0 for who doesn't take part. */
+  /** From 1; 0 for who has none. */
   placeOf({ zone, id }: Person): number {
-    return this.find(zone, id)?.place ?? 0;
+    return this.placed(zone).find((one) => one.id === id)?.place ?? 0;
   }
 
   /**

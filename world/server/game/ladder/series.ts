@@ -131,12 +131,11 @@ export const asRecords = (zone: Zone, reports: readonly Report[]): Partly<pbTian
     return briefings.length === fights.length ? { ...report, logOnlyId: fights[0], briefings } : [];
   });
 
-/** The rule by which a ranking lists the people of some standings. A player has no place before his first fight. */
+/** The rule by which a ranking lists the people of some standings. */
 export const listedBy = (standings: Standings) => ({
   list: (zone: Zone) =>
     standings
-      .ranking(zone)
-      .filter(({ person }) => !person || standings.seasonOf(person)?.fights !== 0)
+      .placed(zone)
       .slice(0, LISTED)
       .flatMap(({ person, points }) =>
         person ? { person, entry: asEntry({ person, score: { dwValue: points } }) } : [],

@@ -43,8 +43,8 @@ function tell(player: Player): void {
   const { count, nextIn } = challengesOf(player);
   const end = standings.endOf(zone);
   player.send(Cmd.RET_MAINUI, {
-    myRank: fights ? standings.placeOf(player) : 0,
-    totalcrets: standings.ranking(zone).length,
+    myRank: standings.placeOf(player),
+    totalcrets: standings.placed(zone).length,
     myPointVal: points,
     myPlaytimes: count,
     myPlaytimesPickupsec: nextIn,
