@@ -8,6 +8,14 @@ import { enterAsVeteran, enterGame, openPage, openWorld } from '../harness/index
 import { COMPANIONS, GUIDED, ofStages, rows, unseenOf } from './guides.ts';
 
 const END_OF_SECOND_CHAPTER = 20;
+/** The guide that comes with the arena. */
+const ARENA = 101501;
+
+/** For whoever has come in without. */
+async function allowGuides(): Promise<void> {
+  const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
+  LaunchConfig.init({ ...LaunchConfig.args, ...GUIDED });
+}
 
 test('every row points at a control that is there, fits its bubble, can be left, and no chain comes back for ever', async () => {
   await openWorld();
@@ -84,8 +92,7 @@ test('a new function calls nobody away from a victory that is yet to be told', a
   await game.tap('btnChlg');
   await game.tap('btnSave');
   await game.until(() => stageField.curRound > 0, 'the first round');
-  const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
-  LaunchConfig.init({ ...LaunchConfig.args, ...GUIDED });
+  await allowGuides();
   expect(funcopenManager.hasGuideWaiting).toBe(true);
   game.world.game.faults.delay = 1000;
   stageField.checkFinishChlg();
@@ -97,13 +104,28 @@ test('a new function calls nobody away from a victory that is yet to be told', a
   await game.until(() => guideManager.running, 'what the new function has to say');
 });
 
+test('a finger on the prizes of a mode that the hand points at opens the mode', async () => {
+  const game = await enterGame({ level: 30 });
+  await allowGuides();
+  game.managers.guideManager.pushGuide(ARENA);
+  await game.sees('竞技场开门了');
+  await game.tap('imgShield');
+  await game.sees('和人较量的地方');
+  await game.tap('btnCross');
+  await game.sees('先去竞技场');
+  const { pointer } = game.engine;
+  const { x, y } = game.row('listRifts', 0).find('listItems').toGlobal({ x: 20, y: 20 });
+  pointer.press(x, y);
+  pointer.release(x, y);
+  await game.sees('每天都有免费的挑战');
+});
+
 test('where guides are allowed only after the login, the first one begins as soon as no window is open', async () => {
   const game = await enterGame({ level: 30 });
   const { funcopenManager, guideManager } = game.managers;
   await game.tap('btnMail');
-  const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
   const { EventBridge } = await import('#game/kyr/render/sysTools/EventBridge');
-  LaunchConfig.init({ ...LaunchConfig.args, ...GUIDED });
+  await allowGuides();
   EventBridge.getMe().emit('canPayChange');
   expect(funcopenManager.hasGuideWaiting).toBe(true);
   await game.pass(2000);

@@ -1,4 +1,4 @@
-import { type List, pointer, type Sprite, Tab } from '#engine';
+import { List, pointer, type Sprite, Tab } from '#engine';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { SysRef } from '../../SysRef.ts';
@@ -54,6 +54,9 @@ function hasWhatItBrings(target: Sprite): boolean {
   return combatInfoManager.isOpen && target === combatInfoManager.view.btnSpeed && combatInfoManager.combatSpeed > 0;
 }
 
+const listsIn = (control: Sprite): Sprite[] =>
+  control.children.flatMap((part) => (part instanceof List ? part : listsIn(part)));
+
 /** Nobody is sent for what he has. A button that is switched off is waited for: behind a shield nobody could get past it. */
 function exeClick(step: GuideProg, target?: Sprite): void {
   if (!target?.seen || (target as { disabled?: boolean }).disabled) return;
@@ -62,6 +65,8 @@ function exeClick(step: GuideProg, target?: Sprite): void {
     return;
   }
   step.hilightTarget(target);
+  // a finger on the prizes that a row lists means the row, not their tips
+  for (const list of listsIn(target)) step.freeze(list);
   step.onTap(() => step.finishProg(), target);
   step.whenDue(() => pointer.click(target));
 }
