@@ -134,6 +134,13 @@ test('a transfer moves level and grade to a hero of no fewer stars, and never go
   await game.floats('该英雄没有可转移的内容');
 
   await choose('btnOrigin', 0);
+  // a hero can be watched in battle first
+  await game.tap('boxOrCard');
+  await game.tap('btnPreview');
+  await game.sees('第1/');
+  game.engine.battleClock.scale = 5;
+  await game.sees('战斗预览');
+  await game.tap('btnClose');
   await game.tap('btnDone');
   await game.floats('英雄转移成功');
   expect((await game.obtained()).join()).toContain('金币');

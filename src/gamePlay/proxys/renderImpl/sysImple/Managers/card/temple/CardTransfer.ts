@@ -80,6 +80,16 @@ export class CardTransfer extends TemplePage<yingxiongshendianzizhuanyiUI> {
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
   }
 
+  override wayBack(): () => void {
+    const { origin, target, items } = this;
+    const goBack = super.wayBack();
+    return () => {
+      goBack();
+      Object.assign(this, { origin, target, items });
+      this.redraw();
+    };
+  }
+
   override afterClose(): void {
     this.reset();
   }
