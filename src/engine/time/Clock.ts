@@ -10,7 +10,6 @@ interface Call {
   /** How often it comes again, 0 for never. */
   every: number;
   inFrames: boolean;
-  serial: number;
   gone: boolean;
 }
 
@@ -31,11 +30,11 @@ export class Clock {
   scale = 1;
 
   private readonly calls = new Map<object, Call[]>();
-  private count = 0;
-  private readonly due: Call[] = [];
+  /** The same calls in the order in which they were asked for, since each frame looks for those that are due. */
+  private readonly timed = new Set<Call>();
+  private readonly framed = new Set<Call>();
   private waiting: Call[] = [];
   private readonly waitingOf = new Map<object, Call[]>();
-  private serial = 0;
 
   /** Calls once, in `ms` milliseconds; with 0 at the next frame. */
   once<Owner extends object>(ms: number, owner: Owner, fn: Handler<Owner>, ...args: unknown[]): void {
@@ -74,7 +73,7 @@ export class Clock {
       known.args = args;
       return;
     }
-    const call = this.callOf(owner, fn, args, 0, 0, false);
+    const call = callOf(owner, fn, args, 0, 0, false);
     this.waiting.push(call);
     if (own) own.push(call);
     else this.waitingOf.set(owner, [call]);
@@ -105,7 +104,7 @@ export class Clock {
 
   /** How many calls wait, for whoever looks for what was left behind. */
   get pending(): number {
-    return this.count;
+    return this.timed.size + this.framed.size;
   }
 
   /** Lets `ms` milliseconds pass as one frame. The engine does this; tests may. */
@@ -114,18 +113,12 @@ export class Clock {
     if (this.scale === 0) return;
     this.now += this.delta;
     this.frame += Math.max(1, Math.round(this.delta / FRAME));
-    const due = this.due;
-    for (const list of this.calls.values()) {
-      for (const call of list) if (call.due <= (call.inFrames ? this.frame : this.now)) due.push(call);
-    }
-    if (due.length > 1) due.sort(inOrder);
-    for (const call of due) {
+    for (const call of [...dueIn(this.timed, this.now), ...dueIn(this.framed, this.frame)]) {
       if (call.gone) continue;
       if (call.every) this.again(call);
       else this.drop(call);
       this.run(call);
     }
-    due.length = 0;
   }
 
   /** Runs what waits for the end of the frame, and what that asks for in turn; who asks for itself waits a frame. */
@@ -164,16 +157,16 @@ export class Clock {
     }
   }
 
-  private callOf(owner: object, fn: unknown, args: unknown[], due: number, every: number, inFrames: boolean): Call {
-    return { owner, fn: fn as Handler<object>, args, due, every, inFrames, serial: this.serial++, gone: false };
-  }
-
   private add(owner: object, fn: unknown, args: unknown[], due: number, every: number, inFrames: boolean): void {
-    const call = this.callOf(owner, fn, args, due, every, inFrames);
+    const call = callOf(owner, fn, args, due, every, inFrames);
     const list = this.calls.get(owner);
     if (list) list.push(call);
     else this.calls.set(owner, [call]);
-    this.count++;
+    this.queueOf(call).add(call);
+  }
+
+  private queueOf({ inFrames }: Call): Set<Call> {
+    return inFrames ? this.framed : this.timed;
   }
 
   private of(owner: object, fn: unknown): Call[] {
@@ -183,18 +176,24 @@ export class Clock {
   private drop(call: Call): void {
     if (call.gone) return;
     call.gone = true;
-    this.count--;
+    this.queueOf(call).delete(call);
     const rest = this.calls.get(call.owner)!.filter((one) => one !== call);
     if (rest.length) this.calls.set(call.owner, rest);
     else this.calls.delete(call.owner);
   }
 }
 
+function callOf(owner: object, fn: unknown, args: unknown[], due: number, every: number, inFrames: boolean): Call {
+  return { owner, fn: fn as Handler<object>, args, due, every, inFrames, gone: false };
+}
+
 function isFor(call: Call, owner: object, fn: unknown): boolean {
   return call.owner === owner && call.fn === fn && !call.gone;
 }
 
-/** Timed calls as they fell due, then those that count frames. */
-function inOrder(a: Call, b: Call): number {
-  return Number(a.inFrames) - Number(b.inFrames) || a.due - b.due || a.serial - b.serial;
+/** The calls whose time has come, as they fell due. */
+function dueIn(calls: Set<Call>, now: number): Call[] {
+  const due: Call[] = [];
+  for (const call of calls) if (call.due <= now) due.push(call);
+  return due.sort((a, b) => a.due - b.due);
 }

@@ -1,4 +1,4 @@
-import { Image } from '#engine';
+import { clock, Image } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
 import { StageHudUI } from '#ui/cells/StageHudUI';
@@ -43,7 +43,12 @@ export class StageHud extends StageHudUI {
     this.progEnergy.value = maxRagePoint ? Math.min(1, ragePoint / maxRagePoint) : 0;
   }
 
+  /** A blow may bring and take many of them: those that are left at the end of the frame are drawn. */
   showStatuses(cret?: Cret): void {
+    clock.later(this, this.drawStatuses, cret);
+  }
+
+  private drawStatuses(cret?: Cret): void {
     const { listBuffs } = this;
     const groups = cret?.stateSumArr ?? [];
     listBuffs.visible = groups.length > 0;
