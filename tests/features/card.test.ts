@@ -237,6 +237,9 @@ test("what a hero wears counts as soon as its record comes; an owner's bonus, on
   expect(gain(own)).toBe(30);
   tool.setOwned(way, { ids: [500] });
   expect(gain(own)).toBe(530);
+  const { revision } = own;
+  tool.setOwned(way, { ids: [500] });
+  expect(own.revision).toBe(revision);
 
   expect([gain(new Card({ ...own.Data, gemstones: [] })), gain(own)]).toEqual([500, 530]);
   // another player's hero may have the same id

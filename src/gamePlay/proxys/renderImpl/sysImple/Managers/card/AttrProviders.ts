@@ -58,6 +58,8 @@ const registry = () => (made ??= new Registry());
 
 /** What the player has that makes all of his heroes stronger. */
 let owned: Owner = {};
+/** The same by ways, as text: features tell it whenever they hear from the server, and mostly nothing has changed. */
+const told = new Map<Way, string>();
 /** How often something went stale: that may be several heroes', and that is one hero's. */
 let changesToMany = 0;
 const changesTo = new Map<Id, number>();
@@ -109,12 +111,16 @@ export const AttrProviders = {
   /** What the player has, as ways are handed it. */
   getOwned: (): Owner => owned,
 
-  /** The player has something else now of what a way reads; with a key, only the heroes of that key are worked out anew. */
-  setOwned(way: Way, fields: Owner, key?: Id): void {
+  /** The player has this of what a way reads. If any of it is new, heroes are worked out anew: those of the keys, or all. */
+  setOwned(way: Way, fields: Owner, ...keys: readonly Id[]): void {
     owned = joinOwned(owned, fields);
-    if (key === undefined) registry().ownAttrs.get(way)?.cached.clear();
-    else AttrProviders.sendAttrChange(way, key);
-    noteChange(way.kind === AttrDisType.CARD_INS ? key : undefined);
+    const text = JSON.stringify(fields);
+    if (text === told.get(way)) return;
+    told.set(way, text);
+    for (const key of keys) AttrProviders.sendAttrChange(way, key);
+    if (keys.length) return;
+    registry().ownAttrs.get(way)?.cached.clear();
+    noteChange();
   },
 
   /** Several ways go by the player's level, so a new one makes everything stale. */

@@ -16,7 +16,6 @@ const FOR_GOOD = 943;
 /** The player's head. Each one that is unlocked makes all of his heroes stronger, worn or not. */
 export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> {
   private _headArr?: FeatureTpl[];
-  private counted = '';
 
   constructor() {
     super(changeappearance1UI, FeatureTab.HEAD);
@@ -35,8 +34,6 @@ export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> 
   /** Something that unlocks heads may have changed. */
   unlocksChanged(): void {
     const heads = this.heads.filter((tpl) => hasHead(tpl, me)).map(({ id }) => id);
-    if (String(heads) === this.counted) return;
-    this.counted = String(heads);
     CardTool.setOwned(headBonus, { heads });
     this.redraw();
   }

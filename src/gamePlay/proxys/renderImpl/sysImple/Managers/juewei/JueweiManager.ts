@@ -40,7 +40,7 @@ export class JueweiManager extends ManagerBase<jueweiUI> {
   }
 
   private takeInfo(data: pbPeerageSync): void {
-    if (data.level !== this.data?.level) CardTool.setOwned(peerageBonus, { simpleinfo: { peeragelevel: data.level } });
+    CardTool.setOwned(peerageBonus, { simpleinfo: { peeragelevel: data.level } });
     this.data = data;
     this.changed();
   }

@@ -95,10 +95,9 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
 
   private setStones(stones: number, formerMembers: readonly Id[] = []): void {
     const { members, isWhole } = this.crystal;
-    const resonance = { heroes: new Set(isWhole ? members : []), stones };
+    const resonance = { heroes: isWhole ? members : [], stones };
     this.usedStoneNum = stones;
-    for (const onlyId of new Set([...formerMembers, ...members]))
-      AttrProviders.setOwned(resonanceBonus, { resonance }, onlyId);
+    AttrProviders.setOwned(resonanceBonus, { resonance }, ...new Set([...formerMembers, ...members]));
     this.checkTipOper();
   }
 

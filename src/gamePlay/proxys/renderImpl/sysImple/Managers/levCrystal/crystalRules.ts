@@ -7,7 +7,7 @@ import { LCStoneTpl } from './tpl/LCStoneTpl.ts';
 declare module '../card/strength/Way.ts' {
   interface Owner {
     /** The player's own heroes that the crystal reaches, and its stones. Other people's carry the stones in their records. */
-    readonly resonance?: { heroes: ReadonlySet<Id>; stones: number };
+    readonly resonance?: { heroes: readonly Id[]; stones: number };
   }
 }
 
@@ -61,7 +61,7 @@ export const resonanceBonus: Way = {
   name: '共鸣',
   kind: AttrDisType.CARD_INS,
   attrs({ cardonlyid, gongming }, { resonance }) {
-    const used = resonance?.heroes.has(cardonlyid) ? resonance.stones : gongming;
+    const used = resonance?.heroes.includes(cardonlyid) ? resonance.stones : gongming;
     return (used && stoneRow(used)?.attr) || [];
   },
 };

@@ -44,7 +44,6 @@ export class SpringAttr extends ActivityImpl<taqing4UI> {
   override takeRecord(): void {
     super.takeRecord();
     const blessed = this.open ? blessingOf(this._tpls, this.star) : undefined;
-    if (JSON.stringify(blessed) === JSON.stringify(blessings.get(this.actType))) return;
     if (blessed) blessings.set(this.actType, blessed);
     else blessings.delete(this.actType);
     CardTool.setOwned(heroBlessingBonus, { blessed: [...blessings.values()] });

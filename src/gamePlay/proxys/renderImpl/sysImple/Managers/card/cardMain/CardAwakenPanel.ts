@@ -56,7 +56,7 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
       this.awkSkillLevel.set(sign, skillLevelAt(sign, entry.val));
     }
     const cardAwake = [...this.awkInfo.values()];
-    for (const { key } of datas) AttrProviders.setOwned(awakening, { cardAwake }, key);
+    AttrProviders.setOwned(awakening, { cardAwake }, ...datas.map(({ key }) => key));
     SysRef.cardMain.refresh(true);
 
     const sign = this.card?.Sign;
