@@ -89,6 +89,8 @@ test('a slot takes a hero again when its rest is over, without word from the ser
   await game.sees('冷却中');
   await game.skip(86_401_000);
   await game.seesNo('冷却中');
+  // the notice of a task lies over the first slot
+  await game.pass(3000);
   await place();
   await game.sees('共鸣成功');
 });
