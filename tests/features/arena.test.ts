@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { List } from '#engine';
 import { ArenaCmd } from '#features/arena/ArenaCmd';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { VideoCmd } from '#features/video/VideoCmd';
@@ -178,7 +179,10 @@ test('a head opens the card, from which one befriends, duels and reports', async
   const game = await enterAsVeteran();
   await openArena(game);
   await game.tap('btnRank');
-  await game.row('listRank', 3).tap('imgHead');
+  await game.row('listRank', 30).tap('imgHead');
+  const { scrollBar } = game.find('listRank') as List;
+  const scrolled = scrollBar.value;
+  expect(scrolled).toBeGreaterThan(0);
   expect(game.find('boxButton').visible).toBe(true);
   await game.tap('btnReport');
   await game.tap('btnConfirm');
@@ -201,7 +205,7 @@ test('a head opens the card, from which one befriends, duels and reports', async
   await game.sees('切 磋');
   await game.press('Escape');
   // he is where he has met him
-  expect(game.rows('listRank').length).toBeGreaterThan(3);
+  expect(scrollBar.value).toBe(scrolled);
   await game.row('listRank', 2).tap('imgHead');
   await game.tap('btnReport');
   expect(game.find('cb1')).toMatchObject({ selected: false });

@@ -1,4 +1,4 @@
-import { type Control, clock, List, type Sprite, Tab, type Touch, type View } from '#engine';
+import { type Control, clock, List, ScrollBar, type Sprite, Tab, type Touch, type View } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
@@ -233,12 +233,15 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     else this.closeMe();
   }
 
-  /** What opens it again as it stands now, on the same tabs and camps. Whoever forgets on closing what it showed says how. */
+  /** What opens it again as it stands now: its tabs, camps, and how far down. Whoever forgets on closing what it showed says how. */
   wayBack(): () => void {
     const tabs = tabsIn(this.view).map((tab) => ({ tab, index: tab.selectedIndex }));
+    const bars = barsIn(this.view).map((bar) => ({ bar, value: bar.value }));
     return () => {
       this.openMe();
-      if (this.isOpen) for (const { tab, index } of tabs) tab.selectedIndex = index;
+      if (!this.isOpen) return;
+      for (const { tab, index } of tabs) tab.selectedIndex = index;
+      for (const { bar, value } of bars) bar.value = value;
     };
   }
 
@@ -379,6 +382,17 @@ function tabsIn(node: Sprite): (Tab | List)[] {
     if (child instanceof Tab)
       return child instanceof TabNav || !child.has('change') || child.selectedIndex < 0 ? [] : child;
     if (child instanceof List && child.getScript(CampList)) return child.selectedIndex < 0 ? [] : child;
-    return UIStage.getInstance().getStagePosConfig(child as Control) ? [] : tabsIn(child);
+    return isPage(child) ? [] : tabsIn(child);
   });
 }
+
+/** What scrolls in a view, but for what lies in a list's rows. */
+function barsIn(node: Sprite): ScrollBar[] {
+  if (node instanceof List) return [node.scrollBar];
+  return node.children.flatMap((child) => {
+    if (child instanceof ScrollBar) return child;
+    return isPage(child) ? [] : barsIn(child);
+  });
+}
+
+const isPage = (node: Sprite): boolean => UIStage.getInstance().getStagePosConfig(node as Control) !== undefined;

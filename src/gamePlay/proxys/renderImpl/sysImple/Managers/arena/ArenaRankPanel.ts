@@ -79,6 +79,10 @@ export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
     this.view.btnRwd.on('tap', this, () => this.man.openMe());
   }
 
+  override preOpen(): void {
+    this.view.listRank.scrollTo(0);
+  }
+
   override draw(): void {
     const { view } = this;
     const { infos, onlyids, mytimes, worshiptime } = this.ranking!;
@@ -107,7 +111,6 @@ export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
   override afterOpen(): void {
     const { listRank, labTime } = this.view;
     TimerServer.countDown(seasonEndOf(this.arenaInfo), this, labTime, null, '[hour]:[mm]:[ss]');
-    listRank.scrollTo(0);
     listRank.getScript(ListSlideUpComp)?.exe();
   }
 
