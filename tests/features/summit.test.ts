@@ -66,6 +66,10 @@ test('among the best he loses points, team by team, and a replay shows the score
   await game.row('listReport', 0).tap('btnLook');
   await game.row('listReport', 2).tap('btnVedio');
   expect(await watch(game, 'summitField', 1)).toEqual([scores[2]]);
+  for (const title of ['战报详情', '战 报']) {
+    await game.sees(title);
+    await game.press('Escape');
+  }
   await game.sees('今日剩余');
 });
 

@@ -92,18 +92,24 @@ export class VideoManager extends ManagerBase<videoUI> {
     }
     const { returnCode, args } = awaited;
     const match = returnCode === OperType.SUMMIT ? SummitDetailedReport.getMe() : undefined;
-    if (match?.isOpen) match.playVideoFight(fightrecord, returnCode, args.teamPos);
-    else this.playReport(fightrecord, returnCode);
+    if (match?.isOpen) {
+      this.rememberPlace(returnCode);
+      match.playVideoFight(fightrecord, returnCode, args.teamPos);
+    } else this.playReport(fightrecord, returnCode);
   }
 
   /** Plays a record that is at hand already. */
   playReport(report: pbFightResult, returnCode: number): void {
+    this.rememberPlace(returnCode);
+    SysRef.combatChlgManager.handleChlgCombat(report, true, returnCode);
+  }
+
+  private rememberPlace(returnCode: number): void {
     const stage = UIStage.getInstance();
     const [all, above] = [stage.waysBack(), stage.waysBackAbove()];
     // the chat stands over any screen, and nobody else opens that again
     this.waysBack = returnCode === OperType.CHAT ? all : above;
     this.stoodAlone = above.length === all.length;
-    SysRef.combatChlgManager.handleChlgCombat(report, true, returnCode);
   }
 
   /** A replay has ended. The report from which it was asked for comes back with its screen, if that does or had closed before. */
