@@ -74,7 +74,10 @@ test('a far player finds records of every kind, also of contests that he has nev
   const kinds = ['竞技场', '冠军赛', '切磋', '公会战', '挑战书', '跨服冠军', '跨服竞技'];
   for (const kind of kinds) {
     await game.within('tabVideo').tap(kind);
-    expect(game.rows('listVideo').length, kind).toBeGreaterThan(1);
+    const records = game.rows('listVideo');
+    expect(records.length, kind).toBeGreaterThan(1);
+    // who guards a city for nobody is from no server
+    expect(records.flat().filter((text) => text.startsWith('[S0.'))).toEqual([]);
   }
 });
 

@@ -1,8 +1,7 @@
 import type { pbFightBriefingPlayer } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { VideoPlayerBoxUI } from '#ui/cells/VideoPlayerBoxUI';
-import { nameOf } from '../rank/RankEntry.ts';
-import { briefedGrid, briefedRelics, verdictOf } from './briefings.ts';
+import { briefedGrid, briefedName, briefedRelics, verdictOf } from './briefings.ts';
 
 const UNRANKED_TEXT = 330;
 
@@ -16,7 +15,7 @@ export interface VideoPlayer extends pbFightBriefingPlayer {
 /** One side of a record. */
 export class VideoPlayerBox extends VideoPlayerBoxUI<VideoPlayer> {
   protected override showData({ name, onlyid, win, fightscore, arena, racerank, fightobjs, left }: VideoPlayer): void {
-    this.labName.text = nameOf(name, onlyid);
+    this.labName.text = briefedName({ name, onlyid });
     this.imgState.skin = verdictOf(win);
     // nobody has measured a boss
     this.boxCP.visible = Number(fightscore) > 0;

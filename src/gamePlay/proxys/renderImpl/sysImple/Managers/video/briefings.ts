@@ -1,4 +1,4 @@
-import type { pbFightBriefingObj } from '#game/kyr/netconnection/command';
+import type { pbFightBriefingObj, pbFightBriefingPlayer } from '#game/kyr/netconnection/command';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { TableSkill } from '#game/resource/pattern/itemLists';
 import { Camp } from '../card/Camp.ts';
@@ -8,17 +8,23 @@ import { RELIC_SLOTS } from '../card/format/formatRules.ts';
 import { relicSkill } from '../card/format/relics.ts';
 import { getTpl } from '../card/heroTables.ts';
 import { genCard } from '../card/shownHeroes.ts';
+import { nameOf } from '../rank/RankEntry.ts';
 import { FIRST_RELIC_POS } from './VideoCmd.ts';
 
-// The line-up of a briefing as cells want it.
+// The sides of a briefing as cells want them.
 
 const CREATURE_STARS = 5;
+/** Those that no player stands behind have ids below this, and are from no server. */
+const FIRST_PLAYER = 1000;
 
 export interface Briefed {
   card: Card;
   /** The share of his hit points that the battle has left him. */
   life: number;
 }
+
+export const briefedName = ({ name, onlyid }: Pick<pbFightBriefingPlayer, 'name' | 'onlyid'>): string =>
+  Number(onlyid) < FIRST_PLAYER ? name : nameOf(name, onlyid);
 
 /** The nine cells of a grid. The two sides face each other. */
 export function briefedGrid(objs: readonly pbFightBriefingObj[], isLeft: boolean): (Briefed | null)[] {

@@ -1,25 +1,19 @@
-import type { pbFightBriefing, pbFightBriefingObj, pbFightBriefingPlayer } from '#game/kyr/netconnection/command';
+import type { pbFightBriefing, pbFightBriefingObj } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { TableSkill } from '#game/resource/pattern/itemLists';
 import { StarrySkyReportBoxUI } from '#ui/cells/StarrySkyReportBoxUI';
 import { SysRef } from '../../../SysRef.ts';
-import { nameOf } from '../../rank/RankEntry.ts';
-import { briefedGrid, briefedRelics } from '../../video/briefings.ts';
+import { briefedGrid, briefedName, briefedRelics } from '../../video/briefings.ts';
 import { OperType } from '../../video/VideoCmd.ts';
 
 const ROUNDS_TEXT = 1037;
-/** Those that no player stands behind have ids below this. */
-const FIRST_PLAYER = 1000;
 /** The modes whose rows mark the winner. */
 const MARKED: readonly number[] = [OperType.DRAGON_VEIN, OperType.TEAM_ARENA, OperType.CLAN_WAR_PLUNDER];
 
 /** `opertype` is where its replay leads back to, if not to the temple. */
 export type ShownBriefing = pbFightBriefing & { opertype?: number };
-
-const shownName = ({ name, onlyid }: pbFightBriefingPlayer) =>
-  Number(onlyid) < FIRST_PLAYER ? name : nameOf(name, onlyid);
 
 /** A battle in brief, with its replay and its statistics. The rows of other modes derive from it. */
 export class StarrySkyReportBox<Briefing extends ShownBriefing = ShownBriefing> extends StarrySkyReportBoxUI<Briefing> {
@@ -42,8 +36,8 @@ export class StarrySkyReportBox<Briefing extends ShownBriefing = ShownBriefing> 
   }
 
   protected showName({ leftPlayer, rightPlayer }: Briefing): void {
-    this.labMyName.text = leftPlayer ? shownName(leftPlayer) : '';
-    this.labStageName.text = rightPlayer ? shownName(rightPlayer) : '';
+    this.labMyName.text = leftPlayer ? briefedName(leftPlayer) : '';
+    this.labStageName.text = rightPlayer ? briefedName(rightPlayer) : '';
   }
 
   /** Without a word on it, neither side is marked. */
