@@ -7,7 +7,7 @@ import { BETTING_COIN } from '../../world/server/game/chapionship/bets.ts';
 import { featuredOf, rankingOf, type Tournament } from '../../world/server/game/chapionship/Tournament.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
-import { mailsOf } from './series.ts';
+import { mailsOf, watch } from './series.ts';
 
 export interface Kind {
   tournament: Tournament;
@@ -44,13 +44,6 @@ async function stakeAll(game: Game, button: string): Promise<void> {
   await game.tap(button);
   for (let i = 0; i < 10; i++) await game.tap('btnAdd');
   await game.tap('btnConfim');
-}
-
-export async function skipBattle(game: Game, name: Kind['field'] | 'arenaField'): Promise<void> {
-  const field = game.managers[name];
-  await game.until(() => field.combating && field.isOpen, 'a battle');
-  field.checkFinishChlg();
-  await game.settle();
 }
 
 /** Bets until one is won and one lost, each of which moves just what his records show; then he replays the final. */
@@ -119,7 +112,7 @@ export async function followSeason(kind: Kind): Promise<void> {
   for (let time = 1; time <= 2; time++) {
     await game.tap(finals.look);
     await game.tap('观战');
-    await skipBattle(game, field);
+    await watch(game, field, 1);
     await game.sees('对战详情');
     await game.press('Escape');
     expect(game.within(finals.champion).texts).toEqual([champion]);

@@ -6,8 +6,8 @@ import { robots } from '../../world/server/game/arena/robots.ts';
 import { championship } from '../../world/server/game/chapionship/index.ts';
 import { csChampionship } from '../../world/server/game/csChapion.ts';
 import { enterAsVeteran } from '../harness/index.ts';
-import { betTooLate, followSeason, type Kind, roundsOf, skipBattle, skipTo } from './championships.ts';
-import { mailsOf } from './series.ts';
+import { betTooLate, followSeason, type Kind, roundsOf, skipTo } from './championships.ts';
+import { mailsOf, watch } from './series.ts';
 
 const kind: Kind = {
   tournament: championship,
@@ -37,7 +37,7 @@ test('the opening is announced, the feed plays the featured match once, and its 
   expect(game.sentOf(ChatCmd.MSG_CHAT_INFO)).toMatchObject([{ btChatType: 6 }]);
 
   await skipTo(game, championship, Phase.FIGHT, -2);
-  await skipBattle(game, 'chapionField');
+  await watch(game, 'chapionField', 1);
   await game.sees('战斗阶段');
   await game.pass(6000);
   expect(game.sentOf(VideoCmd.REQ_OPER)).toHaveLength(1);

@@ -4,7 +4,15 @@ import type { Player } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterGame } from '../harness/index.ts';
 
-type Field = 'summitField' | 'duanCompetitionField' | 'ladderField' | 'csArenaField' | 'teamArenaField';
+type Field =
+  | 'arenaField'
+  | 'chapionField'
+  | 'csArenaField'
+  | 'csChapionField'
+  | 'duanCompetitionField'
+  | 'ladderField'
+  | 'summitField'
+  | 'teamArenaField';
 
 export const DAY = 86_400_000;
 

@@ -3,7 +3,7 @@ import { VideoCmd } from '#features/video/VideoCmd';
 import { compose, monsterSide } from '../../world/server/game/combat/index.ts';
 import { briefingOf, FightType, keepBattle, reportOf, SHELF, shelfOf } from '../../world/server/game/video/index.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
-import { skipBattle } from './championships.ts';
+import { watch } from './series.ts';
 
 async function enterHall() {
   const game = await enterGame({ level: 30 });
@@ -53,7 +53,7 @@ test('who watches one record after the other finds his filter and his place in t
   const { length } = listVideo.array;
   await game.row('listVideo', 7).tap('btnReplay');
   const { value } = listVideo.scrollBar;
-  await skipBattle(game, 'arenaField');
+  await watch(game, 'arenaField', 1);
   await game.until(() => listVideo.array.length > 0, 'the records');
   expect(value).toBeGreaterThan(0);
   expect([listVideo.array.length, listVideo.scrollBar.value]).toEqual([length, value]);
