@@ -5,7 +5,7 @@ import type { SpecialAttr } from './SpecialAttrCell.ts';
 
 type Source = { attr: readonly SpecialAttr[] } | { card: { readonly Attrs: readonly SpecialAttr[] } };
 
-/** Also a part of a base attribute: it goes by the same name, and a hero's own page doesn't list it. */
+/** Or a part of one: those go by its name, and a hero's own page doesn't list them. */
 const isBase = ({ type }: SpecialAttr) => type > 0 && (AttrType.isBase(type) || !AttrType.showAttr(type));
 
 /** All that something adds: the base attributes, and the others below them. */

@@ -23,7 +23,7 @@ import { askToMakeRoom, drawnIn, drawState, freeHeroSlots, listDrawn, mayDrawInB
 import { SummonDot, WishTab } from '../summon/hall.ts';
 import { SummonCmd, SummonCode } from '../summon/SummonCmd.ts';
 import { isCampWish, isStarWish, SummonType } from '../summon/SummonType.ts';
-import { drawsOf, Refusal, roomUnder } from '../summon/summonRules.ts';
+import { bulkCount, drawsOf, Refusal, roomUnder } from '../summon/summonRules.ts';
 import { summonRowOf } from '../summon/summonTables.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
 import { CampRing } from './CampRing.ts';
@@ -45,7 +45,7 @@ const TODAY_TEXT = 157;
 
 const tokens = () => CoinType.getItemNum(WishItem.TOKEN);
 /** A bulk wish makes as many as there are tokens and places for heroes. Without any it tries one, and hears why not. */
-const bulkOf = (held: number) => Math.max(1, Math.min(LARGEST_BULK, held, freeHeroSlots()));
+const bulkOf = (held: number) => bulkCount(held, 1, LARGEST_BULK, freeHeroSlots()) || 1;
 
 /** Wishes for heroes of one camp. It also shows what the star summon brings. */
 export class WishSummonManager extends ManagerBase<xianzhi1UI> {
