@@ -230,6 +230,10 @@ test('a hall that stays open over midnight counts the new day from nothing', asy
   await game.seesNo('公会总活跃：0');
   await game.nextDay();
   expect(game.read('labWeekContr')).toBe('公会总活跃：0');
+  const events = game.rows('listMsg');
+  await game.press('Escape');
+  await game.tap('btnClan');
+  expect(game.rows('listMsg')).toEqual(events);
 });
 
 test('each level of activity has a prize that is claimed once', async () => {

@@ -176,6 +176,18 @@ test('a window that stays open over a city follows the war, and a lost city may 
   await game.until(() => !manager.getCityInfoById(city)!.info.left, 'the end of the chance');
 });
 
+test('a ranking that stays open over a night shows the places of the morning', async () => {
+  const { game } = await onTheMap();
+  await game.tap('item2');
+  const before = game.rows('listRank');
+  await game.nextDay();
+  const after = game.rows('listRank');
+  expect(after).not.toEqual(before);
+  await game.press('Escape');
+  await game.tap('item2');
+  expect(game.rows('listRank')).toEqual(after);
+});
+
 test('only cities in sight are shown, and a change of one leaves the effects of the others running', async () => {
   const { game, manager } = await onTheMap();
   const { city3, city5, city78 } = manager.view;

@@ -5,11 +5,21 @@ import type { RankEntry } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
 import { showOwnRow, showPodium } from '../../rank/rankViews.ts';
 import { CLAN_ATLAS } from '../clanWords.ts';
+import { ClanBossCmd } from './ClanBossCmd.ts';
 
 /** Who has done how much damage to a boss. */
 export class ClanBossDmgTip extends TipsBase<guildboss1UI, stReturnClanBossDamageRank> {
   constructor() {
     super(guildboss1UI, { atlas: CLAN_ATLAS });
+  }
+
+  override initManager(): void {
+    // others go on fighting
+    this.listen(ClanBossCmd.RET_DMG_RANK, (ranking) => {
+      if (!this.isOpen || ranking.bossId !== this._info.bossId) return;
+      this._info = ranking;
+      this.renderInfo();
+    });
   }
 
   override renderInfo(): void {

@@ -1,3 +1,4 @@
+import { clock } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { guildPK25UI } from '#ui/guildPK25UI';
@@ -15,6 +16,14 @@ const Morning = { UNTIL: 9, MARKER: 213 };
 export class CBCitySeasonPanel extends WarRoom<guildPK25UI> {
   constructor() {
     super(guildPK25UI, { atlas: 'longmai.json', free: true });
+  }
+
+  override afterOpen(): void {
+    clock.loop(1000, this, this.draw);
+  }
+
+  override afterClose(): void {
+    clock.cancelAll(this);
   }
 
   override draw(): void {
