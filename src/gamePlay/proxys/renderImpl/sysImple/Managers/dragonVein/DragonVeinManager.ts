@@ -16,6 +16,7 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { longmai1UI } from '#ui/longmai1UI';
+import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { Countdown } from '../activity/base/Countdown.ts';
 import { ActivityRankPanel } from '../activity/rank/ActivityRankPanel.ts';
@@ -96,6 +97,8 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     this.listen(DragonVeinCmd.RET_MY_COPY_HEROS, this.takeHeroes);
     this.listen(DragonVeinCmd.RET_LOCK_HEROS, this.takeLocks);
     this.listen(UINotice.UPDATE_WEALTH, () => this.isOpen && this.showWealth());
+    // by then others hold the mines, or a new season has emptied them
+    this.listen(Session.NEW_DAY, () => this.isOpen && this.reqMainUI());
     this.onResult(DragonVeinCmd.REQ_DRAGON_VEIN, OUT_OF_DATE, () => {
       this.closeMines();
       this.reqMainUI();
