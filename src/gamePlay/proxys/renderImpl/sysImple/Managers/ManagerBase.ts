@@ -1,4 +1,4 @@
-import { type Control, clock, List, ScrollBar, type Sprite, Tab, type Touch, type View } from '#engine';
+import { type Control, clock, List, ScrollBar, type Sprite, stage, Tab, type Touch, type View } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
@@ -47,6 +47,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   readonly #hiders = new Set<object>();
   /** Owns the base's timed calls, so that a feature may cancel all of its own. */
   readonly #chores = {};
+  /** How far down the player was in lists that have yet to be drawn again. */
+  #scrolled: { bar: ScrollBar; value: number }[] = [];
 
   constructor(uiClass?: ViewClass<Kind>, settings: PanelSettings = {}) {
     super();
@@ -214,6 +216,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     if (!isOpen && !this.#wish && !waits) return;
     this.#wish = undefined;
     this.#waitingSlave = undefined;
+    this.#scrolled = [];
     if (waits) master.#waitingSlave = undefined;
     if (isOpen) {
       const { view } = this;
@@ -241,7 +244,10 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
       this.openMe();
       if (!this.isOpen) return;
       for (const { tab, index } of tabs) tab.selectedIndex = index;
-      for (const { bar, value } of bars) bar.value = value;
+      this.#scrolled = bars;
+      this.redraw();
+      // who is quicker than the server looks at something else by now
+      stage.once('press', this.#chores, () => (this.#scrolled = []));
     };
   }
 
@@ -337,7 +343,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
       stage.openByMe(front.view, front);
     }
     clock.cancel(this.#chores, ManagerBase.#drawIfOpen);
-    this.draw();
+    this.#draw();
     // a dialog is as high as what has been drawn into it
     this.refreshCloseTip();
     this.afterOpen();
@@ -355,8 +361,16 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     for (const friend of friends?.() ?? []) stage.setFriend(this, friend);
   }
 
+  /** Lists that are still empty afterwards are scrolled the next time. */
+  #draw(): void {
+    this.draw();
+    if (!this.#scrolled.length) return;
+    for (const { bar, value } of this.#scrolled) bar.value = value;
+    this.#scrolled = this.#scrolled.filter(({ bar, value }) => value > 0 && bar.max === 0);
+  }
+
   static #drawIfOpen(manager: ManagerBase): void {
-    if (manager.isOpen) manager.draw();
+    if (manager.isOpen) manager.#draw();
   }
 
   /** A frame that was opened without a page comes back with the one that was closed with it. */

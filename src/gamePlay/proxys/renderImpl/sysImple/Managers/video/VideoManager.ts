@@ -57,8 +57,6 @@ export class VideoManager extends ManagerBase<videoUI> {
   private liked: readonly Id[] = [];
   private collected: readonly Id[] = [];
   private conditions: readonly string[] = [];
-  /** How far down the list begins that is on its way. */
-  private scrolled = 0;
   private toShare?: pbFightBriefing;
   private sharedAt = -Infinity;
   /** Who has asked for the replay that is on its way. */
@@ -141,9 +139,7 @@ export class VideoManager extends ManagerBase<videoUI> {
 
   private updateVideo({ infos }: pbGetFightBriefingCache): void {
     this.records = infos.toSorted((a, b) => b.timetick - a.timetick);
-    if (!this.isOpen) return;
-    this.draw();
-    this.view.listVideo.scrollBar.value = this.scrolled;
+    this.redraw();
   }
 
   private refreshLike({ recordindexs, collectindexs }: pbSyncRecordThumbUpLog): void {
@@ -214,15 +210,14 @@ export class VideoManager extends ManagerBase<videoUI> {
     this.askList();
   }
 
-  /** Who watches one record after the other finds his filter again, and his place in the list. */
+  /** Who watches one record after the other finds his filter again. */
   override wayBack(): () => void {
-    const { listCon, listVideo } = this.view;
-    const [condition, scrolled] = [listCon.selectedIndex, listVideo.scrollBar.value];
+    const { listCon } = this.view;
+    const condition = listCon.selectedIndex;
     const goBack = super.wayBack();
     return () => {
       goBack();
       listCon.selectedIndex = condition;
-      this.scrolled = scrolled;
     };
   }
 
@@ -266,7 +261,6 @@ export class VideoManager extends ManagerBase<videoUI> {
     const condition = this.conditions[listCon.selectedIndex];
     labCon.text = condition ? getDesc(this.tabs[tabVideo.selectedIndex]!.type, condition) : '';
     imgProvince.visible = false;
-    this.scrolled = 0;
     this.draw();
     listVideo.scrollTo(0);
   }
