@@ -95,12 +95,11 @@ test('a chest opens once, the weekend is a rest, and a skipped season pays', asy
   await game.row('listPlayer', 0).tap('btnCha');
   await game.floats('周末为休赛日');
   standings.join(game.player!).points = 3000;
+  await game.tap('btnRank');
   await game.skip(14 * DAY);
   await game.pass(5000);
   expect(mailsOf(game.player!).filter((title) => title === '跨服竞技场赛季奖励')).toHaveLength(1);
   // half of his points stay, but no place
-  await game.open(game.managers.csArenaManager);
-  await game.tap('btnRank');
   expect(game.within('boxMyInfo').texts).toContain('未上榜');
 });
 

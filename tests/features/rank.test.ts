@@ -36,6 +36,11 @@ test('a ranking shows its first three, the others and the player, and only the l
   expect(game.sentOf(PlayerInterCmd.EQUIP_INOF)).toMatchObject([
     { dwOnlyId: rankingOf(player.zone, RankID.STAGE)[3]!.person!.id },
   ]);
+
+  await game.press('Escape');
+  const yesterday = game.rows('listCommon');
+  await game.nextDay();
+  expect(game.rows('listCommon')).not.toEqual(yesterday);
 });
 
 test('a newcomer is not listed, nor taken for a namesake, and has neither arena nor other servers', async () => {

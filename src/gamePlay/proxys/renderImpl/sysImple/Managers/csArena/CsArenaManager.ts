@@ -86,7 +86,10 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     });
     this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
     this.listen(UINotice.FUNC_CONDITION_INITED, () => clock.once(Wait.AFTER_LOGIN, this, this.askIfOpen));
-    this.listen(Session.NEW_DAY, this.askIfOpen);
+    this.listen(Session.NEW_DAY, () => {
+      this.askIfOpen();
+      if (CsArenaRankPanel.getMe().isOpen) this.ask(CsOpt.RANKLIST);
+    });
 
     RDBinder.watch(this, Dot.ENTRY, this.hasChallenges);
     RDBinder.watch(this, Dot.TRACK, () => isAvailable(FunID.CS_ARENA) && SysRef.csArenaRewardMan.checkTip());

@@ -1,6 +1,7 @@
 import type { stQueryRank_Ret, stRaceRankList, stReturnCampHeroRankTopData } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { paihangUI } from '#ui/paihangUI';
+import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { FmtType } from '../card/format/FmtType.ts';
@@ -34,6 +35,8 @@ export class RankManager extends ManagerBase<paihangUI> {
   override initManager(): void {
     this.listen(RankCmd.RET_RANK_INFO, this.updateRankInfo);
     this.listen(RankCmd.RET_DEV_RANK, this.showHero);
+    // the nights move places
+    this.listen(Session.NEW_DAY, () => this.isOpen && this.ask(this._rankType));
   }
 
   updateRankInfo(answer: stQueryRank_Ret): void {
