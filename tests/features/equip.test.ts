@@ -314,6 +314,8 @@ test('whoever has nothing lent by the crystal says why nothing can be put on', a
   for (const [page, slot] of [
     ['装备', 'EquipBox0'],
     ['宝石', 'box0'],
+    ['神魂', 'box1'],
+    ['天赋', 'boxRune0'],
   ] as const) {
     await game.tap(page);
     await game.tap(slot);

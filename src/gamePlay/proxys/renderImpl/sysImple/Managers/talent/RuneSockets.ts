@@ -1,8 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { SysRef } from '../../SysRef.ts';
-import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
-import { isInCrystal } from '../card/cardBase/holds.ts';
+import { isInCrystal, tellOfCrystal } from '../card/cardBase/holds.ts';
 import { isSlotOpen, SlotSystem, slotRows } from '../fate/heroSlots.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { runesOn } from '../rune/Rune.ts';
@@ -37,9 +36,10 @@ export function betterRunesFor(card: Card): boolean[] {
 export function tellIfClosed(card: Card, pos: number): boolean {
   const row = slotRows(SlotSystem.RUNE)[pos];
   if (isSlotOpen(row, card.hero)) return false;
-  if (!row || CardTool.openCardInLev()) return true;
+  if (!row) return true;
+  if (isInCrystal(card)) tellOfCrystal();
   // alone the number would read as the player's own level
-  if (card.Level < row.lev) SendMsgTools.msgByID(Opens.AT_LEVEL, [`英雄${row.lev}`]);
+  else if (card.Level < row.lev) SendMsgTools.msgByID(Opens.AT_LEVEL, [`英雄${row.lev}`]);
   else SendMsgTools.msgByID(Opens.AT_STAR, [row.star]);
   return true;
 }
@@ -47,5 +47,6 @@ export function tellIfClosed(card: Card, pos: number): boolean {
 export function openSocket(card: Card, pos: number): void {
   const rune = runeIn(card, pos);
   if (rune) RuneTips.getMe().open(rune);
-  else if (!isInCrystal(card)) RuneEquipTip.getMe().open({ cardOnlyId: card.OnlyID, pos });
+  else if (isInCrystal(card)) tellOfCrystal();
+  else RuneEquipTip.getMe().open({ cardOnlyId: card.OnlyID, pos });
 }

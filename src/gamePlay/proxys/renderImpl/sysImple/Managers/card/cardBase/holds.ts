@@ -25,6 +25,9 @@ interface Reason {
 export const isInCrystal = ({ OnlyID, isOthers }: Card): boolean =>
   !isOthers && Boolean(SysRef.levCrystalManager.isAdded(OnlyID));
 
+/** Why he takes nothing into his slots: what he wears there is lent by the crystal. */
+export const tellOfCrystal = (): void => SendMsgTools.message('英雄在共鸣水晶中');
+
 function offer(text: string, remedy: () => void): void {
   MessageBox.showMsg(text, remedy);
 }

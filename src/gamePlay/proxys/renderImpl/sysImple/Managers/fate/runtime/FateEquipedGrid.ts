@@ -3,7 +3,7 @@ import { FateEquipedGridUI } from '#ui/cells/FateEquipedGridUI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
 import { CardTool } from '../../card/CardTool.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
-import { isInCrystal } from '../../card/cardBase/holds.ts';
+import { isInCrystal, tellOfCrystal } from '../../card/cardBase/holds.ts';
 import { FateChangeBag } from '../FateChangeBag.ts';
 import type { FateEntry } from '../FateEntry.ts';
 import { FateTips, TipPos } from '../FateTips.ts';
@@ -41,7 +41,7 @@ export class FateEquipedGrid extends FateEquipedGridUI<FateSlot> {
     else if (!isOwn) return;
     else if (lock && isTooEarly(row)) SendMsgTools.msgByID(Opens.ON_DAY, [row.day]);
     else if (lock) SendMsgTools.msgByID(Opens.AT_STAR, [row.star]);
-    else if (!CardTool.openCardInLev())
-      FateChangeBag.getMe().open({ info: { OnlyID: card.OnlyID }, index: row.gid + 1 });
+    else if (isInCrystal(card)) tellOfCrystal();
+    else FateChangeBag.getMe().open({ info: { OnlyID: card.OnlyID }, index: row.gid + 1 });
   }
 }
