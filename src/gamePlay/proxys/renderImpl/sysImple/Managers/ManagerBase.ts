@@ -1,13 +1,13 @@
-import { type Control, clock, List, ScrollBar, type Sprite, stage, Tab, type Touch, type View } from '#engine';
+import { type Control, clock, type ScrollBar, type Sprite, stage, type Touch, type View } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { SysRef } from '../SysRef.ts';
 import { UIApe, type ViewClass } from '../UIApe.ts';
-import { CampList } from './card/CampList.ts';
 import { Messenger } from './Messenger.ts';
 import type { PanelSettings } from './PanelSettings.ts';
+import { barsIn, tabsIn } from './tabsAndBars.ts';
 
 /**
  * A feature: what it hears, what it shows, what it sends. It lives as long as the page, and has at most one view, which is
@@ -389,24 +389,3 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     if (this.isOpen) this.mouse_click(touch);
   }
 }
-
-/** The tabs and camps of a view that turn its own pages: those of others come back with these, and select their tab. */
-function tabsIn(node: Sprite): (Tab | List)[] {
-  return node.children.flatMap((child) => {
-    if (child instanceof Tab)
-      return child instanceof TabNav || !child.has('change') || child.selectedIndex < 0 ? [] : child;
-    if (child instanceof List && child.getScript(CampList)) return child.selectedIndex < 0 ? [] : child;
-    return isPage(child) ? [] : tabsIn(child);
-  });
-}
-
-/** What scrolls in a view, but for what lies in a list's rows. */
-function barsIn(node: Sprite): ScrollBar[] {
-  if (node instanceof List) return [node.scrollBar];
-  return node.children.flatMap((child) => {
-    if (child instanceof ScrollBar) return child;
-    return isPage(child) ? [] : barsIn(child);
-  });
-}
-
-const isPage = (node: Sprite): boolean => UIStage.getInstance().getStagePosConfig(node as Control) !== undefined;

@@ -1,0 +1,26 @@
+// What a player has turned and scrolled in a view, and finds so again when it comes back.
+import { type Control, List, ScrollBar, type Sprite, Tab } from '#engine';
+import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
+import { UIStage } from '#game/kyr/render/UIStage';
+import { CampList } from './card/CampList.ts';
+
+const isPage = (node: Sprite): boolean => UIStage.getInstance().getStagePosConfig(node as Control) !== undefined;
+
+/** The tabs and camps of a view that turn its own pages: those of others come back with these, and select their tab. */
+export function tabsIn(node: Sprite): (Tab | List)[] {
+  return node.children.flatMap((child) => {
+    if (child instanceof Tab)
+      return child instanceof TabNav || !child.has('change') || child.selectedIndex < 0 ? [] : child;
+    if (child instanceof List && child.getScript(CampList)) return child.selectedIndex < 0 ? [] : child;
+    return isPage(child) ? [] : tabsIn(child);
+  });
+}
+
+/** What scrolls in a view, but for what lies in a list's rows. */
+export function barsIn(node: Sprite): ScrollBar[] {
+  if (node instanceof List) return [node.scrollBar];
+  return node.children.flatMap((child) => {
+    if (child instanceof ScrollBar) return child;
+    return isPage(child) ? [] : barsIn(child);
+  });
+}
