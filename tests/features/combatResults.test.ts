@@ -79,6 +79,19 @@ test('a victory shows its loot one by one, and leads back when its time is up', 
   expect([field.isOpen, game.managers.mailManager!.isOpen]).toEqual([false, true]);
 });
 
+test('whoever looks at what he has won is not called away from it', async () => {
+  const { game, field, fight } = await withMode();
+  await fight({ win: true, items: [{ itemid: POTION, itemcount: 5 }] });
+  await game.until(() => game.rows('listRwd').length === 1, 'the item');
+  await game.row('listRwd', 0).tap('boxIcon');
+  await game.pass(15_000);
+  expect(field.isOpen).toBe(true);
+  await game.press('Escape');
+  await game.sees('当前战斗：');
+  await game.tap('btnDone');
+  expect([field.isOpen, game.managers.mailManager!.isOpen]).toEqual([false, true]);
+});
+
 test('a defeat offers four ways at most, of those that are open, and takes the place of a victory', async () => {
   const veteran = await withMode();
   await veteran.game.open(veteran.game.managers.mailManager!);

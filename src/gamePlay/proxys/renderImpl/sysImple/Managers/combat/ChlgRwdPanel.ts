@@ -87,6 +87,11 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
     });
   }
 
+  /** A climb that goes on by itself waits for nobody. */
+  protected override get isRead(): boolean {
+    return !this.tower?.climbsUnasked && super.isRead;
+  }
+
   private climb(): void {
     this.toNextFloor = true;
     if (this.tower?.goesOn) this.tower.reqChaNextStage();

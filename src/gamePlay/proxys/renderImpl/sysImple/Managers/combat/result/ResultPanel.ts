@@ -71,18 +71,33 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
     this.timeLeft = label;
     this.countdown.disMode = format;
     this.countdown.timerListener = (left, text) => {
+      if (this.isRead) {
+        this.waitForTap();
+        return;
+      }
       label.text = text;
       if (left === 0) onEnd();
     };
     this.countdown.startCount(ms);
   }
 
-  /** Whoever reads them isn't hurried: the panel then waits for a tap. */
+  /** The player has opened something above it: an item that he has won, a task that is completed. The way back would close it. */
+  protected get isRead(): boolean {
+    const uiStage = UIStage.getInstance();
+    const above = uiStage.panelsAbove(this.view);
+    // an offer comes by itself
+    return above.some((panel) => !uiStage.isSpecial(panel) && panel !== SysRef.hitRwdManager);
+  }
+
+  /** Whoever reads isn't hurried. */
+  private waitForTap(): void {
+    this.countdown.stopCount();
+    if (this.timeLeft) this.timeLeft.text = '';
+  }
+
   private showStatistics(): void {
     const report = this.field?.lastChlgInfo;
     CombatStatisticsPanel.getMe().showStatistics(report);
-    if (!report) return;
-    this.countdown.stopCount();
-    if (this.timeLeft) this.timeLeft.text = '';
+    if (report) this.waitForTap();
   }
 }
