@@ -4,7 +4,7 @@ import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { jingjichang3UI } from '#ui/jingjichang3UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { ArenaTabType, ArenaType } from './ArenaCmd.ts';
+import { ArenaCmd, ArenaTabType, ArenaType } from './ArenaCmd.ts';
 import { bandOf, seasonEndOf } from './arenaRules.ts';
 import { ArenaTpl } from './tpl/ArenaTpl.ts';
 
@@ -37,6 +37,10 @@ export class ArenaRwdPanel extends ManagerBase<jingjichang3UI> {
 
   protected get noPlace(): string {
     return '暂无';
+  }
+
+  override initManager(): void {
+    this.listen(ArenaCmd.RET_ARENA_INFO, this.redraw);
   }
 
   override initPanel(): void {
