@@ -66,6 +66,8 @@ test("the button of the day's first charge goes when both tiers are claimed, and
   await game.obtained();
   await game.nextDay();
   await game.open(game.managers.mailManager);
+  // the notice of a task lies over the second mail
+  await game.pass(3000);
   const forgotten = game.rows('listMail').flat();
   expect(forgotten.filter((text) => text === '每日首充奖励补发')).toHaveLength(1);
 });
