@@ -1,10 +1,9 @@
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { baoshizhuUI } from '#ui/baoshizhuUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
-import { isInCrystal } from '../card/cardBase/holds.ts';
+import { isInCrystal, tellOfCrystal } from '../card/cardBase/holds.ts';
 import { HeroPage, HeroTab } from '../card/cardMain/HeroPage.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
@@ -14,7 +13,6 @@ import { FunShopManager } from '../shop/FunShopManager.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { GemAllUpPanel } from './GemAllUpPanel.ts';
 import { GemChangeBag } from './GemChangeBag.ts';
-import { GemCmd, GemCode } from './GemCmd.ts';
 import { GemLibPanel } from './GemLibPanel.ts';
 import { canStarUp, getPosLockState, hasSocketTip } from './gemChecks.ts';
 import { awakenedOn, gemIn, POSITIONS, socketsOf } from './socketRules.ts';
@@ -66,7 +64,7 @@ export class GemEquipPanel extends HeroPage<baoshizhuUI> {
     const card = this.card!;
     if (gemIn(card.hero, socket)) return;
     if (!getPosLockState(card, socket)) sayWhatOpens(card, socket);
-    else if (isInCrystal(card)) SendMsgTools.msgByOper(GemCmd.RESULT, GemCode.IN_CRYSTAL);
+    else if (isInCrystal(card)) tellOfCrystal();
     else {
       SysRef.gemManager.curPos = socket;
       GemChangeBag.getMe().showMe();

@@ -1,13 +1,11 @@
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { CardEquipBoxUI } from '#ui/cells/CardEquipBoxUI';
 import { getCard } from '../../card/bagQueries.ts';
 import { CardTool } from '../../card/CardTool.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
-import { isInCrystal } from '../../card/cardBase/holds.ts';
+import { isInCrystal, tellOfCrystal } from '../../card/cardBase/holds.ts';
 import { CardEquipTips } from '../CardEquipTips.ts';
 import { CardEquipWear } from '../CardEquipWear.ts';
-import { EquipSynCmd, WearCode } from '../EquipSynCmd.ts';
 import { type Piece, pieceIn } from '../pieces.ts';
 import { checkTipInten, checkTipWake } from '../prices.ts';
 import { Wardrobe } from '../Wardrobe.ts';
@@ -55,7 +53,7 @@ export class CardEquipBox extends CardEquipBoxUI<Slot> {
     const piece = pieceIn(slot.card, slot.pos);
     if (piece) this.openPiece(piece, slot);
     else if (mayChange(slot.card)) CardEquipWear.getMe().open(null, slot.pos, slot.card.OnlyID);
-    else if (isInCrystal(slot.card)) SendMsgTools.msgByOper(EquipSynCmd.RET_TAKE_ON, WearCode.IN_CRYSTAL);
+    else if (isInCrystal(slot.card)) tellOfCrystal();
   }
 }
 
