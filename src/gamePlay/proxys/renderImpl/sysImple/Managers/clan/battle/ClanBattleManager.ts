@@ -123,9 +123,9 @@ export class ClanBattleManager extends WarStore {
 
   // ---- getting in ----
 
-  /** Whether he may is known only from the guild's list of members: until that has come, he stays where he is. */
+  /** Whether he may is known only from the guild's list of members: until that has come, he stays where he is, be it on the map. */
   openPanel(): boolean {
-    if (!MyClanData.CalnId) return this.openMe();
+    if (!MyClanData.CalnId || this.isOpen) return this.openMe();
     this.isAwaited = UIStage.getInstance().watchPlace();
     this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS);
     return false;
