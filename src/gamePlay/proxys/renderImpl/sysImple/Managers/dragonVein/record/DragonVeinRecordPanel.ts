@@ -31,8 +31,8 @@ export class DragonVeinRecordPanel extends ManagerBase<longmai3UI> {
   }
 
   override afterOpen(): void {
-    const { tabRecord, boxGuard, boxTheEmeny, boxEmptyTip } = this.view;
-    boxGuard.visible = boxTheEmeny.visible = boxEmptyTip.visible = false;
+    const { tabRecord, boxGuard, boxTheEmeny, boxEmptyTip, boxNoEnemies } = this.view;
+    boxGuard.visible = boxTheEmeny.visible = boxEmptyTip.visible = boxNoEnemies.visible = false;
     tabRecord.selectedIndex = -1;
     tabRecord.selectedIndex = 0;
   }
@@ -55,9 +55,10 @@ export class DragonVeinRecordPanel extends ManagerBase<longmai3UI> {
   }
 
   private showList(ofEnemies: boolean, rows: number): void {
-    const { boxGuard, boxTheEmeny, boxEmptyTip } = this.view;
+    const { boxGuard, boxTheEmeny, boxEmptyTip, boxNoEnemies } = this.view;
     boxGuard.visible = ofEnemies;
     boxTheEmeny.visible = !ofEnemies;
-    boxEmptyTip.visible = rows === 0;
+    boxEmptyTip.visible = rows === 0 && !ofEnemies;
+    boxNoEnemies.visible = rows === 0 && ofEnemies;
   }
 }
