@@ -37,16 +37,11 @@ test('a won series takes the rival’s rung after all three battles, and one of 
   await game.sees('快速挑战');
   expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toEqual([]);
 
-  // the season ends, and its screen closes beneath the report
+  // the season ends, and with its screen goes the report above it
   await game.tap('btnReport');
   await game.skip(4 * DAY + 15 * 3_600_000);
   game.seesNo('快速挑战');
-  await game.tap('大神战报');
-  await game.row('listReport', 0).tap('btnLook');
-  const score = game.read('labScore');
-  await game.row('listReport', 2).tap('btnVedio');
-  await watch(game, 'ladderField', 1);
-  await game.sees(score);
+  game.seesNo('大神战报');
 });
 
 test('a lost series, skipped, moves nobody; a rival who has left his rung costs no challenge', async () => {

@@ -3,6 +3,7 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { UIStage } from '#game/kyr/render/UIStage';
+import { Session } from '../notices.ts';
 import { SysRef } from '../SysRef.ts';
 import { UIApe, type ViewClass } from '../UIApe.ts';
 import { Messenger } from './Messenger.ts';
@@ -43,6 +44,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   #waitingSlave?: ManagerBase;
   /** How it opens once its view is there, if it still shall. */
   #wish?: { fromTab?: TabNav };
+  /** Ends its waiting for midnight, which lasts for as long as it is open. */
+  #stopDays?: () => void;
   #preparing = false;
   readonly #hiders = new Set<object>();
   /** Owns the base's timed calls, so that a feature may cancel all of its own. */
@@ -128,6 +131,9 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** Somebody opened it, also if it was open. */
   afterOpen(): void {}
 
+  /** Asks the server for what it shows: after each opening, and on each new day that finds it open. It is also drawn again then. */
+  askServer(): void {}
+
   afterClose(): void {}
 
   /** Something in the view was tapped. */
@@ -191,6 +197,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     }
     const loader = this.#getLoader(this.uiClass);
     this.#wish = { fromTab };
+    // heard after all those who have been there before, so nothing of yesterday's is left
+    this.#stopDays ??= this.listen(Session.NEW_DAY, this.#dayBegan);
     UIStage.getInstance().askedFor(this);
     if (loader.view) this.#viewLoaded();
     else {
@@ -202,11 +210,21 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
 
   /** Opens its panel for a link. If that or its frame is open already, whatever lies above it closes. */
   leadHere(): boolean {
-    const front = this.#master ?? this;
-    const above = front.isOpen ? UIStage.getInstance().panelsAbove(front.view) : [];
+    const above = this.#panelsAbove();
     const opens = this.openMe();
     if (opens) for (const panel of above) panel.closeMe();
     return opens;
+  }
+
+  /** Closes its panel because what it shows is over, and whatever was opened above it. */
+  closeWithAbove(): void {
+    if (this.isOpen) for (const panel of this.#panelsAbove()) panel.closeMe();
+    this.closeMe();
+  }
+
+  #panelsAbove(): PanelManager[] {
+    const front = this.#master ?? this;
+    return front.isOpen ? UIStage.getInstance().panelsAbove(front.view) : [];
   }
 
   /** Closes its panel and the pages in it; and the frame that it is a page of, unless `true` or a tab asks for it. */
@@ -215,6 +233,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     const waits = master !== undefined && master.#waitingSlave === this && !(keep instanceof TabNav);
     if (!isOpen && !this.#wish && !waits) return;
     this.#wish = undefined;
+    this.#stopDays?.();
+    this.#stopDays = undefined;
     this.#waitingSlave = undefined;
     this.#scrolled = [];
     if (waits) master.#waitingSlave = undefined;
@@ -347,6 +367,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     // a dialog is as high as what has been drawn into it
     this.refreshCloseTip();
     this.afterOpen();
+    this.askServer();
     const slave = this.#waitingSlave;
     this.#waitingSlave = undefined;
     slave?.openMe();
@@ -359,6 +380,15 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     const uiStage = layer ? KYRRender[layer] : (dock?.() ?? TabNav.boxOf(this));
     stage.setStagePosConfig(this.view, { uiStage, fixUI, noShield, strict4Close });
     for (const friend of friends?.() ?? []) stage.setFriend(this, friend);
+  }
+
+  #dayBegan(): void {
+    if (this.#settings.forToday) {
+      this.closeWithAbove();
+    } else if (this.isOpen) {
+      this.askServer();
+      this.redraw();
+    }
   }
 
   /** Lists that are still empty afterwards are scrolled the next time. */

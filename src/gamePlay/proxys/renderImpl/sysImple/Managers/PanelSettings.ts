@@ -13,6 +13,8 @@ export interface PanelSettings {
   friends?: () => PanelManager[];
   /** Only a forced general close closes it. */
   special?: boolean;
+  /** What it shows holds until midnight, which closes it with whatever was opened above it. */
+  forToday?: boolean;
   /** It is part of the furniture: it closes nobody, and nobody closes it. */
   fixUI?: boolean;
   /** It doesn't darken what lies behind it. */

@@ -33,7 +33,10 @@ export class CampChlgRwdPanel extends ManagerBase<fubenshilian11UI> {
     labRank.text = '';
     listItem.array = [];
     labNoRwd.visible = false;
-    SysRef.rankManager.reqRankInfo(trial.rankType);
+  }
+
+  override askServer(): void {
+    SysRef.rankManager.reqRankInfo(SysRef.campPrac.rankType);
   }
 
   private showPlace(ranking: stQueryRank_Ret): void {

@@ -73,10 +73,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
       RankCmd.RET_RANK_INFO,
       (ranking) => this.isOpen && ranking.type === this.rankType && this.renderRank(ranking),
     );
-    this.listen(Session.NEW_DAY, () => {
-      this.buffPanel.dropPending();
-      this.buffPanel.closeMe();
-    });
+    this.listen(Session.NEW_DAY, () => this.buffPanel.dropPending());
     this.watchDots();
   }
 
@@ -138,7 +135,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
     CampRwdPanel.getMe().redraw();
     if (data.isfighting) return;
     this.redraw();
-    if ((isOtherCamp || hasRunEnded) && this.isOpen) this.askRanking();
+    if ((isOtherCamp || hasRunEnded) && this.isOpen) this.askServer();
   }
 
   private handleRet({ ret, operate, battlewave, getBuf }: pbCampFightOperate): void {
@@ -183,7 +180,6 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
   override afterOpen(): void {
     this._firstEnter = true;
     this.wantsAuto = false;
-    this.askRanking();
     if (this.isResultDue) this.showResult();
   }
 
@@ -209,7 +205,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
     view.btnCha.label = istop ? StrTools.toStr(Text.ALL_CLEARED) : '进入挑战';
   }
 
-  private askRanking(): void {
+  override askServer(): void {
     this.renderRank();
     SysRef.rankManager.reqRankInfo(this.rankType);
   }

@@ -30,6 +30,7 @@ export class CampPracticeRankPanel extends ManagerBase<paihangUI> {
 
   openPanel(type: number): void {
     this.type = type;
+    this.entries = undefined;
     this.openMe();
   }
 
@@ -42,7 +43,7 @@ export class CampPracticeRankPanel extends ManagerBase<paihangUI> {
       if (!board) return;
       // the buttons show which is chosen
       listRankType.selectedIndex = -1;
-      if (board.type !== this.type) this.ask(board.type);
+      if (board.type !== this.type) this.turnTo(board.type);
     };
     btnReward.on('tap', this, () =>
       ActivityRankRwd.getMe().openByType(this.type, this.own.dwValue, RankType.getRankRwdByRankType(this.type), false),
@@ -51,7 +52,11 @@ export class CampPracticeRankPanel extends ManagerBase<paihangUI> {
 
   override afterOpen(): void {
     this.view.listRankType.scrollTo(this.boards.findIndex(({ type }) => type === this.type));
-    this.ask(this.type);
+    this.view.listCommon.scrollTo(0);
+  }
+
+  override askServer(): void {
+    SysRef.rankManager.reqRankInfo(this.type);
   }
 
   override afterClose(): void {
@@ -59,12 +64,12 @@ export class CampPracticeRankPanel extends ManagerBase<paihangUI> {
     showPodium(this.view, []);
   }
 
-  private ask(type: number): void {
+  private turnTo(type: number): void {
     this.type = type;
     this.entries = undefined;
     this.view.listCommon.scrollTo(0);
     this.redraw();
-    SysRef.rankManager.reqRankInfo(type);
+    this.askServer();
   }
 
   /** The player's floor and wave, listed or not. */

@@ -34,7 +34,7 @@ export class BuffPanel extends ManagerBase<fubenshilian5UI> {
   private isAsking = false;
 
   constructor() {
-    super(fubenshilian5UI, { atlas: 'fuben.json', free: true });
+    super(fubenshilian5UI, { atlas: 'fuben.json', free: true, forToday: true });
     this.countdown.timerListener = (left, text) => this.tick(left as number, text);
   }
 

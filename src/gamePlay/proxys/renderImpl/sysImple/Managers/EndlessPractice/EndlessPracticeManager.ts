@@ -85,10 +85,6 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
       this.unfinished = run;
     });
     this.listen([Session.ENTERED, Session.NEW_DAY], this.forgetRun);
-    this.listen(Session.NEW_DAY, () => {
-      this.buffPanel.closeMe();
-      if (this.isOpen) this.sendRpcNotice(EndlessCmd.MSG_FIGHTTEAM);
-    });
     this.listen(RankCmd.RET_RANK_INFO, (ranking) => {
       if (ranking.type === RankType.ENDLESS && this.isOpen) RankPanel.getMe().showMe(ranking);
     });
@@ -184,10 +180,13 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
 
   override afterOpen(): void {
     this._firstEnter = true;
-    this.sendRpcNotice(EndlessCmd.MSG_FIGHTTEAM);
     // what a run has earned comes just before the player is led back here
     const earned = ItemGetPanel.getMe();
     if (earned.isOpen) UIStage.getInstance().openByMe(earned.view, earned);
+  }
+
+  override askServer(): void {
+    this.sendRpcNotice(EndlessCmd.MSG_FIGHTTEAM);
   }
 
   override draw(): void {

@@ -37,7 +37,7 @@ export class SupportPanel extends ManagerBase<fubenshilian3UI> {
   private firstTab: number = SupportType.SUPPORT_ME;
 
   constructor() {
-    super(fubenshilian3UI, { atlas: 'fuben.json', free: true, single: false });
+    super(fubenshilian3UI, { atlas: 'fuben.json', free: true, single: false, forToday: true });
   }
 
   /** Those of the player's heroes that count in this trial. */
@@ -57,7 +57,6 @@ export class SupportPanel extends ManagerBase<fubenshilian3UI> {
     this.listen(SupportCmd.MSG_ENTRY, this.takeEntry);
     this.listen(Session.NEW_DAY, () => {
       this.offered = undefined;
-      this.closeMe();
     });
   }
 

@@ -3,7 +3,6 @@ import type { giftPackInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { dianjiang1UI } from '#ui/dianjiang1UI';
-import { Session } from '../../notices.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { packOf } from '../recharge/tiers.ts';
 import type { PackOffer } from './ActGiftBox.ts';
@@ -23,11 +22,10 @@ export class ActGiftManager extends ManagerBase<dianjiang1UI> {
   private restTip = '';
 
   constructor() {
-    super(dianjiang1UI, { free: true });
+    super(dianjiang1UI, { free: true, forToday: true });
   }
 
   override initManager(): void {
-    this.listen(Session.NEW_DAY, () => this.closeMe());
     this.listen(ActivityCmd.PACKS_BOUGHT, ({ info }) => {
       for (const bought of info) this.giftInfos.set(bought.giftPackIndex, bought);
       this.redraw();

@@ -19,7 +19,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { jingjichang1UI } from '#ui/jingjichang1UI';
-import { type Heard, Session } from '../../notices.ts';
+import type { Heard } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { setFunTime } from '../crossServer/funTimes.ts';
@@ -132,8 +132,6 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
       for (const panel of [ArenaChaRecord.getMe(), SysRef.chatManager, this]) panel.closeMe();
     });
     this.listen(ArenaCmd.RET_ARENE_RANK, this.showRanking);
-    // midnight gives new likes, and may end the season
-    this.listen(Session.NEW_DAY, () => this.showsRanking && this.query(QueryType.REQ_RANK_INFO));
     this.listen(ArenaCmd.RET_RECORD, () => this.markRecord(true));
     this.listen(ArenaCmd.RET_LOG, (logs) => {
       this.markRecord(false);
@@ -247,7 +245,11 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
 
   override afterOpen(): void {
     this.view.tabArena.selectedIndex = Tab.CHALLENGE;
+  }
+
+  override askServer(): void {
     this.query(QueryType.REQ_UI_INFO);
+    if (this.showsRanking) this.query(QueryType.REQ_RANK_INFO);
   }
 
   override afterClose(): void {

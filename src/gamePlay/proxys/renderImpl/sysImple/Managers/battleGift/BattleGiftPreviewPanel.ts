@@ -1,6 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { taofazengli1UI } from '#ui/taofazengli1UI';
-import { Session } from '../../notices.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { heightOfBand } from './BattleGiftBand.ts';
 import { bandAt, bandsOf, labelOf } from './battleGiftRules.ts';
@@ -12,11 +11,7 @@ export class BattleGiftPreviewPanel extends ManagerBase<taofazengli1UI> {
   private round = 1;
 
   constructor() {
-    super(taofazengli1UI, { free: true });
-  }
-
-  override initManager(): void {
-    this.listen(Session.NEW_DAY, () => this.closeMe());
+    super(taofazengli1UI, { free: true, forToday: true });
   }
 
   showMe(event: number, round: number): void {

@@ -1,6 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { taofazengli2UI } from '#ui/taofazengli2UI';
-import { Session } from '../../notices.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { BattleGiftCmd, commandOf } from './BattleGiftCmd.ts';
 import { BattleGiftPreviewPanel } from './BattleGiftPreviewPanel.ts';
@@ -16,11 +15,7 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
   private slots: (Prize | undefined)[] = [];
 
   constructor() {
-    super(taofazengli2UI, { free: true });
-  }
-
-  override initManager(): void {
-    this.listen(Session.NEW_DAY, () => this.closeMe());
+    super(taofazengli2UI, { free: true, forToday: true });
   }
 
   showMe(event: number, round: number, chosen: readonly (Prize | undefined)[]): void {

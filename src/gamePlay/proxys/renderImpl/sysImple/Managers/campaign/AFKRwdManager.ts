@@ -53,10 +53,10 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
     if (!this._uiInited) return;
     this.view.labTime.text = idleTimeText(ms);
     // he waits at an empty chest for what the first minute brings
-    if (this.isOpen && this.view.boxEmptyTip.visible && ms >= 1000 * MINUTE) this.askPreview();
+    if (this.isOpen && this.view.boxEmptyTip.visible && ms >= 1000 * MINUTE) this.askServer();
   }
 
-  private askPreview(): void {
+  override askServer(): void {
     this.view.listItems.array = [];
     this.showEmpty(false);
     this.sendRpcNotice(CombatCmd.REQ_RWD_PREVIEW);
@@ -117,10 +117,6 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
     view.labHeroExp.text = `+${heroExp}/${minute}`;
     view.labExp.text = `+${exp}/${minute}`;
     view.labOrderEnergy.text = `+${energy}/${minute}`;
-  }
-
-  override afterOpen(): void {
-    this.askPreview();
   }
 
   override afterClose(): void {

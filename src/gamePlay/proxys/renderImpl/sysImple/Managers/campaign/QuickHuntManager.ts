@@ -95,7 +95,7 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
     listItems.getScript(ListPopComp)!.exe();
   }
 
-  override afterOpen(): void {
+  override askServer(): void {
     this.sendRpcNotice(CombatCmd.REQ_RWD_PREVIEW);
   }
 

@@ -169,8 +169,11 @@ export abstract class Championship<
   override afterOpen(): void {
     const { index } = this;
     this.index = ChapionTab.MAIN;
-    this.ask(ChapionOperType.REQ_UI);
     this.showMain = index;
+  }
+
+  override askServer(): void {
+    this.ask(ChapionOperType.REQ_UI);
   }
 
   override afterClose(): void {

@@ -1,7 +1,6 @@
 import type { pbSyncChampionTimecoutdown, stCrsChampionTop } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ArenaCmd } from '../arena/ArenaCmd.ts';
 import { getRobot } from '../arena/robots.ts';
@@ -13,7 +12,7 @@ import { RDType } from '../redDot/RDType.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { Championship, type ChampionshipPanels } from './Championship.ts';
 import { ChapionRankPanel } from './ChapionRankPanel.ts';
-import { ChapionOperType, ChapionShipCmd as Cmd, CountdownType, Phase, RoundType } from './ChapionShipCmd.ts';
+import { ChapionShipCmd as Cmd, CountdownType, Phase, RoundType } from './ChapionShipCmd.ts';
 import { ChapionTipPanel } from './ChapionTipPanel.ts';
 import { isRunning } from './chapionRules.ts';
 import { GroupPanel } from './GroupPanel.ts';
@@ -55,7 +54,6 @@ export class ChapionshipManager extends Championship {
     });
     this.listen(Cmd.MSG_DAZEN, this.takeTop);
     // each of the first three may be worshipped again
-    this.listen(Session.NEW_DAY, () => this.isOpen && this.ask(ChapionOperType.REQ_UI));
     this.listen(Cmd.MSG_QUIZ_LOG, ({ logs }) => this.isOpen && ReportPanel.getMe().showMe(logs));
     this.listen(Cmd.MSG_STATE, ({ _info }) => this.announce(_info, ChapionTipPanel.getMe()));
     this.listen(Cmd.MSG_RACE, (match) => {

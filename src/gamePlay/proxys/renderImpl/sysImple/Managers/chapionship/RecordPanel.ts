@@ -34,7 +34,7 @@ export class RecordPanel extends ManagerBase<guanjunsai7UI> {
     return Boolean(fightId);
   }
 
-  override afterOpen(): void {
+  override askServer(): void {
     this.man.ask(ChapionOperType.REQ_RECORD);
   }
 

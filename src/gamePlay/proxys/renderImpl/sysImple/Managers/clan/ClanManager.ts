@@ -73,7 +73,6 @@ export class ClanManager extends ManagerBase<guild1UI> {
     });
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], () => RDBinder.recheck(this));
     // what the guild has done in a day is counted anew
-    this.listen(Session.NEW_DAY, () => this.isOpen && this.askAll());
     this.onResult(ClanCmd.MSG_CODE, ClanCode.CREATED, () => this.openMe());
     this.onResult(ClanCmd.MSG_CODE, [ClanCode.POST_CHANGED, ClanCode.BOSS_NO_FIGHTS], this.askRecord);
     for (const dot of Object.values(ClanDot)) RDBinder.lightAlso(dot, RDType.CLAN);
@@ -190,7 +189,6 @@ export class ClanManager extends ManagerBase<guild1UI> {
   }
 
   override afterOpen(): void {
-    this.askAll();
     clock.frameLoop(1, this, this.scrollNotice);
     this.showClanLeaderDesc();
   }
@@ -236,7 +234,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
 
   // ---- what it sends ----
 
-  private askAll(): void {
+  override askServer(): void {
     this.askRecord();
     this.sendRpcNotice(ClanCmd.REQ_CLAN_LOG);
   }

@@ -105,9 +105,12 @@ export class CollectionManager extends ManagerBase<bowuguanzhuUI> {
   }
 
   override afterOpen(): void {
-    this.sendRpcNotice(CollectionCmd.REQ_OPERATE, { operate: Operate.OPEN_UI });
     this.view.tabPanel.selectedIndex = 0;
     this.view.tabPanel.refreshLabel();
+  }
+
+  override askServer(): void {
+    this.sendRpcNotice(CollectionCmd.REQ_OPERATE, { operate: Operate.OPEN_UI });
   }
 
   override afterClose(): void {

@@ -167,7 +167,7 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
       : undefined;
   }
 
-  override afterOpen(): void {
+  override askServer(): void {
     this.sendRpcNotice(Cmd.REQ_OPER, { qType: DilaoQuery.EQ_MAIN });
   }
 

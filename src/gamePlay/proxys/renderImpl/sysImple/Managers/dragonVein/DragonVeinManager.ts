@@ -16,7 +16,6 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { longmai1UI } from '#ui/longmai1UI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { Countdown } from '../activity/base/Countdown.ts';
 import { ActivityRankPanel } from '../activity/rank/ActivityRankPanel.ts';
@@ -98,7 +97,6 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     this.listen(DragonVeinCmd.RET_LOCK_HEROS, this.takeLocks);
     this.listen(UINotice.UPDATE_WEALTH, () => this.isOpen && this.showWealth());
     // by then others hold the mines, or a new season has emptied them
-    this.listen(Session.NEW_DAY, () => this.isOpen && this.reqMainUI());
     this.onResult(DragonVeinCmd.REQ_DRAGON_VEIN, OUT_OF_DATE, () => {
       this.closeMines();
       this.reqMainUI();
@@ -255,6 +253,9 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
   override afterOpen(): void {
     yieldTicker.join(this, () => this.redraw());
+  }
+
+  override askServer(): void {
     this.reqMainUI();
   }
 

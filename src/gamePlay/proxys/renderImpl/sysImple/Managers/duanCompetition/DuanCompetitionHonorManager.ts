@@ -34,7 +34,7 @@ export class DuanCompetitionHonorManager extends ManagerBase<rank2UI> {
     this.view.btnNext.on('tap', this, () => (this.chapter = this.page + 1));
   }
 
-  override afterOpen(): void {
+  override askServer(): void {
     SysRef.duanCompetitionHallMan.ask(DuanCompetitionOptType.GET_HONOUR);
   }
 

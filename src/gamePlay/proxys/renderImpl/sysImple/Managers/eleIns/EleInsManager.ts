@@ -7,7 +7,6 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { yuansumijingUI } from '#ui/yuansumijingUI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -41,7 +40,7 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
   private tab = 0;
 
   constructor() {
-    super(yuansumijingUI, { atlas: 'yuansumijing.json', funcId: FunID.ELEINS });
+    super(yuansumijingUI, { atlas: 'yuansumijing.json', funcId: FunID.ELEINS, forToday: true });
   }
 
   override initManager(): void {
@@ -51,7 +50,6 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
       this.renderPanel();
     });
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.MASTER_CP_CHANGE, SPMallCmd.REFRESHED], this.renderPanel);
-    this.listen(Session.NEW_DAY, () => this.closeMe());
     RDBinder.watch(
       this,
       DOT,

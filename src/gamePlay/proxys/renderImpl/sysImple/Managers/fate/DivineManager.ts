@@ -8,7 +8,6 @@ import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yunshi1UI } from '#ui/yunshi1UI';
 import { MyLogicData } from '../../../MyLogicData.ts';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -46,7 +45,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
   private arc!: FateArc;
 
   constructor() {
-    super(yunshi1UI, FateTab.DIVINE);
+    super(yunshi1UI, FateTab.DIVINE, { forToday: true });
   }
 
   override initManager(): void {
@@ -54,7 +53,6 @@ export class DivineManager extends FatePage<yunshi1UI> {
     this.listen(DivineCmd.RET_DIVINATE, this.takeAnswer);
     this.listen([UINotice.FUNC_CONDITION_INITED, UINotice.PLAYER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], this.checkTip);
     this.listen(ItemCmd.UPDATE_WEALTH, this.redraw);
-    this.listen(Session.NEW_DAY, () => this.isOpen && this.closeMe());
     RDBinder.watch(this, FateDot.DIVINE, () => this.isFree && SysRef.funcopenManager.sysAvailable(FunID.FATE));
   }
 

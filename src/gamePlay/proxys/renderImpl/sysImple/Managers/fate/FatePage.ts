@@ -6,6 +6,7 @@ import { SysRef } from '../../SysRef.ts';
 import type { ViewClass } from '../../UIApe.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import type { PanelSettings } from '../PanelSettings.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { FateParam } from './FateCmd.ts';
 
@@ -22,8 +23,8 @@ export const fusionIsOpen = (): boolean =>
 export abstract class FatePage<Kind extends View> extends ManagerBase<Kind> {
   private readonly tab: number;
 
-  constructor(uiClass: ViewClass<Kind>, tab: number) {
-    super(uiClass, { atlas: 'zhanbu.json', funcId: FunID.FATE });
+  constructor(uiClass: ViewClass<Kind>, tab: number, settings?: PanelSettings) {
+    super(uiClass, { atlas: 'zhanbu.json', funcId: FunID.FATE, ...settings });
     this.tab = tab;
   }
 

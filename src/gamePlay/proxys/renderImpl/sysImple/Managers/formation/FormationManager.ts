@@ -69,6 +69,9 @@ export class FormationManager extends ManagerBase<bianduiUI> {
 
   override preOpen(): void {
     this.shownTeams.clear();
+  }
+
+  override askServer(): void {
     askKeepers();
   }
 

@@ -308,8 +308,11 @@ export class FriendManager extends ManagerBase<haoyouUI> {
   override afterOpen(): void {
     this.view.tabFriendFunc.selectedIndex = this.wantedTab;
     this.wantedTab = 0;
-    this.sendRpcNotice(FriendCmd.REQ_REFRESH_REC);
     clock.loop(AGEING, this, this.showRows);
+  }
+
+  override askServer(): void {
+    this.sendRpcNotice(FriendCmd.REQ_REFRESH_REC);
   }
 
   override afterClose(): void {

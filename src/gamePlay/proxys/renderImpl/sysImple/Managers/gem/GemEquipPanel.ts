@@ -1,6 +1,5 @@
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { baoshizhuUI } from '#ui/baoshizhuUI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { isInCrystal, tellOfCrystal } from '../card/cardBase/holds.ts';
@@ -27,7 +26,7 @@ export class GemEquipPanel extends HeroPage<baoshizhuUI> {
   }
 
   override initManager(): void {
-    this.listen(['gemsChanged', ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, Session.NEW_DAY], this.redraw);
+    this.listen(['gemsChanged', ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
   }
 
   /** Whether anything can be done for the ordinary sockets of a hero. */

@@ -38,15 +38,12 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
   private refreshAt = 0;
 
   constructor() {
-    super(fulidianshichengjinUI, { funcId: FunID.GOLD, free: true });
+    super(fulidianshichengjinUI, { funcId: FunID.GOLD, free: true, forToday: true });
   }
 
   override initManager(): void {
     this.listen(GoldCmd.USES, ({ data }) => this.take(new Map(data.map(({ type, times }) => [type, times]))));
-    this.listen(Session.NEW_DAY, () => {
-      this.closeMe();
-      this.take(new Map());
-    });
+    this.listen(Session.NEW_DAY, () => this.take(new Map()));
     this.listen(
       [CombatCmd.UPDATE_HUNT_INFO, AdvCmd.UPDATE_INFO, ActivityCmd.RECORDS, SPMallCmd.REFRESHED],
       this.changed,

@@ -50,7 +50,7 @@ export class ExpdMap {
     view.btnSweep.visible = expedition.maySweep;
     view.btnSweep.gray = expedition.disposeEff || expedition.isHeldUp;
     const format = StrTools.toStr(Text.RESET_IN) + StrTools.toStr(Text.CLOCK);
-    TimerServer.countDown(resetAt, this, view.labResetCD, () => expedition.closeRun(), format);
+    TimerServer.countDown(resetAt, this, view.labResetCD, () => expedition.closeWithAbove(), format);
   }
 
   rest(): void {

@@ -13,7 +13,6 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { yuanzheng1UI } from '#ui/yuanzheng1UI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -27,10 +26,8 @@ import { tellTooFew } from '../shop/money.ts';
 import { ExpdMap } from './ExpdMap.ts';
 import { expeditionHeroes } from './expdHeroes.ts';
 import { mayMove } from './expdRules.ts';
-import { HExpdBuffPanel } from './HExpdBuffPanel.ts';
 import { HExpdBuffSelector } from './HExpdBuffSelector.ts';
 import { HExpdRelivePanel } from './HExpdRelivePanel.ts';
-import { HExpdRestorePanel } from './HExpdRestorePanel.ts';
 import { HExpdShopPanel } from './HExpdShopPanel.ts';
 import { HExpdStagePanel } from './HExpdStagePanel.ts';
 import { StageState } from './HExpdStageType.ts';
@@ -74,6 +71,7 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
       atlas: 'yuanzheng.json',
       funcId: FunID.HERO_EXPEDITION,
       friends: () => [SysRef.trainingManager],
+      forToday: true,
     });
   }
 
@@ -86,7 +84,6 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
     this.listen(HeroExpdCmd.INFO_STAGE, (foe) => this.isOpen && HExpdStagePanel.getMe().showStageInfo(foe));
     this.listen(HeroExpdCmd.UPDATE_SHOP_ITEMS, (offer) => this.isOpen && HExpdShopPanel.getMe().checkShowGoods(offer));
     this.listen(HeroExpdCmd.UPDATE_TAVERN, (offer) => this.isOpen && HExpdTavernPanel.getMe().open(offer));
-    this.listen(Session.NEW_DAY, this.closeRun);
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], () => {
       RDBinder.recheck(this);
       this.redraw();
@@ -213,6 +210,9 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   override afterOpen(): void {
     this.view.ani1.play({ loop: true });
+  }
+
+  override askServer(): void {
     this.sendRpcNotice(HeroExpdCmd.REQ_UPDATE_INFO);
   }
 
@@ -222,20 +222,6 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   override afterClose(): void {
     this.map?.rest();
-  }
-
-  /** Its time is up: the windows over the map show stages that are no more. */
-  closeRun(): void {
-    const windows = [
-      HExpdStagePanel.getMe(),
-      HExpdBuffSelector.getMe(),
-      HExpdBuffPanel.getMe(),
-      HExpdShopPanel.getMe(),
-      HExpdTavernPanel.getMe(),
-      HExpdRestorePanel.getMe(),
-      HExpdRelivePanel.getMe(),
-    ];
-    for (const panel of [...windows, this]) panel.closeMe();
   }
 
   // ---- what it sends ----

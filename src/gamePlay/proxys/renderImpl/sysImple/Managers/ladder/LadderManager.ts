@@ -21,7 +21,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { kuafujingjiUI } from '#ui/kuafujingjiUI';
 import { MyLogicData } from '../../../MyLogicData.ts';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ArenaCmd } from '../arena/ArenaCmd.ts';
 import { asDefence } from '../card/format/teamSets.ts';
@@ -88,7 +87,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   private readonly parameter = (id: number) => this.getGpV(id);
 
   constructor() {
-    super(kuafujingjiUI, { funcId: FunID.LADDER, friends: () => [SysRef.csManager] });
+    super(kuafujingjiUI, { funcId: FunID.LADDER, friends: () => [SysRef.csManager], forToday: true });
   }
 
   override initManager(): void {
@@ -102,10 +101,6 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     this.listen(LadderCmd.RET_TEAMS, (teams) => {
       SendMsgTools.msgByID(Text.SAVED);
       this.takeTeams(teams);
-    });
-    this.listen(Session.NEW_DAY, () => {
-      LadderOrderPanel.getMe().closeMe();
-      this.closeMe();
     });
     onSeasonPush(
       this,
@@ -252,7 +247,6 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
 
   override afterOpen(): void {
     this.wantsRanking = false;
-    this.reqStanding();
   }
 
   override afterClose(): void {
@@ -279,7 +273,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     if (!fightResult) return;
     LadderRetPanel.getMe().showPanel(fightResult, () => {
       this.fightResult = undefined;
-      this.reqStanding();
+      this.askServer();
     });
   }
 
@@ -308,7 +302,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     this.ask(NoticeType.REQ_UI);
   }
 
-  private reqStanding(): void {
+  override askServer(): void {
     this.reqMainUI();
     clock.once(Wait.FOR_RANK, this, this.reqRank);
   }

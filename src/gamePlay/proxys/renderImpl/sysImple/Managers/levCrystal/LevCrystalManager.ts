@@ -215,7 +215,7 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
     RDBinder.bindRD(view.imgTipLimitLev, RDType.LC_LIMIT_LEV);
   }
 
-  override afterOpen(): void {
+  override askServer(): void {
     this.sendRpcNotice(LevCrystalCmd.REQ_CRYSTAL_INFO, {});
   }
 

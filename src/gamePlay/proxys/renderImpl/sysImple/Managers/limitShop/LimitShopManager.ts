@@ -9,7 +9,6 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { meirixiangoushangchengzhuUI } from '#ui/meirixiangoushangchengzhuUI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -39,7 +38,7 @@ export class LimitShopManager extends ManagerBase<meirixiangoushangchengzhuUI> {
   private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '');
 
   constructor() {
-    super(meirixiangoushangchengzhuUI, { funcId: FunID.LIMIT_SHOP, free: true });
+    super(meirixiangoushangchengzhuUI, { funcId: FunID.LIMIT_SHOP, free: true, forToday: true });
   }
 
   override initManager(): void {
@@ -51,7 +50,6 @@ export class LimitShopManager extends ManagerBase<meirixiangoushangchengzhuUI> {
       this.redraw();
       RDBinder.recheck(this);
     });
-    this.listen(Session.NEW_DAY, () => this.closeMe());
     RDBinder.watch(
       this,
       RDType.CHARGE_TAB_LIMITSHOP,

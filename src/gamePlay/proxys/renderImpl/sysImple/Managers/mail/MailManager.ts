@@ -60,7 +60,7 @@ export class MailManager extends ManagerBase<youjianUI> {
     this.newMails = count;
     this.changed();
     // several may come at once
-    if (count && this.isOpen) clock.later(this, this.askForList);
+    if (count && this.isOpen) clock.later(this, this.askServer);
   }
 
   /** A new list follows; until then the rows on the screen stay as they are. */
@@ -114,7 +114,6 @@ export class MailManager extends ManagerBase<youjianUI> {
 
   override afterOpen(): void {
     this.view.listMail.scrollTo(0);
-    this.askForList();
   }
 
   override afterClose(): void {
@@ -123,7 +122,7 @@ export class MailManager extends ManagerBase<youjianUI> {
 
   // ---- what it sends ----
 
-  private askForList(): void {
+  override askServer(): void {
     this.sendRpcNotice(MailCmd.REQ_MAIL_LIST);
   }
 

@@ -13,7 +13,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { shilianzhitaUI } from '#ui/shilianzhitaUI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { campaignTeamsStand, openCampaignTeams } from '../card/format/campaignTeams.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -59,7 +58,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   private afterPurchase?: { kind: number; floor: number };
 
   constructor() {
-    super(shilianzhitaUI, { atlas: 'shilianzhita.json', funcId: FunID.PRACTICE_TOWER });
+    super(shilianzhitaUI, { atlas: 'shilianzhita.json', funcId: FunID.PRACTICE_TOWER, forToday: true });
   }
 
   override initManager(): void {
@@ -72,7 +71,6 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     this.listen(Cmd.RET_WIPE, this.handleWipeRet);
     this.listen(Cmd.RET_PRACTICE_TOWER_RWD_GET, this.handleTargetRet);
     this.listen(Cmd.RET_RWD_GET, this.handleRwdGetRet);
-    this.listen(Session.NEW_DAY, () => this.closeMe());
     this.listen([UINotice.VIP_LEV_CHANGE, UINotice.PLAYER_LEVEL_CHANGE], () => this.change({}));
     unlockGoods(ShopGate.TOWER, () => this.topFloor);
     addRanking(RankID.TOWER, towerRanking);
@@ -213,6 +211,9 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
 
   override afterOpen(): void {
     super.afterOpen();
+  }
+
+  override askServer(): void {
     this.sendRpcNotice(Cmd.REQ_INFO, { querytype: PracticeType.PRACTICE_UI });
   }
 

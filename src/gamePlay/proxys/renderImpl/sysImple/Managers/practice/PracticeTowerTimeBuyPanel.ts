@@ -1,5 +1,4 @@
 import { tishi1UI } from '#ui/tishi1UI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { FollowUp } from './PracticeTowerCmd.ts';
@@ -9,11 +8,7 @@ export class PracticeTowerTimeBuyPanel extends ManagerBase<tishi1UI> {
   private offer = { price: 0, sweep: false, followKind: 0, floor: 0 };
 
   constructor() {
-    super(tishi1UI, { free: true, single: false });
-  }
-
-  override initManager(): void {
-    this.listen(Session.NEW_DAY, () => this.closeMe());
+    super(tishi1UI, { free: true, single: false, forToday: true });
   }
 
   showPnael(price: number, sweep = false, followKind: number = FollowUp.NONE, floor = 0): void {

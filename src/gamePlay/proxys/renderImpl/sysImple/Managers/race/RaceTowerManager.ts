@@ -59,7 +59,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   private readonly usedUp = new Set<number>();
 
   constructor() {
-    super(shilianzhita6UI, { atlas: 'shilianzhita.json', funcId: FunID.ELEMENT });
+    super(shilianzhita6UI, { atlas: 'shilianzhita.json', funcId: FunID.ELEMENT, forToday: true });
   }
 
   override initManager(): void {
@@ -69,7 +69,6 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     this.listen(Cmd.RET_TOWER_REWARD, ({ result }) => SendMsgTools.msgByOper(Cmd.RET_TOWER_REWARD, result));
     this.listen(Cmd.RET_TOWER_WIPE, this.handleWipeRet);
     this.listen([Session.ENTERED, Session.NEW_DAY], () => this.usedUp.clear());
-    this.listen(Session.NEW_DAY, () => this.closeMe());
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => RDBinder.recheck(this));
     SysRef.trainingManager.registerSysMan(FunID.PRACTICE_TOWER, RaceMainPanel.getMe(), TowerDot.HUB);
 

@@ -48,6 +48,9 @@ export class RaceTowerRankPanel extends ManagerBase<shilianzhita7UI> {
 
   override afterOpen(): void {
     this.view.listRank.scrollTo(0);
+  }
+
+  override askServer(): void {
     this.sendRpcNotice(RaceTowerCmd.REQ_TOWER_RANK, { type: this.camp });
   }
 }

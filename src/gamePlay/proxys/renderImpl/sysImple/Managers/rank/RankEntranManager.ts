@@ -63,7 +63,7 @@ export class RankEntranManager extends ManagerBase<paihang1UI> {
     btnAuto.gray = !imgAutoTip.visible;
   }
 
-  override afterOpen(): void {
+  override askServer(): void {
     SysRef.rankRewardManager.reqHolders();
   }
 

@@ -1,7 +1,6 @@
 import type { stQueryRank_Ret, stRaceRankList, stReturnCampHeroRankTopData } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { paihangUI } from '#ui/paihangUI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { FmtType } from '../card/format/FmtType.ts';
@@ -35,8 +34,6 @@ export class RankManager extends ManagerBase<paihangUI> {
   override initManager(): void {
     this.listen(RankCmd.RET_RANK_INFO, this.updateRankInfo);
     this.listen(RankCmd.RET_DEV_RANK, this.showHero);
-    // the nights move places
-    this.listen(Session.NEW_DAY, () => this.isOpen && this.ask(this._rankType));
   }
 
   updateRankInfo(answer: stQueryRank_Ret): void {
@@ -70,6 +67,7 @@ export class RankManager extends ManagerBase<paihangUI> {
   openByMainType(type: number, boards: readonly Board[]): void {
     this._rankType = type;
     this.boards = boards;
+    this.entries = undefined;
     this.openMe();
   }
 
@@ -85,7 +83,11 @@ export class RankManager extends ManagerBase<paihangUI> {
 
   override afterOpen(): void {
     this.view.listRankType.scrollTo(this.boards.findIndex(({ type }) => type === this._rankType));
-    this.refreshPage();
+    this.toTop();
+  }
+
+  override askServer(): void {
+    this.ask(this._rankType);
   }
 
   override afterClose(): void {
@@ -163,15 +165,15 @@ export class RankManager extends ManagerBase<paihangUI> {
     this.view.listRankType.selectedIndex = -1;
     if (board.type === this._rankType) return;
     this._rankType = board.type;
-    this.refreshPage();
-  }
-
-  private refreshPage(): void {
-    const { view, _rankType: type } = this;
     this.entries = undefined;
     this.redraw();
-    for (const list of [view.listCommon, view.listCard, view.listCross]) list.scrollTo(0);
-    this.ask(type);
+    this.toTop();
+    this.askServer();
+  }
+
+  private toTop(): void {
+    const { listCommon, listCard, listCross } = this.view;
+    for (const list of [listCommon, listCard, listCross]) list.scrollTo(0);
   }
 
   private ask(type: number): void {

@@ -90,6 +90,9 @@ export class RankRewardManager extends ManagerBase<paihangjiangliUI> {
 
   override afterOpen(): void {
     this.view.listRwd.scrollTo(0);
+  }
+
+  override askServer(): void {
     this.reqHolders();
   }
 

@@ -1,12 +1,10 @@
-import { Session } from '../../notices.ts';
-import { SysRef } from '../../SysRef.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
 import { RankCmd } from './RankCmd.ts';
 import { entriesOf, type RankEntry } from './RankEntry.ts';
 
 /**
  * Hands a panel the entries of its ranking while it is open, and has it drawn anew. Everybody hears every list, whoever has
- * asked for it. The nights move places: an open panel asks again on each new day.
+ * asked for it.
  *
  *     hearRanking(this, () => this.rankType, (entries) => (this.entries = entries));
  */
@@ -19,9 +17,5 @@ export function hearRanking(
     if (!panel.isOpen || answer.type !== typeOf()) return;
     take(entriesOf(answer));
     panel.redraw();
-  });
-  panel.listen(Session.NEW_DAY, () => {
-    const type = panel.isOpen && typeOf();
-    if (type) SysRef.rankManager.reqRankInfo(type);
   });
 }

@@ -42,14 +42,13 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
   private subsidies = new Map<number, Subsidy>();
 
   constructor() {
-    super(chongzhiUI, { free: true });
+    super(chongzhiUI, { free: true, forToday: true });
   }
 
   override initManager(): void {
     SysRef.rechargeFrame.addPage(RechargeTab.RECHARGE, this);
     this.listen('baseLoadingOk', () => SysRef.actEntranceManager.setBtnState(CITY_BUTTON, true, this));
     this.listen(Session.ENTERED, ReChargeUtils.forget);
-    this.listen(Session.NEW_DAY, () => this.closeMe());
     this.listen(LogicCmd.UPDATE_VIP, this.takeVip);
     this.listen(UINotice.UPDATE_WEALTH, this.wealthChanged);
     this.listen(RechargeCmd.FIRST_LOG, ({ logs }) => {
@@ -89,11 +88,11 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
     else if (type === CoinType.TODAY_YB) this.sendCall(RechargeCmd.TODAY_CHANGED, Number(finalValue));
     else if (type === CoinType.RECHARGED_YB) {
       this.sendCall(RechargeCmd.TOTAL_CHANGED, Number(finalValue));
-      this.askForSubsidies();
+      this.askServer();
     }
   }
 
-  private askForSubsidies(): void {
+  override askServer(): void {
     PfApi.getMe().getSubsidyInfo((text) => {
       this.subsidies = readSubsidies(LaunchConfig.isSet('hideKsSubsidy') ? '' : text, this.rechargeTpl);
       this.redraw();
@@ -102,10 +101,6 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
 
   override beforeOpen(): boolean {
     return PfApi.getMe().canPay();
-  }
-
-  override afterOpen(): void {
-    this.askForSubsidies();
   }
 
   override draw(): void {

@@ -97,7 +97,7 @@ export class RechargeFrameManager extends ManagerBase<chongzhizhuUI> {
     const tabs = tabRecharge.items as Button[];
     const offered = PAGES.map(isOffered);
     const isGone = (tag: number) => tabs[tag]?.visible && !offered[tag];
-    if (isGone(RechargeTab.LIMIT_SHOP) || isGone(tabRecharge.selectedIndex)) this.closeMe();
+    if (isGone(RechargeTab.LIMIT_SHOP) || isGone(tabRecharge.selectedIndex)) this.closeWithAbove();
     tabs.forEach((tab, tag) => {
       tab.visible = offered[tag]!;
     });

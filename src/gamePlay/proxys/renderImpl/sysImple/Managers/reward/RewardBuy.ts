@@ -1,5 +1,4 @@
 import { zhanling1UI } from '#ui/zhanling1UI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { EconomySrv } from '../recharge/EconomySrv.ts';
@@ -10,12 +9,11 @@ import { levelsOf, type TrackLevel } from './trackRules.ts';
 /** Sells the paid part of a track. It follows the track by itself, whichever panel has opened it. */
 export class RewardBuy extends TipsBase<zhanling1UI, TrackLevel> {
   constructor() {
-    super(zhanling1UI);
+    super(zhanling1UI, { forToday: true });
   }
 
   override initManager(): void {
     this.listen(RewardCmd.MSG_INFO, this.follow);
-    this.listen(Session.NEW_DAY, () => this.closeMe());
   }
 
   /** Takes the first level of the track. */

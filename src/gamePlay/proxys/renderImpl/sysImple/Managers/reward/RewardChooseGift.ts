@@ -1,7 +1,6 @@
 import { HTMLColor } from '#game/kyr/render/sysTools/HTMLColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { zixuanlibao1UI } from '#ui/zixuanlibao1UI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { Gift } from './OptionalTrack.ts';
@@ -11,11 +10,7 @@ export class RewardChooseGift extends TipsBase<zixuanlibao1UI, readonly Gift[]> 
   private index = 0;
 
   constructor() {
-    super(zixuanlibao1UI);
-  }
-
-  override initManager(): void {
-    this.listen(Session.NEW_DAY, () => this.closeMe());
+    super(zixuanlibao1UI, { forToday: true });
   }
 
   openWithInfo(gifts: readonly Gift[], index: number): void {

@@ -39,7 +39,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
   private countdown!: ResetCountdown;
 
   constructor() {
-    super(zhanlingUI, { free: true });
+    super(zhanlingUI, { free: true, forToday: true });
   }
 
   override initManager(): void {
@@ -52,7 +52,6 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
       this.checkTip();
     });
     this.listen([UINotice.PLAYER_LEVEL_CHANGE, UINotice.MASTER_BASE_ATTRI_CHANGE, Session.ENTERED], this.checkTip);
-    this.listen(Session.NEW_DAY, () => this.closeMe());
     for (const { type, dot } of TRACK_TABS) {
       const own = type === RewardType.SELF_SELECT ? RDType.REWARD_OPTIONAL_REWARD : dot;
       RDBinder.watch(this, own, () => isOfAge() && this.isOffered(type) && this.levelsOf(type).some(isClaimable));

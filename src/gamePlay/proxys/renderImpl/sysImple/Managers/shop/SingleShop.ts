@@ -38,6 +38,9 @@ export abstract class SingleShop<Kind extends Controls> extends ManagerBase<Kind
     this.entry = undefined;
     this.view.listItem.array = [];
     this.view.listItem.scrollTo(0);
+  }
+
+  override askServer(): void {
     SysRef.shopManager.reqShopLog(this.shopId);
   }
 

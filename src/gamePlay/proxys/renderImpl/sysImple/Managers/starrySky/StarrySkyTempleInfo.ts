@@ -6,7 +6,6 @@ import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServ
 import { splitAsPair } from '#game/resource/pattern/attrLists';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { xingkongshendian1UI } from '#ui/xingkongshendian1UI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { ModelType } from '../card/ModelType.ts';
@@ -49,7 +48,6 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
       this.coolDown.startCount(detail.leftcd * 1000);
       this.redraw();
     });
-    this.listen(Session.NEW_DAY, () => this.isOpen && this.askDetail());
   }
 
   private get row(): StarrySkyTpl | undefined {
@@ -67,10 +65,9 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
   override afterOpen(): void {
     this.view.radioGroup.selectedIndex = 0;
     this.showCoolDown(0);
-    this.askDetail();
   }
 
-  private askDetail(): void {
+  override askServer(): void {
     this.sendRpcNotice(StarrySkyCmd.REQ_DETAIL_STATTYSKY, { info: { index: this.point } });
   }
 

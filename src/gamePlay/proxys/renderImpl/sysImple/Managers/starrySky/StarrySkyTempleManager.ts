@@ -55,7 +55,7 @@ export class StarrySkyTempleManager extends ManagerBase<xingkongshendianUI> {
     }
   }
 
-  override afterOpen(): void {
+  override askServer(): void {
     this.sendRpcNotice(StarrySkyCmd.REQ_UPDATA_STATTYSKY);
   }
 

@@ -39,7 +39,7 @@ export class StarrySkyTempleReport extends ManagerBase<xingkongshendian2UI> {
     });
   }
 
-  override afterOpen(): void {
+  override askServer(): void {
     this.sendRpcNotice(StarrySkyCmd.REQ_REPORT_STATTYSKY, { index: this.point });
   }
 

@@ -240,7 +240,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     this.inSight = undefined;
   }
 
-  override afterOpen(): void {
+  override askServer(): void {
     this.sendRpcNotice(Cmd.REQ_SUMMIT, { operate: Cmd.REQ_SUMMIT_TYPE_OPENUI });
   }
 

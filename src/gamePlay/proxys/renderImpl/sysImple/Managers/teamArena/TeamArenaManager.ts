@@ -10,7 +10,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { zuduiUI } from '#ui/zuduiUI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityRankPanel } from '../activity/rank/ActivityRankPanel.ts';
 import { ArenaBoxType } from '../arena/ArenaCmd.ts';
@@ -56,7 +55,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
   private nextChallenge = 0;
 
   constructor() {
-    super(zuduiUI, { atlas: 'zudui.json', funcId: FunID.TEAM_ARENA });
+    super(zuduiUI, { atlas: 'zudui.json', funcId: FunID.TEAM_ARENA, forToday: true });
   }
 
   override initManager(): void {
@@ -69,7 +68,6 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     this.listen(Cmd.RET_BOTH_TEAMS, (teams) => this.isOpen && TeamArenaChallengePanel.getMe().openPanel(teams));
     this.listen(Cmd.RET_FIGHT_RESULTS, this.playMatch);
     this.listen(Cmd.RET_RECORDS, (records) => this.isOpen && TeamArenaRecordPanel.getMe().openPanel(records));
-    this.listen(Session.NEW_DAY, this.closeAll);
     onSeasonPush(this, () => isAvailable(FunID.TEAM_ARENA) && this.ask(Opt.EQT_MAINUI));
     addRankTexts(RankType.TEAM_ARENA, { percentage: () => this.getCurrRank() });
     RDBinder.watch(this, DOT, this.hasWork);
@@ -148,14 +146,6 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     if (open.length) SendMsgTools.message('队友离开了队伍，请重新匹配');
   }
 
-  /** The hall and a match can't go on without the screen beneath them. */
-  private closeAll(): void {
-    TeamArenaHallPanel.getMe().closeMe();
-    TeamArenaMatchPanel.getMe().closeMe();
-    TeamArenaChallengePanel.getMe().closeMe();
-    this.closeMe();
-  }
-
   private playMatch(result: pbTeamraceFightResults): void {
     this.fightResult = result;
     this.pointsBefore = this.myRes;
@@ -191,7 +181,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     if (!(target instanceof Button) && !bubble.contains(target)) bubble.visible = false;
   }
 
-  override afterOpen(): void {
+  override askServer(): void {
     this.ask(Opt.EQT_MAINUI);
   }
 

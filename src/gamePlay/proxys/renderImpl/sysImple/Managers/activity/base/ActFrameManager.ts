@@ -47,7 +47,7 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
   #wanted?: number;
 
   constructor(uiClass = jingcaihuodongzhuUI as ViewClass as ViewClass<Kind>, settings?: PanelSettings) {
-    super(uiClass, { atlas: 'zhujieperson.json', free: true, single: false, ...settings });
+    super(uiClass, { atlas: 'zhujieperson.json', free: true, single: false, forToday: true, ...settings });
   }
 
   /** Its dot; 0 for none. */

@@ -9,7 +9,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import type { ViewClass } from '../../../UIApe.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
@@ -90,7 +89,7 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     frame?: ActFrameManager,
     settings?: PanelSettings,
   ) {
-    super(uiClass, { free: true, single: false, ...settings });
+    super(uiClass, { free: true, single: false, forToday: true, ...settings });
     this.actType = actType;
     this.Master = frame;
   }
@@ -101,7 +100,6 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     Master?.register(actType, this);
     if (Master) UIStage.getInstance().setFriend(this, Master);
     this.listen('baseLoadingOk', this.initTpl);
-    this.listen(Session.NEW_DAY, this.closeWithFrame);
     this.listen(ActivityCmd.PACKS_BOUGHT, this.packsBought);
     return super.setUp();
   }
@@ -380,8 +378,8 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   }
 
   protected closeWithFrame(): void {
-    this.closeMe();
-    this.Master?.closeMe();
+    this.closeWithAbove();
+    this.Master?.closeWithAbove();
   }
 
   /** Writes its name and its text on an `<EventBanner/>`. */

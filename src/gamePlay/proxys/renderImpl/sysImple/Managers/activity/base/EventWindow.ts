@@ -1,5 +1,4 @@
 import type { View } from '#engine';
-import { Session } from '../../../notices.ts';
 import type { ViewClass } from '../../../UIApe.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import type { PanelSettings } from '../../PanelSettings.ts';
@@ -10,11 +9,7 @@ export abstract class EventWindow<Kind extends View, Data> extends ManagerBase<K
   protected shown!: Data;
 
   constructor(uiClass: ViewClass<Kind>, settings?: PanelSettings) {
-    super(uiClass, { free: true, ...settings });
-  }
-
-  override initManager(): void {
-    this.listen(Session.NEW_DAY, () => this.closeMe());
+    super(uiClass, { free: true, forToday: true, ...settings });
   }
 
   override beforeOpen(): boolean {

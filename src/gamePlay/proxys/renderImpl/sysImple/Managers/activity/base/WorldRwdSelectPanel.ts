@@ -1,6 +1,5 @@
 import type { Sprite } from '#engine';
 import { shijiebosszixuanjiangliUI } from '#ui/shijiebosszixuanjiangliUI';
-import { Session } from '../../../notices.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import type { Drawn } from '../../summon/drawing.ts';
 
@@ -11,11 +10,7 @@ export class WorldRwdSelectPanel extends ManagerBase<shijiebosszixuanjiangliUI> 
   private onChosen?: (itemId: number) => void;
 
   constructor() {
-    super(shijiebosszixuanjiangliUI, { free: true });
-  }
-
-  override initManager(): void {
-    this.listen(Session.NEW_DAY, () => this.closeMe());
+    super(shijiebosszixuanjiangliUI, { free: true, forToday: true });
   }
 
   showMe(selectedId: number, items: readonly Drawn[], onChosen: (itemId: number) => void): void {

@@ -150,7 +150,6 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
 
   override afterOpen(): void {
     super.afterOpen();
-    this.askMain();
   }
 
   override renderPanel(): void {
@@ -208,12 +207,12 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
   private showRanking(): void {
     const prizes = this.rowsOf(CrusadeRows.RANK);
     if (prizes[0]) ActivityRankPanel.getMe().openByType(prizes[0].rankType, this.myVal, '', true, false, prizes);
-    this.askMain();
+    this.askServer();
   }
 
   // ---- what it sends ----
 
-  private askMain(): void {
+  override askServer(): void {
     this.sendRpcNotice(this.commands.request, { etVal: CrusadeCmd.OPT_ET_MAIN });
   }
 

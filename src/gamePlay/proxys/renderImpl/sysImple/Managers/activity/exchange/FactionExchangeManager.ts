@@ -75,6 +75,9 @@ export class FactionExchangeManager extends ActivityImpl<fuyin3UI> implements Sh
 
   override afterOpen(): void {
     super.afterOpen();
+  }
+
+  override askServer(): void {
     if (this.shopRow) SysRef.shopManager.reqShopLog(this.shopRow.key4);
   }
 

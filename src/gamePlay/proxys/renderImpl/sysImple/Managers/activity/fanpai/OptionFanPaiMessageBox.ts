@@ -4,7 +4,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { fanpantishiUI } from '#ui/fanpantishiUI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
-import { Session } from '../../../notices.ts';
 import { itemOf } from '../../card/backItems.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { CoinType } from '../../shop/CoinType.ts';
@@ -49,11 +48,7 @@ export const isMutedToday = (asker: Asker): boolean => Boolean(localStore.get(ke
 /** A question, perhaps with a price, that the player can switch off for the day. */
 export class OptionFanPaiMessageBox extends TipsBase<fanpantishiUI, Question> {
   constructor() {
-    super(fanpantishiUI);
-  }
-
-  override initManager(): void {
-    this.listen(Session.NEW_DAY, () => this.closeMe());
+    super(fanpantishiUI, { forToday: true });
   }
 
   override initPanel(): void {

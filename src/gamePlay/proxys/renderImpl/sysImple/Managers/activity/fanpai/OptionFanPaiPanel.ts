@@ -17,14 +17,11 @@ export class OptionFanPaiPanel extends ManagerBase<fanpaihuodong2UI> {
   private choice?: pbTurnCardChoose;
 
   constructor() {
-    super(fanpaihuodong2UI, { free: true });
+    super(fanpaihuodong2UI, { free: true, forToday: true });
   }
 
   override initManager(): void {
-    this.listen(Session.NEW_DAY, () => {
-      this.closeMe();
-      this.clearCheckState();
-    });
+    this.listen(Session.NEW_DAY, this.clearCheckState);
   }
 
   open(rows: readonly OptionFanPaiTpl[], state: FlipState): void {

@@ -10,7 +10,7 @@ export class HeroPointSelectManager extends HeroPicker<dianjiang2UI> {
   protected override candidates: readonly Candidate[] = [];
 
   constructor() {
-    super(dianjiang2UI, { free: true });
+    super(dianjiang2UI, { free: true, forToday: true });
   }
 
   open(types: readonly number[], module: HeroDraw): void {

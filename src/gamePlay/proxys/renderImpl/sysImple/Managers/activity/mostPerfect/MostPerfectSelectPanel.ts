@@ -2,7 +2,6 @@ import type { Sprite } from '#engine';
 import type { stCustomizePrize } from '#game/kyr/netconnection/command';
 import type { TableItem } from '#game/resource/pattern/itemLists';
 import { zhizhendingzhijiangliUI } from '#ui/zhizhendingzhijiangliUI';
-import { Session } from '../../../notices.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { MostPerfectCmd } from './MostPerfectCmd.ts';
 
@@ -17,11 +16,7 @@ export class MostPerfectSelectPanel extends ManagerBase<zhizhendingzhijiangliUI>
   private chosen = -1;
 
   constructor() {
-    super(zhizhendingzhijiangliUI, { free: true });
-  }
-
-  override initManager(): void {
-    this.listen(Session.NEW_DAY, () => this.closeMe());
+    super(zhizhendingzhijiangliUI, { free: true, forToday: true });
   }
 
   openPanel(slot: Slot): void {

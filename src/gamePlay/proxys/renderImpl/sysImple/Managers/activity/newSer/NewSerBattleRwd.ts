@@ -2,7 +2,6 @@ import { BitTools } from '#game/kyr/render/sysTools/BitTools';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { kaifuhuodongzi6UI } from '#ui/kaifuhuodongzi6UI';
-import { Session } from '../../../notices.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { claimRow } from '../sendActOperate.ts';
@@ -19,11 +18,7 @@ export class NewSerBattleRwd extends ManagerBase<kaifuhuodongzi6UI> {
   private titleId = Text.BEST_DAMAGE;
 
   constructor() {
-    super(kaifuhuodongzi6UI, { free: true });
-  }
-
-  override initManager(): void {
-    this.listen(Session.NEW_DAY, () => this.closeMe());
+    super(kaifuhuodongzi6UI, { free: true, forToday: true });
   }
 
   /** A row was claimed if the bit of its place, from 1, is set, or if `claimedList` says so. */

@@ -51,7 +51,7 @@ export class NewSerMatch extends ActivityImpl<kaifuhuodongzi3UI> {
   }
 
   override infoUpdate(): void {
-    if (this.isOpen) this.askRanking();
+    if (this.isOpen) this.askServer();
   }
 
   private get match() {
@@ -79,16 +79,15 @@ export class NewSerMatch extends ActivityImpl<kaifuhuodongzi3UI> {
 
   override afterOpen(): void {
     super.afterOpen();
-    this.askRanking();
   }
 
   private turn(toPrizes: boolean): void {
     this.showsPrizes = toPrizes;
-    this.askRanking();
+    this.askServer();
     this.redraw();
   }
 
-  private askRanking(): void {
+  override askServer(): void {
     SysRef.rankManager.reqRankInfo(this.match.rankType);
   }
 

@@ -1,5 +1,4 @@
 import type { Button, List, View } from '#engine';
-import { Session } from '../../../notices.ts';
 import { libraRowOf } from '../../card/libra/CardLibraTpl.ts';
 import { genCard } from '../../card/shownHeroes.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
@@ -19,10 +18,6 @@ export abstract class HeroPicker<Kind extends Picker> extends ManagerBase<Kind> 
   private module?: HeroDraw;
 
   protected abstract readonly candidates: readonly Candidate[];
-
-  override initManager(): void {
-    this.listen(Session.NEW_DAY, () => this.closeMe());
-  }
 
   protected openFor(module: HeroDraw): void {
     this.module = module;

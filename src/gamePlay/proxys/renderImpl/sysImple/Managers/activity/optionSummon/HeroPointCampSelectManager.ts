@@ -13,7 +13,7 @@ export class HeroPointCampSelectManager extends HeroPicker<dianjiang3UI> {
   private rows: readonly OptionSummonTpl[] = [];
 
   constructor() {
-    super(dianjiang3UI, { free: true });
+    super(dianjiang3UI, { free: true, forToday: true });
   }
 
   open(rows: readonly OptionSummonTpl[], module: HeroDraw): void {

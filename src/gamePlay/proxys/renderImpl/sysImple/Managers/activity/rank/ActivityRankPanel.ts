@@ -89,6 +89,9 @@ export class ActivityRankPanel extends ManagerBase<paihang4UI> {
 
   override afterOpen(): void {
     this.view.listCommon.scrollTo(0);
+  }
+
+  override askServer(): void {
     SysRef.rankManager.reqRankInfo(this.asked!.rankType);
   }
 

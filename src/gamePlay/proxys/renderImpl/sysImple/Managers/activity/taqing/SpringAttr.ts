@@ -70,8 +70,11 @@ export class SpringAttr extends ActivityImpl<taqing4UI> {
   }
 
   override afterOpen(): void {
-    this.sendRpcNotice(this.cmd, { operate: BlessingOperate.OPEN_UI });
     super.afterOpen();
+  }
+
+  override askServer(): void {
+    this.sendRpcNotice(this.cmd, { operate: BlessingOperate.OPEN_UI });
   }
 
   override renderPanel(): void {

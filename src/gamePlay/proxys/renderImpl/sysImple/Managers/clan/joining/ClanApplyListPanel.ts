@@ -31,7 +31,7 @@ export class ClanApplyListPanel extends ClanRoom<guild7UI> {
     this.listen(ClanCmd.CLAN_UPDATED, this.redraw);
   }
 
-  override preOpen(): void {
+  override askServer(): void {
     this.sendRpcNotice(ClanCmd.REQ_CLAN_APPLY);
   }
 

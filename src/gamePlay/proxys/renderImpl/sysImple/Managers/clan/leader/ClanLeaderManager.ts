@@ -9,7 +9,6 @@ import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildshouling1UI } from '#ui/guildshouling1UI';
-import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { getTpl } from '../../card/heroTables.ts';
 import { ModelType } from '../../card/ModelType.ts';
@@ -52,7 +51,6 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
     this.listen(ClanLeaderCmd.MSG_INFO, this.takeSync);
     this.listen(MarketCmd.RET_MARKET_NOTICE, this.tellOutbid);
     this.listen([ClanCmd.CLAN_UPDATED, UINotice.MASTER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED], this.announce);
-    this.listen(Session.NEW_DAY, this.redraw);
     RDBinder.watch(this, ClanDot.CHIEFTAIN, () => takesPartIn(FunID.CLAN_LEADER) && this.beckons);
   }
 

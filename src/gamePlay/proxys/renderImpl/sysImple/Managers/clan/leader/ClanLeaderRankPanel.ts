@@ -42,18 +42,23 @@ export class ClanLeaderRankPanel extends ClanRoom<guildshouling2UI> {
 
   override initPanel(): void {
     this.view.tabClanLeader.selectedIndex = 0;
-    this.view.tabClanLeader.on('change', this, this.ask);
+    this.view.tabClanLeader.on('change', this, this.turn);
   }
 
-  override afterOpen(): void {
-    if (this.view.tabClanLeader.selectedIndex === 0) this.ask();
-    else this.view.tabClanLeader.selectedIndex = 0;
+  override preOpen(): void {
+    this.view.tabClanLeader.selectedIndex = 0;
+    this.entries = [];
   }
 
-  private ask(): void {
+  override askServer(): void {
+    SysRef.rankManager.reqRankInfo(this.type);
+  }
+
+  private turn(): void {
+    if (!this.isOpen) return;
     this.entries = [];
     this.redraw();
-    SysRef.rankManager.reqRankInfo(this.type);
+    this.askServer();
   }
 
   override draw(): void {

@@ -56,7 +56,7 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
     });
     this.listen([ClanCmd.RET_EXITED, Session.ENTERED], () => (this.memInfo = undefined));
     // somebody was admitted, the player has another post, or what counts for a day begins anew
-    this.listen([ClanCmd.RET_CLAN_DEL_APPLY, ClanCmd.MSG_DATA_CHANGE, Session.NEW_DAY], this.reload);
+    this.listen([ClanCmd.RET_CLAN_DEL_APPLY, ClanCmd.MSG_DATA_CHANGE], this.reload);
     this.onResult(ClanCmd.MSG_CODE, ClanCode.RECRUITED, this.reload);
   }
 
@@ -88,8 +88,8 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
     if (!chosen || myPost <= chosen.power) this.hideOpt();
   }
 
-  override afterOpen(): void {
-    this.reload();
+  override askServer(): void {
+    this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS);
   }
 
   override afterClose(): void {
@@ -122,7 +122,7 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
   // ---- what it sends ----
 
   private reload(): void {
-    if (this.isOpen) this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS);
+    if (this.isOpen) this.askServer();
   }
 
   private appoint(btClanPower: number): void {

@@ -22,7 +22,7 @@ export class ClanRankPanel extends ClanRoom<guild4UI> {
     });
   }
 
-  override afterOpen(): void {
+  override askServer(): void {
     this.sendRpcNotice(ClanCmd.REQ_CLAN_LIST);
   }
 

@@ -86,6 +86,9 @@ export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopVi
   override afterOpen(): void {
     super.afterOpen();
     bindBalance(this.view.icon, this.view.labResCnt, this.coin);
+  }
+
+  override askServer(): void {
     SysRef.shopManager.reqShopLog(this.shopId);
   }
 

@@ -5,7 +5,6 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { jitianhaoliUI } from '#ui/jitianhaoliUI';
-import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
@@ -25,7 +24,7 @@ export class WealLeapManager extends ManagerBase<jitianhaoliUI> {
   private info?: pbAccDayHaoLiInfo;
 
   constructor() {
-    super(jitianhaoliUI, { free: true });
+    super(jitianhaoliUI, { free: true, forToday: true });
   }
 
   override initManager(): void {
@@ -39,7 +38,6 @@ export class WealLeapManager extends ManagerBase<jitianhaoliUI> {
       RDBinder.recheck(this);
     });
     this.listen(UINotice.UPDATE_WEALTH, ({ type }) => type === Coin.TODAY_YB && this.redraw());
-    this.listen(Session.NEW_DAY, () => this.closeMe());
     RDBinder.watch(this, RDType.WEAL_LEAP, () => this.isAvailable && this.gifts.some(({ canGet }) => canGet));
   }
 

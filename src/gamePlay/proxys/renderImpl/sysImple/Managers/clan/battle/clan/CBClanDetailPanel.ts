@@ -1,7 +1,6 @@
 import { clock } from '#engine';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { guildPK1UI } from '#ui/guildPK1UI';
-import { Session } from '../../../../notices.ts';
 import { SysRef } from '../../../../SysRef.ts';
 import { ClanCmd, Post } from '../../ClanCmd.ts';
 import { timeUntil } from '../../clanWords.ts';
@@ -30,7 +29,6 @@ export class CBClanDetailPanel extends WarPage<guildPK1UI> {
     this.listen(ClanBattleCmd.RET_CLAN_DETAIL, this.openPanel);
     this.listen([ClanCmd.CLAN_UPDATED, ClanBattleCmd.RET_MAINUI, ClanBattleCmd.RET_CLAN_OPT], this.redraw);
     // midnight takes the upkeep, and pays the guild
-    this.listen(Session.NEW_DAY, () => this.isOpen && this.ask());
   }
 
   openPanel(detail: GuildDetail): void {
@@ -51,12 +49,11 @@ export class CBClanDetailPanel extends WarPage<guildPK1UI> {
   }
 
   override afterOpen(): void {
-    this.ask();
     clock.loop(SECOND, this, this.showTime);
     this.showTime();
   }
 
-  private ask(): void {
+  override askServer(): void {
     SysRef.clanBattleManager.ask(CBOptType.ET_DETAIL);
   }
 

@@ -38,7 +38,7 @@ export class CBClanTitlePanel extends WarPage<guildPK4UI> {
     return CBClanDetailPanel.getMe().getClanInfo()?.fenghao ?? [];
   }
 
-  override afterOpen(): void {
+  override askServer(): void {
     this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS);
   }
 

@@ -40,8 +40,12 @@ export class CBClanRankPanel extends WarRoom<guildPK10UI> {
     this.view.btnRwd.on('tap', this, () => showPrizes(this.ranking.type, this.myValue));
   }
 
-  override afterOpen(): void {
+  override preOpen(): void {
     this.view.tabCBRank.selectedIndex = 0;
+  }
+
+  override askServer(): void {
+    SysRef.rankManager.reqRankInfo(this.ranking.type);
   }
 
   override afterClose(): void {
@@ -54,7 +58,8 @@ export class CBClanRankPanel extends WarRoom<guildPK10UI> {
     if (!ranking) return;
     this.ranking = ranking;
     this.entries = undefined;
-    SysRef.rankManager.reqRankInfo(ranking.type);
+    if (!this.isOpen) return;
+    this.askServer();
     this.redraw();
   }
 

@@ -32,7 +32,7 @@ export class ClanKillRankPanel extends WarRoom<guildpk27UI> {
     this.view.btnRwd.on('tap', this, () => showPrizes(TYPE, SysRef.clanBattleManager.myKillNum));
   }
 
-  override afterOpen(): void {
+  override askServer(): void {
     SysRef.rankManager.reqRankInfo(TYPE);
   }
 

@@ -51,7 +51,6 @@ export class CBTransportPanel extends WarPage<guildPK5UI> {
   }
 
   override afterOpen(): void {
-    this.sendRpcNotice(ClanBattleCmd.REQ_TRANSPORT, { qtype: CBTransportOptType.EQT_RETURN });
     const opens = hourOn(serverTime(), this.getGpV(WarGp.CONVOY_HOUR));
     TimerServer.countDown(
       opens + this.getGpV(WarGp.CONVOY_SECONDS),
@@ -60,6 +59,10 @@ export class CBTransportPanel extends WarPage<guildPK5UI> {
       this.closeMe,
       CLOCK_FORMAT,
     );
+  }
+
+  override askServer(): void {
+    this.sendRpcNotice(ClanBattleCmd.REQ_TRANSPORT, { qtype: CBTransportOptType.EQT_RETURN });
   }
 
   override afterClose(): void {

@@ -37,15 +37,11 @@ export class CBTransportPlunderPanel extends WarPage<guildPK7UI> {
   override initPanel(): void {
     const { btnIntro, btnRefresh, btnRecord } = this.view;
     btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(CONVOY_HELP));
-    btnRefresh.on('tap', this, this.ask);
+    btnRefresh.on('tap', this, this.askServer);
     btnRecord.on('tap', this, () => CBPlunderRecordPanel.getMe().openMe());
   }
 
-  override afterOpen(): void {
-    this.ask();
-  }
-
-  private ask(): void {
+  override askServer(): void {
     this.sendRpcNotice(ClanBattleCmd.REQ_TRANSPORT, { qtype: CBTransportOptType.EQT_PLUNDER });
   }
 
