@@ -99,9 +99,12 @@ function recordsOf(zone: Zone, type: number): Briefing[] {
 const fameOf = ({ thumbupcount = 0, sharecount = 0, replaycount = 0 }: Briefing) =>
   3 * (thumbupcount + sharecount) + replaycount;
 
+/** The client lists them by their time: what nobody has watched would often come first. */
 function hottest({ zone, now }: Player): Briefing[] {
-  const ofWeek = kinds.flatMap((type) => recordsOf(zone, type)).filter(({ timetick }) => timetick > now - 7 * DAY);
-  return ofWeek.sort((a, b) => fameOf(a) - fameOf(b));
+  return kinds
+    .flatMap((type) => recordsOf(zone, type))
+    .filter((briefing) => briefing.timetick > now - 7 * DAY && fameOf(briefing) > 0)
+    .sort((a, b) => fameOf(a) - fameOf(b));
 }
 
 function ownRecords({ zone, id }: Player): Briefing[] {
