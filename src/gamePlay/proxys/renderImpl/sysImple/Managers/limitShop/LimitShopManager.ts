@@ -158,8 +158,9 @@ export class LimitShopManager extends ManagerBase<meirixiangoushangchengzhuUI> {
   private showTime(): void {
     const days = daysLeftOf(this.type, new Date(serverTime() * 1000));
     const untilMidnight = TimerServer.getNextDay() - serverTime();
+    const hours = days * 24 + Math.ceil(untilMidnight / HOUR);
     this.countdown.stopCount();
-    if (days) this.view.labTime.text = `${days}天${Math.ceil(untilMidnight / HOUR)}小时`;
+    if (days) this.view.labTime.text = `${Math.floor(hours / 24)}天${hours % 24}小时`;
     else this.countdown.startCount(untilMidnight * 1000);
   }
 
