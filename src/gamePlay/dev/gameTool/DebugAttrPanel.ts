@@ -6,7 +6,8 @@ import { debugAttrUI } from '#ui/debugAttrUI';
 /** A hero's power and attributes as the server has them. */
 export class DebugAttrPanel extends TipsBase<debugAttrUI, pbCardAbility> {
   constructor() {
-    super(debugAttrUI);
+    // above the tree of wishes, from which it is called
+    super(debugAttrUI, { layer: 'myStage' });
   }
 
   override renderInfo(): void {
