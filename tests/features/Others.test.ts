@@ -26,10 +26,11 @@ beforeEach(async () => {
   answers = [];
 });
 
-test('a question is answered by its buttons, and by nothing else', async () => {
+test('a question is answered by its buttons, and by nothing else; a quick second tap asks it no second time', async () => {
   const { MessageBox } = dialogs;
   const ask = () => MessageBox.showMsg(ASKED, answer('yes'), answer('no'));
   for (const button of ['确 定', '取 消']) {
+    ask();
     ask();
     await game.sees(ASKED);
     expect(isSeen('提示')).toBe(true);

@@ -25,6 +25,7 @@ const LINE = 1.5;
 
 /** Asks the player something. Each question has a box of its own, and several can be open at once. */
 export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
+  private static last?: MessageBox;
   private readonly question: Question;
   private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '确定[s]S');
 
@@ -33,7 +34,10 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
     this.question = question;
   }
 
-  /** Messages are rich text. Closing the box by a tap beside it answers nothing. */
+  /**
+   * Messages are rich text. Closing the box by a tap beside it answers nothing. A quick second tap, which comes before the box
+   * does, asks nothing more: to confirm one question twice might cost twice.
+   */
   static showMsg(
     message: string,
     confirm?: Answer | null,
@@ -45,8 +49,11 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
     desc = '',
     seconds = 0,
   ): MessageBox {
+    const last = MessageBox.last;
+    if (last?.uiLoader?.uiLoading && last.question.message === message) return last;
     const question = { message, confirm, cancel, title, confirmLabel, onlyOne, cancelLabel, desc, seconds };
     const box = new MessageBox(question).setUp();
+    MessageBox.last = box;
     box.openMe();
     return box;
   }
