@@ -299,6 +299,18 @@ test('a line that breaks during the story leads on to the choice of a name', asy
   await game.sees('开启旅程');
 });
 
+test('a line that breaks while a name is chosen leads back to that', async () => {
+  const game = await openCreation();
+  game.write('inputName', '提灯人');
+  world.game.cut();
+  await game.until(() => game.texts.some((text) => text.includes('正在重连')), 'the dialog');
+  await game.sees('开启旅程');
+  await game.pass(1000);
+  game.tap('开启旅程');
+  await enters(game);
+  expect(game.player!.name).toBe('提灯人');
+});
+
 test('a name is drawn, or the own one stays', async () => {
   const game = await openCreation();
   const { TextInput } = game.engine;

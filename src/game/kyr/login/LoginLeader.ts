@@ -171,7 +171,7 @@ export class LoginLeader extends Leader {
     loadText();
     // before the first touch nothing may sound, so the tune needn't be there either
     stage.once('press', this, () => LoginLeader.screens.playMusic?.('BG_login.mp3'));
-    if (!this._preLoadingOk) this.changeState(GameStageState.PRELOADING);
+    if (!this._preLoadingOk) this.send(DisplayMasterNotice.CHANGE_STATE, GameStageState.PRELOADING);
     else this.choice.begin();
   }
 
@@ -328,16 +328,16 @@ export class LoginLeader extends Leader {
     LoginLeader.screens.openMain?.();
   }
 
-  /** It goes when a panel opens, or the city stands. Who was there before the line broke sees it all the time. */
+  /**
+   * It goes when a panel opens, or the city stands: so it has to be there before the server's next word can open one. Who
+   * was in the city before the line broke sees that all the time.
+   */
   private showLoading(): void {
     if (this._entered) return;
-    this.send(BootNotice.MAP_LOADING);
-    this.send(BootNotice.SHOW_PROGRESS, { progress: 0, desc: '(连接服务器中，请耐心等待)', curDoor: 2, maxDoor: 1 });
-    this.changeState(GameStageState.PRELOADING);
-  }
-
-  private changeState(state: GameStageState): void {
-    this.send(DisplayMasterNotice.CHANGE_STATE, state);
+    const progress = { progress: 0, desc: '(连接服务器中，请耐心等待)', curDoor: 2, maxDoor: 1 };
+    this.send(BootNotice.MAP_LOADING, undefined, '', AT_ONCE);
+    this.send(BootNotice.SHOW_PROGRESS, progress, '', AT_ONCE);
+    this.send(DisplayMasterNotice.CHANGE_STATE, GameStageState.PRELOADING, '', AT_ONCE);
   }
 
   private reLogInBack({ nErrorCode }: stUserReLoginRet): void {
