@@ -31,7 +31,10 @@ test('training raises a hero on both sides, once a second, and a refusal leaves 
   await game.pass(1100);
   expect(game.row('listAttr', 0).texts).toContain('48~120');
 
+  // of which he has none
   await game.row('listCost', '训练铁人').tap();
+  await game.sees('获取途径');
+  await game.press('Escape');
   await game.tap('训练1次');
   await game.floats('训练铁人不足');
   await game.row('listCost', '训练木桩').tap();
