@@ -50,7 +50,7 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
     seconds = 0,
   ): MessageBox {
     const last = MessageBox.last;
-    if (last?.uiLoader?.uiLoading && last.question.message === message) return last;
+    if (last?.isComing && last.question.message === message) return last;
     const question = { message, confirm, cancel, title, confirmLabel, onlyOne, cancelLabel, desc, seconds };
     const box = new MessageBox(question).setUp();
     MessageBox.last = box;
