@@ -48,6 +48,8 @@ export abstract class FeedPanel<
   private awaited?: Id;
   private period = '';
   private hasBar = false;
+  /** The player has been told, on this visit, that there is no match to bet on: each turn of the season asks anew. */
+  private knowsOfNone = false;
 
   constructor(
     view: ViewClass<Kind>,
@@ -89,8 +91,14 @@ export abstract class FeedPanel<
       this.awaited = undefined;
       SendMsgTools.message('竞猜成功');
     }
+    this.knowsOfNone &&= !match?.leftPlayer;
     this.info = info;
     this.redraw();
+  }
+
+  protected tellOfNone(): void {
+    if (!this.knowsOfNone) SendMsgTools.message('暂无竞猜对战');
+    this.knowsOfNone = true;
   }
 
   protected takePopularity({ ntmpid, leftval, rightval }: stSyncCrsChampionGuessVal): void {
@@ -116,6 +124,7 @@ export abstract class FeedPanel<
   }
 
   override afterOpen(): void {
+    this.knowsOfNone = false;
     this.refresh();
     this.chat!.begin();
   }

@@ -1,5 +1,4 @@
 import type { stCrsChampionSideCamp, stReturnCrsChampionGuessInfo } from '#game/kyr/netconnection/command';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guanjunsai1UI } from '#ui/guanjunsai1UI';
 import { SysRef } from '../../SysRef.ts';
 import { ChatType } from '../chat/ChatCmd.ts';
@@ -34,7 +33,7 @@ export class InterActPanel extends FeedPanel<guanjunsai1UI, stReturnCrsChampionG
     this.listen(Cmd.MSG_QUIZ_DATA, this.takePopularity);
     this.listen(Cmd.MSG_QUIZ, (info) => {
       this.takeInfo(info);
-      if (!info.briefinginfo?.leftPlayer) SendMsgTools.message('暂无竞猜对战');
+      if (!info.briefinginfo?.leftPlayer) this.tellOfNone();
     });
   }
 

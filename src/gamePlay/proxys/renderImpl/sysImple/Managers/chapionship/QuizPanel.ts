@@ -53,6 +53,7 @@ export class QuizPanel extends ManagerBase<guanjunsai4UI> {
     sliderCnt.on('change', this, this.draw);
     btnAdd.on('tap', this, () => {
       if (this.quizCnt >= this.quiz!.max) SendMsgTools.message('达到单次竞猜上限');
+      else if (this.quizCnt >= this.quiz!.count) SendMsgTools.message('竞猜币不足');
       else sliderCnt.value++;
     });
     btnDecrease.on('tap', this, () => sliderCnt.value--);

@@ -1,5 +1,4 @@
 import type { pbReturnSvrChampionLeagueGuessInfo } from '#game/kyr/netconnection/command';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { kuafuguanjunsai1UI } from '#ui/kuafuguanjunsai1UI';
 import { SysRef } from '../../SysRef.ts';
 import { isRunning, scoreOf } from '../chapionship/chapionRules.ts';
@@ -35,7 +34,7 @@ export class CsInterActPanel extends FeedPanel<kuafuguanjunsai1UI, pbReturnSvrCh
     this.listen(Cmd.MSG_QUIZ_DATA, this.takePopularity);
     this.listen(Cmd.MSG_QUIZ, (info) => {
       this.takeInfo(info);
-      if (!info.briefinginfo?.leftPlayer && this.man.chapionOpen) SendMsgTools.message('暂无竞猜对战');
+      if (!info.briefinginfo?.leftPlayer && this.man.chapionOpen) this.tellOfNone();
     });
   }
 
