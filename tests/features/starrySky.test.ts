@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { CombatCmd } from '#features/combat/CombatCmd';
-import { ownedBy } from '../../world/server/game/card/index.ts';
+import { card, ownedBy } from '../../world/server/game/card/index.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -62,4 +62,24 @@ test('who is too far down in the arena may not challenge', async () => {
   await openPoint(game, 6);
   await game.tap('btnChallenge');
   await game.floats('竞技场进入前150名后可挑战');
+});
+
+test('who looks at a point sees at once that somebody takes it', async () => {
+  const anna = await enterGame({
+    level: 70,
+    before: (player) => card.wishes!['英雄/获得英雄']!.grant(player, 2101, 7, 180, 1),
+  });
+  const bert = await enterGame({ world: anna.world, username: 'bert', level: 70 });
+  await openPoint(bert, 6);
+  expect(bert.texts).not.toContain(anna.player!.name);
+  await openPoint(anna, 6);
+  await anna.tap('btnChallenge');
+  await anna.tap('btnAuto');
+  await anna.tap('btnSave');
+  await anna.until(() => anna.managers.starrtSkyField.combating, 'the battle');
+  await bert.settle();
+  expect(bert.read('labName')).toBe(anna.player!.name);
+  expect(bert.read('labLevel')).toBe('2');
+  await bert.press('Escape');
+  expect(bert.texts).toContain(anna.player!.name);
 });

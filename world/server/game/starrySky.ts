@@ -134,7 +134,10 @@ function challenge(player: Player, point: number, raise: number): void {
   need(setup.left.fighters.length, Code.NO_TEAM);
   const fought = battles.fight(player, setup, undefined);
   restOf(player).until = now + COOL_DOWN;
-  if (fought.outcome.win) occupy(player, boss, fought);
+  if (!fought.outcome.win) return;
+  occupy(player, boss, fought);
+  // he himself is still to see how he has won
+  for (const other of zone.present) if (other !== player) tell(other);
 }
 
 /** Six points with a title each. One is taken by beating its boss at a higher level than its holder did. */

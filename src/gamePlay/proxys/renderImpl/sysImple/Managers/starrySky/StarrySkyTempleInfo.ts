@@ -1,5 +1,5 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { pbReturnXingkongDetail } from '#game/kyr/netconnection/command';
+import type { pbReturnXingkongDetail, stXingkongData } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -22,6 +22,8 @@ import type { StarrySkyTpl } from './tpl/StarrySkyTpl.ts';
 const Text = { CHALLENGE: 346, HIS_OWN: 636, RANK: 726 };
 const TO_THE_ARENA = 2;
 const LEAVES = '您已占领了一个位置。挑战成功后，原来的位置和称号都会失去，是否继续？';
+
+const holderOf = (point?: stXingkongData | null) => point?.ownerinfo?.owneronlyid || 0;
 
 /** One point of the temple, and the way to its boss. */
 export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
@@ -47,6 +49,12 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
       this.detail = detail;
       this.coolDown.startCount(detail.leftcd * 1000);
       this.redraw();
+    });
+    // somebody else may have taken it
+    this.listen(StarrySkyCmd.MSG_UPDATA_STATTYSKY, ({ infos }) => {
+      if (!this.isOpen || !this.detail) return;
+      const now = infos.find(({ index }) => index === this.point);
+      if (holderOf(now) !== holderOf(this.detail.info)) this.askServer();
     });
   }
 
