@@ -30,6 +30,10 @@ export class RelicArea {
         else this.isUnfolded = true;
       });
     }
+    // a finger on the small ones means them, too
+    view.listRelic.on('tap', this, () => {
+      this.isUnfolded = true;
+    });
     view.btnShowDesc.on('tap', this, () => {
       this.isUnfolded = !this.unfolded;
     });
