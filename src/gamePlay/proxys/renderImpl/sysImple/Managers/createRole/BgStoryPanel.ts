@@ -16,7 +16,7 @@ const FADE_OUT = 2000;
 
 /** Tells how it all began. At its end the player makes a role. */
 export class BgStoryPanel extends ManagerBase<bgStoryUI> {
-  /** The player has heard it. */
+  /** The player has heard it, or has wanted to hear no more. */
   told = false;
   private effect: SkEffect | null = null;
   private finished = false;
@@ -54,9 +54,9 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
     this.finish();
   }
 
-  /** Also when the line breaks: the login that follows leads on. */
+  /** Also when the line breaks: the login that follows leads on, or tells it anew. */
   override afterClose(): void {
-    this.told = true;
+    this.told = this.finished;
     this.effect?.destroy();
     this.view.ani1.stop();
     clock.cancelAll(this);
