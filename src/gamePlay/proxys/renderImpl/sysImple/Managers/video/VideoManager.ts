@@ -191,8 +191,8 @@ export class VideoManager extends ManagerBase<videoUI> {
   override initPanel(): void {
     const { view } = this;
     view.tabVideo.labels = this.tabs.map(({ desc }) => desc).join(',');
-    view.tabType.on('change', this, this.askList);
-    view.tabVideo.on('change', this, this.askList);
+    view.tabType.on('change', this, this.changeTab);
+    view.tabVideo.on('change', this, this.changeTab);
     view.listCon.selectHandler = () => this.conChange();
     view.btnChoose.on('tap', this, () => (view.imgProvince.visible = !view.imgProvince.visible));
     view.btnjob1.on('tap', this, () => this.shareVideo(ChatType.WORLD));
@@ -207,7 +207,13 @@ export class VideoManager extends ManagerBase<videoUI> {
   }
 
   override afterOpen(): void {
-    this.askList();
+    this.turnPage();
+  }
+
+  private changeTab(): void {
+    if (!this.isOpen) return;
+    this.turnPage();
+    this.askServer();
   }
 
   /** Who watches one record after the other finds his filter again. */
@@ -229,19 +235,21 @@ export class VideoManager extends ManagerBase<videoUI> {
     view.boxNoMatch.visible = Boolean(records?.length) && view.listVideo.array.length === 0;
   }
 
-  private askList(): void {
-    if (!this.isOpen) return;
+  /** The kind of battle that is chosen, unless the tab lists those of all. */
+  private get kind(): VideoTpl | undefined {
+    const { tabType, tabVideo } = this.view;
+    return tabType.selectedIndex === BY_TYPE_TAB ? this.tabs[tabVideo.selectedIndex] : undefined;
+  }
+
+  private turnPage(): void {
     const { tabType, tabVideo, listVideo, boxProVine, imgOpt } = this.view;
     const byType = tabType.selectedIndex === BY_TYPE_TAB;
-    const tab = byType ? this.tabs[tabVideo.selectedIndex] : undefined;
     tabVideo.visible = byType;
     listVideo.top = tabVideo.top! + (byType ? tabVideo.height + LIST_MARGIN : 0);
     imgOpt.visible = false;
     this.records = this.toShare = undefined;
-    this.setCon(tab);
+    this.setCon(this.kind);
     boxProVine.visible = this.conditions.length > 1;
-    if (tab) this.sendRpcNotice(VideoCmd.REQ_OPER, { opttype: VideoOperType.REQ_INFO, fightresulttype: tab.type });
-    else this.sendRpcNotice(VideoCmd.REQ_OPER, { opttype: LISTS[tabType.selectedIndex - 1] });
   }
 
   private setCon(tab?: VideoTpl): void {
@@ -283,6 +291,14 @@ export class VideoManager extends ManagerBase<videoUI> {
   }
 
   // ---- what it sends ----
+
+  override askServer(): void {
+    const { kind } = this;
+    const wish = kind
+      ? { opttype: VideoOperType.REQ_INFO, fightresulttype: kind.type }
+      : { opttype: LISTS[this.view.tabType.selectedIndex - 1] };
+    this.sendRpcNotice(VideoCmd.REQ_OPER, wish);
+  }
 
   like(record: pbFightBriefing): void {
     if (this.canLike()) this.operate(VideoOperType.REQ_LIKE, record);

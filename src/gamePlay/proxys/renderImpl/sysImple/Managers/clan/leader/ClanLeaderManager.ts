@@ -126,7 +126,7 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
     view.tabLeaderMarket.on('change', this, this.turnPage);
     view.btnChlg.on('tap', this, () => this.operate(Operate.FIGHT));
     view.boxReward.on('tap', this, () => this.operate(Operate.GET_DIAMOND));
-    view.btnRank.on('tap', this, () => this.sync && ClanLeaderRankPanel.getMe().openPanel(this.sync));
+    view.btnRank.on('tap', this, () => this.sync && ClanLeaderRankPanel.getMe().openMe());
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
   }
 

@@ -1,5 +1,4 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type { DailyClanBossSync } from '#game/kyr/netconnection/command';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildshouling2UI } from '#ui/guildshouling2UI';
 import { SysRef } from '../../../SysRef.ts';
@@ -16,7 +15,6 @@ const TYPES: readonly number[] = [RankID.CLAN_LEADER_CLAN, RankID.CLAN_LEADER_PL
 
 /** The guilds and the players that have done the most damage to today's chieftain. */
 export class ClanLeaderRankPanel extends ClanRoom<guildshouling2UI> {
-  private sync?: DailyClanBossSync;
   private entries: readonly RankEntry[] = [];
 
   constructor() {
@@ -29,11 +27,6 @@ export class ClanLeaderRankPanel extends ClanRoom<guildshouling2UI> {
       () => this.type,
       (entries) => (this.entries = entries),
     );
-  }
-
-  openPanel(sync: DailyClanBossSync): void {
-    this.sync = sync;
-    this.openMe();
   }
 
   private get type(): number {
@@ -62,7 +55,8 @@ export class ClanLeaderRankPanel extends ClanRoom<guildshouling2UI> {
   }
 
   override draw(): void {
-    const { view, type, entries, sync } = this;
+    const { view, type, entries } = this;
+    const sync = SysRef.clanLeaderMan.getClanLeaderInfo();
     const ofGuilds = type === RankID.CLAN_LEADER_CLAN;
     const guid = ofGuilds ? MyClanData.CalnId : LoginInfo.loginOnlyID;
     view.boxClan.visible = ofGuilds;

@@ -11,7 +11,7 @@ const timeOf = ({ briefing }: stSummitSingleBriefing) => briefing[0]!.timetick;
 /** The matches of the player, and those of the best. */
 export class SummitReportPanel extends ManagerBase<dianfengzhizhanzhanbaoUI> {
   private readonly lists = new Map<number, readonly stSummitSingleBriefing[]>();
-  /** Since it was opened. */
+  /** Since it was opened, or since midnight. */
   private readonly asked = new Set<number>();
 
   constructor() {
@@ -40,20 +40,28 @@ export class SummitReportPanel extends ManagerBase<dianfengzhizhanzhanbaoUI> {
   }
 
   override preOpen(): void {
-    this.asked.clear();
     this.view.tabReport.selectedIndex = 0;
   }
 
   override afterOpen(): void {
-    this.turnToTab();
+    this.view.listReport.scrollTo(0);
+  }
+
+  override askServer(): void {
+    this.asked.clear();
+    this.askForTab();
   }
 
   private turnToTab(): void {
+    this.askForTab();
+    this.draw();
+    this.view.listReport.scrollTo(0);
+  }
+
+  private askForTab(): void {
     const { operate } = this;
     if (!this.asked.has(operate)) this.sendRpcNotice(Cmd.REQ_SUMMIT, { operate });
     this.asked.add(operate);
-    this.draw();
-    this.view.listReport.scrollTo(0);
   }
 
   override draw(): void {
