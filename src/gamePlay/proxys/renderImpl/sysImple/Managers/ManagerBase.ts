@@ -134,6 +134,11 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** Asks the server for what it shows: after each opening, and on each new day that finds it open. It is also drawn again then. */
   askServer(): void {}
 
+  /** Asks on such a day alone: for who opens with an answer, and has nothing to ask for until then. */
+  askAnew(): void {
+    this.askServer();
+  }
+
   afterClose(): void {}
 
   /** Something in the view was tapped. */
@@ -216,9 +221,10 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     return opens;
   }
 
-  /** Closes its panel because what it shows is over, and whatever was opened above it. */
+  /** Closes its panel because what it shows is over, and whatever was opened above it. What was won waits to be read. */
   closeWithAbove(): void {
-    if (this.isOpen) for (const panel of this.#panelsAbove()) panel.closeMe();
+    const stage = UIStage.getInstance();
+    if (this.isOpen) for (const panel of this.#panelsAbove()) if (!stage.isSpecial(panel)) panel.closeMe();
     this.closeMe();
   }
 
@@ -386,7 +392,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     if (this.#settings.forToday) {
       this.closeWithAbove();
     } else if (this.isOpen) {
-      this.askServer();
+      this.askAnew();
       this.redraw();
     }
   }

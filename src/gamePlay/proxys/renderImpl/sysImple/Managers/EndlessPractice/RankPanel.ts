@@ -20,7 +20,12 @@ export class RankPanel extends ManagerBase<fubenshilian2UI> {
 
   showMe(ranking: stQueryRank_Ret): void {
     this.ranking = ranking;
-    this.openMe();
+    if (this.isOpen) this.redraw();
+    else this.openMe();
+  }
+
+  override askAnew(): void {
+    SysRef.rankManager.reqRankInfo(RankType.ENDLESS);
   }
 
   override beforeOpen(): boolean {

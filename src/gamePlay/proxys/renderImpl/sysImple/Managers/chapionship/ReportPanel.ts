@@ -4,7 +4,7 @@ import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { FightType, OperType } from '../video/VideoCmd.ts';
 import type { Championship } from './Championship.ts';
-import { ChapionGp } from './ChapionShipCmd.ts';
+import { ChapionGp, ChapionOperType } from './ChapionShipCmd.ts';
 import { payoutOf } from './chapionRules.ts';
 
 /** The featured matches, with what the player has bet on them and what has come of it. */
@@ -23,7 +23,12 @@ export class ReportPanel extends ManagerBase<guanjunsai3UI> {
 
   showMe(logs: readonly stCrsChampionGuesscell[]): void {
     this.logs = logs;
-    this.openMe();
+    if (this.isOpen) this.redraw();
+    else this.openMe();
+  }
+
+  override askAnew(): void {
+    this.man.ask(ChapionOperType.REQ_QUIZ_LOG);
   }
 
   /** What a row's button does, if there is anything to see. */

@@ -2,12 +2,16 @@ import type { pbQueryClanAuctionInfo } from '#game/kyr/netconnection/command';
 import { paimaitipsUI } from '#ui/paimaitipsUI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
-import { MarketStatus } from './MarketCmd.ts';
+import { MarketCmd, MarketStatus } from './MarketCmd.ts';
 
 /** What has become of the guild's lots. */
 export class MarketLogPanel extends TipsBase<paimaitipsUI, pbQueryClanAuctionInfo> {
   constructor() {
     super(paimaitipsUI);
+  }
+
+  override askAnew(): void {
+    this.sendRpcNotice(MarketCmd.REQ_CLAN_MARKET_LOG);
   }
 
   override renderInfo(): void {

@@ -23,7 +23,7 @@ export class OrderSendPanel extends TipsBase<Takeawayfood1UI, Order> {
   private squad: Card[] = [];
 
   constructor() {
-    super(Takeawayfood1UI, { atlas: 'xuanshang.json' });
+    super(Takeawayfood1UI, { atlas: 'xuanshang.json', forToday: true });
   }
 
   override initPanel(): void {

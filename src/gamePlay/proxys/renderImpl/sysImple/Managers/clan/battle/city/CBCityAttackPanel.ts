@@ -38,11 +38,8 @@ export class CBCityAttackPanel extends CityPanel<guildPK11UI, pbSyancCityBattleT
 
   /** Only what the player has asked for opens it, or brings it before the editor of his team. */
   override openPanel(teams: pbSyancCityBattleTeams): void {
-    if (this.isAwaited) super.openPanel(teams);
-    else if (this.isOpen) {
-      this.subject = teams;
-      this.redraw();
-    }
+    if (this.isOpen || this.isAwaited) super.openPanel(teams);
+    if (this.isAwaited) this.openMe();
     this.isAwaited = false;
   }
 

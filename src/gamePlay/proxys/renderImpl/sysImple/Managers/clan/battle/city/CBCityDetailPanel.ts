@@ -1,5 +1,7 @@
 import type { pbReturnClanWarTheCityDetail } from '#game/kyr/netconnection/command';
 import { guildPK15UI } from '#ui/guildPK15UI';
+import { SysRef } from '../../../../SysRef.ts';
+import { CBOptType } from '../cmd/ClanBattleCmd.ts';
 import { showLog } from '../runtime/CBCityRecordBox.ts';
 import { CityPanel } from './CityPanel.ts';
 import { showCityHead, showCityTerms } from './cityHead.ts';
@@ -13,6 +15,10 @@ export class CBCityDetailPanel extends CityPanel<guildPK15UI, pbReturnClanWarThe
 
   protected get cityId(): number {
     return this.subject.cityid;
+  }
+
+  override askAnew(): void {
+    SysRef.clanBattleManager.ask(CBOptType.ET_CHECK, { parm1: this.cityId });
   }
 
   protected drawCity(city: CityEntry): void {

@@ -1,5 +1,7 @@
 import type { pbReturnClanWarTheCityGuardDetail } from '#game/kyr/netconnection/command';
 import { guildPK16UI } from '#ui/guildPK16UI';
+import { SysRef } from '../../../../SysRef.ts';
+import { CBOptType } from '../cmd/ClanBattleCmd.ts';
 import { CityPanel } from './CityPanel.ts';
 import { showCityHead } from './cityHead.ts';
 import type { CityEntry } from './cityRecords.ts';
@@ -13,6 +15,10 @@ export class CBCityGuardDetailPanel extends CityPanel<guildPK16UI, pbReturnClanW
 
   protected get cityId(): number {
     return this.subject.cityId;
+  }
+
+  override askAnew(): void {
+    SysRef.clanBattleManager.ask(CBOptType.ET_GUARD, { parm1: this.cityId });
   }
 
   protected drawCity(city: CityEntry): void {

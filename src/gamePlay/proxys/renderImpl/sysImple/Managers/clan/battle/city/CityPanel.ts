@@ -15,7 +15,8 @@ export abstract class CityPanel<Kind extends View, Subject> extends WarRoom<Kind
 
   openPanel(subject: Subject): void {
     this.subject = subject;
-    this.openMe();
+    if (this.isOpen) this.redraw();
+    else this.openMe();
   }
 
   protected abstract get cityId(): number;
