@@ -5,7 +5,7 @@ import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { bagOf, heldOf } from '../../world/server/game/bag.ts';
 import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
 import { contentsOf } from '../../world/server/game/contents.ts';
-import { Coin, items, lotsOf, type Player } from '../../world/server/game/kit/index.ts';
+import { Coin, give, items, lotsOf, type Player, pay } from '../../world/server/game/kit/index.ts';
 import { enterGame, type Game } from '../harness/index.ts';
 
 const PURSE = 330004;
@@ -38,9 +38,15 @@ test('a heap is used in the number that was chosen, a single thing through its t
     expect(game.read('inputCnt').split('/')[0]).toBe(shown);
   }
   await game.tap('btnAdd1');
+  // what comes meanwhile can be chosen too, and isn't by itself
+  give(game.player!, [PURSE, 3]);
+  await game.settle();
+  expect(game.read('inputCnt')).toBe('11/15');
   await game.tap('btnUse');
   expect(await game.obtained()).toEqual([expect.stringMatching(/^金币×/)]);
-  expect([game.bag[PURSE], game.wealth(Coin.GOLD)]).toEqual([1, 55_000]);
+  expect([game.bag[PURSE], game.wealth(Coin.GOLD)]).toEqual([4, 55_000]);
+  pay(game.player!, [PURSE, 3]);
+  await game.settle();
 
   await tapInBag(game, PURSE);
   await game.sees('拥有1个');

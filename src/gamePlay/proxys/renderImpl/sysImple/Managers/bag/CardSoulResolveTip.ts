@@ -1,14 +1,13 @@
 import { ItemKind } from '#game/resource/pattern/ItemKind';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
-import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { chushoutipsUI } from '#ui/chushoutipsUI';
 import { CountPicker } from '../item/CountPicker.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
+import { HeldItemTip } from '../tips/HeldItemTip.ts';
 import { BagCmd } from './BagCmd.ts';
 import { meltReturns } from './meltReturns.ts';
 
 /** Sells some of a heap, and shows beforehand what they bring. */
-export class CardSoulResolveTip extends TipsBase<chushoutipsUI, Item> {
+export class CardSoulResolveTip extends HeldItemTip<chushoutipsUI> {
   private picker!: CountPicker;
 
   constructor() {
@@ -31,8 +30,12 @@ export class CardSoulResolveTip extends TipsBase<chushoutipsUI, Item> {
   }
 
   override renderInfo(): void {
-    this.view.boxItem.dataSource = this._info;
     this.picker.reset(1, this._info.dwCount ?? 1);
+  }
+
+  override draw(): void {
+    this.view.boxItem.dataSource = this._info;
+    this.picker.limit(this._info.dwCount ?? 1);
   }
 
   private showReturns(count: number): void {

@@ -55,6 +55,11 @@ export class CountPicker {
     this.count = count;
   }
 
+  /** There is more to choose from, or less. The count stays, as far as it may. */
+  limit(most: number): void {
+    this.reset(this.least, most, Math.min(this._count, Math.max(this.least, most)));
+  }
+
   get most(): number {
     return this._most;
   }

@@ -6,12 +6,12 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { daojutips5UI } from '#ui/daojutips5UI';
 import { BagCmd } from '../bag/BagCmd.ts';
 import { hasUse } from '../bag/bagRules.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
+import { HeldItemTip } from '../tips/HeldItemTip.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
 import { CountPicker, stepsAndEnds } from './CountPicker.ts';
 
 /** Uses several of an item at once. */
-export class ItemBatchUsePanel extends TipsBase<daojutips5UI, Item> {
+export class ItemBatchUsePanel extends HeldItemTip<daojutips5UI> {
   private picker!: CountPicker;
 
   constructor() {
@@ -40,11 +40,19 @@ export class ItemBatchUsePanel extends TipsBase<daojutips5UI, Item> {
 
   override renderInfo(): void {
     const { view, _info: item } = this;
-    view.boxItem.dataSource = item;
-    const { useStr, maxCnt4Batch } = item.baseInfo!;
+    const { useStr } = item.baseInfo!;
     view.boxNum.visible = view.btnUse.visible = hasUse(item) && Boolean(item.i64Id);
     view.btnUse.label = useStr;
-    this.picker.reset(1, Math.min(maxCnt4Batch, item.dwCount ?? 1));
+    this.picker.reset(1, this.most);
+  }
+
+  override draw(): void {
+    this.view.boxItem.dataSource = this._info;
+    this.picker.limit(this.most);
+  }
+
+  private get most(): number {
+    return Math.min(this._info.baseInfo!.maxCnt4Batch, this._info.dwCount ?? 1);
   }
 
   /** Whatever is in one may take a cell. */

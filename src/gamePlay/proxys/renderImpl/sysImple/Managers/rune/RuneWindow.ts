@@ -1,4 +1,5 @@
 import type { View } from '#engine';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { Rune } from './Rune.ts';
 import { RuneCmd } from './RuneCmd.ts';
@@ -9,6 +10,11 @@ export abstract class RuneWindow<Kind extends View> extends TipsBase<Kind, Rune>
     this.listen(RuneCmd.CHANGE_BAG, ({ changed, isadd }) => {
       if (this.isOpen && !isadd && changed.some(({ onlyid }) => onlyid === this._info.onlyid)) this.closeMe();
     });
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
+  }
+
+  override draw(): void {
+    this.renderInfo();
   }
 
   /** The server has changed a rune. */

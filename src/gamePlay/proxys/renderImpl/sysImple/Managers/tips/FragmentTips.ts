@@ -9,14 +9,14 @@ import { piecesNeeded, recipesOf, timesComposable } from '../bag/bagRules.ts';
 import { CardSoulResolveTip } from '../bag/CardSoulResolveTip.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { BatchComPanel } from '../item/BatchComPanel.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
 import { GetWayTip } from './GetWayTip.ts';
+import { HeldItemTip } from './HeldItemTip.ts';
 
 /** The job of fragments that may become anybody. */
 const ANYBODY = -1;
 
 /** The tip of a hero's fragments. The answer to composing them closes it. */
-export class FragmentTips extends TipsBase<daojutips3UI, Item> {
+export class FragmentTips extends HeldItemTip<daojutips3UI> {
   constructor() {
     super(daojutips3UI);
   }
@@ -31,6 +31,10 @@ export class FragmentTips extends TipsBase<daojutips3UI, Item> {
     btnComp.on('tap', this, this.compose);
     btnMelt.on('tap', this, this.melt);
     btnWay.on('tap', this, () => GetWayTip.getMe().open(this._info));
+  }
+
+  override draw(): void {
+    this.renderInfo();
   }
 
   override renderInfo(): void {
@@ -56,7 +60,7 @@ export class FragmentTips extends TipsBase<daojutips3UI, Item> {
   private compose(): void {
     const { _info: item } = this;
     const times = timesComposable(item);
-    if (times > 1) BatchComPanel.getMe().showPanel(times, item);
+    if (times > 1) BatchComPanel.getMe().open(item);
     else this.request(ItemNotice.REQ_BATCH_USE, { i64ID: item.i64Id!, nCnt: piecesNeeded(item) }, BagCmd.RET_FRAG_COMP);
   }
 

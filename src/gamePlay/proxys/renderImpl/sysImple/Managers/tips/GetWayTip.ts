@@ -5,7 +5,7 @@ import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { daojutips12UI } from '#ui/daojutips12UI';
 import { INK } from '../item/ItemInfoBox.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
+import { HeldItemTip } from './HeldItemTip.ts';
 
 /** Longer descriptions are scrolled. */
 const HIGHEST_DESC = 150;
@@ -15,7 +15,7 @@ const HIGHEST_DESC = 150;
  *
  *     GetWayTip.getMe().openID(300001);
  */
-export class GetWayTip extends TipsBase<daojutips12UI, Item> {
+export class GetWayTip extends HeldItemTip<daojutips12UI> {
   constructor() {
     super(daojutips12UI);
   }
@@ -28,9 +28,12 @@ export class GetWayTip extends TipsBase<daojutips12UI, Item> {
     else this.open(item);
   }
 
+  override draw(): void {
+    this.view.boxItem.dataSource = this._info;
+  }
+
   override renderInfo(): void {
-    const { boxItem, pDesc, htmlDesc, listGetWay, labNone } = this.view;
-    boxItem.dataSource = this._info;
+    const { pDesc, htmlDesc, listGetWay, labNone } = this.view;
     htmlDesc.html = StrTools.formatHTML(this._info.baseInfo!.desc, INK, htmlDesc.fontSize);
     pDesc.height = Math.min(HIGHEST_DESC, htmlDesc.height);
     pDesc.vertical.value = 0;

@@ -14,11 +14,11 @@ import { CardCmd } from '../card/CardCmd.ts';
 import { GlorySynthesisPanel } from '../equip/glory/GlorySynthesisPanel.ts';
 import { ItemBatchUsePanel } from '../item/ItemBatchUsePanel.ts';
 import { GameAction } from '../Others/GameAction.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
 import { GetWayTip } from './GetWayTip.ts';
+import { HeldItemTip } from './HeldItemTip.ts';
 
 /** The tip of every item that has none of its own: what it is, how long it lasts, and what can be done with it. */
-export class ItemTips extends TipsBase<daojutipsUI, Item> {
+export class ItemTips extends HeldItemTip<daojutipsUI> {
   constructor() {
     super(daojutipsUI);
   }
@@ -41,6 +41,10 @@ export class ItemTips extends TipsBase<daojutipsUI, Item> {
       else this.leaveFor((item) => this.use(item));
     });
     btnVault.on('tap', this, this.closeMe);
+  }
+
+  override draw(): void {
+    this.renderInfo();
   }
 
   override renderInfo(): void {

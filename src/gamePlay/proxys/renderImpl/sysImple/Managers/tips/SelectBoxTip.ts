@@ -1,16 +1,15 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
-import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { boxtips2UI } from '#ui/boxtips2UI';
 import { BagCmd } from '../bag/BagCmd.ts';
 import { CountPicker } from '../item/CountPicker.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
 import { choicesOf } from './choices.ts';
+import { HeldItemTip } from './HeldItemTip.ts';
 import type { Chooser } from './SelectNumGrid.ts';
 import { SelectTips } from './SelectTips.ts';
 
 /** Asks which thing is wanted from a box, and from how many of the boxes. */
-export class SelectBoxTip extends TipsBase<boxtips2UI, Item> implements Chooser {
+export class SelectBoxTip extends HeldItemTip<boxtips2UI> implements Chooser {
   private picker!: CountPicker;
   private chosen = 0;
 
@@ -58,6 +57,10 @@ export class SelectBoxTip extends TipsBase<boxtips2UI, Item> implements Chooser 
     this.picker.reset(0, this._info.dwCount ?? 0, 1);
     listItems.array = choicesOf(this._info).map((item, index) => ({ item, index, chooser: this }));
     listItems.scrollTo(0);
+  }
+
+  override draw(): void {
+    this.picker.limit(this._info.dwCount ?? 0);
   }
 
   private showCounts(): void {

@@ -1,15 +1,14 @@
 import { UITools } from '#game/kyr/render/sysTools/UITools';
-import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { daojutips15UI } from '#ui/daojutips15UI';
 import { SysRef } from '../../SysRef.ts';
 import { hasUse, hasWays } from '../bag/bagRules.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
 import { choicesOf } from './choices.ts';
 import { GetWayTip } from './GetWayTip.ts';
+import { HeldItemTip } from './HeldItemTip.ts';
 import { SelectBoxTip } from './SelectBoxTip.ts';
 
 /** The tip of a box from which one thing may be chosen. In the bag it leads on to the choice. */
-export class SelectTips extends TipsBase<daojutips15UI, Item> {
+export class SelectTips extends HeldItemTip<daojutips15UI> {
   constructor() {
     super(daojutips15UI);
   }
@@ -24,12 +23,15 @@ export class SelectTips extends TipsBase<daojutips15UI, Item> {
   override renderInfo(): void {
     const { view, _info: box } = this;
     const inBag = this._canOper && SysRef.bagManager.isOpen;
-    view.boxItem.dataSource = box;
     view.listItems.array = choicesOf(box);
     view.listItems.scrollTo(0);
     view.btnGetWay.visible = inBag && hasWays(box);
     view.btnDone.visible = inBag && hasUse(box);
     view.boxBtn.visible = view.btnGetWay.visible || view.btnDone.visible;
+  }
+
+  override draw(): void {
+    this.view.boxItem.dataSource = this._info;
   }
 
   private showWays(): void {

@@ -1,3 +1,4 @@
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { longmai8UI } from '#ui/longmai8UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { DragonVeinBuffType } from '../DragonVeinCmd.ts';
@@ -12,6 +13,10 @@ export class DragonVeinBuffPanel extends ManagerBase<longmai8UI> {
     super(longmai8UI, { atlas: ATLAS, free: true });
   }
 
+  override initManager(): void {
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
+  }
+
   openPanelByType(type: number): void {
     this.type = type;
     this.openMe();
@@ -19,6 +24,10 @@ export class DragonVeinBuffPanel extends ManagerBase<longmai8UI> {
 
   override beforeOpen(): boolean {
     return DragonVeinData.getMineTpl() !== undefined;
+  }
+
+  override afterOpen(): void {
+    this.view.listBuff.scrollTo(0);
   }
 
   override draw(): void {
@@ -29,6 +38,5 @@ export class DragonVeinBuffPanel extends ManagerBase<longmai8UI> {
     const rows =
       type === DragonVeinBuffType.ITEM ? DragonVeinData.getAdditions() : DragonVeinData.getDragonVeinBuffByType(type);
     view.listBuff.array = rows.map((row) => ({ row, panel: this }));
-    view.listBuff.scrollTo(0);
   }
 }
