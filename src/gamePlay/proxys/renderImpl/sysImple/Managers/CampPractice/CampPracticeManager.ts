@@ -133,8 +133,8 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
     if (isOtherCamp) this.roster.closeEditor();
     RDBinder.recheck(this);
     CampRwdPanel.getMe().redraw();
-    if (data.isfighting) return;
     this.redraw();
+    if (data.isfighting) return;
     if ((isOtherCamp || hasRunEnded) && this.isOpen) this.askServer();
   }
 

@@ -13,7 +13,8 @@ export class ArenaChaRecord extends ManagerBase<jingjichang4UI> {
 
   showPanel({ infos }: pbRaceFightSave): void {
     this.logs = infos.toReversed().sort((a, b) => b.thetime - a.thetime);
-    this.openMe();
+    if (this.isOpen) this.redraw();
+    else this.openMe();
   }
 
   override draw(): void {
@@ -21,7 +22,10 @@ export class ArenaChaRecord extends ManagerBase<jingjichang4UI> {
     listRecord.array = this.logs;
     listRecord.visible = this.logs.length > 0;
     boxEmptyTip.visible = !listRecord.visible;
-    listRecord.scrollTo(0);
-    listRecord.getScript(ListSlideUpComp)!.exe();
+  }
+
+  override afterOpen(): void {
+    this.view.listRecord.scrollTo(0);
+    this.view.listRecord.getScript(ListSlideUpComp)!.exe();
   }
 }

@@ -132,7 +132,10 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
       for (const panel of [ArenaChaRecord.getMe(), SysRef.chatManager, this]) panel.closeMe();
     });
     this.listen(ArenaCmd.RET_ARENE_RANK, this.showRanking);
-    this.listen(ArenaCmd.RET_RECORD, () => this.markRecord(true));
+    this.listen(ArenaCmd.RET_RECORD, () => {
+      if (ArenaChaRecord.getMe().isOpen) this.query(QueryType.REQ_LOG);
+      else this.markRecord(true);
+    });
     this.listen(ArenaCmd.RET_LOG, (logs) => {
       this.markRecord(false);
       if (this.isOpen) ArenaChaRecord.getMe().showPanel(logs);

@@ -44,7 +44,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
   private leaderModel?: PlayerUIRole | null;
 
   constructor() {
-    super(guild1UI, { atlas: CLAN_ATLAS, layer: 'myMain', noShield: true });
+    super(guild1UI, { atlas: CLAN_ATLAS, layer: 'myMain', noShield: true, ages: true });
   }
 
   override initManager(): void {
@@ -93,6 +93,8 @@ export class ClanManager extends ManagerBase<guild1UI> {
     const isNew = !MyClanData.CalnId;
     MyClanData.ClanData = record;
     this.keepApplications(MyClanData.ClanPower === Post.MASS ? [] : this.applications);
+    // whatever changes it is also an event of the guild
+    if (this.isOpen) this.sendRpcNotice(ClanCmd.REQ_CLAN_LOG);
     this.redraw();
     if (!MyClanData.CalnId) return;
     // who has just joined, from the list or by a link in the chat, lands in the hall
@@ -236,7 +238,6 @@ export class ClanManager extends ManagerBase<guild1UI> {
 
   override askServer(): void {
     this.askRecord();
-    this.sendRpcNotice(ClanCmd.REQ_CLAN_LOG);
   }
 
   askRecord(): void {
