@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { HeroExpdCmd } from '#features/heroExpd/HeroExpdCmd';
+import { MailCmd } from '#features/mail/MailCmd';
 import { SummonCmd } from '#features/summon/SummonCmd';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { enterGame, type Game } from './harness/index.ts';
@@ -188,6 +189,20 @@ test('a tip waits for its function, leaves the window beneath it open, and is dr
   for (let i = 0; i < 3; i++) earn();
   await game.settle();
   expect(menu.draws).toBe(2);
+});
+
+test('a window that stays open keeps up with the time, and asks for news, until it closes', async () => {
+  const { mailManager } = game.managers;
+  const hour = 3_600_000;
+  await game.open(mailManager);
+  const [mail] = game.rows('listMail');
+  await game.skip(2 * hour);
+  expect(game.rows('listMail')[0]).not.toEqual(mail);
+  expect(game.rows('listMail')[0]).toContain('2小时前');
+  expect(game.sentOf(MailCmd.REQ_MAIL_LIST)).toHaveLength(2);
+  mailManager.closeMe();
+  await game.skip(hour);
+  expect(game.sentOf(MailCmd.REQ_MAIL_LIST)).toHaveLength(2);
 });
 
 test('a feature that cancels its timers is still hidden, and still gets its page back', async () => {

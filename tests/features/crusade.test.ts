@@ -43,7 +43,11 @@ test('who finds that the boss has fallen while he chose his heroes fights the on
   const game = await veteranDuring(336);
   await game.open(game.managers.activityManager!.modulesOf(336)[0]!);
   await game.tap('btnBattle');
+  // the window beneath would hear of it in ten minutes
+  const { faults } = game.world.game;
+  faults.silent = true;
   await game.skip(4 * 3_600_000);
+  faults.silent = false;
   await game.tap('btnSave');
   await game.floats('首领已被击败');
   await fight(game, game.managers.crusadeField!);

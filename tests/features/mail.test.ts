@@ -113,7 +113,7 @@ test('a row says how old a mail is and how long it stays', async () => {
   const cases: [age: number, keepDays: number, ...texts: string[]][] = [
     [30, 7, '1分钟前', '剩余6天'],
     [59 * MINUTE, 1, '59分钟前', '剩余23小时'],
-    [23.5 * HOUR, 1, '23小时前', '剩余0小时'],
+    [23.9 * HOUR, 1, '23小时前', '剩余0小时'],
     [25 * HOUR, 3, '1天前', '剩余1天'],
   ];
   const game = await enterGame();
@@ -122,9 +122,8 @@ test('a row says how old a mail is and how long it stays', async () => {
   await game.tap('btnMail');
   for (const [age, , ...texts] of cases) expect(game.row('listMail', `${age}秒`).texts.slice(-2)).toEqual(texts);
 
-  await game.skip(HOUR * 1000);
-  await game.tap('btnOldFirst');
-  expect(game.row('listMail', `${23.5 * HOUR}秒`).texts).toContain('已过期');
+  await game.skip(0.1 * HOUR * 1000);
+  expect(game.row('listMail', `${23.9 * HOUR}秒`).texts).toContain('已过期');
 });
 
 test('the log has a block for each day, the latest first', async () => {

@@ -10,6 +10,10 @@ import { Messenger } from './Messenger.ts';
 import type { PanelSettings } from './PanelSettings.ts';
 import { barsIn, tabsIn } from './tabsAndBars.ts';
 
+/** An open window asks the server again so often, as others go on meanwhile. */
+const NEWS = 600_000;
+const MINUTE = 60_000;
+
 /**
  * A feature: what it hears, what it shows, what it sends. It lives as long as the page, and has at most one view, which is
  * loaded when it is first opened and kept from then on.
@@ -131,7 +135,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** Somebody opened it, also if it was open. */
   afterOpen(): void {}
 
-  /** Asks the server for what it shows: after each opening, and on each new day that finds it open. It is also drawn again then. */
+  /** Asks the server for what it shows: after each opening, every ten minutes, and on each new day that finds it open. */
   askServer(): void {}
 
   /** Asks on such a day alone: for who opens with an answer, and has nothing to ask for until then. */
@@ -241,6 +245,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     this.#wish = undefined;
     this.#stopDays?.();
     this.#stopDays = undefined;
+    clock.cancel(this.#chores, ManagerBase.#askAgain);
+    clock.cancel(this.#chores, ManagerBase.#minutePassed);
     this.#waitingSlave = undefined;
     this.#scrolled = [];
     if (waits) master.#waitingSlave = undefined;
@@ -363,6 +369,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
       this.preOpen();
       this.#place();
       stage.openByMe(view, this);
+      this.#keepCurrent();
       TabNav.checkTabIndex(this, fromTab);
     } else if (!fromTab) {
       const front = master ?? this;
@@ -386,6 +393,22 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     const uiStage = layer ? KYRRender[layer] : (dock?.() ?? TabNav.boxOf(this));
     stage.setStagePosConfig(this.view, { uiStage, fixUI, noShield, strict4Close });
     for (const friend of friends?.() ?? []) stage.setFriend(this, friend);
+  }
+
+  #keepCurrent(): void {
+    clock.loop(NEWS, this.#chores, ManagerBase.#askAgain, this);
+    if (this.#settings.ages) clock.loop(MINUTE, this.#chores, ManagerBase.#minutePassed, this);
+  }
+
+  static #askAgain(manager: ManagerBase): void {
+    if (manager.isOpen) manager.askServer();
+  }
+
+  /** Only time has passed, so the lists stay where the player has them. */
+  static #minutePassed(manager: ManagerBase): void {
+    if (!manager.isOpen) return;
+    manager.#scrolled = barsIn(manager.view).map((bar) => ({ bar, value: bar.value }));
+    manager.#draw();
   }
 
   #dayBegan(): void {

@@ -15,6 +15,8 @@ export interface PanelSettings {
   special?: boolean;
   /** What it shows holds until midnight, which closes it with whatever was opened above it. */
   forToday?: boolean;
+  /** It says how old things are, how long they last, or what time it is: every minute it is drawn again. */
+  ages?: boolean;
   /** It is part of the furniture: it closes nobody, and nobody closes it. */
   fixUI?: boolean;
   /** It doesn't darken what lies behind it. */

@@ -79,7 +79,6 @@ export class UpStarSucPanel extends ManagerBase<shengxingchenggongUI> {
     view.boxSkill.visible = skills.length > 0;
     view.listSkill.array = skills;
     view.labSkillTip.text = StrTools.toStr(skills.length ? Text.SKILLS_ROSE : Text.NO_SKILL_ROSE);
-    view.listAttr.array = [];
   }
 
   /** Not every level brings something of its own: then it names the next one that does. */
@@ -108,6 +107,7 @@ export class UpStarSucPanel extends ManagerBase<shengxingchenggongUI> {
     for (const part of [view.listStar1, view.imgOnto, view.listStar2, view.boxLev, view.boxSpirit, view.boxSkillTip])
       part.alpha = 0;
     view.imgBg.height = 0;
+    view.listAttr.array = [];
     this.effect = new SkEffect();
     this.effect.onceEff = false;
     // it says so also when it could not be had

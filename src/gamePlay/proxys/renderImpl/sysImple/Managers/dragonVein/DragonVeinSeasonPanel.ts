@@ -19,7 +19,7 @@ function rowAt(sec: number): number {
 /** The stages of a day, and where in it the player is. */
 export class DragonVeinSeasonPanel extends ManagerBase<longmai11UI> {
   constructor() {
-    super(longmai11UI, { atlas: ATLAS, free: true });
+    super(longmai11UI, { atlas: ATLAS, free: true, ages: true });
   }
 
   override draw(): void {

@@ -17,7 +17,7 @@ export abstract class FeaturePage<Kind extends View, Entry extends { tpl: { id: 
     private readonly tab: number,
     atlas?: string,
   ) {
-    super(view, { free: true, atlas });
+    super(view, { free: true, atlas, ages: true });
   }
 
   override initManager(): void {

@@ -25,7 +25,7 @@ export class MailManager extends ManagerBase<youjianUI> {
   private newMails = 0;
 
   constructor() {
-    super(youjianUI, { atlas: 'youjian.json', funcId: FunID.MAIL, free: true });
+    super(youjianUI, { atlas: 'youjian.json', funcId: FunID.MAIL, free: true, ages: true });
   }
 
   // ---- what it hears ----

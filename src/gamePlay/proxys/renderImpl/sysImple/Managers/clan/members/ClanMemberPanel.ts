@@ -41,7 +41,7 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
   private chosen?: simpleClanMember;
 
   constructor() {
-    super(guild3UI, { free: true });
+    super(guild3UI, { free: true, ages: true });
   }
 
   override initManager(): void {

@@ -40,8 +40,10 @@ export class TeamArenaChallengePanel extends ManagerBase<zudui1UI> {
 
   openPanel(teams: pbTeamraceCellteams): void {
     this.teams = teams;
-    if (this.isOpen) this.draw();
-    else this.openMe();
+    if (this.isOpen) {
+      this.draw();
+      this.countDown();
+    } else this.openMe();
   }
 
   /** The player's teams by their numbers, from 1, in the order in which they fight. */
@@ -64,13 +66,20 @@ export class TeamArenaChallengePanel extends ManagerBase<zudui1UI> {
 
   override draw(): void {
     const { view } = this;
-    const { left, right, leftsec } = this.teams!;
+    const { left, right } = this.teams!;
     view.listLeftTeam.array = left.map((team, i) => ({
       ...entryOf(team, i),
       swap: i + 1 < left.length ? () => this.moveDown(i) : undefined,
     }));
     view.listRightTeam.array = right.map(entryOf);
-    TimerServer.countDown(leftsec, this, view.labTime, this.closeMe, '[ss]');
+  }
+
+  override afterOpen(): void {
+    this.countDown();
+  }
+
+  private countDown(): void {
+    TimerServer.countDown(this.teams!.leftsec, this, this.view.labTime, this.closeMe, '[ss]');
   }
 
   private moveDown(place: number): void {

@@ -37,14 +37,17 @@ export class TeamArenaMatchPanel extends ManagerBase<zudui2UI> {
 
   override draw(): void {
     const { view } = this;
-    const { left, right, hidepos, leftsec, leftlimits } = this.detail!;
+    const { left, right, hidepos, leftlimits } = this.detail!;
     view.labRefreshCnt.text = leftlimits;
     view.btnRematch.gray = !leftlimits;
     for (const [i, box] of [view.member0, view.member1, view.member2].entries()) box.dataSource = left[i] ?? null;
     for (const [i, box] of [view.member3, view.member4, view.member5].entries()) {
       box.dataSource = right[i] ? { ...right[i], hide: i + 1 === hidepos } : null;
     }
-    TimerServer.countDown(leftsec, this, view.labTime, this.closeMe, '[s]');
+  }
+
+  override afterOpen(): void {
+    TimerServer.countDown(this.detail!.leftsec, this, this.view.labTime, this.closeMe, '[s]');
   }
 
   override afterClose(): void {

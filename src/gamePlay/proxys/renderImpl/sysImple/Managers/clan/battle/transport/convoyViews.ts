@@ -47,7 +47,7 @@ export function showConvoy(cell: ConvoyCell, { task, tpl, arrives }: Convoy): vo
   cell.tx.skin = getTxMarkRes(tpl?.quality ?? 0);
   cell.boxCP.cp = Number(team?.fightscoreval ?? 0);
   cell.cards.array = team ? escortOf(team) : [];
-  cell.proVal.value = tpl && hasLeft(task) ? 1 - nLeftsec / tpl.time : 0;
+  cell.proVal.value = tpl && hasLeft(task) ? 1 - Math.max(0, arrives - serverTime()) / tpl.time : 0;
   TimerServer.countDown(nLeftsec && arrives, cell, cell.time, null, CLOCK_FORMAT);
 }
 
