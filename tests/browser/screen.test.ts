@@ -32,8 +32,9 @@ async function colors(...points: [x: number, y: number][]): Promise<string[]> {
 test('clips, masks, filters, blends and cached pictures look as they should, also after the graphics card forgot them', async () => {
   await page.evaluate(() => {
     const { Filter, Shape, Sprite, stage } = engine;
+    const scene = stage.addChild(new Sprite());
     const box = (x: number) =>
-      stage.addChild(new Sprite().pos(x, 0)).addChild(new Shape()).rect(0, 0, 100, 100, '#ff8000');
+      scene.addChild(new Sprite().pos(x, 0)).addChild(new Shape()).rect(0, 0, 100, 100, '#ff8000');
     box(0).clip = { x: 50, y: 0, width: 50, height: 100 };
     const masked = box(100);
     masked.mask = masked.addChild(new Shape()).pie(50, 50, 50, -90, 90, '#fff');
@@ -79,6 +80,11 @@ test('clips, masks, filters, blends and cached pictures look as they should, als
   expect(await look()).toEqual(expected);
   await page.evaluate(() => loseCard());
   expect(await look()).toEqual(expected);
+  // whoever arranges it
+  for (const apart of [true, false]) {
+    await page.evaluate((apart) => Object.assign(engine.stage.children[0]!, { apart }), apart);
+    expect(await look()).toEqual(expected);
+  }
 });
 
 test('a mask may move while its work is hidden, and a picture may be kept within a kept picture', async () => {

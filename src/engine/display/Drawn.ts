@@ -19,6 +19,7 @@ export abstract class Drawn extends Placed {
   private _visible = true;
   private _blend: Blend = 'normal';
   private _cached = false;
+  private _apart = false;
   private _filters: readonly Filter[] = [];
   private tone: Tone | undefined = undefined;
   private clipEffect: StencilMask | undefined = undefined;
@@ -126,6 +127,18 @@ export abstract class Drawn extends Placed {
     if (this._cached) this._node?.updateCacheTexture();
   }
 
+  /**
+   * The renderer arranges what is in it separately. For a part that moves as a whole, or where things come and go all the
+   * time, beside many that stay as they are. Filters of those that it lies in don't reach into it.
+   */
+  get apart(): boolean {
+    return this._apart;
+  }
+  set apart(apart: boolean) {
+    this._apart = apart;
+    if (this._node) this._node.isRenderGroup = apart || this._cached;
+  }
+
   /** @internal The renderer's counterpart of this node, made when it is needed. It may be replaced by another. */
   get node(): Container {
     this._node ??= this.makeNode();
@@ -162,6 +175,7 @@ export abstract class Drawn extends Placed {
     for (const effect of [this.clipEffect, this.maskEffect, this.tone]) if (effect) node.addEffect(effect);
     if (this.clipEffect) node.addChild(this.clipEffect.mask!);
     for (const child of this.inDrawingOrder) node.addChild(child.node);
+    if (this._apart) node.enableRenderGroup();
     if (this._cached) node.cacheAsTexture(true);
     return node;
   }
