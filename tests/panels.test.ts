@@ -1,11 +1,11 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { HeroExpdCmd } from '#features/heroExpd/HeroExpdCmd';
 import { MailCmd } from '#features/mail/MailCmd';
 import { SummonCmd } from '#features/summon/SummonCmd';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { enterGame, type Game } from './harness/index.ts';
 
-const TITLES = ['大堂', '客房三间', '欠账两笔', '厨房', '酒窖', '小二的提醒', '要加辣吗'];
+const TITLES = ['大堂', '客房三间', '欠账两笔', '厨房', '酒窖', '小二的提醒', '要加辣吗', '晚饭'];
 
 let game: Game;
 let inn: typeof import('./panels/inn.ts');
@@ -203,6 +203,24 @@ test('a window that stays open keeps up with the time, and asks for news, until 
   mailManager.closeMe();
   await game.skip(hour);
   expect(game.sentOf(MailCmd.REQ_MAIL_LIST)).toHaveLength(2);
+});
+
+test('an open page asks anew at midnight, and what was for that day closes with all that lies above it', async () => {
+  const { Hint, Question, Rooms, Supper } = inn;
+  const asks = vi.spyOn(Rooms.getMe(), 'askServer');
+  const midnight = async () => {
+    game.player!.send(LogicCmd.NEW_DAY);
+    await game.settle();
+  };
+  await game.open(Rooms.getMe());
+  await midnight();
+  expect(asks).toHaveBeenCalledTimes(2);
+  await game.open(Supper.getMe());
+  for (const above of [Question, Hint]) await game.open(above.getMe());
+  expect(panels()).toEqual(['晚饭', '要加辣吗', '小二的提醒']);
+  await midnight();
+  expect(panels()).toEqual([]);
+  expect(asks).toHaveBeenCalledTimes(2);
 });
 
 test('a feature that cancels its timers is still hidden, and still gets its page back', async () => {

@@ -123,6 +123,13 @@ export class Kitchen extends InnPanel {
   }
 }
 
+/** It is cleared away at midnight. */
+export class Supper extends InnPanel {
+  constructor() {
+    super(scene('innSupper', '晚饭', 700), { forToday: true });
+  }
+}
+
 /** Its pictures are far away. */
 export class Garden extends InnPanel {
   constructor() {

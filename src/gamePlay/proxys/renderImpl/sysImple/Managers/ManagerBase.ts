@@ -138,7 +138,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** Asks the server for what it shows: after each opening, every ten minutes, and on each new day that finds it open. */
   askServer(): void {}
 
-  /** Asks on such a day alone: for who opens with an answer, and has nothing to ask for until then. */
+  /** The same without the opening: for who opens with an answer, and has nothing to ask for until then. */
   askAnew(): void {
     this.askServer();
   }
@@ -246,7 +246,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     this.#stopDays?.();
     this.#stopDays = undefined;
     clock.cancel(this.#chores, ManagerBase.#askAgain);
-    clock.cancel(this.#chores, ManagerBase.#minutePassed);
+    clock.cancel(this.#chores, ManagerBase.#timePassed);
     this.#waitingSlave = undefined;
     this.#scrolled = [];
     if (waits) master.#waitingSlave = undefined;
@@ -397,15 +397,15 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
 
   #keepCurrent(): void {
     clock.loop(NEWS, this.#chores, ManagerBase.#askAgain, this);
-    if (this.#settings.ages) clock.loop(MINUTE, this.#chores, ManagerBase.#minutePassed, this);
+    if (this.#settings.ages) clock.loop(MINUTE, this.#chores, ManagerBase.#timePassed, this);
   }
 
   static #askAgain(manager: ManagerBase): void {
-    if (manager.isOpen) manager.askServer();
+    if (manager.isOpen) manager.askAnew();
   }
 
   /** Only time has passed, so the lists stay where the player has them. */
-  static #minutePassed(manager: ManagerBase): void {
+  static #timePassed(manager: ManagerBase): void {
     if (!manager.isOpen) return;
     manager.#scrolled = barsIn(manager.view).map((bar) => ({ bar, value: bar.value }));
     manager.#draw();
@@ -416,7 +416,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
       this.closeWithAbove();
     } else if (this.isOpen) {
       this.askAnew();
-      this.redraw();
+      clock.later(this.#chores, ManagerBase.#timePassed, this);
     }
   }
 

@@ -131,7 +131,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
     const { view } = this;
     this.figure = new ShownFigure(view.boxModel);
     view.btnCha.on('tap', this, this.reqCha);
-    view.btnRecord.on('tap', this, () => this.boss && this.ask(ChlgBookType.REQ_RECORD, this.boss));
+    view.btnRecord.on('tap', this, this.askRecord);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.RULES));
     view.imgSkill.on('tap', this, this.showHelpers);
     view.btnFormat.on('tap', this, () => this.boss && previewMonsters(this.boss.insId));
@@ -243,6 +243,14 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
       return { tell: () => SendMsgTools.msgByID(Text.FROM_DAY, [boss.srvDay + 1]) };
     if (isReached(group, bossesOf(group.group), boss)) return undefined;
     return { tell: () => SendMsgTools.msgByOper(ChlgBookCmd.REQ_CHA, ChlgBookCode.NOT_YET) };
+  }
+
+  override askServer(): void {
+    if (ChlgBookRecord.getMe().isOpen) this.askRecord();
+  }
+
+  private askRecord(): void {
+    if (this.boss) this.ask(ChlgBookType.REQ_RECORD, this.boss);
   }
 
   private ask(etype: number, { order, group }: ChlgBookTpl): void {

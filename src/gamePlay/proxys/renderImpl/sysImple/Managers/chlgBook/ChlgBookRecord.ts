@@ -12,7 +12,8 @@ export class ChlgBookRecord extends ManagerBase<tiaozhan1UI> {
 
   showMe(records: pbChallengeBookTopRecords): void {
     this.records = records;
-    this.openMe();
+    if (this.isOpen) this.redraw();
+    else this.openMe();
   }
 
   override draw(): void {

@@ -101,6 +101,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     this.listen(TurnTableCmd.MSG_SCORE, ({ thepoint }) => (this.point = thepoint));
     this.listen(TurnTableCmd.MSG_RECORD, ({ alllogs }) => {
       this.srvRecords = new Map(alllogs.map(({ zhuanpantype, logs }) => [zhuanpantype, logs]));
+      if (RecordPanel.getMe().isOpen) this.openRecord();
       this.redraw();
     });
     this.listen([ItemCmd.UPDATE_BAG_ITEM, UINotice.PLAYER_LEVEL_CHANGE], this.changed);

@@ -22,6 +22,10 @@ export class ClanBossDmgTip extends TipsBase<guildboss1UI, stReturnClanBossDamag
     });
   }
 
+  override askAnew(): void {
+    this.sendRpcNotice(ClanBossCmd.REQ_DMG_RANK, { bossId: this._info.bossId });
+  }
+
   override renderInfo(): void {
     const { view } = this;
     const entries = this._info.infos.map(
