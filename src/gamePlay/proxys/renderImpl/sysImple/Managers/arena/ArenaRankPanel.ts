@@ -54,7 +54,8 @@ export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
   showPanel(ranking: stRaceRankList, arenaInfo?: stQueryRaceInfoRet): void {
     this.ranking = ranking;
     this.arenaInfo = arenaInfo;
-    this.openMe();
+    if (this.isOpen) this.redraw();
+    else this.openMe();
   }
 
   override initManager(): void {
@@ -106,12 +107,11 @@ export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
       rank: listed?.rank ?? (this.arenaInfo?.rankindex || -1),
     };
     if (view.labCount) view.labCount.text = `${worshiptime}/${likes}`;
+    TimerServer.countDown(seasonEndOf(this.arenaInfo), this, view.labTime, null, '[hour]:[mm]:[ss]');
   }
 
   override afterOpen(): void {
-    const { listRank, labTime } = this.view;
-    TimerServer.countDown(seasonEndOf(this.arenaInfo), this, labTime, null, '[hour]:[mm]:[ss]');
-    listRank.getScript(ListSlideUpComp)?.exe();
+    this.view.listRank.getScript(ListSlideUpComp)?.exe();
   }
 
   override afterClose(): void {
