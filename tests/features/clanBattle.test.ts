@@ -89,11 +89,11 @@ test("the veteran's guild bids on a neighbour, sends a team, wins the city over 
   await game.press('Escape');
   expect(game.within(`city${VILLAGE}`).read('rightTeams')).toBe('0');
 
-  await game.skip(HOUR);
-  await game.sees('休战阶段');
-  await game.until(() => manager.isMyCity(VILLAGE), 'the city');
-  expect([game.read('labCity'), manager.myKillNum]).toEqual([`${held + 1}`, 1]);
   await choose(game, VILLAGE, 1);
+  expect(game.read('labClanName')).toBe('无');
+  await game.skip(HOUR);
+  await game.until(() => game.read('labClanName') === '今晚吃面', 'the city, in the window that is open over it');
+  expect([manager.myCityObj.size, manager.myKillNum]).toEqual([held + 1, 1]);
   await game.row('listRecord', `占领了${VILLAGE_NAME}`).tap('btnVideo');
   expect([game.read('labLeftNum'), game.read('labName')]).toEqual(['1', game.player!.name]);
   expect(game.within('rightCards').texts).toEqual(Array(6).fill('40'));

@@ -27,13 +27,8 @@ export class CBCityAttackPanel extends CityPanel<guildPK11UI, pbSyancCityBattleT
     super(guildPK11UI, {});
   }
 
-  override initManager(): void {
-    this.listen([ClanBattleCmd.RET_CLAN_OPT, ClanBattleCmd.RET_MAINUI], this.keepUp);
-  }
-
-  /** Others send teams too, and the fights take them. */
-  private keepUp(): void {
-    if (this.isOpen) SysRef.clanBattleManager.ask(CBOptType.ET_ATTACK, { parm1: this.cityId });
+  override askAnew(): void {
+    SysRef.clanBattleManager.ask(CBOptType.ET_ATTACK, { parm1: this.cityId });
   }
 
   /** Only what the player has asked for opens it, or brings it before the editor of his team. */

@@ -21,6 +21,10 @@ export class CBCityDetailPanel extends CityPanel<guildPK15UI, pbReturnClanWarThe
     SysRef.clanBattleManager.ask(CBOptType.ET_CHECK, { parm1: this.cityId });
   }
 
+  override afterOpen(): void {
+    this.view.listRecord.scrollTo(0);
+  }
+
   protected drawCity(city: CityEntry): void {
     const { view, subject } = this;
     showCityHead(view, city);

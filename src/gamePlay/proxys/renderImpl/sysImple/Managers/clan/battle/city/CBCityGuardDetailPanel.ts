@@ -21,6 +21,10 @@ export class CBCityGuardDetailPanel extends CityPanel<guildPK16UI, pbReturnClanW
     SysRef.clanBattleManager.ask(CBOptType.ET_GUARD, { parm1: this.cityId });
   }
 
+  override afterOpen(): void {
+    this.view.listTeam.scrollTo(0);
+  }
+
   protected drawCity(city: CityEntry): void {
     const { view } = this;
     const { isempty, teams } = this.subject;
@@ -28,7 +32,6 @@ export class CBCityGuardDetailPanel extends CityPanel<guildPK16UI, pbReturnClanW
     const rows = isempty && !known.length ? city.tpl.robot.map(robotRow) : known.map(teamRow);
     showCityHead(view, city);
     view.listTeam.array = rows;
-    view.listTeam.scrollTo(0);
     view.labNum.text = rows.length;
     view.boxEmpty.visible = rows.length === 0;
   }

@@ -2,6 +2,7 @@ import type { View } from '#engine';
 import { SysRef } from '../../../../SysRef.ts';
 import type { ViewClass } from '../../../../UIApe.ts';
 import type { PanelSettings } from '../../../PanelSettings.ts';
+import { ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';
 import type { CityEntry } from './cityRecords.ts';
 
@@ -11,6 +12,12 @@ export abstract class CityPanel<Kind extends View, Subject> extends WarRoom<Kind
 
   constructor(uiClass: ViewClass<Kind>, settings: PanelSettings = { free: true }) {
     super(uiClass, settings);
+  }
+
+  override setUp(): this {
+    // others bid, send teams and fight meanwhile, and the city may change hands
+    this.listen([ClanBattleCmd.RET_CLAN_OPT, ClanBattleCmd.RET_MAINUI], () => this.isOpen && this.askAnew());
+    return super.setUp();
   }
 
   openPanel(subject: Subject): void {

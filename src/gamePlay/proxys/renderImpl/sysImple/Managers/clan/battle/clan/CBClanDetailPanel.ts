@@ -28,7 +28,6 @@ export class CBClanDetailPanel extends WarPage<guildPK1UI> {
   override initManager(): void {
     this.listen(ClanBattleCmd.RET_CLAN_DETAIL, this.openPanel);
     this.listen([ClanCmd.CLAN_UPDATED, ClanBattleCmd.RET_MAINUI, ClanBattleCmd.RET_CLAN_OPT], this.redraw);
-    // midnight takes the upkeep, and pays the guild
   }
 
   openPanel(detail: GuildDetail): void {
@@ -51,6 +50,7 @@ export class CBClanDetailPanel extends WarPage<guildPK1UI> {
   override afterOpen(): void {
     clock.loop(SECOND, this, this.showTime);
     this.showTime();
+    this.view.listRecord.scrollTo(0);
   }
 
   override askServer(): void {

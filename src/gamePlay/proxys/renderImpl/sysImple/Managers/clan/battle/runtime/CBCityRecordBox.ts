@@ -28,5 +28,4 @@ export function showLog(list: ASCellList, events: readonly stClanWarClanEvents[]
     };
   }
   list.array = byDay(events);
-  list.scrollTo(0);
 }
