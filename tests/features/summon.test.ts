@@ -180,7 +180,7 @@ test('weak heroes are given up as they come, once that has been confirmed', asyn
   const game = await enterHall({ level: 10, items: { [TICKET]: 10 } });
   const before = heroCount(game);
   await game.tap('checkBack');
-  await game.tap('btnCancel');
+  await game.press('Escape');
   expect(game.managers.summon!.autoMelt).toBe(false);
   await game.tap('checkBack');
   await game.tap('btnConfirm');

@@ -45,6 +45,7 @@ import { SummonIntegralPanel } from './SummonIntegralPanel.ts';
 import { SummonLoopprizePanel } from './SummonLoopprizePanel.ts';
 import { SummonProManager } from './SummonProManager.ts';
 import { isOfSummonTab, SummonType } from './SummonType.ts';
+import { bindSacrificeBox } from './sacrificeBox.ts';
 import { bulkOffer, coinOf, coinPrice, planOnTab, priceOf, tenAreDue } from './summonRules.ts';
 import { drawsToGuarantee, loopInfoOf } from './summonState.ts';
 import { getLoopprizesTpl, summonRowOf } from './summonTables.ts';
@@ -60,7 +61,6 @@ const POINTS_ITEM = 701013;
 
 const Text = {
   TOO_QUICK: 56,
-  REALLY_SACRIFICE: 96,
   TODAY: 161,
   UNTIL_WISHES: 166,
   FREE: 167,
@@ -199,7 +199,6 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     view.btn1.on('tap', this, () => this.reqSummon(ONE, this.shown.type));
     view.btn10.on('tap', this, () => this.reqSummon(view.checkCrazy.selected ? CRAZY : TEN, this.shown.type));
     view.checkCrazy.on('change', this, this.crazyChange);
-    view.checkBack.on('change', this, this.meltChange);
     view.btnAdvance.on('change', this, this.redraw);
     view.btnIntergral.on('tap', this, () => SummonIntegralPanel.getMe().openMe());
     view.btnIntro.on('tap', this, () => SummonProManager.getMe().openMe());
@@ -212,7 +211,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
       this.showLoopPrizes();
     });
     view.btnIntergral.visible = PfApi.getMe().canPay();
-    view.checkBack.selected = isSaved(SaveDataEnum.SUMMON_CHECK_BAKE);
+    bindSacrificeBox(view.checkBack, SaveDataEnum.SUMMON_CHECK_BAKE);
     this.pointsGauge = new RoundGauge(view.imgPro);
     RDBinder.bindRD(view.imgTipInter, SummonDot.POINTS);
     RDBinder.bindRD(view.imgRwdTip, SummonDot.LOOP);
@@ -332,16 +331,6 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
       MessageBox.showMsg(StrTools.formatHTMLById(Text.ABOUT_BULK), null, null, '提示', '确定', true);
     }
     this.redraw();
-  }
-
-  private meltChange(): void {
-    const { checkBack } = this.view;
-    save(SaveDataEnum.SUMMON_CHECK_BAKE, checkBack.selected);
-    if (!checkBack.selected) return;
-    MessageBox.showMsg(StrTools.formatHTMLById(Text.REALLY_SACRIFICE), null, () => {
-      checkBack.selected = false;
-      this.meltChange();
-    });
   }
 
   // ---- what it sends ----

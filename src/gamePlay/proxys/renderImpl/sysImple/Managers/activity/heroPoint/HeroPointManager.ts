@@ -1,21 +1,19 @@
-import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
-import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
-import { MessageBox } from '../../Others/MessageBox.ts';
 import { genType } from '../../redDot/RDType.ts';
 import { drawState } from '../../summon/drawing.ts';
 import { HallTab, SummonDot } from '../../summon/hall.ts';
+import { bindSacrificeBox } from '../../summon/sacrificeBox.ts';
 import { drawsToGuarantee } from '../../summon/summonState.ts';
 import { summonRowOf } from '../../summon/summonTables.ts';
 import { type ChosenHero, HeroDraw } from '../optionSummon/HeroDraw.ts';
 import { HeroPointSelectManager } from './HeroPointSelectManager.ts';
 
-const Text = { REALLY_SACRIFICE: 96, HELP: 1271, NEVER_RESETS: 1605 } as const;
+const Text = { HELP: 1271, NEVER_RESETS: 1605 } as const;
 /** Above the hall's tabs. */
 const ACTIONS_BOTTOM = 116;
 
@@ -86,8 +84,7 @@ export class HeroPointManager extends HeroDraw {
     boxHall.visible = true;
     boxActions.bottom = ACTIONS_BOTTOM;
     btnGrit.skin = getFullResUrl('uiAtlasClip', 'dianjiang', 'sbtn_dinxlb.png');
-    checkBack.selected = Boolean(LoginInfo.savedData.getSaveData(SaveDataEnum.HERO_CHECK_BAKE));
-    checkBack.on('change', this, this.meltChange);
+    bindSacrificeBox(checkBack, SaveDataEnum.HERO_CHECK_BAKE);
   }
 
   override renderPanel(): void {
@@ -96,16 +93,6 @@ export class HeroPointManager extends HeroDraw {
     // all of its heroes count under one limit
     boxDayCnt.visible = imgDayCnt.visible = this.summonTpl !== undefined;
     boxBack.visible = SysRef.funcopenManager.sysAvailable(FunID.AUTOSACRIFICE) === true;
-  }
-
-  private meltChange(): void {
-    const { checkBack } = this.view;
-    LoginInfo.savedData.changeData([{ type: SaveDataEnum.HERO_CHECK_BAKE, data: checkBack.selected }]);
-    if (!checkBack.selected) return;
-    MessageBox.showMsg(StrTools.formatHTMLById(Text.REALLY_SACRIFICE), null, () => {
-      checkBack.selected = false;
-      this.meltChange();
-    });
   }
 
   protected override send(counttype: number): void {
