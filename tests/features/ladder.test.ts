@@ -40,8 +40,8 @@ test('a won series takes the rival’s rung after all three battles, and one of 
   // the season ends, and with its screen goes the report above it
   await game.tap('btnReport');
   await game.skip(4 * DAY + 15 * 3_600_000);
-  game.seesNo('快速挑战');
-  game.seesNo('大神战报');
+  await game.seesNo('快速挑战');
+  await game.seesNo('大神战报');
 });
 
 test('a lost series, skipped, moves nobody; a rival who has left his rung costs no challenge', async () => {
@@ -120,7 +120,7 @@ test('an emptied defence is saved and loses without a battle; the defender finds
   await anna.floats('竞技场排名不够');
   expect(anna.find('btnBuyTime')).toMatchObject({ gray: true });
   await anna.tap('btnBuyTime');
-  anna.seesNo('是否花费');
+  await anna.seesNo('是否花费');
   arenaStandings.join(anna.player!).points = 5000;
   moveTo(anna.player!, 2);
   await anna.loseLine();

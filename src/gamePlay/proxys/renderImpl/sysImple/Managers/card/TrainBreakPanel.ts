@@ -1,4 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -27,7 +28,7 @@ export class TrainBreakPanel extends ManagerBase<xunlian1UI> {
   }
 
   override initManager(): void {
-    this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, UINotice.PLAYER_LEVEL_CHANGE], this.redraw);
   }
 
   showMe(trainee: Trainee): void {

@@ -1,6 +1,7 @@
 import { clock } from '#engine';
 import type { pbHeroTrainInfo, pbHeroTrainingOpt, stHeroTrain } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
@@ -48,7 +49,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
   override initManager(): void {
     this.listen(CardCmd.REQ_TRAIN, this.updateInfo);
     this.listen(CardCmd.MSG_ALL_TRAIN, this.updateAllInfo);
-    this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, UINotice.PLAYER_LEVEL_CHANGE], this.redraw);
   }
 
   /** Opens the window for the hero in the frame, once the server has said how it stands. */
