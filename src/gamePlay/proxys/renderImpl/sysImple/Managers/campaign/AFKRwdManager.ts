@@ -4,6 +4,7 @@ import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
 import { MINUTE } from '#game/kyr/render/sysTools/durations';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { VIPTpl } from '#game/resource/pattern/VIPTpl';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -16,6 +17,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { AdvCmd, AdvType } from '../Others/AdvCmd.ts';
 import { SubMsgManager, SubMsgSlot } from '../Seting/SubMsgManager.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
+import { SPMallCmd } from '../spMall/SPMallCmd.ts';
 import type { AutoHuntingTpl } from './AutoHuntingTpl.ts';
 import { AdventureCode, AdventureOptType } from './CampaignCmd.ts';
 import { HuntBonus, HuntItem, yieldsOf } from './campaignRules.ts';
@@ -42,6 +44,11 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
     this.listen(CombatCmd.RET_RWD_PREVIEW, this.takePreview);
     this.listen(CombatCmd.RET_CHLG_OPER, this.celebrate);
     this.listen(AdvCmd.UPDATE_INFO, this.redraw);
+    // a privilege bought meanwhile brings more, also of what lies there
+    this.listen([UINotice.VIP_LEV_CHANGE, SPMallCmd.REFRESHED], () => {
+      this.redraw();
+      if (this.isOpen) this.askServer();
+    });
   }
 
   open(stage?: AutoHuntingTpl): void {

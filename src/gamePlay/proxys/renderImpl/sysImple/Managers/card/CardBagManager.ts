@@ -23,6 +23,7 @@ import { MyLogicData } from '../../../MyLogicData.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FateCmd } from '../fate/FateCmd.ts';
+import { LevCrystalCmd } from '../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
@@ -93,6 +94,8 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     this.listen(CardCmd.MSG_ABILITY, logAbility);
     this.listen([Session.ENTERED, ...STOCK_CALLS], () => clock.frameOnce(CALM.items, this, this.checkTipCard));
     this.listen(CardCmd.FORMAT_REFRESH, this.teamsChanged);
+    // the heroes in its slots have the level that the highest lend them
+    this.listen(LevCrystalCmd.CRYSTAL_REFRESH, this.redraw);
     this.listen(UINotice.FUNC_CONDITION_INITED, () => {
       for (const card of this.Cards) card.init();
     });

@@ -7,7 +7,7 @@ import { seatOf } from './titleRules.ts';
 /** The members to whom the leader could give a title, the strongest first. */
 export class CBClanOfficalMemberPanel extends WarRoom<guildPK19UI> {
   constructor() {
-    super(guildPK19UI, { free: true });
+    super(guildPK19UI, { free: true, ages: true });
   }
 
   override draw(): void {

@@ -12,7 +12,7 @@ export class CBTransportManager extends WarRoom<guildPK26UI> {
   private wantsRaids = false;
 
   constructor() {
-    super(guildPK26UI);
+    super(guildPK26UI, { ages: true });
   }
 
   get UI(): guildPK26UI {
