@@ -54,6 +54,18 @@ test('a shelf is emptied and refreshed: twice for nothing, then for the price th
   await game.sees('免费次数：1/2');
 });
 
+test('what lies in a bag of its own counts as owned too', async () => {
+  const [gem, fate, badge, godhood] = [140102, 160007, 170009, 180009];
+  const game = await enterGame({ level: 100 });
+  const { ownedOf } = await import('#features/shop/money');
+  for (const id of [gem, fate, badge, godhood, SUMMON_TICKET]) {
+    const before = ownedOf(id);
+    give(game.player!, [id, 3]);
+    await game.settle();
+    expect(ownedOf(id) - before, `item ${id}`).toBe(3);
+  }
+});
+
 test('the count stays within the purse and the limit, which midnight renews under the open dialog', async () => {
   const game = await enterShop(ShopID.ITEM, 600);
   await pick(game, '9折');
