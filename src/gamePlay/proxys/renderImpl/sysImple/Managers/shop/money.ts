@@ -48,7 +48,7 @@ const OWN_BAGS: Partial<Record<number, (itemId: number) => number>> = {
 
 /** How many of an item the player has, wherever he keeps it, also of one that stands for a currency. */
 export function ownedOf(itemId: number): number {
-  const inOwnBag = OWN_BAGS[ItemTpl.get(itemId)?.type ?? 0];
+  const inOwnBag = OWN_BAGS[ItemTpl.peek(itemId)?.type ?? 0];
   return inOwnBag ? inOwnBag(itemId) : heldOf(CoinTpl.all.find(({ item }) => item === itemId)?.id ?? itemId);
 }
 
