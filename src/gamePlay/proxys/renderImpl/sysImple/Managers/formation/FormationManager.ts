@@ -4,6 +4,7 @@ import { bianduiUI } from '#ui/bianduiUI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { CardFrameManager } from '../card/CardFrameManager.ts';
+import { HOLD_CHANGES } from '../card/cardBase/holds.ts';
 import { CardFormatCmd } from '../card/format/CardFormatCmd.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { FormatStore } from '../card/format/FormatStore.ts';
@@ -37,7 +38,7 @@ export class FormationManager extends ManagerBase<bianduiUI> {
     this.setMasterManager(hub);
     TabNav.addCoInfo('tabCardFunc', HUB_TAB, this, 'boxContent', undefined, hub);
     this.listen(FormationCmd.MSG_FORMAT, this.updateFmt);
-    this.listen([CardCmd.FORMAT_REFRESH, CardFormatCmd.MSG_ABI_CHANGE, CardFormatCmd.MSG_ADVFORMAT], this.redraw);
+    this.listen([...HOLD_CHANGES, CardFormatCmd.MSG_ABI_CHANGE, CardFormatCmd.MSG_ADVFORMAT], this.redraw);
   }
 
   getFmt(index: number): Partial<Preset> {
