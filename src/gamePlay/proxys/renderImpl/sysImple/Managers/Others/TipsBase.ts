@@ -33,6 +33,14 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
     this.open(info, canOper && this.isOpen);
   }
 
+  /** What it shows has changed: an open tip stays where it is, and says so. Gives false if it is closed. */
+  renew(info: Info): boolean {
+    if (!this.isOpen) return false;
+    this._info = info;
+    this.renderInfo();
+    return true;
+  }
+
   override preOpen(): void {
     coverChat(this, true);
   }

@@ -37,7 +37,10 @@ export class MarketManager extends MarketPage<paimaihangUI> {
     super.initManager();
     this.listen(MarketCmd.RET_MARKET_INFO, ({ status }) => (this.currMarketStatus = status));
     this.listen(MarketCmd.RET_MARKET_RET, ({ ret }) => SendMsgTools.msgByOper(MarketCmd.RET_MARKET_RET, ret));
-    this.listen(MarketCmd.RET_CLAN_MARKET_LOG, (log) => this.isOpen && MarketLogPanel.getMe().open(log));
+    this.listen(MarketCmd.RET_CLAN_MARKET_LOG, (log) => {
+      const panel = MarketLogPanel.getMe();
+      if (!panel.renew(log) && this.isOpen) panel.open(log);
+    });
   }
 
   refreshMarketClanBonus(): void {

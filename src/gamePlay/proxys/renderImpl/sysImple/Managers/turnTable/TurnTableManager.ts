@@ -101,7 +101,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     this.listen(TurnTableCmd.MSG_SCORE, ({ thepoint }) => (this.point = thepoint));
     this.listen(TurnTableCmd.MSG_RECORD, ({ alllogs }) => {
       this.srvRecords = new Map(alllogs.map(({ zhuanpantype, logs }) => [zhuanpantype, logs]));
-      if (RecordPanel.getMe().isOpen) this.openRecord();
+      RecordPanel.getMe().renew(this.winners);
       this.redraw();
     });
     this.listen([ItemCmd.UPDATE_BAG_ITEM, UINotice.PLAYER_LEVEL_CHANGE], this.changed);
@@ -188,7 +188,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     view.btnCrazy.on('tap', this, () => this.checkReqTurn(100));
     view.btnRefresh.on('tap', this, this.checkRefresh);
     view.imgAdd.on('tap', this, this.openChoose);
-    view.labRecord.on('tap', this, this.openRecord);
+    view.labRecord.on('tap', this, () => RecordPanel.getMe().open(this.winners));
     view.btnRecord.on('tap', this, () => RulePanel.getMe().showPanel(this.type));
     view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.TURNTABLE));
   }
@@ -313,11 +313,11 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     ItemGetPanel.getMe().showPanel(prizes, spins && this.isOpen ? { again } : {});
   }
 
-  private openRecord(): void {
+  private get winners() {
     const { records } = this;
     const isOwn = ({ onlyid, name }: PrizeRecord) =>
       onlyid ? onlyid === LoginInfo.loginOnlyID : name === LoginInfo.loginRole;
-    RecordPanel.getMe().open({ self: records.filter(isOwn), srv: records.filter((record) => !isOwn(record)) });
+    return { self: records.filter(isOwn), srv: records.filter((record) => !isOwn(record)) };
   }
 
   // ---- what it sends ----
