@@ -124,6 +124,14 @@ test('a divine stone gains a level and a star, is no material for itself, and a 
   expect([game.bag[DUST], game.wealth(Coin.GOLD)]).toEqual([200, 1_000_000]);
 });
 
+test('the bag shows at once what a stone has taken of a heap that stays', async () => {
+  const game = await inTheBag(await withGems({ [STONE + 12]: 1, [STONE + 1]: 6 }), 0);
+  await game.tap('btnUp');
+  await game.sees('6/2');
+  await game.tap('btnSure');
+  expect(game.rows('listGem')).toEqual([['3级'], ['4', '1级']]);
+});
+
 test('a worn gem awakens in its place, devours its way up several levels, and gives way to an ordinary one', async () => {
   const game = await withGems({ [RED + 10]: 3, [RED + 8]: 1, [RED + 6]: 30, [PINK + 1]: 1, [CORE]: 2 });
   await atTheSockets(game);

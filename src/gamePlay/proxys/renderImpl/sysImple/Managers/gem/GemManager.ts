@@ -36,7 +36,8 @@ export class GemManager extends ManagerBase {
     for (const { itemid, itemcount } of infos) {
       if (itemcount > 0 && gemRow(itemid)) {
         const stack = this.stacks.get(itemid) ?? gemOf(itemid);
-        stack.data.dwCount = itemcount;
+        // an icon is drawn anew only for another record
+        stack.data = { ...stack.data, dwCount: itemcount };
         this.stacks.set(itemid, stack);
       } else this.stacks.delete(itemid);
     }
