@@ -46,6 +46,23 @@ test('a tower is entered on its days only, and fought by its camp', async () => 
   await game.seesNo('今日扫荡');
 });
 
+test('a defeat uses up the automatic run, and the filter of one tower hides nobody from the next', async () => {
+  const game = await inTheHub();
+  await game.tap('box3');
+  await game.tap('btnAuto');
+  await game.tap('item4');
+  await game.row('listCard', '阿筒').tap();
+  await game.tap('btnSave');
+  await game.sees('确 定');
+  await game.tap('btnSure');
+  expect(game.find('btnAuto')).toMatchObject({ gray: true });
+  await game.tap('btnClose');
+  await game.tap('box0');
+  await game.tap('btnAuto');
+  await game.tap('一键上阵');
+  expect(game.find('btnSave')).toMatchObject({ gray: false });
+});
+
 test('the automatic run takes floors with and without a battle, until the server refuses the eleventh', async () => {
   const game = await inTheHub();
   await game.tap('box0');

@@ -38,6 +38,13 @@ interface Run {
   openFun?: () => void;
 }
 
+declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
+  interface Calls {
+    /** One of today's runs is used up. */
+    automaticRunUsed: undefined;
+  }
+}
+
 const GP_INTERVAL = 942;
 const RAYS = 1089;
 const UNFOLD_MS = 300;
@@ -97,6 +104,7 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
   override preOpen(): void {
     const { saveType } = this.run!;
     this.saveData = { ...this.saveData, [saveType]: { saveType, useDay: MyLogicData.data!.openSrvDay } };
+    this.sendCall('automaticRunUsed');
   }
 
   // ---- the panel ----

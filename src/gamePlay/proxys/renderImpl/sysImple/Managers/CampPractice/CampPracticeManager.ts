@@ -73,6 +73,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
       RankCmd.RET_RANK_INFO,
       (ranking) => this.isOpen && ranking.type === this.rankType && this.renderRank(ranking),
     );
+    this.listen('automaticRunUsed', this.redraw);
     this.listen(Session.NEW_DAY, () => this.buffPanel.dropPending());
     this.watchDots();
   }

@@ -70,6 +70,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     this.listen(Cmd.RET_TOWER_WIPE, this.handleWipeRet);
     this.listen([Session.ENTERED, Session.NEW_DAY], () => this.usedUp.clear());
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => RDBinder.recheck(this));
+    this.listen('automaticRunUsed', this.redraw);
     SysRef.trainingManager.registerSysMan(FunID.PRACTICE_TOWER, RaceMainPanel.getMe(), TowerDot.HUB);
 
     const hasReward = (camp: number) => this.isOpenToday(camp) && this.targetsOf(camp).some(isWaiting);

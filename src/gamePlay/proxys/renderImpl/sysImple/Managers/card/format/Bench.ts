@@ -20,8 +20,8 @@ export class Bench {
     private readonly view: yingxiongbuzhenUI,
     refill: () => void,
   ) {
+    this.showAll();
     for (const tab of [view.tabBelong, view.tabJob]) {
-      tab.selectedIndex = 0;
       tab.on('change', this, () => {
         refill();
         view.listCard.scrollTo(0);
@@ -29,7 +29,6 @@ export class Bench {
     }
     view.btnJob.on('tap', this, () => this.showJobs(true));
     view.btnJobHide.on('tap', this, () => this.showJobs(false));
-    this.showJobs(false);
   }
 
   get shown(): readonly Card[] {
@@ -46,6 +45,12 @@ export class Bench {
     // the job stays chosen when its row is put away
     imgGreen.visible = job !== Job.NONE;
     imgGreen.skin = CardJob.getBaseIcon(job);
+  }
+
+  /** A filter that was chosen for one team would hide those who may join another. */
+  showAll(): void {
+    for (const tab of [this.view.tabBelong, this.view.tabJob]) tab.selectedIndex = 0;
+    this.showJobs(false);
   }
 
   showJobs(shown: boolean): void {

@@ -130,6 +130,7 @@ export class CardFormatManager extends TeamEditor {
     // tabs and conditions take the place of the columns' names, unless the phone is tall enough for both
     const above = [view.tabTask, view.tabTeams, view.boxDesc, view.boxHide].filter(({ visible }) => visible);
     view.boxRanks.visible = above.length === 0 || view.height >= ROOM_FOR_RANKS;
+    this.bench.showAll();
     this.renderBag();
     view.listCard.scrollTo(0);
     this.refreshTips();
