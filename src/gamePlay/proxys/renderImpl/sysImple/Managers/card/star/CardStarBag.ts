@@ -24,6 +24,7 @@ const VALUABLE_TEXT = 2149;
 const VALUABLE_FROM = 6;
 const UNITS_LISTED = 25;
 const USED_UP = '注：消耗的英雄不会返还';
+const RAISED = '注：所选英雄将升星，不会被消耗';
 
 const isFree = ({ card }: Candidate) => !card?.disOper();
 
@@ -184,7 +185,7 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
     view.boxEmptyTip.visible = listed.length === 0;
     view.btnAuto.gray = !this.draft.canFill(this.freeIds);
     view.labCnt.text = this.draft.count;
-    view.labDesc.text = this.owner?.pickNote ?? USED_UP;
+    view.labDesc.text = slot.raises ? RAISED : (this.owner?.pickNote ?? USED_UP);
   }
 
   override afterOpen(): void {
@@ -217,7 +218,9 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
 
   private confirm(): void {
     const silent = this.pickedBeside(this.slot.index).filter(({ slot }) => this.unasked.has(slot.index));
-    const isValuable = [...this.ticked, ...silent].some(({ card }) => card && card.Tpl.grade >= VALUABLE_FROM);
+    const isValuable = [...this.ticked, ...silent].some(
+      ({ card, slot }) => card && !slot.raises && card.Tpl.grade >= VALUABLE_FROM,
+    );
     if (!isValuable || this.IsTips) this.confirmDo();
     else
       OptionFanPaiMessageBox.getMe().open({

@@ -14,6 +14,8 @@ export interface CostSlot {
   isitem?: boolean;
   /** Its item is only counted in the bag. */
   noClick?: boolean;
+  /** Whoever is put in is raised, and not used up. */
+  raises?: boolean;
   /** The hero at its star, or the item; 0 for a camp. */
   id: number;
   camp: number;

@@ -93,7 +93,7 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
   /** The hero to raise has to be one: nothing stands in for it. */
   private get slots() {
     const slots = this.shown ? slotsOf(costsAtAltar(this.shown.entry)) : [];
-    return slots.map((slot) => (slot.index ? slot : { ...slot, items: [] }));
+    return slots.map((slot) => (slot.index ? slot : { ...slot, items: [], raises: true }));
   }
 
   private selectFirst(): void {
