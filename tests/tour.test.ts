@@ -5,9 +5,10 @@ import { flawsOf } from '../tools/tour/flaws.ts';
 import { Hints } from '../tools/tour/hints.ts';
 import { Seat } from '../tools/tour/Seat.ts';
 import { Sight } from '../tools/tour/Sight.ts';
+import { Tourist } from '../tools/tour/Tourist.ts';
 import { tell } from '../tools/tour/tell.ts';
 import { type Plan, type Report, tour } from '../tools/tour/tour.ts';
-import { Coin, give } from '../world/server/game/kit/index.ts';
+import { Chance, Coin, give } from '../world/server/game/kit/index.ts';
 import type { Game } from './harness/Game.ts';
 import { enterGame, openWorld } from './harness/index.ts';
 
@@ -68,7 +69,7 @@ describe('in a ruin', () => {
     build(() => give(game.player!, [Coin.GOLD, 1]));
     (game.world.game.features as unknown as { owners: Map<string, unknown> }).owners.delete(PlayerInterCmd.EQUIP_INOF);
   }
-  const plan: Plan = { username: 'anna', weather: 'fair', seed: 1, steps: 400, hints: new Hints(), tamper: ruin };
+  const plan: Plan = { username: 'anna', weather: 'fair', seed: 3, steps: 400, hints: new Hints(), tamper: ruin };
   let report: Report;
 
   beforeAll(async () => {
@@ -160,6 +161,9 @@ test("he notices what comes of a tap, and what doesn't", async () => {
   const visit = ['tap to-quiet', 'tap btnDead', 'tap btnClose'];
   expect(await found('tap to-honest', 'tap btnGo', 'tap btnClose', ...visit, ...visit)).toEqual([]);
   expect(await found(...visit)).toEqual(['silence: btnDead']);
+  await found('tap to-yesterdays', 'tap btnClose', 'tap to-yesterdays');
+  await new Tourist(seat, new Chance(1), new Hints()).stayOvernight();
+  expect(await found('tap btnClose')).toContain('stale: labDay');
   expect(await found('tap to-refusing', 'tap btnGo', 'tap btnClose')).toContain('refusal: btnGo');
   expect(await found('tap to-offering', 'tap btnGo', 'tap btnClose')).toContain('refusal: btnGo (8.5)');
   const silenced = ['tap to-insistent', 'tap btnAsk', 'tap checkTips', 'tap btnConfirm'];

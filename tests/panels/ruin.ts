@@ -127,6 +127,12 @@ const CELLAR: Record<string, Plan> = {
       view.getChild<Label>('labVisits')!.text += '1';
     },
   },
+  yesterdays: {
+    parts: [label('labDay', '')],
+    opened: (view) => {
+      view.getChild<Label>('labDay')!.text = `第${MyLogicData.data!.openSrvDay}天`;
+    },
+  },
   refusing: { tapped: () => SendMsgTools.message('9级开启') },
   offering: { tapped: () => SysRef.sendRpcNotice(MailCmd.REQ_GETONE_MAIL, { dwMailID: 0 }) },
   honest: {

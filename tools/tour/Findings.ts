@@ -13,7 +13,8 @@ export interface Finding {
     | 'dead end'
     | 'books'
     | 'dots'
-    | 'growth';
+    | 'growth'
+    | 'stale';
   screen: string;
   about: string;
   says: string;

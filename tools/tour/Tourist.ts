@@ -6,6 +6,7 @@ import type { Seat } from './Seat.ts';
 import type { Target } from './Sight.ts';
 import { type Leg, type Step, walk } from './steps.ts';
 import type { Way } from './Ways.ts';
+import { Words } from './Words.ts';
 
 /** A battle is over after so many waits of so many ms. */
 const [WAITS, WAIT] = [12, 15_000];
@@ -32,6 +33,8 @@ export class Tourist {
   /** What he has seen and not tried, by the place from which he saw it. */
   private readonly untried = new Map<string, Map<string, Leg>>();
   private readonly weighed = new Set<string>();
+  /** Where he has stayed overnight. */
+  private readonly stayed = new Set<string>();
 
   constructor(seat: Seat, chance: Chance, hints: Hints) {
     this.seat = seat;
@@ -198,7 +201,36 @@ export class Tourist {
     if (verb === 'tap') whims.push(`twice ${name}`, `twice ${name}`, `hold ${name}`);
     // he would never learn that only Escape leads out of here
     if (seat.ways.route(seat.place, (screen) => screen === CITY)) whims.push('key Escape');
-    await seat.take(chance.pick(whims));
+    const whim = chance.pick(whims);
+    if (whim === 'midnight') await this.stayOvernight();
+    else await seat.take(whim);
+  }
+
+  /** A window that midnight finds open says what it says when it is opened anew, unless that is another thing each time. */
+  async stayOvernight(): Promise<void> {
+    const { seat } = this;
+    const { place } = seat;
+    const way = this.wayToStay(place);
+    this.stayed.add(place);
+    const visit = async () => (seat.isHome || (await this.goTo((one) => one === CITY))) && (await this.follow(way!));
+    const isThere = way !== undefined && (await visit());
+    await seat.take('midnight');
+    if (!isThere || seat.place !== place) return;
+    const { belongings } = seat;
+    const words: Words[] = [new Words(seat.sight)];
+    while (words.length < 3 && (await visit()) && (await seat.take('wait 3000'))) words.push(new Words(seat.sight));
+    const [open, first, second] = words;
+    const old = second && !second.differsFrom(first!) && open!.differsFrom(second);
+    // his way home may have led through a purchase
+    if (old && seat.belongings === belongings) seat.find('stale', old.about, old.says, place);
+  }
+
+  /** By a row of a list he may come to another thing on the next day, and what a storm has swallowed is missed everywhere. */
+  private wayToStay(place: string): Way[] | undefined {
+    const { seat } = this;
+    if (place === CITY || !seat.steady || this.stayed.has(place) || !this.cares(place)) return undefined;
+    const way = seat.ways.route(CITY, (screen) => screen === place);
+    return way?.some(({ step }) => /list/.test(step)) ? undefined : way;
   }
 
   /** What could be done once may be done until nothing is left. */
