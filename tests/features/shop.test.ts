@@ -55,10 +55,11 @@ test('a shelf is emptied and refreshed: twice for nothing, then for the price th
 });
 
 test('what lies in a bag of its own counts as owned too', async () => {
-  const [gem, fate, badge, godhood] = [140102, 160007, 170009, 180009];
+  const [gem, rune, fate, badge, godhood] = [140102, 150001, 160007, 170009, 180009];
+  const [grimoire, star, hero] = [190001, 206101, 2701050];
   const game = await enterGame({ level: 100 });
   const { ownedOf } = await import('#features/shop/money');
-  for (const id of [gem, fate, badge, godhood, SUMMON_TICKET]) {
+  for (const id of [gem, rune, fate, badge, godhood, grimoire, star, hero, SUMMON_TICKET]) {
     const before = ownedOf(id);
     give(game.player!, [id, 3]);
     await game.settle();

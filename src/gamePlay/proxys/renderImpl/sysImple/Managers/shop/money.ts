@@ -2,9 +2,9 @@
 import type { Image, Label } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
-import { ItemType } from '#game/resource/pattern/ItemKind';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { SysRef } from '../../SysRef.ts';
+import { countHoldings } from '../item/holdings.ts';
 import { CoinIcon } from './CoinIcon.ts';
 import { CoinType } from './CoinType.ts';
 import { CoinTpl } from './tpl/CoinTpl.ts';
@@ -31,25 +31,10 @@ export function bindBalance(icon: Image, label: Label, id: number): void {
   else others.bindItemNum(id, label);
 }
 
-const countIn = (things: readonly { baseId: number }[], id: number) =>
-  things.filter(({ baseId }) => baseId === id).length;
-
-/** What has a bag of its own, by the type of its items. */
-const OWN_BAGS: Partial<Record<number, (itemId: number) => number>> = {
-  [ItemType.GEM]: (id) => SysRef.gemManager.getGemCount(id),
-  [ItemType.FATE]: (id) =>
-    countIn(
-      SysRef.fateManager.BagInfo.list.map(({ data }) => data),
-      id,
-    ),
-  [ItemType.GODHOOD]: (id) => countIn(SysRef.godhoodManager.bag, id),
-  [ItemType.BADGE]: (id) => countIn(SysRef.badgeManager.badgeBagArr, id),
-};
-
 /** How many of an item the player has, wherever he keeps it, also of one that stands for a currency. */
 export function ownedOf(itemId: number): number {
-  const inOwnBag = OWN_BAGS[ItemTpl.peek(itemId)?.type ?? 0];
-  return inOwnBag ? inOwnBag(itemId) : heldOf(CoinTpl.all.find(({ item }) => item === itemId)?.id ?? itemId);
+  const coin = CoinType.isCoin(itemId) ? itemId : CoinTpl.all.find(({ item }) => item === itemId)?.id;
+  return coin === undefined ? countHoldings(itemId) : CoinType.getCoinNum(coin);
 }
 
 /** Tells the player that he hasn't enough of something. */
