@@ -136,7 +136,9 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
     CampRwdPanel.getMe().redraw();
     this.redraw();
     if (data.isfighting) return;
-    if ((isOtherCamp || hasRunEnded) && this.isOpen) this.askServer();
+    if (!(isOtherCamp || hasRunEnded) || !this.isOpen) return;
+    if (isOtherCamp) this.renderRank();
+    this.askServer();
   }
 
   private handleRet({ ret, operate, battlewave, getBuf }: pbCampFightOperate): void {
@@ -207,7 +209,6 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
   }
 
   override askServer(): void {
-    this.renderRank();
     SysRef.rankManager.reqRankInfo(this.rankType);
   }
 
