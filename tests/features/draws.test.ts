@@ -195,6 +195,9 @@ test("the wish house's milestones begin anew when it says so; the star sky besid
   await game.open(house);
   expect(game.read('labLuck')).toBe('0/100');
   await game.tap('btnClose');
+  await game.tap('btnMail');
+  expect(game.row('listMail', '许愿屋奖励补发').texts).toContain('2');
+  await game.tap('btnClose');
 
   game.managers.turnTableManager!.openByIndex(3);
   await game.sees('免费一次');

@@ -17,6 +17,7 @@ import { draw } from './draw.ts';
 import { turnOf } from './events.ts';
 import { summons } from './pools.ts';
 import { drawsOf, loops, prizeState, recordOf, tellDraws } from './records.ts';
+import { mailMilestones } from './unclaimed.ts';
 
 export { draw } from './draw.ts';
 export { drawFrom, heroOf, poolOf, summons } from './pools.ts';
@@ -32,9 +33,14 @@ function nextTurnOfWishes({ zone }: Player) {
   return { value: turn ? zone.startOf(turn.end) : 0 };
 }
 
+function beginDay(player: Player): void {
+  mailMilestones(player);
+  tellDraws(player);
+}
+
 export const summon: Feature = {
-  enter: tellDraws,
-  newDay: tellDraws,
+  enter: beginDay,
+  newDay: beginDay,
   events: { [FunID.WISH_HOUSE]: { record: nextTurnOfWishes }, [FunID.HEROPOINT]: { packsLast: true } },
 
   requests: {
