@@ -58,12 +58,12 @@ test('what lies in a bag of its own counts as owned too', async () => {
   const [gem, rune, fate, badge, godhood] = [140102, 150001, 160007, 170009, 180009];
   const [grimoire, star, hero] = [190001, 206101, 2701050];
   const game = await enterGame({ level: 100 });
-  const { ownedOf } = await import('#features/shop/money');
+  const { heldOf } = await import('#features/item/holdings');
   for (const id of [gem, rune, fate, badge, godhood, grimoire, star, hero, SUMMON_TICKET]) {
-    const before = ownedOf(id);
+    const before = heldOf(id);
     give(game.player!, [id, 3]);
     await game.settle();
-    expect(ownedOf(id) - before, `item ${id}`).toBe(3);
+    expect(heldOf(id) - before, `item ${id}`).toBe(3);
   }
 });
 

@@ -4,8 +4,8 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
+import { heldOf } from '../item/holdings.ts';
 import { CoinType } from '../shop/CoinType.ts';
-import { ownedOf } from '../shop/money.ts';
 import type { Gear } from './gearRules.ts';
 import { awakening, type Bill, inscribing, intensifying, type Step, strengthening, upgrading } from './growthRules.ts';
 
@@ -16,7 +16,7 @@ export interface Cost {
 }
 
 export function costsOf({ items, coin }: Bill): Cost[] {
-  const costs = items.map(({ dwBaseId, dwCount }) => ({ dwBaseId, held: ownedOf(dwBaseId), count: dwCount }));
+  const costs = items.map(({ dwBaseId, dwCount }) => ({ dwBaseId, held: heldOf(dwBaseId), count: dwCount }));
   if (coin) costs.push({ dwBaseId: CoinType.getCoinItem(coin[0]), held: CoinType.getCoinNum(coin[0]), count: coin[1] });
   return costs;
 }

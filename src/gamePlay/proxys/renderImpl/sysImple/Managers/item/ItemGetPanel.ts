@@ -16,6 +16,7 @@ import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
+import { heldOf } from './holdings.ts';
 import type { Obtained } from './ItemGetBox.ts';
 
 /** Attributes as the server writes them. */
@@ -171,9 +172,8 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     boxCost.visible = cost !== undefined;
     if (!cost) return;
     const isCoin = CoinType.isCoin(cost.id);
-    const held = isCoin ? CoinType.getCoinNum(cost.id) : CoinType.getItemNum(cost.id);
     imgItem.skin = isCoin ? CoinType.getCoinIcon(cost.id) : getFullResUrl('icon', CoinType.getItemIcon(cost.id));
-    labItem.text = `${StrTools.getCurrencyStr(held)}/${cost.price}`;
+    labItem.text = `${StrTools.getCurrencyStr(heldOf(cost.id))}/${cost.price}`;
   }
 
   private showTipsCost(): void {

@@ -1,9 +1,12 @@
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { getCardsBySign } from '../card/bagQueries.ts';
 import { StarUp } from '../card/StarUp.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { CoinTpl } from '../shop/tpl/CoinTpl.ts';
 
 /** What doesn't lie in the bag with all the rest, by the type of its items. A hero counts at whatever star he is by now. */
 const KEPT_ELSEWHERE: Partial<Record<number, (item: ItemTpl) => number>> = {
@@ -18,9 +21,17 @@ const KEPT_ELSEWHERE: Partial<Record<number, (item: ItemTpl) => number>> = {
   [ItemType.BADGE]: ({ id }) => SysRef.badgeManager.badgeBagArr.filter(({ baseId }) => baseId === id).length,
 };
 
-/** How many of an item the player has, wherever that kind is kept. */
+/** How many of an item he has, wherever that kind is kept. */
 export function countHoldings(itemId: number): number {
   const item = ItemTpl.peek(itemId);
   const count = item && KEPT_ELSEWHERE[item.type];
   return count ? count(item) : (MyLogicData.data?.bag.getItemCountByBaseId(itemId) ?? 0);
+}
+
+const coinByItem = onceFor((rows: typeof CoinTpl.all) => new Map(rows.map(({ id, item }) => [item, id])));
+
+/** How much the player has of anything: of a currency, also by the item that stands for it, or of any other item. */
+export function heldOf(id: number): number {
+  const coin = CoinType.isCoin(id) ? id : coinByItem(CoinTpl.all).get(id);
+  return coin === undefined ? countHoldings(id) : CoinType.getCoinNum(coin);
 }

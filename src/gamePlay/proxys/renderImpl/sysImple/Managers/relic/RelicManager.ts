@@ -10,17 +10,15 @@ import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { FunID } from '../funcOpen/FunID.ts';
+import { heldOf } from '../item/holdings.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
-import { CoinType } from '../shop/CoinType.ts';
 import { RelicCmd, RelicParam, RelicTab } from './RelicCmd.ts';
 import { entryOf, marksOf, type Relic, type RelicEntry, relicBonus } from './relicRules.ts';
 import { getRelicQualitySkin, RELIC_PANEL, RelicText, showFigure } from './shownRelics.ts';
 import { getRelicTpl, releasedSigns } from './tpl/RelicTpl.ts';
 import { getRelicLevelTpl } from './tpl/RelicUpLevelTpl.ts';
-
-const heldOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinNum(id) : CoinType.getItemNum(id));
 
 /** The player's relics, and the window in which one at a time is raised. */
 export class RelicManager extends ManagerBase<shenqizhuUI> {

@@ -3,9 +3,10 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { RuneTpl } from '#game/resource/pattern/RuneTpl';
 import { fuwen1UI } from '#ui/fuwen1UI';
 import { SysRef } from '../../SysRef.ts';
+import { heldOf } from '../item/holdings.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { CoinType } from '../shop/CoinType.ts';
-import { heldOf, nameOf } from '../shop/money.ts';
+import { nameOf } from '../shop/money.ts';
 import { CastOper, RuneCmd } from './RuneCmd.ts';
 import { RuneWindow } from './RuneWindow.ts';
 

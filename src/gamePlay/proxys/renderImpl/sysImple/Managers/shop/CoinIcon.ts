@@ -1,6 +1,7 @@
 import { type Image, Script, type Touch } from '#engine';
 import { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { heldOf } from '../item/holdings.ts';
 import { SItemTips } from '../tips/SItemTips.ts';
 import { CoinType } from './CoinType.ts';
 
@@ -32,7 +33,7 @@ export class CoinIcon extends Script {
 
   /** How much the player has of what it shows. */
   get held(): number {
-    return this._coinType ? CoinType.getCoinNum(this._coinType) : CoinType.getItemNum(this._itemID);
+    return heldOf(this._coinType || this._itemID);
   }
 
   override onAwake(): void {

@@ -3,11 +3,12 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { daojugoumaiUI } from '#ui/daojugoumaiUI';
 import { SysRef } from '../../SysRef.ts';
+import { heldOf } from '../item/holdings.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { SItemTips } from '../tips/SItemTips.ts';
 import { CoinType } from './CoinType.ts';
 import { boughtText, showWare } from './goodsLook.ts';
-import { heldOf, nameOf, ownedOf, showMoney } from './money.ts';
+import { nameOf, showMoney } from './money.ts';
 import type { ShopEntry, ShopGoods, ShopView } from './ShopEntry.ts';
 import { buyableOf, isLimited, isSoldOut, priceOf } from './shopRules.ts';
 
@@ -91,7 +92,7 @@ export class GoodTips extends TipsBase<daojugoumaiUI, ShopGoods> implements Shop
     view.labName.text = nameOf(tpl.itemID);
     view.boxLimit.visible = isLimited(tpl);
     view.labLimit.text = boughtText(goods);
-    view.labHasCnt.text = StrTools.getCurrencyStr(ownedOf(tpl.itemID));
+    view.labHasCnt.text = StrTools.getCurrencyStr(heldOf(tpl.itemID));
     this.choose(this.count);
   }
 

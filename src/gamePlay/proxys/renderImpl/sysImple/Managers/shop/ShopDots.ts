@@ -1,8 +1,8 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { heldOf } from '../item/holdings.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
-import { heldOf } from './money.ts';
 import { isUnlocked } from './progress.ts';
 import { ShopID } from './ShopCmd.ts';
 import type { ShopEntry, ShopGoods } from './ShopEntry.ts';

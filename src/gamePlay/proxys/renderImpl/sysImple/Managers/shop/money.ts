@@ -4,14 +4,11 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { SysRef } from '../../SysRef.ts';
-import { countHoldings } from '../item/holdings.ts';
+import { heldOf } from '../item/holdings.ts';
 import { CoinIcon } from './CoinIcon.ts';
 import { CoinType } from './CoinType.ts';
-import { CoinTpl } from './tpl/CoinTpl.ts';
 
 const TOO_FEW = 34;
-
-export const heldOf = (id: number): number => (CoinType.isCoin(id) ? CoinType.getCoinNum(id) : CoinType.getItemNum(id));
 
 export const nameOf = (id: number): string =>
   CoinType.isCoin(id) ? CoinType.getCoinName(id) : (ItemTpl.get(id)?.name ?? '');
@@ -31,12 +28,6 @@ export function bindBalance(icon: Image, label: Label, id: number): void {
   else others.bindItemNum(id, label);
 }
 
-/** How many of an item the player has, wherever he keeps it, also of one that stands for a currency. */
-export function ownedOf(itemId: number): number {
-  const coin = CoinType.isCoin(itemId) ? itemId : CoinTpl.all.find(({ item }) => item === itemId)?.id;
-  return coin === undefined ? countHoldings(itemId) : CoinType.getCoinNum(coin);
-}
-
 /** Tells the player that he hasn't enough of something. */
 export const tellTooFew = (id: number): void => SendMsgTools.msgByID(TOO_FEW, [nameOf(id)]);
 
@@ -46,7 +37,7 @@ type Cost = AttrEntry | { dwBaseId: number; dwCount?: number };
 /** Tells the player the first thing that he is short of for a price. Gives whether there is any. */
 export function tellShortage(price: readonly Cost[]): boolean {
   const costs = price.map((one) => ('type' in one ? one : { type: one.dwBaseId, value: one.dwCount ?? 1 }));
-  const short = costs.find(({ type, value }) => ownedOf(type) < value);
+  const short = costs.find(({ type, value }) => heldOf(type) < value);
   if (short) tellTooFew(short.type);
   return short !== undefined;
 }

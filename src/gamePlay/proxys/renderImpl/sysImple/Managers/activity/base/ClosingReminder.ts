@@ -3,10 +3,10 @@ import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { DAY } from '#game/kyr/render/sysTools/durations';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { SysRef } from '../../../SysRef.ts';
+import { heldOf } from '../../item/holdings.ts';
 import { MapActType } from '../../map/MapActType.ts';
 import { MapSwitchTool } from '../../map/MapSwitchTool.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
-import { heldOf } from '../../shop/money.ts';
 import { ShopTypeTpl } from '../../shop/tpl/ShopTypeTpl.ts';
 import type { ActivityImpl } from './ActivityImpl.ts';
 

@@ -3,6 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongxinxiUI } from '#ui/yingxiongxinxiUI';
 import { SysRef } from '../../../SysRef.ts';
+import { heldOf } from '../../item/holdings.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { GetWayTip } from '../../tips/GetWayTip.ts';
@@ -28,7 +29,7 @@ import {
   shownCapOf,
   stepOf,
 } from './levelRules.ts';
-import { asItem, ownPurse } from './purse.ts';
+import { asItem } from './purse.ts';
 import { slots } from './slots.ts';
 
 const Text = { LEVELS: 11, LEVEL: 12, ADVANCE: 380, TO_CRYSTAL: 1367 } as const;
@@ -57,13 +58,13 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
   }
 
   checkUpLev(card = this.card): LevelPlan | undefined {
-    return card && planLevels(card.hero, ownPurse);
+    return card && planLevels(card.hero, heldOf);
   }
 
   /** Whether this page has something to do for a hero. */
   getTipUp(card: Card): boolean {
     const found = [
-      this.checkUpLev(card) !== undefined || canAdvance(card.hero, ownPurse),
+      this.checkUpLev(card) !== undefined || canAdvance(card.hero, heldOf),
       Object.values(slots()).some((slot) => slot?.hasTip?.(card)),
       SysRef.fashionManager.checkTip(card),
     ].includes(true);
@@ -125,7 +126,7 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
       if (cost[i]) box.setItem(cost[i], true);
     });
     view.btnQuaUp.visible = own && step === 'advance';
-    view.imgTipQua.visible = grade !== undefined && affords(ownPurse, priceOfGrade(grade));
+    view.imgTipQua.visible = grade !== undefined && affords(heldOf, priceOfGrade(grade));
     view.btnLevUp.visible = own && step !== 'advance' && step !== 'none';
     view.btnLevUp.gray = step === 'starTasks';
     view.btnLevUp.label = step === 'starUp' ? '前往升星' : this.labelOf(own, plan);
@@ -156,7 +157,7 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
     const { hero } = this.card;
     const grade = nextGradeOf(hero);
     const price = stepOf(hero) === 'advance' && grade ? priceOfGrade(grade) : (nextLevelOf(hero)?.cost2 ?? []);
-    const short = price.find((cost) => !affords(ownPurse, [cost]));
+    const short = price.find((cost) => !affords(heldOf, [cost]));
     if (short) GetWayTip.getMe().openID(asItem(short).dwBaseId);
   }
 

@@ -7,6 +7,7 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongshendianzi3UI } from '#ui/yingxiongshendianzi3UI';
 import { FunID } from '../../funcOpen/FunID.ts';
+import { heldOf } from '../../item/holdings.ts';
 import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { CoinType } from '../../shop/CoinType.ts';
@@ -20,7 +21,7 @@ import { CardJob } from '../CardJob.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { HeroFigure } from '../cardMain/HeroFigure.ts';
 import { affords, type Price } from '../cardMain/levelRules.ts';
-import { asItem, ownPurse } from '../cardMain/purse.ts';
+import { asItem } from '../cardMain/purse.ts';
 import { StarUp } from '../StarUp.ts';
 import { CardRecoveryBag } from './CardRecoveryBag.ts';
 import { CardRecoveryConfirm } from './CardRecoveryConfirm.ts';
@@ -125,7 +126,7 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
     const { view, shown, isNormal } = this;
     view.labTip.text = StrTools.toStr(isNormal ? Text.NORMAL : Text.SENIOR);
     view.imgOwned.resID = this.currencyItem.baseInfo!.icon || '';
-    view.labOwned.text = StrTools.getCurrencyStr(ownPurse(this.currency));
+    view.labOwned.text = StrTools.getCurrencyStr(heldOf(this.currency));
     view.imgOpenCard.visible = view.btnRecover.gray = !shown;
     view.boxHero.visible = view.boxCost.visible = shown !== undefined;
     view.listItems.array = shown?.items ?? splitAsItems(this.getGpS(GP_EXAMPLES));
@@ -149,7 +150,7 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   private askToConfirm(): void {
     const { shown } = this;
     if (!shown) SendMsgTools.msgByID(Text.NO_HERO);
-    else if (!affords(ownPurse, [this.priceOf(shown.card)]))
+    else if (!affords(heldOf, [this.priceOf(shown.card)]))
       SendMsgTools.msgByID(Text.TOO_POOR, [nameOf(this.priceOf(shown.card).type)]);
     else CardRecoveryConfirm.getMe().open(shown.card, shown.items, this.kind);
   }

@@ -2,9 +2,10 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { DragonVeinBuffBoxUI } from '#ui/cells/DragonVeinBuffBoxUI';
 import { SysRef } from '../../../SysRef.ts';
+import { heldOf } from '../../item/holdings.ts';
 import type { ManagerBase } from '../../ManagerBase.ts';
 import { CoinIcon } from '../../shop/CoinIcon.ts';
-import { nameOf, ownedOf } from '../../shop/money.ts';
+import { nameOf } from '../../shop/money.ts';
 import { DragonVeinBuffType, DragonVeinCmd, DragonVeinQueryType, YIELD_ADDITION } from '../DragonVeinCmd.ts';
 import { DragonVeinData } from '../DragonVeinData.ts';
 import type { DragonVeinAdditionTpl } from '../tpl/DragonVeinAdditionTpl.ts';
@@ -44,7 +45,7 @@ export class DragonVeinBuffBox extends DragonVeinBuffBoxUI<Offer> {
     const [item = 0, count = 0] = row.item;
     this.additionIcon.visible = !isFree(row);
     this.additionIcon.getScript(CoinIcon)!.itemID = item;
-    const held = StrTools.getCurrencyStr(ownedOf(item));
+    const held = StrTools.getCurrencyStr(heldOf(item));
     this.costnum.text = isFree(row) ? StrTools.toStr(Text.FREE) : `${held}/${count}`;
     this.add2.disabled = isOnMine(row.id);
   }
@@ -59,7 +60,7 @@ export class DragonVeinBuffBox extends DragonVeinBuffBoxUI<Offer> {
     const [item = 0, count = 0] = row.item;
     const { mineId } = DragonVeinData.getMineData()!;
     const query = { querytype: DragonVeinQueryType.QT_ITEM_BUFF, parm1: mineId, parm2: row.id };
-    if (!isFree(row) && ownedOf(item) < count) SendMsgTools.msgByID(Text.TOO_FEW, [nameOf(item)]);
+    if (!isFree(row) && heldOf(item) < count) SendMsgTools.msgByID(Text.TOO_FEW, [nameOf(item)]);
     else panel.request(DragonVeinCmd.REQ_DRAGON_VEIN, query, DragonVeinCmd.RET_DETAIL);
   }
 }

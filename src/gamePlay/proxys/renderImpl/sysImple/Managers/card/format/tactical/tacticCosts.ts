@@ -1,6 +1,7 @@
 // What the player can afford: the red dots, the marks and the buttons all ask here.
 import type { TableItem } from '#game/resource/pattern/itemLists';
-import { heldOf, nameOf } from '../../../shop/money.ts';
+import { heldOf } from '../../../item/holdings.ts';
+import { nameOf } from '../../../shop/money.ts';
 import { nextLevelRow, nextStarRow, type TacticEntry } from './tacticRules.ts';
 
 export const Lack = {
