@@ -56,7 +56,8 @@ export class ClanCreatePanel extends ManagerBase<guild0UI> {
     const { approval, level, power } = this.terms.chosen();
     const guild = { szClanName, szNotice, clanLev: 1, levLimit: level, scoreValLimit: power, bAuto: approval };
     ifDecent(szClanName, () =>
-      ifDecent(szNotice, () => this.request(ClanCmd.REQ_CLAN_CREATE, guild, ClanCmd.MSG_CODE)),
+      // who has closed it while his words were checked has thought better of it, and pays nothing
+      ifDecent(szNotice, () => this.isOpen && this.request(ClanCmd.REQ_CLAN_CREATE, guild, ClanCmd.MSG_CODE)),
     );
   }
 }
