@@ -42,7 +42,7 @@ import { DragonVeinSeasonPanel } from './DragonVeinSeasonPanel.ts';
 import { DragonVeinVacantPanel } from './DragonVeinVacantPanel.ts';
 import { MineDot } from './mineDots.ts';
 import { STAGE_NAMES, stageAt, stageEndAt } from './mineRules.ts';
-import { ATLAS, type Mine, param, rowOf, yieldTicker } from './mineView.ts';
+import { ATLAS, holderOf, type Mine, param, progressOf, rowOf, yieldTicker } from './mineView.ts';
 import { DragonVeinRecordPanel } from './record/DragonVeinRecordPanel.ts';
 
 const Text = { DAYS_LEFT: 386, OVER: 1259, HELP: 1484 };
@@ -252,7 +252,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   }
 
   override afterOpen(): void {
-    yieldTicker.join(this, () => this.redraw());
+    yieldTicker.join(this, () => this.minutePassed());
   }
 
   override askServer(): void {
@@ -274,6 +274,12 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     DragonVeinDetailPanel.getMe().closeMe();
     DragonVeinVacantPanel.getMe().closeMe();
     DragonVeinRecordPanel.getMe().closeMe();
+  }
+
+  /** Who has dug a mine for as long as he may leaves it, and others may be there by now. */
+  private minutePassed(): void {
+    this.redraw();
+    if (this.mines.some((mine) => holderOf(mine) && progressOf(mine).share === 1)) this.reqMainUI();
   }
 
   private turnTo(page: number): void {
