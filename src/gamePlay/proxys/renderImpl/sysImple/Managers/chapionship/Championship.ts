@@ -98,6 +98,8 @@ export abstract class Championship<
   }
 
   protected takeData(data: Data): void {
+    // with a new season or its end others are the top three
+    if (this.isOpen && this.data && data.actstage !== this.data.actstage) this.ask(ChapionOperType.REQ_DAZEN);
     this.data = data;
     this.phaseEnd = data.timeval && serverTime() + data.timeval;
     RDBinder.recheck(this);
