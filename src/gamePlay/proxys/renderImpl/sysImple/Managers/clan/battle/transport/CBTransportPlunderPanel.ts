@@ -1,12 +1,18 @@
 import type { pbClanWarReturnClanTransportTasks } from '#game/kyr/netconnection/command';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { guildPK7UI } from '#ui/guildPK7UI';
 import { IntroPanel } from '../../../Others/IntroPanel.ts';
 import { MyClanData } from '../../MyClanData.ts';
 import { CBTransportOptType, ClanBattleCmd, WarGp } from '../cmd/ClanBattleCmd.ts';
 import { WarPage } from '../WarPage.ts';
+import { hourOn } from '../warRules.ts';
 import { CBPlunderRecordPanel } from './CBPlunderRecordPanel.ts';
 import { CBTransportPlunderListPanel } from './CBTransportPlunderListPanel.ts';
 import { CONVOY_HELP } from './convoyViews.ts';
+
+/** So many seconds after the hour the first are on the road. */
+const ON_THEIR_WAY = 2;
 
 /** The guilds whose convoys are on the road. */
 export class CBTransportPlunderPanel extends WarPage<guildPK7UI> {
@@ -39,6 +45,16 @@ export class CBTransportPlunderPanel extends WarPage<guildPK7UI> {
     btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(CONVOY_HELP));
     btnRefresh.on('tap', this, this.askServer);
     btnRecord.on('tap', this, () => CBPlunderRecordPanel.getMe().openMe());
+  }
+
+  /** The convoys of a day all set out at its hour, or later. */
+  override afterOpen(): void {
+    const opens = hourOn(serverTime(), this.getGpV(WarGp.CONVOY_HOUR));
+    if (opens > serverTime()) TimerServer.countDown(opens + ON_THEIR_WAY, this, null, this.askServer);
+  }
+
+  override afterClose(): void {
+    TimerServer.stopDown(this);
   }
 
   override askServer(): void {
