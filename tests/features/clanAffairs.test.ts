@@ -116,11 +116,16 @@ test('a convoy passes its stations by the clock, and stocks the guild', async ()
   await game.floats('车队出发了');
   const cell = () => game.find<List>('listTransport').getCell(0) as CBTransportBox;
   expect([cell().boxHead1.visible, cell().win1.visible]).toEqual([true, false]);
+  // the best who are left: the first are busy from the moment they set out
+  await game.row('listTransport', 1).tap('click');
+  await sendBestTeam(game);
+  await game.floats('车队出发了');
   await game.skip(31 * MINUTE);
   await game.until(() => cell().win1.visible && !cell().boxHead1.visible, 'the first station');
   await game.skip(90 * MINUTE);
   await game.sees('已送达');
-  expect(campOf(game).supplies).toBe(stock + Number(convoy().read('rwd2')));
+  const loads = [0, 1].map((row) => Number(game.row('listTransport', row).read('rwd2')));
+  expect(campOf(game).supplies).toBe(stock + loads[0]! + loads[1]!);
 
   await game.skip(4 * HOUR);
   await game.seesNo('距运输结束');

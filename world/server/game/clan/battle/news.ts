@@ -14,21 +14,24 @@ declare module '../../kit/deeds.ts' {
 interface Seen {
   standing: string;
   cities: string[];
-  duties?: string;
 }
 
-/** What he was last told on this line. */
+/** What he was last told on this line: of the map, and of his heroes, for whom he asks first. */
 const seen = new WeakMap<Player, Seen>();
+const dutiesTold = new WeakMap<Player, string>();
 
 export const isWatching = (player: Player): boolean => seen.has(player);
-export const stopWatching = (player: Player): void => void seen.delete(player);
+export function stopWatching(player: Player): void {
+  seen.delete(player);
+  dutiesTold.delete(player);
+}
 
 /** Tells the cities that have changed; all of the map if he asks for it, or if the guild's own figures have. */
 export function tellMap(war: War, player: Player, guild: number, whole = false): void {
   const figures = asStanding(war, player, guild);
   const cities = war.cities.map((city) => asCity(war, city, guild));
   const before = seen.get(player);
-  const now = { ...before, standing: JSON.stringify(figures), cities: cities.map((city) => JSON.stringify(city)) };
+  const now = { standing: JSON.stringify(figures), cities: cities.map((city) => JSON.stringify(city)) };
   const citys = cities.filter((_, i) => now.cities[i] !== before?.cities[i]);
   seen.set(player, now);
   if (whole || now.standing !== before?.standing) player.send(ClanBattleCmd.RET_MAINUI, { ...figures, cities });
@@ -39,11 +42,10 @@ export function tellMap(war: War, player: Player, guild: number, whole = false):
 export function tellHeroes(war: War, player: Player, asked = false): void {
   const { cards = [] } = asHeroes(war, player);
   const duties = cards.map((hero) => `${hero.info?.cardonlyid} ${hero.lock} ${hero.resVal}`).join();
-  const before = seen.get(player);
-  if (asked || (before?.duties !== undefined && before.duties !== duties)) {
-    player.send(ClanBattleCmd.RET_HERO_BAGS, { cards });
-  }
-  if (before) before.duties = duties;
+  const before = dutiesTold.get(player);
+  if (!asked && (before === undefined || before === duties)) return;
+  player.send(ClanBattleCmd.RET_HERO_BAGS, { cards });
+  dutiesTold.set(player, duties);
 }
 
 /** Hands over what the war has kept for him while it caught up. */
