@@ -99,6 +99,7 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
     view.btnOff.visible = card !== undefined && isOwn;
     view.btnOn.visible = card === undefined;
     view.btnResolve.visible = isGlory(piece) || Boolean(piece.baseInfo!.canMelt && SysRef.bagManager.isOpen && !card);
+    view.btnResolve.label = isGlory(piece) ? '分解' : '出售';
 
     const mayRaise = isOwn && SysRef.cardMain.isOpen && !view.btnResolve.visible;
     view.btnInter.visible = mayRaise && intensifying(piece) !== undefined;
