@@ -87,6 +87,8 @@ export class GuysManager extends ManagerBase<dianbingUI> {
   }
 
   private askToQuit(): void {
+    // Escape would ask beneath the roulette, unseen
+    if (GuyRotteTip.getMe().isOpen) return;
     this.game.gamePause();
     MessageBoxTree.getMe().showMe(
       '是否退出游戏',
