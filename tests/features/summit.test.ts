@@ -129,10 +129,13 @@ test('who has no team is led to the editor, and a limited hero fights with the n
   const bare = power();
   await game.tap('btnSave');
   await game.floats('技能保存成功');
+  await game.tap('btnBack');
+  const shown = Number(game.read('labCP'));
+  expect(shown).toBeGreaterThan(bare);
 
   await game.loseLine();
   await game.open(game.managers.summitManager);
-  expect(power()).toBeGreaterThan(bare);
+  expect(power()).toBe(shown);
   await game.tap('btnMoni');
   const [report] = game.managers.summitManager.lastMatch!.fightdata;
   expect(report!.carobjs.filter(({ side }) => side === 0)).toMatchObject([{ belongtype: hero!.Sign }]);

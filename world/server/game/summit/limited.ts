@@ -1,7 +1,7 @@
 // The heroes that the league lends to everybody for a week, and the skills that each player gives them.
 
 import { GEM_CNT, LIMITED_OWNER, SummitCode, TALENT_CNT } from '#features/summit/SummitCmd';
-import { offeredSkills, SKILL_TYPE_GEM, SKILL_TYPE_TALENT } from '#features/summit/summitRules';
+import { learntBy, offeredSkills, SKILL_TYPE_GEM, SKILL_TYPE_TALENT } from '#features/summit/summitRules';
 import type { stBaseItemInfo, stSummitLimitHeroSkill } from '#game/kyr/netconnection/command';
 import { type HeldHero, raised, roster } from '../card/index.ts';
 import type { LineUpRules } from '../format/index.ts';
@@ -54,11 +54,7 @@ export const lent: LineUpRules = {
     const hero =
       lender === LIMITED_OWNER.onWire && limitedHeroes(player.zone).find(({ held }) => held.cardonlyid === id);
     if (!hero) return undefined;
-    const { gemstoneskill = [], talentskill = [] } = skillsOf(player)[hero.sign] ?? {};
-    // one that stands in several places works once
-    const levels = new Map([...gemstoneskill, ...talentskill].map(({ itemid, itemcount }) => [itemid, itemcount]));
-    const skills = [...levels].map(([dwBaseId, dwLevel]) => ({ dwBaseId, dwLevel }));
-    return { held: hero.held, owner: player, isAlone: true, skills };
+    return { held: hero.held, owner: player, isAlone: true, skills: learntBy(hero.sign, chosenSkills(player)) };
   },
 };
 

@@ -118,12 +118,18 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
   /** The heroes that the league lends. */
   get limitCards(): readonly Card[] {
     this.lentCards ??= this.lent.robot.map((record) => {
-      const card = new Card({ ...record, cardonlyid: getHireOnlyID(record.cardonlyid, LIMITED_OWNER.onWire) });
+      const cardonlyid = getHireOnlyID(record.cardonlyid, LIMITED_OWNER.onWire);
+      const card = new Card({ ...record, cardonlyid, playerInfo: this.lessons });
       card.limit = true;
       card.playerOnlyID = LIMITED_OWNER.here;
       return card;
     });
     return this.lentCards;
+  }
+
+  /** They are stronger by what he has had them learn. */
+  private get lessons() {
+    return { leagueSkills: [...this.skillOfCard.values()] };
   }
 
   /** Those of them that stand in the player's teams. */
@@ -175,6 +181,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
       this.openSetSkillPanel();
     } else if (operate === Cmd.REQ_SUMMIT_TYPE_SKILL) {
       for (const skills of heroSkill) this.skillOfCard.set(skills.herotype, skills);
+      for (const card of this.limitCards) card.refreshCardData({ ...card.Data, playerInfo: this.lessons });
       SendMsgTools.msgByID(Text.SKILLS_SAVED);
     } else if (operate === Cmd.REQ_SUMMIT_TYPE_OPENUI) this.myRankRange = rank;
     else if (operate === Cmd.REQ_SUMMIT_TYPE_REWARD) this.claimed = [...this.claimed, division];

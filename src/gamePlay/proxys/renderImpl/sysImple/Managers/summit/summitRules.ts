@@ -1,11 +1,20 @@
 // The rules of the summit league, without its screens. The world asks them too.
-import type { stBaseItemInfo } from '#game/kyr/netconnection/command';
+import type { stBaseItemInfo, stSummitLimitHeroSkill } from '#game/kyr/netconnection/command';
+import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
+import type { Skill, Way } from '../card/strength/Way.ts';
 import { TalentTpl } from '../talent/tpl/TalentTpl.ts';
 import { GemSkillTpl } from './tpl/GemSkillTpl.ts';
 import { SummitTpl } from './tpl/SummitTpl.ts';
 
 export const SKILL_TYPE_GEM = 0;
 export const SKILL_TYPE_TALENT = 1;
+
+declare module '../card/strength/Way.ts' {
+  interface Owner {
+    /** What a player has had the heroes learn that the league lends him. */
+    readonly leagueSkills?: readonly stSummitLimitHeroSkill[];
+  }
+}
 
 /** From the lowest. */
 export const divisions = (): readonly SummitTpl[] => SummitTpl.all;
@@ -27,6 +36,19 @@ export function offeredSkills(type: number): stBaseItemInfo[] {
     return { itemid, itemcount };
   });
 }
+
+/** What a limited hero has learnt. A skill that stands in several places works once. */
+export function learntBy(sign: number, chosen: readonly stSummitLimitHeroSkill[]): Skill[] {
+  const { gemstoneskill = [], talentskill = [] } = chosen.find(({ herotype }) => herotype === sign) ?? {};
+  const levels = new Map([...gemstoneskill, ...talentskill].map(({ itemid, itemcount }) => [itemid, itemcount]));
+  return [...levels].map(([dwBaseId, dwLevel]) => ({ dwBaseId, dwLevel }));
+}
+
+export const leagueLessons: Way = {
+  name: '联赛技能',
+  kind: AttrDisType.CARD_INS,
+  skills: ({ sign }, { leagueSkills }) => (leagueSkills ? learntBy(sign, leagueSkills) : []),
+};
 
 /**
  * How much of the bar along the ladder a score fills. `needs` are the scores of its icons from the lowest, which stand `step`

@@ -16,6 +16,7 @@ export { resonanceBonus } from '../../levCrystal/crystalRules.ts';
 export { potionBonus } from '../../pellet/pelletRules.ts';
 export { relicBonus } from '../../relic/relicRules.ts';
 export { runeBonus } from '../../rune/runeRules.ts';
+export { leagueLessons } from '../../summit/summitRules.ts';
 export { grimoireBonus } from '../../talent/grimoires/grimoireRules.ts';
 export { talentBonus } from '../../talent/talentRules.ts';
 export { titleBonus } from '../../title/titleRules.ts';
