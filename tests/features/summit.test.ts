@@ -81,9 +81,11 @@ test('a first-reach reward is claimed once, and a skipped season pays by the pla
   expect(game.row('listFight', '松岭二段').texts).not.toContain('首达奖励');
 
   setScore(game.player!, 810);
+  await game.tap('btnFormat');
   await game.skip(28 * DAY);
   await game.pass(5000);
-  expect(game.managers.summitManager.isOpen).toBe(false);
+  const { summitManager, summitFormatManager } = game.managers;
+  expect([summitManager.isOpen, summitFormatManager.isOpen]).toEqual([false, false]);
   expect(mailsOf(game.player!).filter((title) => title === '巅峰联赛赛季奖励')).toHaveLength(1);
   await game.open(game.managers.summitManager);
   expect([game.read('labScore'), game.read('labRank')]).toEqual(['324', '未上榜']);

@@ -166,7 +166,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     this.lent = { robot, limitHero };
     this.lentCards = undefined;
     this.skillOfCard = new Map(summitinfo.limitheroskill.map((skills) => [skills.herotype, skills]));
-    if (state.changeherotime !== this.changeherotime) this.closeMe();
+    if (state.changeherotime !== this.changeherotime) this.closeWithAbove();
     this.changeherotime = state.changeherotime;
     this.changed();
   }
