@@ -109,7 +109,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
   private takeState(state: pbDuanCompetitionSync): void {
     const halfOf = ({ playerinfo: me }: pbDuanCompetitionSync) => `${me?.seasonid}.${me?.round}`;
     // the news of a half's end may be quicker than the countdown
-    if (this.state && halfOf(this.state) !== halfOf(state)) this.closeMe();
+    if (this.state && halfOf(this.state) !== halfOf(state)) this.closeWithAbove();
     this.state = state;
     this.limitCamps = bannedCamps(state) ?? this.limitCamps;
     this.redraw();
@@ -208,7 +208,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
     labSeasonT.text = `S${seasonid}赛季时间：${dates.join('-')}`;
     labMidName.text = isFirstHalf ? '上半赛季结束还剩：' : '下半赛季结束还剩：';
     imgTimeBg.visible = end > serverTime();
-    countDownTo(end, labMidSeasonT, StrTools.toStr(Text.OVER), () => this.closeMe(), formats);
+    countDownTo(end, labMidSeasonT, StrTools.toStr(Text.OVER), () => this.closeWithAbove(), formats);
   }
 
   private showReward(state: pbDuanCompetitionSync): void {
