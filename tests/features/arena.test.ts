@@ -70,6 +70,15 @@ test('an attack stands in the defender’s record, is the same battle there, and
   expect([anna.managers.arenaManager.isOpen, anna.managers.chatManager.isOpen]).toEqual([true, true]);
 });
 
+test('who takes his time to choose keeps the rivals that he has been shown', async () => {
+  const game = await enterAsVeteran();
+  await openArena(game);
+  const rivals = game.rows('listChaPlayer');
+  await game.skip(DAY / 48);
+  await game.settle();
+  expect(game.rows('listChaPlayer')).toEqual(rivals);
+});
+
 test('on the first day of a zone all rivals have the level of the arena', async () => {
   const game = await enterGame({ level: 18 });
   await openArena(game);

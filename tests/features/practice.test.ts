@@ -43,6 +43,16 @@ async function sitThrough(game: Game, name: 'practiceTowerField' | 'emengTowerFi
   }
 }
 
+test('who looks at other floors stays there, however long he looks', async () => {
+  const game = await inTheTower(139);
+  await game.pass(2000);
+  const { scrollBar } = game.managers.practiceTower.view.listTower;
+  scrollBar.value = 300;
+  await game.skip(1_800_000);
+  await game.pass(2000);
+  expect(scrollBar.value).toBe(300);
+});
+
 test('the veteran climbs by himself, is asked for a third team, and goes on until he loses', async () => {
   const game = await inTheTower(139);
   await game.row('listTower', '挑 战').tap('btnCha');

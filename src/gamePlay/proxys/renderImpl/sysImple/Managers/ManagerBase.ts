@@ -14,6 +14,11 @@ import { barsIn, tabsIn } from './tabsAndBars.ts';
 const NEWS = 600_000;
 const MINUTE = 60_000;
 
+interface Place {
+  bar: ScrollBar;
+  value: number;
+}
+
 /**
  * A feature: what it hears, what it shows, what it sends. It lives as long as the page, and has at most one view, which is
  * loaded when it is first opened and kept from then on.
@@ -55,7 +60,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** Owns the base's timed calls, so that a feature may cancel all of its own. */
   readonly #chores = {};
   /** How far down the player was in lists that have yet to be drawn again. */
-  #scrolled: { bar: ScrollBar; value: number }[] = [];
+  #scrolled: Place[] = [];
 
   constructor(uiClass?: ViewClass<Kind>, settings: PanelSettings = {}) {
     super();
@@ -271,15 +276,13 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** What opens it again as it stands now: its tabs, camps, and how far down. Whoever forgets on closing what it showed says how. */
   wayBack(): () => void {
     const tabs = tabsIn(this.view).map((tab) => ({ tab, index: tab.selectedIndex }));
-    const bars = barsIn(this.view).map((bar) => ({ bar, value: bar.value }));
+    const places = this.#places();
     return () => {
       this.openMe();
       if (!this.isOpen) return;
       for (const { tab, index } of tabs) tab.selectedIndex = index;
-      this.#scrolled = bars;
+      this.#stayAt(places);
       this.redraw();
-      // who is quicker than the server looks at something else by now
-      stage.once('press', this.#chores, () => (this.#scrolled = []));
     };
   }
 
@@ -407,7 +410,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** Only time has passed, so the lists stay where the player has them. */
   static #timePassed(manager: ManagerBase): void {
     if (!manager.isOpen) return;
-    manager.#scrolled = barsIn(manager.view).map((bar) => ({ bar, value: bar.value }));
+    manager.#stayAt(manager.#places());
     manager.#draw();
   }
 
@@ -418,6 +421,21 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
       this.askAnew();
       clock.later(this.#chores, ManagerBase.#timePassed, this);
     }
+  }
+
+  /** How far down the player is in its lists. */
+  #places(): Place[] {
+    return barsIn(this.view).map((bar) => ({ bar, value: bar.value }));
+  }
+
+  /** The next drawing leaves the lists there; those that are filled later follow, unless the player is quicker. */
+  #stayAt(places: Place[]): void {
+    this.#scrolled = places;
+    stage.once('press', this, this.#moveOn);
+  }
+
+  #moveOn(): void {
+    this.#scrolled = [];
   }
 
   /** Lists that are still empty afterwards are scrolled the next time. */

@@ -248,10 +248,11 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
 
   override afterOpen(): void {
     this.view.tabArena.selectedIndex = Tab.CHALLENGE;
+    // brings other rivals each time, so never while he is choosing among them
+    this.query(QueryType.REQ_UI_INFO);
   }
 
   override askServer(): void {
-    this.query(QueryType.REQ_UI_INFO);
     if (this.showsRanking) this.query(QueryType.REQ_RANK_INFO);
   }
 

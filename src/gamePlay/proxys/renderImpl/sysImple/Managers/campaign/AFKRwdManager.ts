@@ -60,12 +60,17 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
     if (!this._uiInited) return;
     this.view.labTime.text = idleTimeText(ms);
     // he waits at an empty chest for what the first minute brings
-    if (this.isOpen && this.view.boxEmptyTip.visible && ms >= 1000 * MINUTE) this.askServer();
+    if (!this.isOpen || !this.view.boxEmptyTip.visible || ms < 1000 * MINUTE) return;
+    this.showEmpty(false);
+    this.askServer();
+  }
+
+  override afterOpen(): void {
+    this.view.listItems.array = [];
+    this.showEmpty(false);
   }
 
   override askServer(): void {
-    this.view.listItems.array = [];
-    this.showEmpty(false);
     this.sendRpcNotice(CombatCmd.REQ_RWD_PREVIEW);
   }
 
@@ -75,8 +80,9 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
     this.energy = energy ?? (prizes.length ? this.energy : 0);
     if (!this.isOpen) return;
     const { listItems } = this.view;
+    const isFirst = listItems.array.length === 0;
     listItems.array = ItemTool.querySrvItems(prizes);
-    listItems.getScript(ListPopComp)!.exe();
+    if (isFirst) listItems.getScript(ListPopComp)!.exe();
     this.showEmpty(prizes.length === 0);
   }
 

@@ -309,9 +309,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
     this.view.tabFriendFunc.selectedIndex = this.wantedTab;
     this.wantedTab = 0;
     clock.loop(AGEING, this, this.showRows);
-  }
-
-  override askServer(): void {
+    // others each time, so never while he is choosing among them
     this.sendRpcNotice(FriendCmd.REQ_REFRESH_REC);
   }
 

@@ -131,10 +131,12 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   private updateTowerInfo(info: pbTowerUI): void {
     const { code, rankinfo, donetime, buyedtime, wipetime, topfloor, targetindex } = info;
     if (code !== DONE) return;
+    // who looks at other floors stays there when it is only asked for anew
+    const hasMoved = !this.isKnown || topfloor !== this.topFloor;
     this.isKnown = true;
     if (rankinfo) this.takeRanking(rankinfo.infos);
     this.change({ usedtime: donetime, buyedtime, wipetime, topfloor, index: targetindex });
-    this.showCurrentFloor();
+    if (hasMoved) this.showCurrentFloor();
   }
 
   private takeRanking(infos: readonly pbTowerRankSingle[]): void {
@@ -207,10 +209,6 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     this.view.labRestCnt.text = `${left}/${free}`;
     this.view.btnBuy.gray = !buyable;
     this.view.labLeftTime.text = StrTools.toStr(Text.PURCHASES_LEFT, [buyable]);
-  }
-
-  override afterOpen(): void {
-    super.afterOpen();
   }
 
   override askServer(): void {
