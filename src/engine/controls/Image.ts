@@ -1,6 +1,7 @@
 import { NineSliceSprite, type Texture, TilingSprite } from 'pixi.js';
 import { Picture } from '../display/Picture.ts';
-import { loader } from '../load/Loader.ts';
+import { AGAIN, loader } from '../load/Loader.ts';
+import { clock } from '../time/clocks.ts';
 import { Control } from './Control.ts';
 import { RoundPicture } from './RoundPicture.ts';
 
@@ -47,14 +48,21 @@ export class Image extends Control {
     const texture = skin ? loader.get<Texture>(skin) : null;
     this.texture = texture ?? null;
     if (texture) this.emit('loaded');
-    else if (skin) loader.load(skin, { kind: 'image', owner: this, done: this.arrived });
+    else if (skin) this.bring();
+  }
+
+  private bring(): void {
+    if (this._skin && !this._texture) loader.load(this._skin, { kind: 'image', owner: this, done: this.arrived });
   }
 
   private arrived(): void {
+    if (this.destroyed) return;
     const texture = loader.get<Texture>(this._skin);
-    if (!texture || texture === this._texture || this.destroyed) return;
-    this.texture = texture;
-    this.emit('loaded');
+    if (!texture) clock.once(AGAIN, this, this.bring);
+    else if (texture !== this._texture) {
+      this.texture = texture;
+      this.emit('loaded');
+    }
   }
 
   get texture(): Texture | null {

@@ -42,6 +42,8 @@ interface Request {
   start(): void;
 }
 
+/** After so many ms whoever shows a resource asks again for what couldn't be loaded: the net may be back. */
+export const AGAIN = 10_000;
 /** So many files travel at once: as many as browsers allow over plain HTTP. */
 const LINES = 6;
 /** So many of them are kept free of what nobody waits for yet. */

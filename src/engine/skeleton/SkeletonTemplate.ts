@@ -2,7 +2,8 @@ import { Rectangle, Texture, type TextureSource } from 'pixi.js';
 import { Emitter } from '../base/Emitter.ts';
 import { report } from '../base/report.ts';
 import { stage } from '../display/Stage.ts';
-import { loader } from '../load/Loader.ts';
+import { AGAIN, loader } from '../load/Loader.ts';
+import { clock } from '../time/clocks.ts';
 import type { Motion, SkeletonData } from './format.ts';
 import { Poses } from './poses.ts';
 
@@ -96,7 +97,11 @@ export class SkeletonTemplate extends Emitter {
 
   private arrived(page: Texture | null): void {
     this.loading = false;
-    if (!page) return;
+    // whoever still shows it asks again when he hears that
+    if (!page) {
+      clock.once(AGAIN, this, this.emit, 'textures');
+      return;
+    }
     this.cut(page.source);
     this.emit('textures');
   }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { advance, BitmapLabel, loader, startHeadless } from '#engine';
+import { advance, BitmapLabel, Image, loader, onError, startHeadless } from '#engine';
 
 startHeadless();
 
@@ -11,11 +11,34 @@ const FONT = {
   glyphs: { '1': [0, 0, 1, 2, 0, 4, 10], '2': [1, 0, 2, 2, 1, 4, 14], '-': [3, 0, 1, 1, 0, 10, 8] },
 };
 
-test('takes its size when its font arrives, and at once where the font is known', async () => {
-  const files: Record<string, Uint8Array<ArrayBuffer>> = {
-    'bitmapFont/num_star.fnt': new TextEncoder().encode(JSON.stringify(FONT)),
-    'bitmapFont/num_star.png': Uint8Array.from(atob(PAGE), (sign) => sign.charCodeAt(0)),
+const files: Record<string, Uint8Array<ArrayBuffer>> = {
+  'bitmapFont/num_star.fnt': new TextEncoder().encode(JSON.stringify(FONT)),
+  'bitmapFont/num_star.png': Uint8Array.from(atob(PAGE), (sign) => sign.charCodeAt(0)),
+};
+
+test('letters and pictures that could not be loaded come when the net is back', async () => {
+  onError(() => {});
+  loader.transport = async () => {
+    throw new Error('offline');
   };
+  const image = Object.assign(new Image(), { skin: 'bitmapFont/num_star.png' });
+  const label = Object.assign(new BitmapLabel(), { font: 'num_star', text: 12 });
+  const rest = async () => {
+    while (loader.pending) {
+      await new Promise((next) => setTimeout(next, 1));
+      advance(16);
+    }
+  };
+  await rest();
+  expect([image.width, label.width]).toEqual([0, 0]);
+  loader.transport = async (address) => files[address]!;
+  advance(10_000);
+  await rest();
+  expect([image.width, label.width]).toEqual([4, 24]);
+  loader.release('bitmapFont/num_star.fnt');
+});
+
+test('takes its size when its font arrives, and at once where the font is known', async () => {
   loader.transport = async (address) => files[address]!;
   const label = Object.assign(new BitmapLabel(), { font: 'num_star', text: -12, anchorX: 0.5, x: 100 });
   expect(label.width).toBe(0);

@@ -1,5 +1,6 @@
 import { Control } from '../controls/Control.ts';
-import { loader } from '../load/Loader.ts';
+import { AGAIN, loader } from '../load/Loader.ts';
+import { clock } from '../time/clocks.ts';
 import type { BitmapFont, Glyph } from './BitmapFont.ts';
 import { QuadView } from './QuadView.ts';
 import { type Align, SHARE, type Valign } from './TextControl.ts';
@@ -46,10 +47,17 @@ export class BitmapLabel extends Control {
   set font(font: string) {
     if (font === this._font) return;
     this._font = font;
-    const url = `bitmapFont/${font}.fnt`;
-    this.loaded = loader.get<BitmapFont>(url);
+    this.loaded = loader.get<BitmapFont>(this.url);
     this.changed();
-    if (font && !this.loaded) loader.load(url, { kind: 'bitmapFont', owner: this, done: this.arrived });
+    this.bring();
+  }
+
+  private get url(): string {
+    return `bitmapFont/${this._font}.fnt`;
+  }
+
+  private bring(): void {
+    if (this._font && !this.loaded) loader.load(this.url, { kind: 'bitmapFont', owner: this, done: this.arrived });
   }
 
   /** How large its letters are: as they were drawn, unless it is set. */
@@ -126,8 +134,10 @@ export class BitmapLabel extends Control {
   }
 
   private arrived(font: BitmapFont | null): void {
+    if (this.destroyed) return;
+    if (!font) clock.once(AGAIN, this, this.bring);
     // another one may have been chosen meanwhile
-    if (!font || font !== loader.get<BitmapFont>(`bitmapFont/${this._font}.fnt`) || this.destroyed) return;
+    if (!font || font !== loader.get<BitmapFont>(this.url)) return;
     this.loaded = font;
     this.changed();
     this.emit('loaded');
