@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Control } from '#engine';
-import { ClanBattleCmd } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { CBOptType, ClanBattleCmd } from '#features/clan/battle/cmd/ClanBattleCmd';
 import { handOver, placeBid } from '../../world/server/game/clan/battle/contest.ts';
 import { warOf } from '../../world/server/game/clan/battle/index.ts';
 import { guildOf } from '../../world/server/game/clan/guilds.ts';
@@ -86,7 +86,10 @@ test("the veteran's guild bids on a neighbour, sends a team, wins the city over 
   await game.sees('战斗阶段');
   await choose(game, VILLAGE, 0);
   expect([game.read('labNum'), game.rows('listTeam')]).toEqual(['0', []]);
+  // an open window asks anew by itself, and may be closed before the answer comes
+  manager.ask(CBOptType.ET_GUARD, { parm1: VILLAGE });
   await game.press('Escape');
+  await game.seesNo('守军详情');
   expect(game.within(`city${VILLAGE}`).read('rightTeams')).toBe('0');
 
   await choose(game, VILLAGE, 1);

@@ -69,6 +69,12 @@ const DRIFT = 10;
 /** In ms: for the server to enter the next stage, for the heroes to come before the guards, between looks at the convoy. */
 const Wait = { STAGE: 1000, HEROES: 1000, CONVOY: 60_000 } as const;
 
+/** A window that opens with an answer. */
+interface Answered<Body> {
+  openPanel(body: Body): void;
+  renew(body: Body): void;
+}
+
 /** The map of the guild war, and the way to all of its other screens. */
 export class ClanBattleManager extends WarStore {
   static readonly TRUCE_STAGE = Stage.TRUCE;
@@ -82,6 +88,8 @@ export class ClanBattleManager extends WarStore {
   private joined?: number;
   /** He wanted to enter, and that list was asked for: whether he is still where that was. */
   private isAwaited?: () => boolean;
+  /** What the player has asked to see of a city, until he leaves the map. */
+  private readonly awaited = new Set<AnswerId>();
   private clickedCity = 0;
   private purpose: number = TeamPurpose.ATTACK;
   private isSideShown = true;
@@ -107,18 +115,26 @@ export class ClanBattleManager extends WarStore {
     this.onResult(ClanBattleCmd.REQ_GUARD_FORAMTION, WarCode.DONE, () => this.ask(CBOptType.ET_CLAN_DISPATCH));
 
     this.showOnMap(ClanBattleCmd.RET_CITY_DETAIL, () => CBCityDetailPanel.getMe());
-    this.showOnMap(ClanBattleCmd.RET_RECORD_DETAIL, () => CBCityRecordPanel.getMe());
     this.showOnMap(ClanBattleCmd.RET_CITY_GUARD_DETAIL, () => CBCityGuardDetailPanel.getMe());
     this.showOnMap(ClanBattleCmd.RET_BIDDING_INFO, () => CBCityContractPanel.getMe());
     this.showOnMap(ClanBattleCmd.RET_BATTLE_TEAMS, () => CBCityAttackPanel.getMe());
+    this.listen(ClanBattleCmd.RET_RECORD_DETAIL, (log) => this.isOpen && CBCityRecordPanel.getMe().openPanel(log));
     this.listen(ClanBattleCmd.RET_PLUNDER_RESULT, ({ fightresult }) => {
       if (fightresult) SysRef.combatChlgManager.handleChlgCombat(fightresult, false, 0, true);
     });
   }
 
-  /** An answer opens its panel, unless it comes so late that the player has left the map. */
-  private showOnMap<Cmd extends AnswerId>(cmd: Cmd, panel: () => { openPanel(body: Heard[Cmd]): void }): void {
-    this.listen(cmd, (body) => this.isOpen && panel().openPanel(body));
+  /** The answer that the player waits for opens its window over the map. Any other is news for who has that open. */
+  private showOnMap<Cmd extends AnswerId>(cmd: Cmd, panel: () => Answered<Heard[Cmd]>): void {
+    this.listen(cmd, (body) => {
+      if (this.awaited.delete(cmd)) panel().openPanel(body);
+      else panel().renew(body);
+    });
+  }
+
+  private askToSee(answer: AnswerId, etype: number, cityid: number): void {
+    this.awaited.add(answer);
+    this.ask(etype, { parm1: cityid });
   }
 
   // ---- getting in ----
@@ -279,6 +295,7 @@ export class ClanBattleManager extends WarStore {
   }
 
   override afterClose(): void {
+    this.awaited.clear();
     clock.cancelAll(this);
     for (const owner of [this, this.view.labSeasonTime]) TimerServer.stopDown(owner);
     this.map.rest();
@@ -344,9 +361,10 @@ export class ClanBattleManager extends WarStore {
     this.clickedCity = cityid;
     if (option === CityOption.MARK) CBCityMarkPanel.getMe().openPanel(cityid);
     else if (option === CityOption.ATTACK_TIME) CBCityAttackTimePanel.getMe().openPanel(cityid);
-    else if (option === CityOption.DETAIL) this.ask(CBOptType.ET_CHECK, { parm1: cityid });
-    else if (option === CityOption.GUARD_DETAIL) this.ask(CBOptType.ET_GUARD, { parm1: cityid });
-    else if (option === CityOption.BID) this.ask(CBOptType.ET_BID, { parm1: cityid });
+    else if (option === CityOption.DETAIL) this.askToSee(ClanBattleCmd.RET_CITY_DETAIL, CBOptType.ET_CHECK, cityid);
+    else if (option === CityOption.GUARD_DETAIL)
+      this.askToSee(ClanBattleCmd.RET_CITY_GUARD_DETAIL, CBOptType.ET_GUARD, cityid);
+    else if (option === CityOption.BID) this.askToSee(ClanBattleCmd.RET_BIDDING_INFO, CBOptType.ET_BID, cityid);
     else if (option === CityOption.RATTACK) this.order(CBOptType.ET_RATTACK, { parm1: cityid });
     else if (option === CityOption.ATTACK) this.askTeams(cityid, TeamPurpose.ATTACK);
     else if (option === CityOption.GUARD) {
@@ -356,10 +374,10 @@ export class ClanBattleManager extends WarStore {
     }
   }
 
-  private askTeams(parm1: number, purpose: number): void {
+  private askTeams(cityid: number, purpose: number): void {
     this.purpose = purpose;
-    CBCityAttackPanel.getMe().isAwaited = true;
-    this.ask(purpose === TeamPurpose.GUARD ? CBOptType.ET_EMENY : CBOptType.ET_ATTACK, { parm1 });
+    const etype = purpose === TeamPurpose.GUARD ? CBOptType.ET_EMENY : CBOptType.ET_ATTACK;
+    this.askToSee(ClanBattleCmd.RET_BATTLE_TEAMS, etype, cityid);
   }
 
   /** A `TeamPurpose`. */

@@ -20,22 +20,12 @@ const shortName = ({ clanName, clanId }: stClanWarSide) => guildName(short(clanN
 
 /** The teams of both sides of a city, and the way to send one more. */
 export class CBCityAttackPanel extends CityPanel<guildPK11UI, pbSyancCityBattleTeams> {
-  /** The player has asked for the teams of a city. */
-  isAwaited = false;
-
   constructor() {
     super(guildPK11UI, {});
   }
 
   override askAnew(): void {
     SysRef.clanBattleManager.ask(CBOptType.ET_ATTACK, { parm1: this.cityId });
-  }
-
-  /** Only what the player has asked for opens it, or brings it before the editor of his team. */
-  override openPanel(teams: pbSyancCityBattleTeams): void {
-    if (this.isOpen || this.isAwaited) super.openPanel(teams);
-    if (this.isAwaited) this.openMe();
-    this.isAwaited = false;
   }
 
   protected get cityId(): number {

@@ -22,6 +22,7 @@ export class CBCityContractPanel extends CityPanel<guildPK18UI, pbClanWarReturnB
   }
 
   override initManager(): void {
+    super.initManager();
     this.listen(ClanBattleCmd.RET_CLAN_OPT, () => this.keepUp());
     this.listen(ClanBattleCmd.RET_MAINUI, ({ myClanBidRes }) => this.keepUp(myClanBidRes));
   }

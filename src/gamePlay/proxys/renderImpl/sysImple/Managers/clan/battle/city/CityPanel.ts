@@ -1,4 +1,5 @@
 import type { View } from '#engine';
+import type { stClanWarCity } from '#game/kyr/netconnection/command';
 import { SysRef } from '../../../../SysRef.ts';
 import type { ViewClass } from '../../../../UIApe.ts';
 import type { PanelSettings } from '../../../PanelSettings.ts';
@@ -14,16 +15,26 @@ export abstract class CityPanel<Kind extends View, Subject> extends WarRoom<Kind
     super(uiClass, settings);
   }
 
-  override setUp(): this {
-    // others bid, send teams and fight meanwhile, and the city may change hands
-    this.listen([ClanBattleCmd.RET_CLAN_OPT, ClanBattleCmd.RET_MAINUI], () => this.isOpen && this.askAnew());
-    return super.setUp();
+  override initManager(): void {
+    this.listen(ClanBattleCmd.RET_CLAN_OPT, ({ citys }) => this.follow(citys));
+    this.listen(ClanBattleCmd.RET_MAINUI, ({ cities }) => this.follow(cities));
+  }
+
+  /** Others bid, send teams and fight meanwhile, and the city may change hands. */
+  private follow(changed: readonly stClanWarCity[]): void {
+    if (this.isOpen && changed.some(({ nId }) => nId === this.cityId)) this.askAnew();
   }
 
   openPanel(subject: Subject): void {
     this.subject = subject;
-    if (this.isOpen) this.redraw();
-    else this.openMe();
+    this.openMe();
+  }
+
+  /** What it was opened with has changed. Whoever has closed it meanwhile isn't shown it again. */
+  renew(subject: Subject): void {
+    if (!this.isOpen) return;
+    this.subject = subject;
+    this.redraw();
   }
 
   protected abstract get cityId(): number;
