@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
-import { BitmapLabel, Label, loader, type Sprite, stage, startHeadless, tap } from '#engine';
+import { BitmapLabel, clock, Label, loader, type Sprite, stage, startHeadless, tap } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { openTables } from '../../../../../../../tests/pages.ts';
@@ -120,6 +120,14 @@ test('an item whose time is over is grey, as is one that somebody locked', () =>
   expect(grid.isLocked).toBe(true);
   grid.setLockState(false, other);
   expect(grid.isLocked).toBe(false);
+});
+
+test('an item turns grey in the moment in which its time is over', () => {
+  KYRRender.logicData = { srvSysSec: 1000 };
+  const grid = new IconGrid({ dwBaseId: 350003, endtime: 1060 });
+  KYRRender.logicData = { srvSysSec: 1060 };
+  clock.advance(60_000);
+  expect(grid.isLocked).toBe(true);
 });
 
 test('a tap opens the tip, or does what its owner wants, and goes no further', () => {

@@ -1,7 +1,8 @@
-import { type Sprite, sound, type Touch } from '#engine';
+import { clock, type Sprite, sound, type Touch } from '#engine';
 import { GridBase } from '#game/kyr/render/sysTools/comp/GridBase';
 import { IconComp } from '#game/kyr/render/sysTools/comp/script/IconComp';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import { ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
@@ -143,7 +144,16 @@ export class IconGrid extends GridBase<Item> {
 
   protected checkExpireTip(item: Item): void {
     this.part('expiry', ItemTool.canExpire(item));
+    this.spoil();
+  }
+
+  /** It turns gray when its time is up, though nothing else has changed about it by then. */
+  private spoil(): void {
+    const item = this.info;
+    if (!item) return;
     this.setLockState(ItemTool.expired(item), this);
+    const left = (item.endtime ?? 0) - serverTime();
+    if (left > 0 && ItemTool.canExpire(item)) clock.once(left * 1000, this, this.spoil);
   }
 
   protected checkQuality(item: Item): void {
