@@ -38,7 +38,6 @@ export class RankPanel extends ManagerBase<fubenshilian2UI> {
     const best = topThree(this.ranking!.tops.map((top, i) => ({ ...top, rank: i + 1, val: entries[i]?.dwValue })));
     this.showPodium(best);
     view.listRank.array = entries.slice(best.length);
-    view.listRank.scrollTo(0);
 
     RankType.setRankRes(entries.find(isOwn)?.rank ?? 0, view.labMyRank, view.imgRank);
     showMyHead(view.imgHead, view.imgPort);
@@ -46,6 +45,10 @@ export class RankPanel extends ManagerBase<fubenshilian2UI> {
     view.labMyLev.text = MyLogicData.getLevel();
     view.labMyCP.text = MyLogicData.getCP();
     view.labMyFloor.text = SysRef.endlessPractice.topFloor;
+  }
+
+  override afterOpen(): void {
+    this.view.listRank.scrollTo(0);
   }
 
   override afterClose(): void {

@@ -252,10 +252,6 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     this.query(QueryType.REQ_UI_INFO);
   }
 
-  override askServer(): void {
-    if (this.showsRanking) this.query(QueryType.REQ_RANK_INFO);
-  }
-
   override afterClose(): void {
     this.view.tabArena.selectedIndex = Tab.CHALLENGE;
     this.strip.hidePreview();

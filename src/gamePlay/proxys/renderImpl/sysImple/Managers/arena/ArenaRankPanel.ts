@@ -16,7 +16,7 @@ import type { ViewClass } from '../../UIApe.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { PanelSettings } from '../PanelSettings.ts';
 import { type TopThreeBox, topThree } from '../rank/cells/TopThreeBox.ts';
-import { ArenaCmd, ArenaGp } from './ArenaCmd.ts';
+import { ArenaCmd, ArenaGp, QueryType } from './ArenaCmd.ts';
 import { ArenaRwdPanel } from './ArenaRwdPanel.ts';
 import { seasonEndOf } from './arenaRules.ts';
 import { myFace } from './runtime/ArenaHead.ts';
@@ -70,6 +70,10 @@ export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
     const infos = ranking.infos.map((one) => (idOf(one) === targetonlyid ? { ...one, worship: one.worship + 1 } : one));
     this.ranking = { ...ranking, infos, worshiptime, onlyids: [...ranking.onlyids, targetonlyid] };
     this.redraw();
+  }
+
+  override askAnew(): void {
+    SysRef.arenaManager.query(QueryType.REQ_RANK_INFO);
   }
 
   override beforeOpen(): boolean {

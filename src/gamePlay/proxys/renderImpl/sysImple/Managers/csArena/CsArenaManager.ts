@@ -86,10 +86,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     });
     this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
     this.listen(UINotice.FUNC_CONDITION_INITED, () => clock.once(Wait.AFTER_LOGIN, this, this.askIfOpen));
-    this.listen(Session.NEW_DAY, () => {
-      this.askIfOpen();
-      if (CsArenaRankPanel.getMe().isOpen) this.ask(CsOpt.RANKLIST);
-    });
+    this.listen(Session.NEW_DAY, this.askIfOpen);
 
     RDBinder.watch(this, Dot.ENTRY, this.hasChallenges);
     RDBinder.watch(this, Dot.TRACK, () => isAvailable(FunID.CS_ARENA) && SysRef.csArenaRewardMan.checkTip());
@@ -262,7 +259,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     this.request(Cmd.REQ_OPER, { querytype: CsOpt.BOX }, Cmd.MSG_RWD);
   }
 
-  private ask(querytype: number): void {
+  ask(querytype: number): void {
     this.sendRpcNotice(Cmd.REQ_OPER, { querytype });
   }
 }

@@ -5,7 +5,10 @@ import { MessageBox } from '../Others/MessageBox.ts';
 
 const REALLY_SACRIFICE = 96;
 
-/** Ticked, it gives up weak heroes as they come. It is only ticked once the player has said yes: a question that he merely closes costs him none. */
+/**
+ * Ticked, it gives up weak heroes as they come. It is only ticked once the player has said yes: a question that he merely
+ * closes costs him none.
+ */
 export function bindSacrificeBox(box: CheckBox, slot: number): void {
   const keep = (data: boolean) => {
     box.selected = data;

@@ -16,6 +16,9 @@ export class CBClanOfficalMemberPanel extends WarRoom<guildPK19UI> {
       .filter(({ onlyId }) => onlyId !== LoginInfo.loginOnlyID)
       .sort((a, b) => Number(b.fightscore) - Number(a.fightscore))
       .map((member) => ({ member, title: seatOf(granted, member.onlyId) }));
+  }
+
+  override afterOpen(): void {
     this.view.listOffical.scrollTo(0);
   }
 }

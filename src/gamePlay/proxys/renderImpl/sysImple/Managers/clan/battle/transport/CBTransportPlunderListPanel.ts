@@ -38,9 +38,12 @@ export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
     const next = convoys.length && Math.min(...convoys.map(({ arrives }) => arrives));
     TimerServer.countDown(next, this, null, this.redraw);
     view.listPlunder.array = convoys;
-    view.listPlunder.scrollTo(0);
     view.boxEmptyTip.visible = convoys.length === 0;
     view.labPlunderNum.text = CBTransportPlunderPanel.getMe().plunderNum;
+  }
+
+  override afterOpen(): void {
+    this.view.listPlunder.scrollTo(0);
   }
 
   override afterClose(): void {
