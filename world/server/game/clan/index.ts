@@ -240,9 +240,10 @@ export const clan: Feature = {
       tellAllOf(guild);
     },
     [ClanCmd.REQ_AUTOSET](player, { _AutoType, level, combat }) {
-      needOffice(player, ClanCode.ADMIT_POWER).papers.terms = needTerms(_AutoType, level, combat);
+      const guild = needOffice(player, ClanCode.ADMIT_POWER);
+      guild.papers.terms = needTerms(_AutoType, level, combat);
       done(player, ClanCode.SET);
-      tellGuild(player);
+      tellAllOf(guild);
     },
     [ClanCmd.REQ_ACCESS_DEF]: changePost,
     [ClanCmd.REQ_DEL_MEMBER](player, { onlyId }) {

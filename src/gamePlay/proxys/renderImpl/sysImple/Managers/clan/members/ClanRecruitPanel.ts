@@ -27,6 +27,11 @@ export class ClanRecruitPanel extends ClanRoom<guild6UI> {
     return this.getGpV(ClanGp.RECRUIT_PRICE) + this.getGpV(ClanGp.RECRUIT_RISE) * this.posted;
   }
 
+  /** Another officer may have called meanwhile, which makes the next call dearer. */
+  override askServer(): void {
+    this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS);
+  }
+
   override initPanel(): void {
     this.view.btnCancel.on('tap', this, this.closeMe);
     this.view.btnConfirm.on('tap', this, this.recruit);
