@@ -166,6 +166,10 @@ test('a raid takes half of a convoy, counts for the tasks, and can be watched ag
   await game.sees('您成功掠夺了');
   await game.tap('report');
   expect(game.rows('listReport')).toHaveLength(1);
+  await game.tap('回放');
+  await game.until(() => game.managers.clanBattlePlunderField.combating, 'the replay');
+  game.managers.clanBattlePlunderField.checkFinishChlg();
+  await game.sees('战 报');
   await game.press('Escape');
   await game.press('Escape');
 

@@ -15,7 +15,7 @@ export const WAYS_BACK: Readonly<Record<number, keyof typeof features | (() => v
   [OperType.TEAM_ARENA]: 'teamArenaMan',
   [OperType.CLAN_WAR]: 'clanBattleManager',
   [OperType.SUMMIT]: 'summitManager',
-  [OperType.CLAN_WAR_PLUNDER]: 'clanBattleManager',
+  [OperType.CLAN_WAR_PLUNDER]: () => SysRef.clanBattlePlunderField.openRaids(),
   [OperType.CS_ARENA]: 'csArenaManager',
   [OperType.DUAN_COMPETITON]: 'duanCompetitionHallMan',
   [OperType.LADDER]: 'ladderManager',

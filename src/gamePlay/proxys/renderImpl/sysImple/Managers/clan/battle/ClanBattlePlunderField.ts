@@ -7,8 +7,13 @@ import { CBTransportManager } from './transport/CBTransportManager.ts';
 export class ClanBattlePlunderField extends CombatFieldBase {
   override initManager(): void {
     this.register(MapActType.CLAN_WAR_PLUNDER, { results: false });
-    this.endOpenPanel = SysRef.clanBattleManager;
-    this.endOpenFun = () => CBTransportManager.getMe().openRaids();
+    this.endOpenPanel = { openMe: () => this.openRaids() };
+  }
+
+  /** Where a raid was asked for, or its replay. */
+  openRaids(): void {
+    SysRef.clanBattleManager.openMe();
+    CBTransportManager.getMe().openRaids();
   }
 
   protected override handleChlgFinish(): void {
