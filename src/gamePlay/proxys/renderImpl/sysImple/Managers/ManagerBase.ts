@@ -140,7 +140,10 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** Somebody opened it, also if it was open. */
   afterOpen(): void {}
 
-  /** Asks the server for what it shows: after each opening, every ten minutes, and on each new day that finds it open. */
+  /**
+   * Asks the server for what it shows: after each opening, every ten minutes, and on each new day that finds it open. What
+   * comes out differently each time, such as rivals to choose from, is asked for in `afterOpen`.
+   */
   askServer(): void {}
 
   /** The same without the opening: for who opens with an answer, and has nothing to ask for until then. */

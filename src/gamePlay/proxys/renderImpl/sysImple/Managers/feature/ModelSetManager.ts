@@ -11,7 +11,7 @@ import { byUse, fellowOf, type LookEntry, me, showBonus } from './lookEntries.ts
 
 /** The figure by which others see the player: that of a hero, or of a skin. */
 export class ModelSetManager extends FeaturePage<changeappearance2UI, LookEntry> {
-  private figure?: PlayerUIRole;
+  private figure?: { id: number; role: PlayerUIRole };
 
   constructor() {
     super(changeappearance2UI, FeatureTab.MODEL);
@@ -48,8 +48,7 @@ export class ModelSetManager extends FeaturePage<changeappearance2UI, LookEntry>
 
   protected showSelected(entry: LookEntry | undefined): void {
     const { view } = this;
-    this.figure?.destroy();
-    this.figure = entry && view.boxModel.addChild(FeatureTool.getCosUIModel(entry.tpl.id, true));
+    this.showFigure(entry?.tpl.id);
     showBonus(view, entry?.tpl.attrs);
     view.htmlDesc.html = entry ? describe(entry) : '';
     view.btnChange.disabled = entry?.unlocked === false;
@@ -57,8 +56,15 @@ export class ModelSetManager extends FeaturePage<changeappearance2UI, LookEntry>
   }
 
   override afterClose(): void {
-    this.figure?.destroy();
-    this.figure = undefined;
+    this.showFigure();
+  }
+
+  /** The same one goes on moving while the page is drawn again. */
+  private showFigure(id?: number): void {
+    if (id === this.figure?.id) return;
+    this.figure?.role.destroy();
+    this.figure = id === undefined ? undefined : { id, role: FeatureTool.getCosUIModel(id, true) };
+    if (this.figure) this.view.boxModel.addChild(this.figure.role);
   }
 
   private change(): void {
