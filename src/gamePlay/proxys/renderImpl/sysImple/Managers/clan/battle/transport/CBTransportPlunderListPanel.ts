@@ -23,6 +23,11 @@ export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
     super(guildPK6UI, { free: true });
   }
 
+  override initManager(): void {
+    // it tells how many raids are left
+    this.listen(ClanBattleCmd.RET_CLAN_TRANSPORT_TASK, this.redraw);
+  }
+
   openPanel({ task: views }: pbClanWarReturnAllTransportTasksFromClan): void {
     this.convoys = views.flatMap(({ task }) => (task ? toConvoy(task) : []));
     this.openMe();
