@@ -3,6 +3,7 @@ import type { Image } from '#engine';
 import { Camp } from '#features/card/Camp';
 import { CardCmd } from '#features/card/CardCmd';
 import type { Card } from '#features/card/cardBase/Card';
+import { FmtType } from '#features/card/format/FmtType';
 import { Hold } from '#features/card/Hold';
 import {
   changeHero,
@@ -159,6 +160,21 @@ test('a hero that may not be used up says why, and a locked one can be unlocked 
   await game.tap('btnConfirm');
   await game.floats('已解锁');
   expect([tasked.locked, heroBagOf(game.player!).locked]).toEqual([false, [other.OnlyID]]);
+});
+
+test('the last hero of the campaign is not asked to leave its line-up, only told to stay', async () => {
+  const game = await enterGame();
+  const team = () => game.managers.cardFormatManager.getCardsByFmt(FmtType.HUNT_ATK);
+  while (team().length > 1) {
+    team()[0]!.disOper(true);
+    await game.sees('是否下阵？');
+    await game.tap('btnConfirm');
+    await game.floats('英雄已下阵');
+  }
+  team()[0]!.disOper(true);
+  await game.floats('阵容中至少保留一名英雄');
+  await game.seesNo('是否下阵？');
+  expect(team()).toHaveLength(1);
 });
 
 test("client and world agree on every hero of the veteran's, and on those of a resident", async () => {

@@ -99,7 +99,7 @@ export class Seat implements Walker {
   }
 
   /** Or he is being told how it went. */
-  private get isFighting(): boolean {
+  get isFighting(): boolean {
     const battles = this.game.client.SysRef.combatChlgManager;
     return battles !== undefined && (battles.curField !== undefined || battles.tellsResult);
   }

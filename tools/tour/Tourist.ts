@@ -225,10 +225,14 @@ export class Tourist {
     if (old && seat.belongings === belongings) seat.find('stale', old.about, old.says, place);
   }
 
-  /** By a row of a list he may come to another thing on the next day, and what a storm has swallowed is missed everywhere. */
+  /**
+   * By a row of a list he may come to another thing on the next day, what a storm has swallowed is missed everywhere, and a
+   * battle says something else in each moment.
+   */
   private wayToStay(place: string): Way[] | undefined {
     const { seat } = this;
-    if (place === CITY || !seat.steady || this.stayed.has(place) || !this.cares(place)) return undefined;
+    if (place === CITY || seat.isFighting || !seat.steady || this.stayed.has(place) || !this.cares(place))
+      return undefined;
     const way = seat.ways.route(CITY, (screen) => screen === place);
     return way?.some(({ step }) => /list/.test(step)) ? undefined : way;
   }

@@ -8,9 +8,10 @@ import { CardCmd, CardOper } from '../CardCmd.ts';
 import { CardFormatCmd } from '../format/CardFormatCmd.ts';
 import { Hold, hasRaisedJewel } from '../Hold.ts';
 import type { Card } from './Card.ts';
-import { isInTeam, teamNameOf } from './lineUps.ts';
+import { isAllOfMainTeam, isInTeam, teamNameOf } from './lineUps.ts';
 
 const Ask = { UNLOCK: 94, LEAVE_TEAM: 556, LEAVE_VALHALLA: 1465, ROLL_BACK: 1680, LEAVE_TOWER: 1942 } as const;
+const LAST_OF_TEAM = 10924;
 
 interface Reason {
   code: number;
@@ -59,6 +60,10 @@ const REASONS: readonly Reason[] = [
     code: Hold.IN_TEAM,
     applies: ({ OnlyID }) => isInTeam(OnlyID),
     remedy(card) {
+      if (isAllOfMainTeam(card.OnlyID)) {
+        SendMsgTools.message(StrTools.toStr(LAST_OF_TEAM));
+        return;
+      }
       const team = teamNameOf(card.OnlyID);
       if (team !== undefined) offer(StrTools.toStr(Ask.LEAVE_TEAM, [team]), () => leaveTeams(card));
     },

@@ -13,6 +13,10 @@ export function isInTeam(onlyId: Id, type = ANY_TEAM): boolean {
   return (type === ANY_TEAM ? lineUps()?.isInTeam(onlyId) : lineUps()?.isInTeamType(onlyId, type)) ?? false;
 }
 
+/** Nobody else stands in the campaign's line-up, so he has to stay there. */
+export const isAllOfMainTeam = (onlyId: Id): boolean =>
+  isInTeam(onlyId, MAIN_TEAM) && lineUps()?.getCardsByFmt(MAIN_TEAM).length === 1;
+
 export const getFormatCP = (type: number): number => lineUps()?.getCP(type) ?? 0;
 
 /** What the first line-up is called that a hero stands in. */
