@@ -152,6 +152,14 @@ test('what he has read in public, or said himself, is not unread after a reload'
   expect((await enterGame({ world: game.world })).managers.chatManager.log.unread(ChatType.WORLD)).toBe(0);
 });
 
+test('after a reload the strip in the city shows what was said last, not the whispers that are told last', async () => {
+  const game = await enterAsVeteran();
+  await game.sees('抄完了，没过');
+  await game.pass(5000);
+  say(game.player!.zone.residents[0]!, ChatType.WORLD, { szChatMsg: '谁的灯掉了' });
+  await (await enterAsVeteran({ world: game.world })).sees('谁的灯掉了');
+});
+
 test('a full channel drops its oldest line under a reader without moving what he reads; a ban clears a speaker out', async () => {
   const game = await openChat(await enterGame({ level: 30 }));
   const [loud, other] = game.player!.zone.residents;

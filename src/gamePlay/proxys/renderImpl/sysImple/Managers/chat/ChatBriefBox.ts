@@ -26,7 +26,12 @@ export class ChatBriefBox extends ManagerBase<talk1UI> {
   }
 
   checkShowBrief(line: ChatLine): void {
-    if (line.btChatType !== ChatType.SYSTEM && isWelcome(line)) this.keep([...this.saved.slice(1 - SAVED), line]);
+    if (line.btChatType === ChatType.SYSTEM || !isWelcome(line)) return;
+    // what was said earlier is told channel by channel
+    const { dwSendTime = 0 } = line;
+    const isNewer = (one: ChatLine) => dwSendTime > 0 && (one.dwSendTime ?? 0) > dwSendTime;
+    const place = this.saved.findLastIndex((one) => !isNewer(one)) + 1;
+    this.keep(this.saved.toSpliced(place, 0, line).slice(-SAVED));
   }
 
   updateBlocked(): void {
