@@ -71,8 +71,8 @@ test('its own page, an observer and the world agree on a hero that has grown in 
     if (reconnect) for (const game of [veteran, other]) await game.loseLine();
     const player = veteran.player!;
     const hero = heroesOf(player).find(({ cardonlyid }) => cardonlyid === id)!;
-    // only the hero of a running event is blessed
-    expect(new Set(waysUnusedBy(player, hero))).toEqual(new Set(['英雄祝福']));
+    // only the hero of a running event is blessed, and only those that the league lends have its skills
+    expect(new Set(waysUnusedBy(player, hero))).toEqual(new Set(['英雄祝福', '联赛技能']));
     const { attrs, power } = strengthOf(hero, ownedBy(player));
 
     const own = veteran.managers.cardBagManager!.CardDic.get(id)!;
