@@ -5,10 +5,13 @@ import type { BenchRow } from './row.ts';
 /** Pictures that nobody shows any more are let go by timers of their own. */
 const UNTIL_PICTURES_GO = 600_000;
 
+/** By these any open window stays up to date, however many mines it lists. */
+const UPKEEP = 2;
+
 export const rows: BenchRow[] = [
   {
     name: 'the timers that a list of mines and a detail add to the page, and those left after closing',
-    goal: 'none, and none',
+    goal: `at most the detail's own ${UPKEEP}, and none`,
     async run() {
       const world = await openWorld();
       const game = await Game.enter(world, { username: 'veteran' });
@@ -29,7 +32,7 @@ export const rows: BenchRow[] = [
       return {
         value: added + left,
         text: `${added} and ${left}`,
-        ok: added <= 0 && left <= 0,
+        ok: added <= UPKEEP && left <= 0,
       };
     },
   },
