@@ -36,6 +36,12 @@ test('panels close each other by their rules, and the player closes the rest one
   game.tap('btnClose');
   game.press('Escape');
   expect(panels()).toEqual(['厨房']);
+  // an alert lies above all of them
+  const { AlertBox } = await import('#game/kyr/bootstrap/AlertBox');
+  void AlertBox.show('', '打烊了');
+  game.press('Escape');
+  expect(panels()).toEqual(['厨房']);
+  game.tap('确 定');
   game.press('Escape');
   expect(panels()).toEqual([]);
   expect(() => game.tap('uiShield')).toThrow();

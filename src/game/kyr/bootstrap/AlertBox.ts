@@ -16,6 +16,11 @@ export class AlertBox extends Sprite {
   readonly button = new Sprite();
   private readonly veil = new Shape();
 
+  /** Somebody has yet to answer one. */
+  static get isShown(): boolean {
+    return stage.children.some((child) => child instanceof AlertBox);
+  }
+
   /** Shows a message above everything else; the answer is the tap on its button. */
   static show(title: string, text: string, button = '确 定'): Promise<void> {
     return new Promise((tapped) => {

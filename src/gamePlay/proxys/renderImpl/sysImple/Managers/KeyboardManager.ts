@@ -1,4 +1,5 @@
 import { clock, stage, type Touch } from '#engine';
+import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
@@ -46,7 +47,7 @@ export class KeyboardManager extends ManagerBase {
   shortcuts(event: Key): void {
     const { key } = event;
     KeyboardManager.debugKey?.(event);
-    if (key === 'Escape' && !SysRef.guideManager.isForcing) UIStage.getInstance().closeEasyUIInStack();
+    if (key === 'Escape' && !SysRef.guideManager.isForcing && !AlertBox.isShown) UIStage.getInstance().closeEasyUIInStack();
     else if (key === 'F2' && Framework.getInstance().isDebug) LogPrintManager.getMe().openOrClose();
   }
 }
