@@ -7,7 +7,7 @@ import { Counter, DAILY, DAY, kept, nameplateOf, type Person, type Player, Resid
 import { levelOf } from '../role.ts';
 import type { Zone } from '../Zone.ts';
 import { activityOf } from './activity.ts';
-import { Guild, guildLevels, guildOf, guildsOf, logLine, mightOf } from './guilds.ts';
+import { Guild, guildLevels, guildOf, guildsOf, logLine } from './guilds.ts';
 import { postOf, seatOf } from './rolls.ts';
 import { countVisits, giftOf, lastVisitOf, STAY, visitsSince } from './visits.ts';
 
@@ -153,7 +153,7 @@ export function tellMembers(player: Player): void {
       headframeId: headframeid,
       headframeendtime,
       actLev: guildtaskLev,
-      fightscore: mightOf(person),
+      fightscore: powerOf(person),
       power: post,
       addIntime: joined,
     };
