@@ -32,7 +32,7 @@ export interface GainOptions {
   /** A second button, gray if it can't be had now, and the price under it. */
   again?: { label: string; run: () => void; gray?: boolean };
   cost?: { id: number; price: number };
-  /** An amount with its icon, and the text `descId` after it. */
+  /** The text `descId`, and after it an amount with its icon. */
   tipsCost?: { coinId: number; coinCnt: number; descId: number; parm?: readonly unknown[] };
   onClose?: () => void;
 }
