@@ -47,7 +47,8 @@ export class KeyboardManager extends ManagerBase {
   shortcuts(event: Key): void {
     const { key } = event;
     KeyboardManager.debugKey?.(event);
-    if (key === 'Escape' && !SysRef.guideManager.isForcing && !AlertBox.isShown) UIStage.getInstance().closeEasyUIInStack();
+    if (key === 'Escape' && !SysRef.guideManager.isForcing && !AlertBox.isShown)
+      UIStage.getInstance().closeEasyUIInStack();
     else if (key === 'F2' && Framework.getInstance().isDebug) LogPrintManager.getMe().openOrClose();
   }
 }

@@ -29,7 +29,7 @@ export class ActivationCodePanel extends ManagerBase<gerenxinxizi3UI> {
 
   private handIn(): void {
     const { txtInput } = this.view;
-    const code = txtInput.text;
+    const code = txtInput.text.trim(); // copied texts end with a space
     if (!code) SendMsgTools.message('请输入激活码');
     else if (code.length < LENGTH.least || code.length > LENGTH.most) SendMsgTools.message('无效激活码');
     else this.request(SetingCmd.REQ_GIFT_CODE, { m_ucCode: code, m_ucCodeType: Global.CVER }, SetingCmd.RET_GIFT_CODE);
