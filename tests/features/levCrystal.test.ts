@@ -80,6 +80,22 @@ test('what the crystal lends as he comes in counts for the power of his line-up'
   expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
 });
 
+test('a rollback promises nothing for a level that is only lent', async () => {
+  const { game, held, place } = await atCrystal(120);
+  changeHero(game.player!, held, { cardid: 230106 });
+  await place();
+  await game.tap('btnConfirm');
+  await game.open(game.managers.cardRecoveryManager!);
+  await game.tap('imgOpenCard');
+  // those who are held come last
+  await game.row('listCard', game.rows('listCard').length - 1).tap();
+  await game.tap('btnSure');
+  await game.sees('120级');
+  await game.sees('升星灯芯');
+  expect(game.read('labLevel2')).toBe('1级');
+  expect(game.texts).not.toContain('金币');
+});
+
 test('a slot takes a hero again when its rest is over, without word from the server', async () => {
   const { game, place } = await atCrystal(50);
   await place();

@@ -30,6 +30,7 @@ import {
   parameter,
   pay,
 } from '../kit/index.ts';
+import { guestOf } from '../levCrystal/state.ts';
 import { fedSince, forgetSince, ledgerOf } from '../star/ledger.ts';
 
 declare module '../kit/deeds.ts' {
@@ -64,7 +65,8 @@ function plan(player: Player, id: number) {
   const to = need(ROLLBACK_TO[kind], RollbackCode.WRONG_STAR);
   const since = parameter(to.star);
   const steps = fedSince(player, hero, since);
-  const { refund, ...level } = cappedAt(hero, parameter(to.level));
+  // what the crystal lends him has cost nothing, and stays there
+  const { refund, ...level } = cappedAt({ ...hero, ...guestOf(player, id)?.own }, parameter(to.level));
   const after = { cardid: cardIdOf(sign, since), ...level, task: 0, spiritlv: 0 };
   return {
     hero,

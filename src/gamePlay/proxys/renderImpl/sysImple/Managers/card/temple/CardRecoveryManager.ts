@@ -37,7 +37,8 @@ const GP_EXAMPLES = 350;
 export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   /** The hero whose preview is on its way. */
   private asked?: Card;
-  private shown?: { card: Card; items: readonly Item[] };
+  /** With the level that would be left to it. */
+  private shown?: { card: Card; level: number; items: readonly Item[] };
   private figure!: HeroFigure;
   /** The tab on which it opens next. */
   private nextKind: number = ERollBackType.ERBT_NORMAL;
@@ -74,7 +75,7 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   private takePreview(result: OperResult): void {
     const card = this.asked;
     const isForIt = result.dwRet === RollbackCode.DONE && StarUp.getSign(Number(result.p1)) === card?.Sign;
-    this.shown = card && isForIt ? { card, items: getBackItems(result) } : undefined;
+    this.shown = card && isForIt ? { card, level: Number(result.p2), items: getBackItems(result) } : undefined;
     this.redraw();
   }
 
@@ -130,19 +131,18 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
     view.imgOpenCard.visible = view.btnRecover.gray = !shown;
     view.boxHero.visible = view.boxCost.visible = shown !== undefined;
     view.listItems.array = shown?.items ?? splitAsItems(this.getGpS(GP_EXAMPLES));
-    if (shown) this.drawHero(shown.card);
+    if (shown) this.drawHero(shown.card, shown.level);
   }
 
-  private drawHero(card: Card): void {
+  private drawHero(card: Card, level: number): void {
     const { view } = this;
-    const to = ROLLBACK_TO[this.kind]!;
     view.imgCamp.skin = getFullResUrl('uiACBase', CardCamp.getFlagRes(card.Camp));
     view.imgJob.skin = CardJob.getBaseIcon(card.Job);
     view.labName.text = card.Name;
     view.labLevel1.text = `${card.Level}级`;
-    view.labLevel2.text = StrTools.toStr(Text.LEVEL, [Math.min(card.Level, this.getGpV(to.level))]);
+    view.labLevel2.text = StrTools.toStr(Text.LEVEL, [level]);
     view.listStar1.dataSource = card;
-    view.listStar2.Star = this.getGpV(to.star);
+    view.listStar2.Star = this.getGpV(ROLLBACK_TO[this.kind]!.star);
     view.boxCost.setItem(this.priceOf(card), this.isNormal);
     this.figure.show(card);
   }
