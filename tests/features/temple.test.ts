@@ -87,7 +87,8 @@ test('five stars are asked about once more, and a refused sacrifice shows no rew
 });
 
 test('a rollback caps the level, and gives the usual price for stars that a hero came with', async () => {
-  const game = await enterWithHeroes([{ cardid: 210206, lev: 130, insqua: 6 }, LAOMAO, 210210], {
+  const danyao = [{ itemid: 300181, itemcount: 3 }];
+  const game = await enterWithHeroes([{ cardid: 210206, lev: 130, insqua: 6, danyao }, LAOMAO, 210210], {
     items: { [Coin.YB]: 50, 300001: 0 },
   });
   await game.open(game.managers.cardRecoveryManager!);
@@ -104,7 +105,7 @@ test('a rollback caps the level, and gives the usual price for stars that a hero
   await game.tap('btnRecover');
   game.tap('btnSure');
   await game.tap('btnSure');
-  expect(await game.obtained()).toEqual(expect.arrayContaining(['水系五星纸偶', '升星灯芯×20']));
+  expect(await game.obtained()).toEqual(expect.arrayContaining(['水系五星纸偶', '升星灯芯×20', '壮骨魔药×3']));
   expect(game.sentOf(CardCmd.REQ_CARD_RECOVERY)).toHaveLength(1);
   expect(heroesOf(game.player!)[0]).toMatchObject({ cardid: LAOMAO, lev: 100 });
   expect([heroIds(game), game.wealth(Coin.YB)]).toEqual([[LAOMAO, LAOMAO, 210210, LAOMAO], 0]);

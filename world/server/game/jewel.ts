@@ -26,12 +26,13 @@ function needJewel(player: Player, onlyid: number) {
   return { hero, ...need(treasureOf(hero), Code.OTHER) };
 }
 
-/** Sets a treasure back to its start, and gives what it has cost. The hero's owner isn't told of it. */
-function undo(hero: HeldHero): Goods {
+/** One at its start. */
+export const NO_TREASURE = { star: 0, level: 0 };
+
+/** What a hero's treasure has cost, for whoever sets it back to its start. */
+export function spentOnTreasure(hero: HeldHero): Goods {
   const treasure = hero.zhuanshu && treasureOf(hero);
-  if (!treasure) return [];
-  hero.zhuanshu = { star: 0, level: 0 };
-  return goodsOf(refundOf(treasure));
+  return treasure ? goodsOf(refundOf(treasure)) : [];
 }
 
 /** The treasures that a few heroes have for themselves alone. */
@@ -62,8 +63,8 @@ export const jewel: Feature = {
     [JewelCmd.REQ_RESET](player, { onlyid }) {
       const { hero, level } = needJewel(player, onlyid);
       need(level, NOTHING_TO_RESET);
-      reward(player, undo(hero));
-      changeHero(player, hero);
+      reward(player, spentOnTreasure(hero));
+      changeHero(player, hero, { zhuanshu: NO_TREASURE });
       player.send(JewelCmd.RET_RESET, { onlyid, result: Code.DONE });
     },
   },
@@ -71,10 +72,7 @@ export const jewel: Feature = {
     player.send(cmd as typeof JewelCmd.RET_UPLEV, { result: code === FAILED ? Code.OTHER : code }),
 
   deeds: {
-    rolledBackHero(player, { hero }) {
-      if (give(player, undo(hero)).length) changeHero(player, hero);
-    },
-    lostHeroes: (player, { heroes }) => void give(player, heroes.map(undo)),
+    lostHeroes: (player, { heroes }) => void give(player, heroes.map(spentOnTreasure)),
   },
 
   outfit(hero, _resident, chance) {

@@ -42,9 +42,6 @@ export const pellet: Feature = {
         player,
         heroes.map(({ danyao }) => danyao),
       ),
-    rolledBackHero(player, { hero }) {
-      if (give(player, hero.danyao.splice(0)).length) changeHero(player, hero);
-    },
   },
 
   outfit(hero, { level }, chance) {

@@ -17,6 +17,7 @@ import {
 } from '../card/index.ts';
 import { tellReturns } from '../cardMain/index.ts';
 import { goodsOf } from '../cardMain/levels.ts';
+import { NO_TREASURE, spentOnTreasure } from '../jewel.ts';
 import {
   asItems,
   did,
@@ -35,7 +36,6 @@ import { fedSince, forgetSince, ledgerOf } from '../star/ledger.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
-    rolledBackHero: { hero: HeldHero };
     /** It may have fewer stars or levels now, and with them have lost places for what it wears. */
     heroWeakened: { hero: HeldHero };
   }
@@ -67,7 +67,8 @@ function plan(player: Player, id: number) {
   const steps = fedSince(player, hero, since);
   // what the crystal lends him has cost nothing, and stays there
   const { refund, ...level } = cappedAt({ ...hero, ...guestOf(player, id)?.own }, parameter(to.level));
-  const after = { cardid: cardIdOf(sign, since), ...level, task: 0, spiritlv: 0 };
+  const raised = { task: 0, spiritlv: 0, danyao: [], zhuanshu: hero.zhuanshu && NO_TREASURE };
+  const after = { cardid: cardIdOf(sign, since), ...level, ...raised };
   return {
     hero,
     kind,
@@ -76,7 +77,7 @@ function plan(player: Player, id: number) {
     after,
     badges: badgesShed(hero, after),
     heroes: steps.flatMap(({ heroes }) => heroes),
-    goods: [steps.map(({ goods }) => goods), refund],
+    goods: [steps.map(({ goods }) => goods), refund, hero.danyao, spentOnTreasure(hero)],
   };
 }
 
@@ -103,7 +104,6 @@ export function rollBack(player: Player, id: number, wanted: number): void {
   changeHero(player, hero, after);
   for (const { cardid, steps } of heroes) ledgerOf(player).steps[giveHero(player, cardid).cardonlyid] = steps;
   give(player, goods);
-  did(player, 'rolledBackHero', { of: hero.cardid, hero });
   did(player, 'heroWeakened', { hero });
   tell(player, CardCmd.REQ_CARD_RECOVERY, planned);
 }
