@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { CardCmd, TrainOper } from '#features/card/CardCmd';
+import { CardCmd, CardOper, TrainOper } from '#features/card/CardCmd';
 import { cardIdOf } from '#features/card/heroTables';
 import { toHero } from '#features/card/strength/Hero';
 import { allWays } from '#features/card/strength/strength';
@@ -15,7 +15,6 @@ import {
   shownHero,
   strengthOf,
 } from '../../world/server/game/card/index.ts';
-import { shareHero } from '../../world/server/game/chat/lines.ts';
 import { displayOf, type Player } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -125,16 +124,17 @@ test('every tab shows what is worn, and no cell or tip offers to do anything', a
   expect(game.sent.slice(sent)).toEqual([]);
 });
 
-test("a hero shared in the chat has neither its owner's bonuses nor the viewer's", async () => {
+test('a hero shared in the chat has the power that it has with its owner', async () => {
   const game = await enterAsVeteran();
   const hero = bestHeroesOf(game.player!)[0]!;
-  shareHero(game.player!, ChatType.WORLD, shownHero(hero));
+  const share = { opttype: CardOper.SHARE, param1: hero.cardonlyid, param2: ChatType.WORLD };
+  game.managers.chatManager!.sendRpcNotice(CardCmd.REQ_CARD_OPER, share);
   await game.settle();
   const { GameAction } = await import('#features/Others/GameAction');
   await game.open(game.managers.chatManager!);
   GameAction.doAction(75, { value: '0' });
   await game.settle();
-  expect((await readSheet(game)).power).toBe(strengthOf(hero).power);
+  expect((await readSheet(game)).power).toBe(strengthOf(hero, ownedBy(game.player!)).power);
   await game.tap('btnClose');
   expect([game.managers.chatManager!.isOpen, game.managers.cardObServeMain!.card]).toEqual([true, undefined]);
 });

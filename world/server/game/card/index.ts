@@ -123,7 +123,8 @@ export const card: Feature = {
     [CardCmd.REQ_CARD_OPER](player, { opttype, param1, param2 }) {
       const hero = needHero(player, param1, CardOperCode.NO_SUCH_HERO);
       if (opttype === CardOper.LOCK || opttype === CardOper.UNLOCK) lock(player, param1, opttype === CardOper.LOCK);
-      else if (opttype === CardOper.SHARE) shareHero(player, param2, shownHero(hero));
+      else if (opttype === CardOper.SHARE)
+        shareHero(player, param2, shownHero(hero), strengthOf(hero, ownedBy(player)).power);
       else refuse(CardOperCode.FAILED);
       player.result(CardCmd.REQ_CARD_OPER, CardOperCode.DONE, { parm1: opttype, parm2: param1 });
     },

@@ -105,9 +105,15 @@ export function takeTheWord(player: Player, channel: number, codes = Code): void
   spoke[channel] = player.now;
 }
 
-export function shareHero(player: Player, channel: number, sharecardinfo: pbDisPlayFormationSingle): void {
+/** Shows a hero in the chat, and how strong he makes it: the record by itself has only what it wears. */
+export function shareHero(
+  player: Player,
+  channel: number,
+  sharecardinfo: pbDisPlayFormationSingle,
+  power: number,
+): void {
   need(channel !== ChatType.PRIVATE, ShareCode.LOCKED);
   takeTheWord(player, channel, ShareCode);
   // as it is now: the line is kept, and the hero goes on growing
-  say(player, channel, { sharecardinfo: structuredClone(sharecardinfo) });
+  say(player, channel, { sharecardinfo: structuredClone(sharecardinfo), i32parm1: power });
 }

@@ -100,7 +100,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   69: 'abysmManager',
   75: ({ value }) => {
     const shared = ChatItem.displayByChatMsg(Number(value));
-    if (shared) SysRef.cardObServeMain.openRecord(shared.display, shared.onlyId);
+    if (shared) SysRef.cardObServeMain.openRecord(shared.display, shared.onlyId, shared.power);
   },
   76: ({ onlyid = 0, parm = 0 }) => SysRef.chlgBookField.book.assist(onlyid, parm),
   77: 'limitShopManager',

@@ -23,15 +23,17 @@ interface SharedHero {
   display: pbDisPlayFormationSingle;
   tpl?: CardTpl;
   onlyId: -1;
+  /** With all that its owner has, which the record of the hero doesn't say. */
+  power?: number;
 }
 
 const sharedHeroes: SharedHero[] = [];
 /** A share keeps its number, however often it is measured and drawn. */
 const shareNumbers = new WeakMap<pbDisPlayFormationSingle, number>();
 
-function heroShare(display: pbDisPlayFormationSingle): string {
+function heroShare(display: pbDisPlayFormationSingle, power?: number): string {
   const tpl = getTpl(display.cardid);
-  if (!shareNumbers.has(display)) shareNumbers.set(display, sharedHeroes.push({ display, tpl, onlyId: -1 }) - 1);
+  if (!shareNumbers.has(display)) shareNumbers.set(display, sharedHeroes.push({ display, tpl, onlyId: -1, power }) - 1);
   const link = linkStr(`[${tpl?.name ?? ''}]`, `${Action.SHARED_HERO}?${shareNumbers.get(display)}`, 0, WHITE, EDGED);
   return cStr('大家看看我这个', WHITE, 0, EDGED) + link + cStr('如何？点击英雄名查看', WHITE, 0, EDGED);
 }
@@ -57,7 +59,7 @@ export const ChatItem = {
   /** A line's message as rich text. What a player wrote shows as it was typed: it can bring emoji, and nothing else. */
   getFmtedMsg(line: ChatLine, colour: string = INK, size = 22, brief = false): string {
     const { dwSrcOnlyId, i64parm1 = 0, i32parm1 = 0, chatspecialtype } = line;
-    if (line.sharecardinfo) return heroShare(line.sharecardinfo);
+    if (line.sharecardinfo) return heroShare(line.sharecardinfo, i32parm1 || undefined);
     if (line.isNotice) return line.szChatMsg;
     const isOurs = line.isLocal || isSystemLine(line);
     const words = line.szChatMsg.replace(/&nbsp;|[\r\n]/g, ' ');
