@@ -91,6 +91,17 @@ test('matches are won and lost for fixed points, a battle is replayed from its r
   expect(game.read('labRank')).toBe('未上榜');
 });
 
+test('the robots that stand in for his mates meet their like', async () => {
+  const game = await enterAsVeteran();
+  await daysLater(game, 3);
+  await game.tap('btnFight');
+  const powerOf = (place: number) => Number(game.within(`member${place}`).read('labCP'));
+  // one of them is a secret
+  const shares = [0, 1, 2].map((place) => powerOf(place + 3) / powerOf(place)).filter((share) => share);
+  expect(shares).toHaveLength(2);
+  for (const share of shares) expect(Math.abs(Math.log2(share))).toBeLessThan(0.7);
+});
+
 test('rematches run out, and the countdown of a closed challenge doesn’t close the next', async () => {
   const game = await enterAsVeteran();
   await daysLater(game, 3);

@@ -8,7 +8,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { robotSide, robots } from '../arena/robots.ts';
 import { type Side, teamSide } from '../combat/index.ts';
 import { FmtType, powerOf, teamOf } from '../format/index.ts';
-import { did, HOUR, kept, need, type Player, parameter, WEEKLY, type Zone } from '../kit/index.ts';
+import { did, HOUR, kept, need, type Player, parameter, type Resident, WEEKLY, type Zone } from '../kit/index.ts';
 import { asSingleTeam, challenge, type Face, faceOf, note, robotFace } from '../ladder/series.ts';
 import { briefingsOf } from '../video/records.ts';
 import { asMembers, crewOf, crewsOf, freeResidents, type Match, playersIn, stageOf, standings } from './crews.ts';
@@ -26,7 +26,7 @@ const LINE_UP = FmtType.FCDFT_TEAMRACE;
 const Wait = { TO_CONFIRM: 30, TO_FIGHT: 59 };
 const REMATCHES = 3;
 const CHALLENGE_EVERY = HOUR;
-/** From among so many of about his level each member's opponent is drawn. */
+/** From among so many of about his strength each member's opponent is drawn. */
 const PEERS = 60;
 /** How often the opponents are another team of players, if there is one. */
 const REAL_RIVALS = 0.5;
@@ -83,15 +83,28 @@ function seatsOf(zone: Zone, ids: readonly Id[]): Seat[] {
   return [...people, ...standIns.slice(0, MAX_MEMBER - people.length).map(robotSeat)];
 }
 
+/** Residents grow stronger with their level, so a few looks find those of about a strength. */
+function peersAt(zone: Zone, power: number): Resident[] {
+  const residents = freeResidents(zone, 0);
+  let [from, to] = [0, residents.length];
+  while (from < to) {
+    const middle = (from + to) >> 1;
+    if (powerOf(residents[middle]!, LINE_UP) < power) from = middle + 1;
+    else to = middle;
+  }
+  const first = Math.min(from - PEERS / 2, residents.length - PEERS);
+  return residents.slice(Math.max(0, first)).slice(0, PEERS);
+}
+
 function findRivals(player: Player): Id[] {
   const { zone, chance } = player;
   const crew = crewOf(player);
   const others = crewsOf(zone).filter((one) => one !== crew && one.members.length === MAX_MEMBER);
   if (others.length && chance.happens(REAL_RIVALS)) return [...chance.pick(others).members];
   const rivals: Id[] = [];
-  for (const { face } of seatsOf(zone, crew.members)) {
-    const peers = freeResidents(zone, face.lev).filter(({ id }) => !rivals.includes(id));
-    rivals.push(chance.pick(peers.slice(0, PEERS)).id);
+  for (const seat of seatsOf(zone, crew.members)) {
+    const peers = peersAt(zone, Number(seat.member().scoreVal));
+    rivals.push(chance.pick(peers.filter(({ id }) => !rivals.includes(id))).id);
   }
   return rivals;
 }
