@@ -5,7 +5,7 @@ import { Coin, countOf } from '../../world/server/game/kit/index.ts';
 import { enterWithHeroes, heroIds } from './heroes.ts';
 
 const [ZHUNIANG, XIAOJIANG, YINXIAN, LAOMAO] = [210704, 211003, 221003, 210205];
-const WATER = 330011;
+const [WATER, GEM] = [330011, 140201];
 const lockFirst = {
   before: (player) => heroBagOf(player).locked.push(heroesOf(player)[0]!.cardonlyid),
 } satisfies Parameters<typeof enterWithHeroes>[1];
@@ -88,7 +88,8 @@ test('five stars are asked about once more, and a refused sacrifice shows no rew
 
 test('a rollback caps the level, and gives the usual price for stars that a hero came with', async () => {
   const danyao = [{ itemid: 300181, itemcount: 3 }];
-  const game = await enterWithHeroes([{ cardid: 210206, lev: 130, insqua: 6, danyao }, LAOMAO, 210210], {
+  const gemstones = [0, 0, 0, 0, GEM]; // where only a hero of six stars has a socket
+  const game = await enterWithHeroes([{ cardid: 210206, lev: 130, insqua: 6, danyao, gemstones }, LAOMAO, 210210], {
     items: { [Coin.YB]: 50, 300001: 0 },
   });
   await game.open(game.managers.cardRecoveryManager!);
@@ -105,7 +106,9 @@ test('a rollback caps the level, and gives the usual price for stars that a hero
   await game.tap('btnRecover');
   game.tap('btnSure');
   await game.tap('btnSure');
-  expect(await game.obtained()).toEqual(expect.arrayContaining(['水系五星纸偶', '升星灯芯×20', '壮骨魔药×3']));
+  expect(await game.obtained()).toEqual(
+    expect.arrayContaining(['水系五星纸偶', '升星灯芯×20', '壮骨魔药×3', '未磨苍甲石×1级']),
+  );
   expect(game.sentOf(CardCmd.REQ_CARD_RECOVERY)).toHaveLength(1);
   expect(heroesOf(game.player!)[0]).toMatchObject({ cardid: LAOMAO, lev: 100 });
   expect([heroIds(game), game.wealth(Coin.YB)]).toEqual([[LAOMAO, LAOMAO, 210210, LAOMAO], 0]);

@@ -26,6 +26,7 @@ import {
   give,
   isOpen,
   items,
+  type Lot,
   need,
   needCount,
   needOpen,
@@ -52,6 +53,15 @@ const FOOD = 160012;
 
 const openSlotsOf = (hero: HeldHero, { day }: Zone) =>
   slotRows(SlotSystem.FATE).filter((row) => isSlotOpen(row, toHero(hero), day));
+
+/** With its star for a count. */
+const asReturned = ({ baseId, starlv }: HeldFate): Lot => ({ itemid: baseId, itemcount: starlv });
+
+/** Those whose slots would close if a hero were set back so, for the lists of what comes back. */
+export function fatesShed(hero: HeldHero, after: Partial<HeldHero>, zone: Zone): Lot[] {
+  const open = openSlotsOf({ ...hero, ...after }, zone).map(({ gid }) => gid);
+  return hero.fates.filter(({ cellIndex }) => !open.includes(cellIndex)).map(asReturned);
+}
 
 /** Those that divination can give and heroes wear, the plainest first. */
 const plainFates = () =>
@@ -206,7 +216,7 @@ export const fate: Feature = {
   deeds: {
     heroReborn(player, { hero, returns }) {
       const taken = takeOff(player, hero);
-      returns.fates.push(...taken.map(({ baseId, starlv }) => ({ itemid: baseId, itemcount: starlv })));
+      returns.fates.push(...taken.map(asReturned));
       if (taken.length) tellFates(player);
     },
     lostHeroes(player, { heroes }) {

@@ -15,7 +15,7 @@ import {
 } from '#features/gem/socketRules';
 import type { pbGemstoneChangeCardStone } from '#game/kyr/netconnection/command';
 import { changeHero, type HeldHero, isInCrystal, needHero } from '../card/index.ts';
-import { type Lot, lotsOf, need, type Player } from '../kit/index.ts';
+import { type Lot, lotsOf, need, type Player, type Zone } from '../kit/index.ts';
 import { type Awakened, gems, needAwakened, putAwakened, shift, stockOf, takeAwakened } from './bag.ts';
 
 const NONE: Awakened = { onlyid: 0, stoneid: 0, exp: 0 };
@@ -91,6 +91,18 @@ export function wear(player: Player, { stoneId, cardonlyId, gemstonePos, isawake
   changeHero(player, hero);
 }
 
+const asReturned = (ids: readonly number[]): Lot[] => lotsOf(ids.map((id) => ({ itemid: id, itemcount: 1 })));
+
+/** The gems whose sockets would close if a hero were set back so, for the lists of what comes back. */
+export function gemsShed(hero: HeldHero, after: Partial<HeldHero>, { day }: Zone): Lot[] {
+  const wearer = toHero({ ...hero, ...after });
+  const awakened = POSITIONS.filter((position) => !takesAwakened(wearer, position, day));
+  return asReturned([
+    ...awakened.flatMap((position) => awakenedOn(hero, position)?.stoneid ?? []),
+    ...hero.gemstones.filter((id, socket) => id && !isSocketOpen(wearer, socket, day)),
+  ]);
+}
+
 /** Gives back what sits in sockets that a hero no longer has. */
 export function shed(player: Player, hero: HeldHero): void {
   const [wearer, { day }] = [toHero(hero), player.zone];
@@ -102,7 +114,7 @@ export function shed(player: Player, hero: HeldHero): void {
 
 /** Puts all of a hero's gems into the bag, and gives them as a screen of items wants them. */
 export function strip(player: Player, hero: HeldHero): Lot[] {
-  const worn = lotsOf(gemsOn(hero).map(({ id }) => ({ itemid: id, itemcount: 1 })));
+  const worn = asReturned(gemsOn(hero).map(({ id }) => id));
   for (const position of POSITIONS) takeOffAwakened(player, hero, position);
   for (const socket of hero.gemstones.keys()) emptySocket(player, hero, socket);
   return worn;

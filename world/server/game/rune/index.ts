@@ -3,7 +3,7 @@ import { isSlotOpen, SlotSystem, slotRows } from '#features/fate/heroSlots';
 import { DropCode, RuneCmd, WearCode } from '#features/rune/RuneCmd';
 import type { pbAmulet, pbTakeoffAmulet, pbWearAmulet } from '#game/kyr/netconnection/command';
 import { changeHero, type HeldHero, heroesOf, isInCrystal, needHero, TEAM_SIZE } from '../card/index.ts';
-import { Coin, did, FAILED, type Feature, give, need, type Player } from '../kit/index.ts';
+import { Coin, did, FAILED, type Feature, give, type Lot, need, type Player } from '../kit/index.ts';
 import { bagOf, hasPlacesFor, needInBag, newRune, putIn, takeOut } from './bag.ts';
 import { roll, runeKinds } from './rolls.ts';
 import { compose, exchange, melt, recast, refine } from './working.ts';
@@ -24,6 +24,14 @@ const Veterans = {
 
 const openSocketsOf = (hero: HeldHero): number[] =>
   slotRows(SlotSystem.RUNE).flatMap((row, pos) => (isSlotOpen(row, toHero(hero)) ? pos : []));
+
+const asReturned = ({ baseid }: pbAmulet): Lot => ({ itemid: baseid, itemcount: 1 });
+
+/** The runes whose sockets would close if a hero were set back so, for the lists of what comes back. */
+export function runesShed(hero: HeldHero, after: Partial<HeldHero>): Lot[] {
+  const open = openSocketsOf({ ...hero, ...after });
+  return hero.amulets.filter(({ pos }) => !open.includes(pos)).map(asReturned);
+}
 
 /** Into the bag, whether or not there is room; the hero isn't told of. */
 function strip(player: Player, hero: HeldHero, goes: (rune: pbAmulet) => boolean = () => true): pbAmulet[] {
@@ -97,7 +105,7 @@ export const rune: Feature = {
   },
   deeds: {
     heroReborn(player, { hero, returns }) {
-      returns.items.push(...strip(player, hero).map(({ baseid }) => ({ itemid: baseid, itemcount: 1 })));
+      returns.items.push(...strip(player, hero).map(asReturned));
     },
     lostHeroes(player, { heroes }) {
       for (const hero of heroes) strip(player, hero);

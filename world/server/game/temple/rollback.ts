@@ -17,6 +17,8 @@ import {
 } from '../card/index.ts';
 import { tellReturns } from '../cardMain/index.ts';
 import { goodsOf } from '../cardMain/levels.ts';
+import { fatesShed } from '../fate/index.ts';
+import { gemsShed } from '../gem/sockets.ts';
 import { NO_TREASURE, spentOnTreasure } from '../jewel.ts';
 import {
   asItems,
@@ -32,6 +34,7 @@ import {
   pay,
 } from '../kit/index.ts';
 import { guestOf } from '../levCrystal/state.ts';
+import { runesShed } from '../rune/index.ts';
 import { fedSince, forgetSince, ledgerOf } from '../star/ledger.ts';
 
 declare module '../kit/deeds.ts' {
@@ -65,24 +68,29 @@ function plan(player: Player, id: number) {
   const to = need(ROLLBACK_TO[kind], RollbackCode.WRONG_STAR);
   const since = parameter(to.star);
   const steps = fedSince(player, hero, since);
-  // what the crystal lends him has cost nothing, and stays there
-  const { refund, ...level } = cappedAt({ ...hero, ...guestOf(player, id)?.own }, parameter(to.level));
-  const raised = { task: 0, spiritlv: 0, danyao: [], zhuanshu: hero.zhuanshu && NO_TREASURE };
-  const after = { cardid: cardIdOf(sign, since), ...level, ...raised };
+  // what the crystal lends a hero stays there
+  const own = { ...hero, ...guestOf(player, id)?.own };
+  const { refund, ...level } = cappedAt(own, parameter(to.level));
+  const undone = { task: 0, spiritlv: 0, danyao: [], zhuanshu: hero.zhuanshu && NO_TREASURE };
+  const after = { cardid: cardIdOf(sign, since), ...level, ...undone };
   return {
     hero,
     kind,
     since,
     price: need(priceOfRollback(star, kind), RollbackCode.WRONG_STAR),
     after,
-    badges: badgesShed(hero, after),
+    shed: {
+      items: [...runesShed(own, after), ...gemsShed(own, after, player.zone)],
+      fates: fatesShed(own, after, player.zone),
+      badges: badgesShed(own, after),
+    },
     heroes: steps.flatMap(({ heroes }) => heroes),
     goods: [steps.map(({ goods }) => goods), refund, hero.danyao, spentOnTreasure(hero)],
   };
 }
 
-function tell(player: Player, cmd: string, { after, heroes, goods, badges }: ReturnType<typeof plan>): void {
-  tellReturns(player, cmd, { items: asItems(goods), fates: [], badges }, RollbackCode.DONE, {
+function tell(player: Player, cmd: string, { after, heroes, goods, shed }: ReturnType<typeof plan>): void {
+  tellReturns(player, cmd, { ...shed, items: asItems([goods, shed.items]) }, RollbackCode.DONE, {
     parm1: after.cardid,
     parm2: after.lev,
     items: heroes.map(({ cardid }) => ({ itemid: cardid, itemcount: 1 })),
