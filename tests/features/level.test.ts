@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { reach } from '../../world/server/game/campaign.ts';
 import { Coin, FunID, give } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { enterGame } from '../harness/index.ts';
@@ -39,9 +40,13 @@ test('functions that run for a time are listed in the city while they are open, 
   await game.seesNo('限时玩法');
 });
 
-test('a level that comes in the middle of a battle is celebrated after its victory', async () => {
+test.each([
+  { outcome: 'a victory', cleared: 0, tells: '战利品', leave: 'btnClose' },
+  { outcome: 'a defeat', cleared: 9, tells: '怎样变强', leave: 'btnConfirm' },
+])('a level that comes in the middle of a battle is celebrated when $outcome has been read', async (battle) => {
   const game = await enterGame({ level: 12 });
   const { levChange, stageField } = game.managers;
+  if (battle.cleared) reach(game.player!, battle.cleared);
   await game.tap('btnAutoHuting');
   await game.tap('btnChlg');
   await game.tap('btnSave');
@@ -50,7 +55,8 @@ test('a level that comes in the middle of a battle is celebrated after its victo
   await game.pass(1000);
   expect(levChange.isDue).toBe(true);
   stageField.checkFinishChlg();
-  await game.sees('统 计');
-  await game.tap('btnClose');
+  await game.sees(battle.tells);
+  expect(levChange.isDue).toBe(true);
+  await game.tap(battle.leave);
   await game.sees('功能预告');
 });

@@ -138,12 +138,12 @@ export class UIStage extends Emitter {
   }
 
   closeOtherChlgRetPanel(keep?: PanelManager): void {
-    for (const panel of this.chlgRetPanels) if (panel !== keep) panel.closeMe();
+    for (const panel of this.chlgRetPanels) if (panel !== keep && panel.isOpen) panel.closeMe();
   }
 
-  /** The player reads how a battle went. */
+  /** The player reads how a battle went, or will as soon as the window that tells him is loaded. */
   get showsChlgRet(): boolean {
-    return [...this.chlgRetPanels].some((panel) => panel.isOpen);
+    return [...this.chlgRetPanels].some((panel) => panel.isOpen || panel.isComing);
   }
 
   /** Whoever is never seen behind a panel that fills the screen needn't be drawn there: it is hidden meanwhile. */

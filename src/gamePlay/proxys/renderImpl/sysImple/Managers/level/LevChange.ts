@@ -6,7 +6,6 @@ import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { dengjitishengUI } from '#ui/dengjitishengUI';
 import { SysRef } from '../../SysRef.ts';
-import { StageSucPanel } from '../campaign/StageSucPanel.ts';
 import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
 import { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -60,7 +59,7 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
   private celebrate(): void {
     const { tellsResult, curField } = SysRef.combatChlgManager;
     // over a battle that may not be left it couldn't open
-    if (tellsResult || curField?.combating || StageSucPanel.getMe().isComing) return;
+    if (tellsResult || curField?.combating) return;
     clock.cancel(this, this.celebrate);
     this.isDue = false;
     this.openMe();

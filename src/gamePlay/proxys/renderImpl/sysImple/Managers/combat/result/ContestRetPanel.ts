@@ -44,10 +44,13 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
     this.openMe();
   }
 
+  override initManager(): void {
+    UIStage.getInstance().registerChlgRetPanel(this);
+  }
+
   override initPanel(): void {
     const { view } = this;
     this.unveiling = new Unveiling(view);
-    UIStage.getInstance().registerChlgRetPanel(this);
     view.btnExit.on('tap', this, this.closeMe);
   }
 

@@ -35,8 +35,11 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
     return this.insID > 0 ? (getInsTpl(this.insID)?.name ?? '') : '';
   }
 
-  override initPanel(): void {
+  override initManager(): void {
     UIStage.getInstance().registerChlgRetPanel(this);
+  }
+
+  override initPanel(): void {
     this.view.btnStatistics.on('tap', this, this.showStatistics);
   }
 
