@@ -101,7 +101,10 @@ export class GameServer {
   receive(line: Line, message: Uint8Array): void {
     const { cmd, body } = readRequest(message);
     if (cmd === LogicCmd.PONG) {
-      if (line.player?.entered) this.features.tell('meanwhile', line.player);
+      if (!line.player?.entered) return;
+      this.features.tell('meanwhile', line.player);
+      // a payment comes without a request
+      this.features.tell('afterwards', line.player);
       return;
     }
     const code = this.faults.refuse[cmd];

@@ -67,7 +67,6 @@ export const juewei: Feature = {
   enter: tell,
   newDay: tell,
   afterwards: tellOnceOpen,
-  meanwhile: tellOnceOpen,
 
   requests: {
     [JueweiCmd.REQ_OPER](player, { eType }) {

@@ -94,7 +94,6 @@ export const levCrystal: Feature = {
     if (hasPlans(player)) tellPlans(player);
   },
   afterwards: tellIfStale,
-  meanwhile: tellIfStale,
   deeds: { strengthChanged: markStale, gotHero: markStale, lostHeroes: markStale, reachedLevel: markStale },
 
   requests: {
