@@ -274,6 +274,8 @@ test('a whisper goes to the partner for whom it was written, however long the pl
   for (const answer of answers) answer();
   await game.settle();
   expect(game.sentOf(ChatCmd.MSG_CHAT_INFO)).toMatchObject([{ dwDestOnlyId: second, szChatMsg: '只跟你说' }]);
+  // the answer is, his own words aren't
+  expect(game.managers.chatManager.log.partners.get(second!)!.unread).toBe(1);
 });
 
 test('who is no friend any more hears nothing, and the button shows it', async () => {

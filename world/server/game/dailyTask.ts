@@ -191,7 +191,6 @@ export const dailyTask: Feature = {
   // the first deed of each day, after all has begun anew
   deeds: { cameIn: tell },
   afterwards: tellIfBusy,
-  meanwhile: tellIfBusy,
 
   requests: {
     [DailyTaskCmd.REQ_CPL_TASK](player, { theindex, useggtime }) {

@@ -111,7 +111,6 @@ export const card: Feature = {
     player.send(CardCmd.MSG_EXTRA_INFO, { alllockedcards: locked });
   },
   afterwards: tellIfFull,
-  meanwhile: tellIfFull,
 
   requests: {
     [CardCmd.REQ_BUY_BAG](player) {

@@ -104,8 +104,8 @@ export class ChatLog {
     return this.times;
   }
 
-  /** What he has seen, or said himself, isn't news when it is told again at a login. */
-  isNews(line: ChatLine, seenUntil: Readonly<Record<string, number>>): boolean {
+  /** What he has said himself isn't, nor what he had seen by then when it is told again at a login. */
+  isNews(line: ChatLine, seenUntil: Readonly<Record<string, number>> = {}): boolean {
     const { btChatType: channel, dwSendTime = 0, dwSrcOnlyId } = line;
     return !isMe(dwSrcOnlyId) && dwSendTime >= (seenUntil[keyOf(channel, partnerIdOf(line))] ?? 0);
   }

@@ -108,7 +108,7 @@ export class ChatManager extends ManagerBase<talkUI> {
     if (seenUntil && channel === PRIVATE && this.log.has(line)) return;
 
     this.log.add(line);
-    const isNews = seenUntil ? this.log.isNews(line, seenUntil) : dwSendTime > 0;
+    const isNews = dwSendTime > 0 && this.log.isNews(line, seenUntil);
     const inSight = channel === this.showType && (channel !== PRIVATE || partnerIdOf(line) === this.partnerId);
     if (inSight) this.log.markRead(channel, this.partnerId);
     else if (isNews && TIPS_LIST.includes(channel)) this.log.countUnread(line);
