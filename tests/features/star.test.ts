@@ -161,8 +161,10 @@ test('four tasks lead to the next star, also one that only counts items', async 
     items: { [WICK]: 100, [FINE_STONE]: 2, [CHAOS_SIX]: 4 },
   });
   await openStarPage(game);
-  for (const [task, campSlot] of [[4], [1], [2, 0], [3, 1]]) {
+  for (const [i, [task, campSlot]] of [[4], [1], [2, 0], [3, 1]].entries()) {
     await game.tap(`任务${task}`);
+    // the star's own, however low its grade still keeps the hero
+    await game.sees(`等级上限提升至 ${210 + 5 * i}`);
     if (campSlot !== undefined) await fill(game, campSlot, 'listCost');
     await game.tap('btnSure');
     await game.floats('任务激活成功');

@@ -5,7 +5,7 @@ import { shengxingrenwuUI } from '#ui/shengxingrenwuUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { CardCmd } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
-import { shownCapOf } from '../cardMain/levelRules.ts';
+import { starCapOf } from '../cardMain/levelRules.ts';
 import type { CardStarTask } from '../tpl/CardStarTask.ts';
 import { CardStarBag } from './CardStarBag.ts';
 import { type CostSlot, canFillAll, filled, isFull, slotsOf } from './costSlots.ts';
@@ -85,7 +85,7 @@ export class StarTaskPanel extends ManagerBase<shengxingrenwuUI> implements ISta
   override draw(): void {
     const { view, slots } = this;
     const { index, tpl, com, data } = this.info;
-    const cap = shownCapOf(data.hero) + (com ? 0 : Number(tpl.levMax));
+    const cap = starCapOf(data.hero) + (com ? 0 : Number(tpl.levMax));
     view.imgItem.resID = data.Head;
     view.labTitle.text = `任务${index}`;
     view.labUpAttr.html = StrTools.formatHTML(tpl.desc);
