@@ -130,7 +130,9 @@ export function preloading(leader: ResLoader): Door[] {
       number: 2,
       title: '版本信息',
       text: '(版本检查中...)',
-      async open() {
+      async open(show) {
+        // a number has no length: the bar stays where the fonts have left it
+        show(1);
         for (;;) {
           const answer = await ask(addressOf(`${LoginInfo.cp_pfAPIHost}/getVer.php`, { cver: Global.CVER }));
           const version = Number.parseInt(answer, 10);
