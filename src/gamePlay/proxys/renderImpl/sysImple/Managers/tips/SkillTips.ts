@@ -19,7 +19,7 @@ export interface TipSkill {
 }
 
 /** More statuses are scrolled. */
-const HIGHEST_BUFFS = 300;
+const HIGHEST_BUFFS = 380;
 const NEXT_LEVEL = '#dec580';
 
 /**
