@@ -160,6 +160,16 @@ test('after a reload the strip in the city shows what was said last, not the whi
   await (await enterAsVeteran({ world: game.world })).sees('谁的灯掉了');
 });
 
+test('what was said in any public channel is still there after a reload', async () => {
+  const { WORLD, CS, PF, CHAPIONSHIP, CS_CHAPIONSHIP } = ChatType;
+  const channels = [WORLD, CS, PF, CHAPIONSHIP, CS_CHAPIONSHIP];
+  const game = await enterGame({ level: 30 });
+  for (const channel of channels) say(game.player!, channel, { szChatMsg: '谁的灯掉了' });
+  const again = await enterGame({ world: game.world });
+  const isThere = (channel: number) => linesOf(again, channel).some(({ szChatMsg }) => szChatMsg === '谁的灯掉了');
+  expect(channels.filter(isThere)).toEqual(channels);
+});
+
 test('a full channel drops its oldest line under a reader without moving what he reads; a ban clears a speaker out', async () => {
   const game = await openChat(await enterGame({ level: 30 }));
   const [loud, other] = game.player!.zone.residents;

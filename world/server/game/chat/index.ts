@@ -27,7 +27,7 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-const { SYSTEM, PRIVATE, GUILD, WORLD, CS, PF } = ChatType;
+const { SYSTEM, PRIVATE, GUILD, WORLD, CS, PF, CHAPIONSHIP, CS_CHAPIONSHIP } = ChatType;
 /** What a bundle of earlier lines is: its `updateType`. */
 const Earlier = { PUBLIC: 0, GUILD: 1, PRIVATE: 2 };
 const Announcement = { VIP: 11, LEVEL: 103 };
@@ -69,7 +69,7 @@ function proclaim({ zone, now }: Player, szChatMsg: string, nChatStyle: number):
 export const chat: Feature = {
   enter(player) {
     tellEarlier(player, Earlier.PUBLIC, [
-      ...[WORLD, CS, PF].flatMap((one) => historyOf(player, one)),
+      ...[WORLD, CS, PF, CHAPIONSHIP, CS_CHAPIONSHIP].flatMap((one) => historyOf(player, one)),
       ...overhear(player),
     ]);
     tellEarlier(player, Earlier.GUILD, historyOf(player, GUILD));
