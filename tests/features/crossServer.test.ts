@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { ChapionShipCmd, CountdownType } from '#features/chapionship/ChapionShipCmd';
 import { hubCells } from '#features/crossServer/hubCells';
+import { setLevel } from '../../world/server/game/role.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 test('rows of one type share a cell, on the sides that the type says', () => {
@@ -57,4 +58,13 @@ test('whom a mode refuses is still in the hub', async () => {
   await game.tap('为公会打下一座城');
   await game.floats('请先加入公会');
   expect(game.managers.csManager.isOpen).toBe(true);
+});
+
+test('who reaches the level of a mode sees at the gate that something waits there', async () => {
+  const game = await enterGame({ level: 59 });
+  const { imgEpicTip } = game.managers.actEntranceManager.view;
+  expect(imgEpicTip.visible).toBe(false);
+  setLevel(game.player!, 68);
+  await game.pass(5000);
+  expect(imgEpicTip.visible).toBe(true);
 });

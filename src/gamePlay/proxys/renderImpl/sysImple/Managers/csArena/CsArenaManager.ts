@@ -87,6 +87,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
     this.listen(UINotice.FUNC_CONDITION_INITED, () => clock.once(Wait.AFTER_LOGIN, this, this.askIfOpen));
     this.listen(Session.NEW_DAY, this.askIfOpen);
+    SysRef.funcopenManager.registerFunOpenListener(FunID.CS_ARENA, () => this.reqUIInfo());
 
     RDBinder.watch(this, Dot.ENTRY, this.hasChallenges);
     RDBinder.watch(this, Dot.TRACK, () => isAvailable(FunID.CS_ARENA) && SysRef.csArenaRewardMan.checkTip());

@@ -104,7 +104,8 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     });
     onSeasonPush(
       this,
-      () => this.isInSeason && isAvailable(FunID.LADDER) && this.reqMainUI(),
+      FunID.LADDER,
+      () => this.isInSeason && this.reqMainUI(),
       (seconds) => this.checkTimeOpen(seconds),
     );
 

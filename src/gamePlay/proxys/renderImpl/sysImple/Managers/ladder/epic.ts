@@ -22,14 +22,22 @@ export function leadBackToHub(btnClose: Sprite): void {
 
 /**
  * The server tells the seconds that are left of the week's season at each login, each midnight, and when a season begins.
- * A moment later a mode may `ask`: its red dots need its state before its screen has been opened.
+ * A moment later an open mode may `ask`, and a closed one as soon as it opens: its red dots need its state before its screen
+ * has been seen.
  */
-export function onSeasonPush(manager: ManagerBase, ask: () => unknown, take?: (seconds: number) => void): void {
+export function onSeasonPush(
+  manager: ManagerBase,
+  funcId: number,
+  ask: () => void,
+  take?: (seconds: number) => void,
+): void {
+  const askIfOpen = () => isAvailable(funcId) && ask();
   manager.listen(ChapionShipCmd.ACT_OPEN, ({ nType, nCoutdownval }) => {
     if (nType !== CountdownType.ET_TIANTI) return;
     take?.(nCoutdownval);
-    clock.once(AFTER_PUSH, manager, ask);
+    clock.once(AFTER_PUSH, manager, askIfOpen);
   });
+  SysRef.funcopenManager.registerFunOpenListener(funcId, ask);
 }
 
 /** Counts down to a moment, in days while there are any; then it says `over` and calls `onEnd`. 0 stops it. */

@@ -68,7 +68,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     this.listen(Cmd.RET_BOTH_TEAMS, (teams) => this.isOpen && TeamArenaChallengePanel.getMe().openPanel(teams));
     this.listen(Cmd.RET_FIGHT_RESULTS, this.playMatch);
     this.listen(Cmd.RET_RECORDS, (records) => this.isOpen && TeamArenaRecordPanel.getMe().openPanel(records));
-    onSeasonPush(this, () => isAvailable(FunID.TEAM_ARENA) && this.ask(Opt.EQT_MAINUI));
+    onSeasonPush(this, FunID.TEAM_ARENA, () => this.ask(Opt.EQT_MAINUI));
     addRankTexts(RankType.TEAM_ARENA, { percentage: () => this.getCurrRank() });
     RDBinder.watch(this, DOT, this.hasWork);
     RDBinder.lightAlso(DOT, RDType.EPIC);
