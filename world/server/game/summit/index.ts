@@ -220,7 +220,7 @@ function match(player: Player, isMoni: boolean): void {
   need(isMoni || matchesLeft(player) > 0, SummitCode.NO_MATCHES);
   const teams = need(fielded(player, divisionAt(before).teamCnt), SummitCode.EMPTY_TEAM);
   const rival = findRival(player, before);
-  const played = playMatch(zone, teams.map(sideOf), rival.sides, player.chance);
+  const played = playMatch(teams.map(sideOf), rival.sides, player.chance, player.now);
   const { win } = played;
   if (!isMoni) {
     const change = win
@@ -249,7 +249,7 @@ function match(player: Player, isMoni: boolean): void {
   });
 }
 
-/** Residents at the top meet in pairs once a day, when somebody comes to look. */
+/** Residents at the top have met in pairs earlier today: their matches are played when somebody comes to look. */
 function topRecords(zone: Zone): MatchRecord[] {
   const host = hostOf(zone);
   const top = topOf(host);
@@ -263,7 +263,7 @@ function topRecords(zone: Zone): MatchRecord[] {
   for (let i = 0; i < TOP_MATCHES; i++) {
     const pair = chance.some(best, 2);
     const [left, right] = pair.map(({ person }) => fielded(person, divisionAt(pair[0]!.score).teamCnt)!.map(sideOf));
-    const played = playMatch(zone, left!, right!, chance);
+    const played = playMatch(left!, right!, chance, chance.between(host.startOf(host.day), host.game.clock.seconds));
     note(top.records, recordOf(zone, played, played.win ? Score.WON : -Score.LOST));
   }
   return top.records;

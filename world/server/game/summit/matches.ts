@@ -27,11 +27,11 @@ function resultOf({ outcome: { win, left } }: Fought): number {
 }
 
 /** After a draw both teams leave. */
-export function playMatch(zone: Zone, lefts: readonly Side[], rights: readonly Side[], chance: Chance): Match {
+export function playMatch(lefts: readonly Side[], rights: readonly Side[], chance: Chance, time: number): Match {
   const [left, right] = [[...lefts], [...rights]];
   const battles: Fought[] = [];
   while (left[0] && right[0]) {
-    const battle = compose({ ins: INS, left: left[0], right: right[0] }, chance, zone.game.clock.seconds);
+    const battle = compose({ ins: INS, left: left[0], right: right[0] }, chance, time);
     const result = resultOf(battle);
     battles.push(battle);
     if (result > 0) left[0] = carried(left[0], battle.outcome.left.hp);
