@@ -147,17 +147,19 @@ class Visitor implements Playing {
       }
     };
     const visitor = this;
-    globalThis.WebSocket = class extends WebSocket {
-      constructor(url: string | URL) {
-        super(url);
-        visitor.line = this;
-        for (const type of ['open', 'message']) this.addEventListener(type, () => (visitor.talking = true));
-      }
-      override send(data: Parameters<WebSocket['send']>[0]): void {
-        visitor.talking = true;
-        super.send(data);
-      }
-    };
+    engine.useWebSocket(
+      class extends WebSocket {
+        constructor(url: string | URL) {
+          super(url);
+          visitor.line = this;
+          for (const type of ['open', 'message']) this.addEventListener(type, () => (visitor.talking = true));
+        }
+        override send(data: Parameters<WebSocket['send']>[0]): void {
+          visitor.talking = true;
+          super.send(data);
+        }
+      },
+    );
   }
 }
 
