@@ -19,10 +19,10 @@ export function timesComposable(fragment: Item): number {
   return needed && Math.floor((fragment.dwCount ?? 0) / needed);
 }
 
-/** Whether an item is of those that light a dot, at this level of the player. */
-function wantsDot(item: Item, level: number): boolean {
-  const { redDot2Use, redDotLev } = item.baseInfo!;
-  return redDot2Use ? level >= (redDotLev[0] ?? 0) : Boolean(recipesOf(item)[0]?.rdTip);
+/** Whether an item that is no fragment is of those that light a dot, at this level of the player. */
+function wantsDot({ baseInfo }: Item, level: number): boolean {
+  const { redDot2Use, redDotLev } = baseInfo!;
+  return Boolean(redDot2Use) && level >= (redDotLev[0] ?? 0);
 }
 
 /** Whether an item has its dot now: fragments when there is enough of all that they need. */
