@@ -58,7 +58,7 @@ export { Label, type Overflow } from './text/Label.ts';
 export { escapeHtml, unescapeHtml } from './text/markup.ts';
 export { type InlineImage, RichText } from './text/RichText.ts';
 export type { Face } from './text/signs.ts';
-export type { Align, Padding, Valign } from './text/TextControl.ts';
+export { type Align, type Padding, paintTexts, type Valign } from './text/TextControl.ts';
 export { TextInput } from './text/TextInput.ts';
 export { Clock } from './time/Clock.ts';
 export { battleClock, clock, deviceDate, setDevice, stopwatch } from './time/clocks.ts';

@@ -160,6 +160,35 @@ test('a hundred texts between pictures are drawn at once, and only what is seen 
   expect(uploads).toBe(40);
 });
 
+test('texts that were painted ahead cost the frame that shows them nothing, and look the same', async () => {
+  await bringFonts(page);
+  const look = { text: '半盏灯火照夜', fontSize: 33, stroke: 5, x: 20, y: 10 };
+  const uploads = await page.evaluate((look) => {
+    const { Box, Label, advance, paintTexts, stage } = engine;
+    const card = WebGL2RenderingContext.prototype;
+    const { texSubImage2D } = card;
+    let count = 0;
+    card.texSubImage2D = function (...args: unknown[]) {
+      count++;
+      (texSubImage2D as (...all: unknown[]) => void).apply(this, args);
+    };
+    const view = new Box();
+    view.addChild(Object.assign(new Label(), look));
+    view.addChild(Object.assign(new Label(), { ...look, text: '没人看见', visible: false }));
+    const counts = [() => paintTexts(view), () => stage.addChild(view), () => advance(16)].map((step) => {
+      count = 0;
+      step();
+      return count;
+    });
+    Object.assign(card, { texSubImage2D });
+    return counts;
+  }, look);
+  expect(uploads).toEqual([1, 0, 0]);
+  const ahead = await picture();
+  await show(look);
+  expect(await picture()).toBe(ahead);
+});
+
 test('typing goes through a field of the page that lies over the drawn text', async () => {
   await page.evaluate(() => {
     const input = Object.assign(new engine.TextInput(), { x: 50, y: 40, width: 300, height: 50, valign: 'middle' });

@@ -1,4 +1,5 @@
 import { Control } from '../controls/Control.ts';
+import type { Sprite } from '../display/Sprite.ts';
 import type { Layout, TextStyle } from './layout.ts';
 import type { Face } from './signs.ts';
 import { TextView } from './TextView.ts';
@@ -196,8 +197,23 @@ export abstract class TextControl extends Control {
     this.writing.change();
   }
 
+  /** @internal */
+  paintAhead(): void {
+    this.writing.paintAhead();
+  }
+
   protected override enter(onStage: boolean): void {
     super.enter(onStage);
     if (!this.displayed) this.writing.drop();
   }
+}
+
+/**
+ * Paints the texts of a view that is soon to be shown. Signs that nobody has seen yet take a large part of the frame in which
+ * they appear, so let them have one before it.
+ */
+export function paintTexts(node: Sprite): void {
+  if (!node.visible) return;
+  if (node instanceof TextControl) node.paintAhead();
+  for (const child of node.children) paintTexts(child);
 }

@@ -36,6 +36,13 @@ export class TextView extends QuadView {
     sharpness.views.delete(this);
   }
 
+  /** Paints it while nobody sees it: its pixels stay, so that the frame that shows it has less to do. */
+  paintAhead(): void {
+    if (!sharpness.renderer) return;
+    this.update(sharpness.renderer);
+    this.drop();
+  }
+
   protected override lay(renderer: Renderer): void {
     const former = this.pictures;
     this.pictures = [];

@@ -52,6 +52,8 @@ export function paint(
     canvas = document.createElement('canvas');
     // it is read back at once, which a canvas on the graphics card is slow at
     pen = canvas.getContext('2d', { willReadFrequently: true })!;
+    // signs keep their shape instead of being fitted to the pixels, which takes longer than to paint them
+    pen.textRendering = 'geometricPrecision';
   }
   const [wide, high] = [width + 2 * margin, height + 2 * margin];
   if (exact ? canvas.width !== wide : canvas.width < wide) canvas.width = wide;

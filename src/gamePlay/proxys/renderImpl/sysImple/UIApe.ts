@@ -1,4 +1,4 @@
-import { clock, Emitter, type Sprite, stage, tween, type View } from '#engine';
+import { clock, Emitter, paintTexts, type Sprite, stage, tween, type View } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { ViewComp } from '#game/kyr/render/sysTools/comp/script/ViewComp';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
@@ -14,7 +14,7 @@ export type ViewClass<Kind extends View = View> = new () => Kind;
 
 /**
  * Brings the view of a panel: its pictures first, then the view itself, and shows how far that is if it takes long. Event:
- * "loaded", two frames after the view was built, so that all in it has found its place.
+ * "loaded", two frames after the view was built, so that all in it has found its place and is painted.
  */
 export class UIApe<Kind extends View = View> extends Emitter {
   private readonly viewClass: ViewClass<Kind>;
@@ -65,7 +65,12 @@ export class UIApe<Kind extends View = View> extends Emitter {
       stage.on('resize', this, this.fitStage);
       this.fitStage();
     }
+    clock.frameOnce(1, this, this.paint);
     clock.frameOnce(2, this, this.finish);
+  }
+
+  private paint(): void {
+    if (this._view) paintTexts(this._view);
   }
 
   private finish(): void {
