@@ -27,6 +27,7 @@ import { canGradeUp, canWorship } from './beastCosts.ts';
 import {
   type Beast,
   beastBonus,
+  boosted,
   getDisAttr,
   gradeRowOf,
   gradeRows,
@@ -204,13 +205,17 @@ export class SacredAniManager extends ManagerBase<shengshouUI> implements IStarU
     this.drawGrade(beast);
   }
 
-  private drawWorship({ curexp }: Beast, level: SALevTpl): void {
+  private drawWorship(beast: Beast, level: SALevTpl): void {
     const { view } = this;
+    const { curexp } = beast;
     const { reqTime, reqRes, reqTool, unitAttr } = level;
     const isFull = curexp >= reqTime;
     view.listUplevAttr.array = isFull
       ? []
-      : unitAttr.map((entry) => ({ ...entry, name: `每次${AttrType.toName(entry.type)} +` }));
+      : boosted(unitAttr, gradeRowOf(beast)).map((entry) => ({
+          ...entry,
+          name: `每次${AttrType.toName(entry.type)} +`,
+        }));
     view.labUplevProg.text = `${curexp}/${reqTime}`;
     view.progUplev.value = curexp / reqTime;
     view.boxCostRes.setItem({ type: reqRes[0], value: reqRes[1] }, true);

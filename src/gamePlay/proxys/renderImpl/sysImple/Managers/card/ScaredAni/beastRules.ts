@@ -41,15 +41,19 @@ export const heroCostOf = ({ reqCard: [camp = 0, star = 0, count = 0] }: SAGrade
   items: [],
 });
 
-/** What the worships have brought, boosted by the grade, and then what the grade gives by itself. Fractions are kept. */
-function attrsOfRows(level: SALevTpl, progress: number, grade?: SAGradeTpl): AttrEntry[] {
-  const begun = level.unitAttr.map(({ type, value }) => ({ type, value: value * progress }));
+/** What worships bring to a beast of this grade. Fractions are kept. */
+export function boosted(attrs: readonly AttrEntry[], grade?: SAGradeTpl): AttrEntry[] {
   const boosts = AttrType.addAttrs({}, grade?.perAttr ?? []);
-  const boosted = AttrType.combineAttrs(begun, level.totalAttr).map(({ type, value }) => ({
+  return attrs.map(({ type, value }) => ({
     type,
     value: (value * (10_000 + (boosts[type]?.value ?? 0))) / 10_000,
   }));
-  return [...boosted, ...(grade?.fixAttr ?? [])];
+}
+
+/** What the worships have brought, and then what the grade gives by itself. */
+function attrsOfRows(level: SALevTpl, progress: number, grade?: SAGradeTpl): AttrEntry[] {
+  const begun = level.unitAttr.map(({ type, value }) => ({ type, value: value * progress }));
+  return [...boosted(AttrType.combineAttrs(begun, level.totalAttr), grade), ...(grade?.fixAttr ?? [])];
 }
 
 export function getDisAttr(beast: Beast | undefined): AttrEntry[] {
