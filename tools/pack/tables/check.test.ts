@@ -44,6 +44,18 @@ test.each<[string, Ties, string[]]>([
   ['n|d,级\n1,1', { links: [] }, [':1: column "级" needs a type: |d number, |f fraction, |s text']],
 ])('%s', (text, ties, faults) => expect(faultsOf('mydb_exp_tbl', text, ties)).toEqual(faults));
 
+test('a bonus on what is worked out of other attributes is told', () => {
+  const tables = [
+    parseTable('mydb_shuxingmeiju_tbl', 'n|d,属性等级|d,属性公式|s\n19,,9000*[23]/([23]+20000)\n23,1,[23]\n25,,[25]'),
+    parseTable('mydb_juewei_tbl', 'n|d,属性|s\n1,23_5|25_5\n2,23_5|19_5\n3,19_1_5'),
+  ];
+  const attrs = { ...items, column: '属性', what: 'attrs', tables: ['mydb_shuxingmeiju_tbl' as const] };
+  const faults = checkTables(tables, new Map([['mydb_juewei_tbl', { links: [attrs] }]]));
+  expect(faults.map(({ message }) => message).filter((text) => text.includes('lost'))).toEqual([
+    'world/tables/mydb_juewei_tbl.csv:3: 属性: 19_5 is lost, as that attribute is worked out of others',
+  ]);
+});
+
 test('a line that is not whole is named', () => {
   expect(() => parseTable('mydb_exp_tbl', 'n|d,t|s\n1,灯\n2')).toThrow(
     'world/tables/mydb_exp_tbl.csv:3: 1 cells for 2 captions',

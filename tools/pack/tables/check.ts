@@ -8,10 +8,19 @@ const NUMBER = /^(-?\d+(\.\d+)?)?$/;
 /** An id and how many, or how much, of it. */
 const COUNT = /^-?\d+(_-?\d+(\.\d+)?)+$/;
 
+/** The attributes that formulas make of others alone, such as the crit rate: what a list adds to them is lost. */
+function attrsWorkedOut(tables: readonly SourceTable[]): Set<string> {
+  const { captions = [], rows = [] } = tables.find(({ name }) => name === 'mydb_shuxingmeiju_tbl') ?? {};
+  const [level = 0, formula = 0] = ['属性等级', '属性公式'].map((name) => captions.map(nameOf).indexOf(name));
+  const isWorkedOut = ({ cells }: SourceRow) => !Number(cells[level]) && !cells[formula]?.includes(`[${cells[0]}]`);
+  return new Set(rows.filter(isWorkedOut).map(({ cells }) => cells[0]!));
+}
+
 /** What is wrong in the tables, one error for each cell: unknown columns, texts instead of numbers, double keys, dead ids. */
 export function checkTables(tables: SourceTable[], ties: Map<string, Ties>): PackError[] {
   const faults: PackError[] = [];
   const keys = new Map(tables.map(({ name, rows }) => [name, new Set(rows.map(({ cells }) => cells[0]!))]));
+  const lost = attrsWorkedOut(tables);
   for (const name of KNOWN) {
     if (!keys.has(name)) faults.push(new PackError(`world/tables/${name}.csv`, 1, 'the game asks for this table'));
   }
@@ -49,7 +58,7 @@ export function checkTables(tables: SourceTable[], ties: Map<string, Ties>): Pac
         fault(row, `${identity.map((i) => nameOf(captions[i]!)).join(' ')}: ${id} is taken by ${where}`);
       }
       seen.set(id, row);
-      for (const { column, i, counted, timed, ids, tables } of targets) {
+      for (const { column, what, i, counted, timed, ids, tables } of targets) {
         const cell = timed ? cells[i]?.replace(/\|\d+$/, '') : cells[i];
         if (!cell || cell === '0') continue;
         const odd = counted && cell.split('|').find((entry) => !COUNT.test(entry));
@@ -57,6 +66,10 @@ export function checkTables(tables: SourceTable[], ties: Map<string, Ties>): Pac
           fault(row, `${column}: "${odd}" is no id with its number, such as 1001_5`);
           continue;
         }
+        // camps' entries, such as 4_6_40, begin with the camp
+        const vain =
+          what === 'attrs' && cell.split('|').find((entry) => lost.has(/^(\d+)_\d+$/.exec(entry)?.[1] ?? ''));
+        if (vain) fault(row, `${column}: ${vain} is lost, as that attribute is worked out of others`);
         for (const id of ids(cell)) {
           if (Number(id) <= 0 || tables.some((table) => keys.get(table)?.has(id))) continue;
           fault(row, `${column}: ${tables.join(' and ')} has no ${id || 'empty id'}`);
