@@ -43,20 +43,23 @@ test('functions that run for a time are listed in the city while they are open, 
 test.each([
   { outcome: 'a victory', cleared: 0, tells: '战利品', leave: 'btnClose' },
   { outcome: 'a defeat', cleared: 9, tells: '怎样变强', leave: 'btnConfirm' },
-])('a level that comes in the middle of a battle is celebrated when $outcome has been read', async (battle) => {
-  const game = await enterGame({ level: 12 });
+])('levels that come in the middle of a battle are celebrated when $outcome has been read', async (battle) => {
+  const game = await enterGame({ level: 15 });
   const { levChange, stageField } = game.managers;
   if (battle.cleared) reach(game.player!, battle.cleared);
   await game.tap('btnAutoHuting');
   await game.tap('btnChlg');
   await game.tap('btnSave');
   await game.until(() => stageField.curRound > 0, 'the first round');
-  setLevel(game.player!, 13);
+  setLevel(game.player!, 16);
   await game.pass(1000);
   expect(levChange.isDue).toBe(true);
   stageField.checkFinishChlg();
   await game.sees(battle.tells);
   expect(levChange.isDue).toBe(true);
+  // this one opens nothing by itself
+  setLevel(game.player!, 17);
   await game.tap(battle.leave);
   await game.sees('功能预告');
+  expect(game.rows('listFunc')).toHaveLength(2);
 });

@@ -1,5 +1,6 @@
 import { clock, ease, stopTweens, tween } from '#engine';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { ExpTpl } from '#game/resource/pattern/ExpTpl';
 import { splitAsItems } from '#game/resource/pattern/itemLists';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
@@ -33,6 +34,8 @@ function rewardsOf(from: number, to: number): { dwBaseId: number; dwCount: numbe
 /** Celebrates a level that opens something new. */
 export class LevChange extends ManagerBase<dengjitishengUI> {
   private rise = { oldLv: 0, curLv: 0 };
+  /** What opens with it. */
+  private functions: readonly number[] = [];
   /** It will open as soon as the battle that brought the level is over, and its victory read. */
   isDue = false;
   private rays!: SkEffect;
@@ -42,9 +45,13 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
   }
 
   override initManager(): void {
-    this.listen(UINotice.PLAYER_LEVEL_CHANGE, (rise) => {
-      this.rise = this.isDue ? { ...rise, oldLv: this.rise.oldLv } : rise;
-      if (SysRef.guideManager.running || rise.curLv <= rise.oldLv || !functionsOf(rise.curLv).length) return;
+    this.listen(UINotice.PLAYER_LEVEL_CHANGE, ({ oldLv, curLv }) => {
+      const functions = functionsOf(curLv);
+      // from one battle to the next, several levels may come before the first can be celebrated
+      const waits = this.isDue || this.isComing;
+      this.rise = { oldLv: waits ? this.rise.oldLv : oldLv, curLv };
+      this.functions = waits ? [...this.functions, ...functions] : functions;
+      if (SysRef.guideManager.running || curLv <= oldLv || !functions.length) return;
       this.isDue = true;
       clock.frameLoop(1, this, this.celebrate);
       this.celebrate();
@@ -67,6 +74,7 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
 
   override initPanel(): void {
     SysRef.othersManager.click2CloseMe(this, this.view);
+    UITools.bindListScrollTip(this.view.listFunc, this.view.imgArrow);
     this.rays = ResGetTools.playSkEffect(this.view.boxEff, RAYS, 'show')!;
     this.rays.stopCb = (rays) => rays.changeMotion('loop', true);
   }
@@ -80,7 +88,8 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
     boxRwd.visible = rewards.length > 0;
     listRwd.width = rewards.length * (REWARD_WIDTH + listRwd.spaceX) - listRwd.spaceX;
     listRwd.array = rewards;
-    listFunc.array = functionsOf(curLv).flatMap((id) => FuncOpenTpl.get(id) ?? []);
+    listFunc.array = this.functions.flatMap((id) => FuncOpenTpl.get(id) ?? []);
+    listFunc.scrollTo(0);
   }
 
   override afterOpen(): void {
