@@ -168,6 +168,13 @@ test('buttons fold away, but for those that always stay; the everyday ones leave
   game.tap('btnExpend');
   await game.pass(400);
   expect([seen(game, '邮件'), view.boxTip.visible]).toEqual([[], true]);
+  // what comes or goes meanwhile shows as well
+  for (const type of RDBinder.litTypes) RDBinder.clearTip(type);
+  await game.settle();
+  expect(view.boxTip.visible).toBe(false);
+  RDBinder.sendTip(game, RDType.MAIL, true);
+  await game.settle();
+  expect(view.boxTip.visible).toBe(true);
   game.tap('btnExpend');
   game.tap('btnExpend');
   game.tap('btnExpend');

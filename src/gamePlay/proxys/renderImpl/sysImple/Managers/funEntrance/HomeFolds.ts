@@ -1,6 +1,7 @@
 import { ease, type Sprite, stopTweens, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { zhujiemian3UI } from '#ui/zhujiemian3UI';
+import { RDBinder } from '../redDot/RDBinder.ts';
 import { HOME_DOTS } from './homeDots.ts';
 
 const MOVE = 300;
@@ -31,6 +32,7 @@ export class HomeFolds {
     });
     btnActPanel.on('release', this, () => this.letGo(() => this.turn()));
     btnActPanel.on('out', this, () => this.letGo());
+    RDBinder.follow(this, this.showNews);
   }
 
   /** Whether the everyday buttons are out. Put away, they leave a dot if one of them has something new. */
@@ -40,10 +42,8 @@ export class HomeFolds {
   set BoxLDVis(out: boolean) {
     if (out === this._boxLDVis) return;
     this._boxLDVis = out;
-    const { boxLDH, boxLDV, boxTip, btnExpend, imgTipMail, imgTipFriend, imgTipRank, imgTipVideo, imgTipDailyTask } =
-      this.view;
-    const isNews = [imgTipMail, imgTipFriend, imgTipRank, imgTipVideo, imgTipDailyTask].some((dot) => dot.visible);
-    boxTip.visible = !out && isNews;
+    const { boxLDH, boxLDV, btnExpend } = this.view;
+    this.showNews();
     btnExpend.rotation = out ? 0 : 45;
     slide(boxLDH, { x: out ? this._boxLDHX : PUT_AWAY.across }, out);
     slide(boxLDV, { y: out ? this._boxLDVY : PUT_AWAY.down }, out);
@@ -56,9 +56,8 @@ export class HomeFolds {
   set ActVis(shown: boolean) {
     if (shown === this._actVis) return;
     this._actVis = shown;
-    const { boxLT1, boxTipAct, imgTipActPanel, btnActPanel } = this.view;
+    const { boxLT1, boxTipAct, btnActPanel } = this.view;
     boxTipAct.visible = !shown;
-    imgTipActPanel.visible = this.dots.some((dot) => dot.visible && boxLT1.contains(dot));
     boxLT1.visible = true;
     tween<Sprite>(boxLT1, { y: shown ? GRID.shown : GRID.hidden, alpha: shown ? 1 : 0 }, MOVE, {
       replace: true,
@@ -68,6 +67,15 @@ export class HomeFolds {
         btnActPanel.skin = getFullResUrl('uiACBase', shown ? 'sbtn_shouqi.png' : 'sbtn_zhankai.png');
       },
     });
+  }
+
+  /** One dot stands for all that are put away, also for those that are lit later. */
+  private showNews(): void {
+    const { boxLT1, boxTip, imgTipActPanel, imgTipMail, imgTipFriend, imgTipRank, imgTipVideo, imgTipDailyTask } =
+      this.view;
+    const everyday = [imgTipMail, imgTipFriend, imgTipRank, imgTipVideo, imgTipDailyTask];
+    boxTip.visible = !this._boxLDVis && everyday.some((dot) => dot.visible);
+    imgTipActPanel.visible = this.dots.some((dot) => dot.visible && boxLT1.contains(dot));
   }
 
   private get dots(): Sprite[] {

@@ -28,6 +28,7 @@ export class RDBinder {
   /** What an image or a label shows. */
   private static readonly bound = new WeakMap<Sprite, number>();
   private static readonly checks = new Map<object, Map<number, Check<unknown>>>();
+  private static readonly followers = new Map<object, () => void>();
   private static held = false;
 
   /** Somebody has something for the player, or no longer has. Without a new text the former one stays. */
@@ -93,6 +94,11 @@ export class RDBinder {
     }
   }
 
+  /** Calls at the end of each frame in which dots may have changed: for who shows one for many. */
+  static follow<Owner extends object>(owner: Owner, call: (this: Owner) => void): void {
+    RDBinder.followers.set(owner, call);
+  }
+
   /** Says how a feature finds out whether it has something for a type. A number above 0 is shown where the dot has a label. */
   static watch<Owner extends object>(owner: Owner, type: number, check: Check<Owner>): void {
     const checks = RDBinder.checks.get(owner) ?? new Map<number, Check<unknown>>();
@@ -131,6 +137,7 @@ export class RDBinder {
     for (const image of dot.images) image.visible = lit;
     for (const label of dot.labels) label.text = dot.desc;
     for (const type of dot.above) RDBinder.sendTip(dot, type, lit);
+    for (const [owner, call] of RDBinder.followers) clock.later(owner, call);
   }
 
   private static join<Node extends Sprite>(node: Node, nodes: Set<Node>, type: number): void {
