@@ -189,7 +189,10 @@ export class Sight {
     if (!one.window && (parent?.parent || node instanceof this.client.engine.View)) one.window = one;
     this.all.push(one);
     this.known.set(node, one);
-    for (const child of node.inDrawingOrder) this.take(child, one, alpha);
+    // a list draws its rows in any order once it has been scrolled
+    const holdsRows = node.parent instanceof this.client.engine.List;
+    const children = holdsRows ? [...node.inDrawingOrder].sort((a, b) => a.y - b.y || a.x - b.x) : node.inDrawingOrder;
+    for (const child of children) this.take(child, one, alpha);
   }
 
   private findTargets(): Target[] {
