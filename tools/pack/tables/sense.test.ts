@@ -66,6 +66,14 @@ test.each<[string, Record<string, string>, string[]]>([
     ['ZhanLing:4: 980 of 5 are promised, and the paid levels give 300'],
   ],
   [
+    'a bargain that is dearer than the full price',
+    {
+      mydb_ShopMall_tbl:
+        'n|d,物品名称|s,物品id|d,单次购买获得物品数量|d,物品价格|d,货币类型|d,折扣文字|s\n1,灯油,5,10,100,2,\n2,灯油,5,2,30,2,5折\n3,灯油,5,2,30,1,5折\n4,灯油,5,2,18,2,9折',
+    },
+    ['ShopMall:3: 灯油 is 5折 here, and costs just 10 elsewhere'],
+  ],
+  [
     'a name that was given up',
     { mydb_String_tbl: '序号|d,内容|s\n1,去试炼塔\n2,去试炼之塔' },
     ['String:2: "试炼塔" is called "试炼之塔" now'],

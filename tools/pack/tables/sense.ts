@@ -185,6 +185,18 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
     }
   },
 
+  /** What is called reduced costs less than the same thing at its full price in any other shop. */
+  function* dearBargains({ rows }) {
+    const goods = rows('mydb_ShopMall_tbl').filter(({ is }) => !isNothing(is.物品价格));
+    const priceOf = ({ is }: Row) => Number(is.物品价格) / Number(is.单次购买获得物品数量);
+    for (const bargain of goods.filter(({ is }) => !isNothing(is.折扣文字))) {
+      const { 物品id: item, 货币类型: coin, 物品名称: name, 折扣文字: discount } = bargain.is;
+      const full = goods.filter(({ is }) => is.物品id === item && is.货币类型 === coin && isNothing(is.折扣文字));
+      const least = Math.min(...full.map(priceOf));
+      if (least < priceOf(bargain)) yield [bargain, `${name} is ${discount} here, and costs just ${least} elsewhere`];
+    }
+  },
+
   function* oldNames({ tables, givenUp }) {
     for (const { captions, rows } of tables) {
       const texts = captions.flatMap((caption, i) => (caption.endsWith('|s') ? [i] : []));
