@@ -58,7 +58,7 @@ test('the idle shop takes what the hunt finds, warns once a day before it closes
   await game.skip(days(1));
   did(player, 'claimedIdleRewards');
   did(player, 'claimedIdleRewards');
-  expect(countOf(player, Coin.AFK1)).toBe(72);
+  expect(countOf(player, Coin.AFK1)).toBe(90);
 
   await game.skip(days(runOf(player.zone, 309)!.close - player.zone.day - 2));
   game.managers.firstCharge!.closeMe();
@@ -67,7 +67,7 @@ test('the idle shop takes what the hunt finds, warns once a day before it closes
   await game.row('listItem', '召唤券').tap('boxCost');
   await game.tap('btnBuy');
   expect(await game.obtained()).toEqual(['召唤券']);
-  expect(game.find('labResCnt')).toMatchObject({ text: '12' });
+  expect(game.find('labResCnt')).toMatchObject({ text: '30' });
   await game.loseLine();
   await game.seesNo('挂机兑换时间不足');
 

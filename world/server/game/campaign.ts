@@ -126,9 +126,22 @@ function fightBoss(player: Player): void {
 
 // ---- the idle hunt ----
 
-/** The gold and the heroes' experience of so many minutes on the player's stage, without any bonus but his VIP level's. */
+/** For how long the chest takes things. */
+export const chestSeconds = (player: Player): number => longestIdleSeconds(parameter, vipRowOf(player));
+
+/** What a minute brings, with all that raises it. */
+function yieldFor(player: Player) {
+  const bonus = (kind: number): number =>
+    player.game.features.all.reduce((sum, { huntBonus }) => sum + (huntBonus?.(player, kind) ?? 0), 0);
+  return yieldsOf(huntedStage(player), vipRowOf(player), {
+    gold: bonus(HuntBonus.GOLD),
+    heroExp: bonus(HuntBonus.HERO_EXP),
+  });
+}
+
+/** The gold and the heroes' experience of so many minutes. */
 export function idleEarnings(player: Player, minutes: number): Goods {
-  const { gold, heroExp } = yieldsOf(huntedStage(player), vipRowOf(player), { gold: 0, heroExp: 0 });
+  const { gold, heroExp } = yieldFor(player);
   return times(
     [
       [Coin.GOLD, gold],
@@ -140,23 +153,16 @@ export function idleEarnings(player: Player, minutes: number): Goods {
 
 /** What lies in the chest: the stage's yield by whole minutes, and as many things as quick battles of that time would find. */
 function chestOf(player: Player): Goods {
-  const stage = huntedStage(player);
-  const vip = vipRowOf(player);
-  const seconds = Math.min(player.now - campaignOf(player).starttick, longestIdleSeconds(parameter, vip));
+  const seconds = Math.min(player.now - campaignOf(player).starttick, chestSeconds(player));
   const minutes = Math.max(0, Math.floor(seconds / MINUTE));
-  const bonus = (kind: number): number =>
-    player.game.features.all.reduce((sum, { huntBonus }) => sum + (huntBonus?.(player, kind) ?? 0), 0);
-  const { gold, heroExp, exp, energy } = yieldsOf(stage, vip, {
-    gold: bonus(HuntBonus.GOLD),
-    heroExp: bonus(HuntBonus.HERO_EXP),
-  });
+  const { gold, heroExp, exp, energy } = yieldFor(player);
   const earned: Goods = [
     [Coin.GOLD, gold],
     [Coin.CARD_EXP, heroExp],
     [Coin.EXP, exp],
     [Coin.ENERGY, energy],
   ];
-  const things = lotsOf(stage.quickHuntRwd).filter(({ itemid }) => !Coin.isCoin(itemid));
+  const things = lotsOf(huntedStage(player).quickHuntRwd).filter(({ itemid }) => !Coin.isCoin(itemid));
   return [times(earned, minutes), times(things, minutes / QUICK_MINUTES)];
 }
 

@@ -1,6 +1,6 @@
 // What comes out of the things that are used up.
 import { ItemType } from '#game/resource/pattern/ItemKind';
-import { huntedStage } from './campaign.ts';
+import { idleEarnings } from './campaign.ts';
 import { Coin, type Goods, items, type Player, times } from './kit/index.ts';
 
 /** What one of them gives. */
@@ -19,17 +19,8 @@ const all =
   (player: Player): Goods =>
     parts.map((part) => (typeof part === 'function' ? part(player) : part));
 
-/** What the heroes find in so many minutes. */
-const hunted = (minutes: number) => (player: Player) => {
-  const { goldEff, cardExpEff } = huntedStage(player);
-  return times(
-    [
-      [Coin.GOLD, goldEff],
-      [Coin.CARD_EXP, cardExpEff],
-    ],
-    minutes,
-  );
-};
+/** What the heroes earn in so many minutes. */
+const earned = (minutes: number) => (player: Player) => idleEarnings(player, minutes);
 
 const gem = anyOf(ItemType.GEM, 2);
 const treat: Goods = [Coin.ENERGY, 5];
@@ -53,8 +44,8 @@ const CONTENTS: Record<number, Contents> = {
   330004: [Coin.GOLD, 5000],
   330005: [Coin.GOLD, 20_000],
   330006: [Coin.GOLD, 120_000],
-  330007: hunted(30),
-  330008: hunted(8 * 60),
+  330007: earned(30),
+  330008: earned(8 * 60),
   330009: [Coin.ENERGY, 50],
   330013: [Coin.ENERGY, 20],
   // nothing takes these any more: whoever still has one gets back what it cost

@@ -1,11 +1,11 @@
 import { controls } from '../activity/calendar.ts';
 import { runningFor, runOf } from '../activity/index.ts';
+import { chestSeconds } from '../campaign.ts';
 import { Coin, countOf, type Feature, FunID, give, HOUR, kept, MINUTE, type Player, pay } from '../kit/index.ts';
 import { restock, shops, tellShops } from '../shop/index.ts';
 
 /** One coin is found in so many seconds of the idle hunt, for as long as its chest takes things. */
 const A_COIN = 10 * MINUTE;
-const LONGEST_HUNT = 12 * HOUR;
 const A_QUICK_HUNT = (2 * HOUR) / A_COIN;
 
 /** The first day of the run that his coins are for, and until when the hunt has been paid. */
@@ -36,7 +36,7 @@ export const afkShop: Feature = {
   deeds: {
     claimedIdleRewards(player) {
       const hunt = huntOf(player);
-      const seconds = Math.min(LONGEST_HUNT, player.now - hunt.paidUntil);
+      const seconds = Math.min(chestSeconds(player), player.now - hunt.paidUntil);
       hunt.paidUntil = player.now - (seconds % A_COIN);
       find(player, Math.floor(seconds / A_COIN));
     },
