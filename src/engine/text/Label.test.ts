@@ -53,6 +53,15 @@ test.each([
   expect(lines(label('半盏灯火', { overflow, width, height }))).toEqual(expected);
 });
 
+test('a label as wide as its text grows up to its greatest width', () => {
+  const name = label('半盏', { overflow: 'shrink', maxWidth: 70 });
+  expect(name.width).toBe(name.textWidth);
+  expect(name.textWidth).toBe(label('半盏').textWidth);
+  name.text = '半盏灯火';
+  expect(lines(name)).toEqual(['半盏灯火']);
+  expect(name.width).toBeLessThanOrEqual(70);
+});
+
 test('what wraps and is too long ends in the last line that fits', () => {
   const story = label('半盏灯火半盏灯火半盏灯火', { overflow: 'ellipsis', wrap: true, width: 80, height: 65 });
   expect(lines(story)).toEqual(['半盏灯火', '半盏灯…']);

@@ -18,6 +18,7 @@ const SMALLEST = 10;
 export class Label extends TextControl {
   private _text = '';
   private _overflow: Overflow = 'visible';
+  private _maxWidth = Number.POSITIVE_INFINITY;
 
   override get isText(): boolean {
     return this._text !== '';
@@ -46,12 +47,23 @@ export class Label extends TextControl {
     this.changed();
   }
 
+  /** How wide a label becomes that is as wide as its text: what is longer overflows. So something can stand right behind it. */
+  get maxWidth(): number {
+    return this._maxWidth;
+  }
+  set maxWidth(width: number) {
+    if (width === this._maxWidth) return;
+    this._maxWidth = width;
+    this.changed();
+  }
+
   /** @internal What is shown in its place, as a prompt is. */
   protected get shown(): { text: string; style: TextStyle } {
     return { text: this._text, style: this.style };
   }
 
-  protected override compose(width: number, height: number): Layout {
+  protected override compose(room: number, height: number): Layout {
+    const width = Math.min(room, this._maxWidth);
     const layout = this.lay(this.shown.style, width);
     if (this._overflow === 'visible' || fits(layout, width, height)) return layout;
     return this._overflow === 'shrink' ? this.shrunk(width, height) : this.cut(layout, width, height);

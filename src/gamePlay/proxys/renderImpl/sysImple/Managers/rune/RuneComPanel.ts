@@ -2,6 +2,7 @@ import type { ItemBox } from '#game/kyr/render/sysTools/comp/ItemBox';
 import { RoundGauge } from '#game/kyr/render/sysTools/comp/RoundGauge';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
@@ -151,7 +152,7 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
 
   private drawPoints(): void {
     const needed = this.getGpV(POINTS_A_RUNE);
-    this.view.labPoints.text = `${this.points}/${needed}`;
+    this.view.labPoints.text = `${StrTools.getCurrencyStr(this.points)}/${needed}`;
     this.pointsGauge.share = this.points / needed;
   }
 
