@@ -40,6 +40,12 @@ test('the call to the betting leads to the live feed, which tells no result befo
   expect(game.row('listTeam', 0).find('btnLook')).toMatchObject({ disabled: false });
 });
 
+test('who comes in the middle of a season finds it among the functions that run now', async () => {
+  const game = await enterAsVeteran();
+  await game.tap('btnLimit');
+  await game.sees('【跨服冠军赛】');
+});
+
 test('the three teams are saved in a preparation, and not while the bets are on', async () => {
   const game = await enterAsVeteran();
   await skipTo(game, csChampionship, 'end');

@@ -23,6 +23,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { ChapionOperType, type ChapionShipCmd, ChapionTab, Phase, Stage } from './ChapionShipCmd.ts';
 import type { ChapionTipPanel } from './ChapionTipPanel.ts';
+import { isRunning } from './chapionRules.ts';
 import type { FeedPanel } from './FeedPanel.ts';
 import type { GroupPanel } from './GroupPanel.ts';
 
@@ -102,6 +103,8 @@ export abstract class Championship<
     if (this.isOpen && this.data && data.actstage !== this.data.actstage) this.ask(ChapionOperType.REQ_DAZEN);
     this.data = data;
     this.phaseEnd = data.timeval && serverTime() + data.timeval;
+    // who comes in the middle of it has heard no phase begin
+    if (isRunning(data.actstage)) LimitFunPanel.getMe().setVis(true, this, this.kind.funcId);
     RDBinder.recheck(this);
     this.redraw();
     for (const page of [this.panels.feed, this.panels.groups]) if (page.isOpen) page.refresh();
