@@ -288,6 +288,9 @@ test('the pioneer is claimed once, the truce stops attacks, and the season ends 
     game.hasDot('item0'),
     game.sentOf(DragonVeinCmd.REQ_DRAGON_VEIN).filter(({ querytype }) => querytype === 9).length,
   ]).toEqual([false, 1]);
+  await game.tap('排行');
+  expect(game.read('labVal')).toBe('720');
+  await game.tap('btnClose');
 
   await game.skip(13 * HOUR);
   await game.pass(2000);

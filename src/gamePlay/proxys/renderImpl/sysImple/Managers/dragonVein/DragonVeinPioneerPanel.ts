@@ -46,8 +46,13 @@ export class DragonVeinPioneerPanel extends ManagerBase<longmai10UI> {
     if (before !== undefined && before !== this.claimed.get(Pioneer.NORMAL)) this.hasClaimed = true;
     this.checkTip();
     clock.once((1 + Math.max(0, this.worthADot - this.elapsed(Pioneer.NORMAL))) * 1000, this, this.checkTip);
-    if (this.isOpen) this.redraw();
-    else this.openMe();
+    if (!this.isOpen) {
+      this.openMe();
+      return;
+    }
+    this.redraw();
+    // what was claimed counts in the season's ranking
+    SysRef.dragonVeinManager.reqMainUI();
   }
 
   checkTip(): void {
