@@ -34,6 +34,10 @@ test('a call for help is answered from the chat, once by each, and not by the ca
   game.managers.chlgBookField!.book.assist(game.player!.id, 4);
   expect(game.sentOf(ChlgBookCmd.REQ_SUP)).toEqual([]);
 
+  const novice = await enterGame({ world: game.world, username: 'novice', level: 10 });
+  await novice.does(() => novice.managers.chlgBookField!.book.assist(game.player!.id, 4));
+  await novice.floats('35级开启');
+
   await bert.open(bert.managers.chatManager!);
   await bert.tap(bert.managers.chatManager!.getCfg(5)!.typeName);
   await bert.tap('挑战书第4组有点扎手，点这里来助阵！');

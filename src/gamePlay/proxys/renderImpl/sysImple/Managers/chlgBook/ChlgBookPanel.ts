@@ -260,7 +260,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
 
   /** Answers somebody's call in the chat. */
   assist(releaseOnlyId: Id, parm: number): void {
-    if (releaseOnlyId !== LoginInfo.loginOnlyID)
+    if (releaseOnlyId !== LoginInfo.loginOnlyID && SysRef.funcopenManager.panelCanOpen(FunID.CHLG_BOOK))
       this.request(ChlgBookCmd.REQ_SUP, { releaseOnlyId, parm }, ChlgBookCmd.REQ_CHA);
   }
 }
