@@ -49,6 +49,8 @@ test.each([
   ['clip', 50, 30, ['半盏']],
   ['ellipsis', 70, 30, ['半盏…']],
   ['ellipsis', 200, 30, ['半盏灯火']],
+  ['shrink', 45, 30, ['半盏灯火']],
+  ['shrink', 35, 30, ['半盏…']],
 ] as const)('%s at %i', (overflow, width, height, expected) => {
   expect(lines(label('半盏灯火', { overflow, width, height }))).toEqual(expected);
 });

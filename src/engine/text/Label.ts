@@ -36,7 +36,7 @@ export class Label extends TextControl {
 
   /**
    * "clip" leaves out the signs and lines that don't fit, "ellipsis" also says so with a "…", "shrink" takes a smaller
-   * font size.
+   * font size, and does so only with what is too long for the smallest.
    */
   get overflow(): Overflow {
     return this._overflow;
@@ -81,12 +81,12 @@ export class Label extends TextControl {
     let { size } = style;
     do layout = this.lay({ ...style, size: --size }, width);
     while (size > SMALLEST && !fits(layout, width, height));
-    return layout;
+    return fits(layout, width, height) ? layout : this.cut(layout, width, height, size);
   }
 
-  private cut(layout: Layout, width: number, height: number): Layout {
-    const { style } = this.shown;
-    const end = this._overflow === 'ellipsis' ? ELLIPSIS : '';
+  private cut(layout: Layout, width: number, height: number, size = this.shown.style.size): Layout {
+    const style = { ...this.shown.style, size };
+    const end = this._overflow === 'clip' ? '' : ELLIPSIS;
     const kept = layout.lines.filter((line, i) => i === 0 || line.y + line.height <= height);
     const short = kept.length < layout.lines.length;
     const text = kept.map((line, i) => {
