@@ -32,6 +32,7 @@ function timeLeft(ms: number): string {
 /** Bought once, it gives its draws by the day and by the minute. It has no record: the player's level opens it. */
 export class HundredManager extends ActivityImpl<huodongzi99UI> {
   private told = UNTOLD;
+  private toldAt = 0;
   private endTime = 0;
   private readonly countdown = new Countdown((ms) => this.showTime(ms));
 
@@ -44,22 +45,24 @@ export class HundredManager extends ActivityImpl<huodongzi99UI> {
   override initManager(): void {
     this.listen(HundredCmd.EIGHTEEN_GOODMANNERS, this.takeState);
     this.listen(UINotice.MASTER_LEVEL_CHANGE, this.changed);
-    this.listen(Session.OFF_LINE, () => clock.cancel(this, this.countMinute));
+    this.listen(Session.OFF_LINE, () => clock.cancel(this, this.countMinutes));
   }
 
   private takeState(message: pbHundredLotterInfo): void {
     this.told = message;
+    this.toldAt = serverTime();
     this.endTime = Number(message.endTime);
-    if (message.isalive) clock.loop(MINUTE * 1000, this, this.countMinute);
-    else clock.cancel(this, this.countMinute);
+    if (message.isalive) clock.loop(MINUTE * 1000, this, this.countMinutes, message.olminute);
+    else clock.cancel(this, this.countMinutes);
     this.changed();
   }
 
-  /** The server only tells the minutes with its other news. */
-  private countMinute(): void {
+  /** The server only tells the minutes with its other news. A page that sleeps for a while misses some calls, but no minute. */
+  private countMinutes(before: number): void {
     const isalive = serverTime() < this.endTime;
-    this.told = { ...this.told, isalive, olminute: this.told.olminute + 1 };
-    if (!isalive) clock.cancel(this, this.countMinute);
+    const olminute = before + Math.floor((serverTime() - this.toldAt) / MINUTE);
+    this.told = { ...this.told, isalive, olminute };
+    if (!isalive) clock.cancel(this, this.countMinutes);
     this.changed();
   }
 
