@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { HExpdStageType, isFoe } from '#features/heroExpd/HExpdStageType';
-import { EXPD_TOKEN, HeroExpdCmd } from '#features/heroExpd/HeroExpdCmd';
+import { EXPD_TOKEN } from '#features/heroExpd/HeroExpdCmd';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
 import { runOf } from '../../world/server/game/heroExpd/run.ts';
@@ -161,9 +161,7 @@ test('a hired hero takes the place of a fallen one, fights, keeps his wounds and
 
   await tapNext(game);
   await game.tap('btnFmt');
-  await game.tap('btnSave');
-  expect([game.floated.length, game.sentOf(HeroExpdCmd.REQ_MOVE).length]).toEqual([1, 1]); // not with the fallen in it
-  await game.tap(`box${fallen!.cell + 1}`);
+  expect(game.read('labFmtCnt')).toBe('5/6'); // the fallen one has left his place
   const bench = game.managers.cardFormatManager!.view.listCard.array;
   await game.row('listCard', bench.indexOf(hired())).tap();
   const power = Number(game.read('labCP'));

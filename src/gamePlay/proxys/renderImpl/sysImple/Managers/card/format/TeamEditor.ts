@@ -53,13 +53,18 @@ export abstract class TeamEditor extends FormatQueries<yingxiongbuzhenUI> {
     return this.getFmtByType(this.fmtType);
   }
 
+  /** Who has fallen since then leaves his place: nobody may fight with him in the team. */
   protected copyOfSaved(): EditCopy {
     const saved = this.savedTeams();
     const { teamCnt, teamMax = [] } = this.args;
     const wanted = this.isMultiTeam ? teamCnt || teamMax.length || saved.length || USUAL_TEAMS : 1;
     const count = Math.max(saved.length, wanted);
     const teams = Array.from({ length: count }, (_, i) => saved[i] ?? NO_TEAM);
-    return new EditCopy(teams, (id) => this.getCard(id)?.Sign, this.isMultiTeam ? wanted : count);
+    const signOf = (id: Id) => {
+      const card = this.getCard(id);
+      return card && !isDead(card) ? card.Sign : undefined;
+    };
+    return new EditCopy(teams, signOf, this.isMultiTeam ? wanted : count);
   }
 
   /** Begins anew from what is saved. */
