@@ -119,6 +119,7 @@ test('the statistics credit each result to its cause, and the log tells the same
   const { game, fight } = await withMode();
   const reflected = hit(HERO, -50, 950, DmgType.REFLECT, { effecttype: ResolveEffType.REFLECT_DMG, prottmpid: FOE });
   const splash = hit(OTHER_FOE, -1000, 0, DmgType.NORMAL, { effecttype: ResolveEffType.SPLASH, prottmpid: HERO });
+  const absorbed = hit(FOE, -100, 0, DmgType.SHIELD, { prottmpid: HERO });
   const report = reportOf(
     {
       infos: [
@@ -128,7 +129,7 @@ test('the statistics credit each result to its cause, and the log tells the same
     },
     {
       before: [skill(FRIEND, hit(HERO, 30, 1000, DmgType.HEAL))],
-      infos: [skill(FOE, hit(RELIC, 0, 0, DmgType.DODGE)), skill(HERO, hit(FOE, -700, 0), splash)],
+      infos: [skill(FOE, hit(RELIC, 0, 0, DmgType.DODGE)), skill(HERO, hit(FOE, -700, 0), absorbed, splash)],
     },
   );
   report.carobjs.push(unit(RELIC, { cardType: CombatCardType.GODWEAPON, cardid: 1, cardstar: 0, cardpos: -1 }));
@@ -136,8 +137,8 @@ test('the statistics credit each result to its cause, and the log tells the same
   await game.tap('btnStatistics');
   await game.sees('第2/');
   const figures = (list: string) => game.rows(list).map((texts) => texts.slice(-3).join(' '));
-  expect(figures('listSelf')).toEqual(['2000 30 50', '0 20 0']);
-  expect(figures('listTarget')).toEqual(['50 0 1000', '0 0 1000']);
+  expect(figures('listSelf')).toEqual(['2100 30 50', '0 20 0']);
+  expect(figures('listTarget')).toEqual(['50 0 1100', '0 0 1000']);
   expect(game.rows('listSelf').map((texts) => texts.includes('首功'))).toEqual([true, false]);
 
   await game.tap('btnReport');
@@ -149,6 +150,7 @@ test('the statistics credit each result to its cause, and the log tells the same
     '950→970',
     '970→1000',
     '700→0',
+    '0→0', // of the shield, before it tells the death, and only once
     '阵亡',
     '阵亡', // of the splash, which has no line
   ]);

@@ -171,6 +171,9 @@ class Log {
       if (result.markindex) trigger = { kind: EntryKind.STATUS, row: statusRow(result.markindex, 1) };
       this.tellResult(result, trigger, true);
     }
+    // a shield that took its part of the blow comes before the death
+    for (const { tmpid } of target ? [target, ...triggerTargets] : triggerTargets)
+      this.tellDeath(this.units.get(tmpid));
   }
 
   private tellResult(result: pbSingletarget, cause: Cause, attached: boolean): void {
@@ -178,8 +181,6 @@ class Log {
     if (!unit) return;
     this.write(this.resultLine(unit, result, cause), attached);
     this.follow(result);
-    unit.isFallen = false;
-    this.tellDeath(unit);
   }
 
   private tellDeath(unit?: Unit): void {
