@@ -117,7 +117,7 @@ test('a rollback caps the level, and gives the usual price for stars that a hero
 
 test('a transfer moves level and grade to a hero of no fewer stars, and never goes on a former preview', async () => {
   const game = await enterWithHeroes([
-    { cardid: LAOMAO, lev: 50, insqua: 2 },
+    { cardid: LAOMAO, lev: 50, insqua: 2, gemstones: [GEM] },
     { cardid: 210106, lev: 2 },
     210405,
     XIAOJIANG,
@@ -138,6 +138,7 @@ test('a transfer moves level and grade to a hero of no fewer stars, and never go
   await game.floats('该英雄没有可转移的内容');
 
   await choose('btnOrigin', 0);
+  await game.sees('未磨苍甲石'); // at level 1 he has no socket for it
   // a hero can be watched in battle first
   await game.tap('boxOrCard');
   await game.tap('btnPreview');

@@ -6,7 +6,6 @@ import { cardIdOf } from '#features/card/heroTables';
 import { toHero } from '#features/card/strength/Hero';
 import { GP_ROLLBACK_ITEM, MoveCode, MovePreviewCode, SacrificeCode, TempleCmd } from '#features/card/temple/TempleCmd';
 import { BY_ALTAR, NUM_BACK, rewardsOfSacrifice } from '#features/card/temple/templeRules';
-import { badgesShed } from '../badge.ts';
 import {
   changeHero,
   giveHero,
@@ -37,7 +36,7 @@ import {
 } from '../kit/index.ts';
 import { tell } from '../levCrystal/lending.ts';
 import { guestOf } from '../levCrystal/state.ts';
-import { cappedAt, previewRollback, rollBack } from './rollback.ts';
+import { cappedAt, previewRollback, rollBack, shedBy } from './rollback.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
@@ -79,13 +78,9 @@ function sacrifice(player: Player, ids: readonly number[]): void {
 function previewTransfer(player: Player, origincard: number): void {
   const origin = needHero(player, origincard, MovePreviewCode.NO_SUCH_HERO);
   need(!isInCrystal(player, origin), MovePreviewCode.IN_CRYSTAL);
-  const item = asItems(goodsOf(spentOn(origin)));
-  player.send(TempleCmd.MOVE_PREVIEW, {
-    ret: MovePreviewCode.DONE,
-    origincard,
-    item,
-    badges: badgesShed(origin, UNRAISED),
-  });
+  const { items, fates: fate, badges } = shedBy(origin, UNRAISED, player.zone);
+  const item = asItems([goodsOf(spentOn(origin)), items]);
+  player.send(TempleCmd.MOVE_PREVIEW, { ret: MovePreviewCode.DONE, origincard, item, fate, badges });
 }
 
 /**

@@ -15,7 +15,7 @@ import {
   needFree,
   needHero,
 } from '../card/index.ts';
-import { tellReturns } from '../cardMain/index.ts';
+import { type Returns, tellReturns } from '../cardMain/index.ts';
 import { goodsOf } from '../cardMain/levels.ts';
 import { fatesShed } from '../fate/index.ts';
 import { gemsShed } from '../gem/sockets.ts';
@@ -32,6 +32,7 @@ import {
   type Player,
   parameter,
   pay,
+  type Zone,
 } from '../kit/index.ts';
 import { guestOf } from '../levCrystal/state.ts';
 import { runesShed } from '../rune/index.ts';
@@ -60,6 +61,13 @@ export function cappedAt(hero: HeldHero, cap: number): { lev: number; insqua: nu
   return { lev: left.lev, insqua: left.insqua, refund: goodsOf(refund) };
 }
 
+/** What falls off a hero who is set back so, as the places for it close. */
+export const shedBy = (hero: HeldHero, after: Partial<HeldHero>, zone: Zone): Returns => ({
+  items: [...runesShed(hero, after), ...gemsShed(hero, after, zone)],
+  fates: fatesShed(hero, after, zone),
+  badges: badgesShed(hero, after),
+});
+
 function plan(player: Player, id: number) {
   needOpen(player, FunID.HEROROLLBACK, RollbackCode.CLOSED);
   const hero = needHero(player, id, RollbackCode.NO_SUCH_HERO);
@@ -79,11 +87,7 @@ function plan(player: Player, id: number) {
     since,
     price: need(priceOfRollback(star, kind), RollbackCode.WRONG_STAR),
     after,
-    shed: {
-      items: [...runesShed(own, after), ...gemsShed(own, after, player.zone)],
-      fates: fatesShed(own, after, player.zone),
-      badges: badgesShed(own, after),
-    },
+    shed: shedBy(own, after, player.zone),
     heroes: steps.flatMap(({ heroes }) => heroes),
     goods: [steps.map(({ goods }) => goods), refund, hero.danyao, spentOnTreasure(hero)],
   };
