@@ -1,7 +1,7 @@
 import { FmtType, type LineUp, lineUpOf } from '../format/index.ts';
-import { MINUTE, type Player } from '../kit/index.ts';
+import { HOUR, MINUTE, type Player } from '../kit/index.ts';
 import { occupy } from './fights.ts';
-import { boardOf, cutTo, residentFor } from './holdings.ts';
+import { boardOf, cutTo, isTruce, residentFor } from './holdings.ts';
 import { addScore, minerOf } from './miners.ts';
 import { seasonOf } from './season.ts';
 import { mines } from './tables.ts';
@@ -20,7 +20,10 @@ export function makeUpPast(player: Player): void {
   const { zone, now, chance } = player;
   if (!minerOf(player).hasPast) return;
   minerOf(player).hasPast = false;
-  const ago = (minutes: number) => Math.max(seasonOf(zone).begin, now - minutes * MINUTE);
+  // by night nobody takes a mine
+  let latest = now;
+  while (isTruce(latest)) latest -= HOUR;
+  const ago = (minutes: number) => Math.max(seasonOf(zone).begin, latest - minutes * MINUTE);
   const dig = (id: number, minutes: number, lineUp: LineUp) =>
     boardOf(zone).held[id] ? undefined : occupy(player, mines.row(id), ago(minutes), chance, cutTo(id, lineUp));
   const [, second, third] = FmtType.HUNT_NORMAL.map((type) => lineUpOf(player, type));
