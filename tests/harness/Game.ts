@@ -202,6 +202,7 @@ export class Game extends Place {
   /** Does something as the player: what has floated before is no answer to it. */
   does(deed: () => void): Deed {
     this.floated.length = 0;
+    if (!this.unanswered) this.engine.pointer.rest();
     deed();
     this.unanswered = true;
     // biome-ignore lint/suspicious/noThenProperty: time may pass only if somebody waits, or two quick taps couldn't be played

@@ -38,6 +38,7 @@ test('a tap goes to what lies in front and up from there, until it is stopped', 
   expect(click(50, 50)).toEqual([]);
   button.on('tap', stage, (touch: Touch) => touch.stop());
   expect(click(160, 160)).toEqual(['button:button']);
+  advance(400);
   box('lid', 0, 0, 750, 1334);
   expect(click(160, 160)).toEqual(['lid:lid']);
 });
@@ -120,6 +121,28 @@ test('hold, tap and double tap', () => {
   advance(100);
   click(50, 50);
   expect(types()).toEqual(['press', 'release', 'tap', 'doubletap']);
+});
+
+test('the second tap of a double tap never goes to what the first has laid bare or opened', () => {
+  const layer = stage.addChild(new Sprite());
+  const city = layer.addChild(new Sprite());
+  box('gate', 0, 0, 100, 100, city);
+  const door = new Sprite();
+  const button = box('button', 0, 0, 100, 100, door);
+  button.on('tap', layer, () => (button.visible = false));
+  layer.addChild(door);
+  const taps: [string, number, [number, number], string[]][] = [
+    ['the first one', 0, [50, 50], ['button:button']],
+    ['right after it', 100, [55, 60], []],
+    ['and once more', 100, [55, 60], []],
+    ['somewhere else', 0, [95, 95], ['gate:gate']],
+    ['what lies there still', 100, [95, 95], ['gate:gate']],
+    ['later', 400, [50, 50], ['gate:gate']],
+  ];
+  for (const [when, ms, [x, y], expected] of taps) {
+    advance(ms);
+    expect([when, ...click(x, y)]).toEqual([when, ...expected]);
+  }
 });
 
 test('what leaves or is switched off while pressed loses the pointer and is not tapped', () => {

@@ -9,6 +9,15 @@ const HOLD = 600;
 const DOUBLE = 300;
 /** How far a finger trembles, in units of the stage. */
 const SLACK = 10;
+/** How far apart the two taps of a double tap are at most. */
+const BESIDE = 40;
+
+interface LastTap extends Point {
+  target: Sprite;
+  window?: Sprite;
+  time: number;
+  isDouble: boolean;
+}
 
 /**
  * The mouse or the finger. The browser's events drive it, and tests do:
@@ -29,7 +38,12 @@ export class Pointer {
   private readonly pressedAt: Point = { x: 0, y: 0 };
   private mayTap = false;
   private drag?: Drag;
-  private lastTap?: { target: Sprite; time: number };
+  private lastTap?: LastTap;
+
+  /** A finger lies on the screen. */
+  get isDown(): boolean {
+    return this.pressed !== undefined;
+  }
 
   press(x: number, y: number): void {
     this.goTo(x, y);
@@ -61,10 +75,20 @@ export class Pointer {
     if (pressed || this.root.mouseEnabled !== false) this.send('release', this.under[0]!);
     this.endDrag();
     if (!pressed || !this.mayTap || pressed !== this.under[0] || !reachable(pressed, this.root)) return;
+    const { lastTap } = this;
+    const window = windowIn(this.under);
+    const isSecond = lastTap !== undefined && clock.now - lastTap.time <= DOUBLE;
+    // it was meant for what the first one hit, and not for what that has opened or laid bare
+    if (isSecond && lastTap.window !== window && Math.hypot(x - lastTap.x, y - lastTap.y) <= BESIDE) return;
+    const isDouble = isSecond && lastTap.target === pressed && !lastTap.isDouble;
+    this.lastTap = { target: pressed, window, x, y, time: clock.now, isDouble };
     this.send('tap', pressed);
-    const double = this.lastTap?.target === pressed && clock.now - this.lastTap.time <= DOUBLE;
-    this.lastTap = double ? undefined : { target: pressed, time: clock.now };
-    if (double) this.send('doubletap', pressed);
+    if (isDouble) this.send('doubletap', pressed);
+  }
+
+  /** The player has seen what came of his last tap: the next is no second one, however soon it comes. */
+  rest(): void {
+    this.lastTap = undefined;
   }
 
   /** Taps a node, or that child of it which lies in its middle, whatever lies over it: a guide does so for the player. */
@@ -152,6 +176,9 @@ export class Pointer {
     return rise(type, this.touch(target));
   }
 }
+
+/** What stands on a layer of the stage, and holds the node from which a way leads up. */
+const windowIn = (path: readonly Sprite[]): Sprite | undefined => path.at(-3);
 
 /** Calls the target's listeners and those of all above it, until one stops it. Tells whether anyone listened. */
 function rise(type: string, touch: Touch): boolean {
