@@ -299,6 +299,24 @@ test('a boss is swept by the best damage, and the buff always asks for the price
   expect(game.sentOf(ClanBossCmd.REQ_CHLG)).toHaveLength(fights);
 });
 
+test('the call to an auction waits until a line is written and the result of a fight is read', async () => {
+  const game = await enterAsVeteran();
+  await game.nextDay();
+  await game.tap('listMsg');
+  await game.write('inputWords', '等我写完');
+  await game.skip(20 * HOUR + MINUTE);
+  await game.pass(3000);
+  await game.seesNo('公会拍卖开启中');
+  await game.press('Escape');
+  await game.open(game.managers.arenaManager);
+  await game.row('listChaPlayer', 4).tap('btnCha');
+  await game.sees('返回竞技场');
+  await game.pass(3000);
+  await game.seesNo('公会拍卖开启中');
+  await game.press('Escape');
+  await game.sees('公会拍卖开启中');
+});
+
 test("the chieftain's ranks and the auction's dividend come by mail, also after a day away; each day invites anew", async () => {
   const game = await enterAsVeteran();
   await fromHall(game, 'btnLeader');

@@ -33,8 +33,7 @@ test('the call to the betting leads to the live feed, which tells no result befo
   expect(game.find('imgTime').y).toBe(357);
   await game.press('Escape');
   await skipTo(game, csChampionship, Phase.FIGHT, 2);
-  // the guild calls to its auction at the same hour
-  await game.press('Escape');
+  // the guild's auction, which begins at the same hour, waits until he has seen it
   await game.sees('战斗阶段');
   expect(game.read('labResult')).toMatch(/^(3:0|2:1|1:2|0:3)$/);
   expect(game.row('listTeam', 0).find('btnLook')).toMatchObject({ disabled: false });

@@ -34,6 +34,8 @@ export interface BottomBar extends Hideable {
 const HINT_GAP = 38;
 /** How high a window's title is, and its button to close it. */
 const TITLE = 80;
+/** How long the player has had the same before him when he is no longer finding his way, in ms. */
+const REST = 1500;
 
 /**
  * Puts panels on the screen and takes them off, by the rules that they all share: whose opening closes whom, what lies
@@ -55,6 +57,8 @@ export class UIStage extends Emitter {
   private easyClose: Control[] = [];
   private shielded: Control[] = [];
   private openings = 0;
+  /** When a panel has come or gone. */
+  private changedAt = 0;
   /** How many openings there had been when somebody was asked for who isn't there yet. */
   private readonly askedAt = new WeakMap<PanelManager, number>();
   /** Who was asked for last. */
@@ -165,6 +169,14 @@ export class UIStage extends Emitter {
   /** The player has a window before him, or waits for one that is still being loaded. */
   get isBusy(): boolean {
     return this.nonFixedOpened() || this.latest?.isComing === true;
+  }
+
+  /** Whether a question may lie down over what is open: not over another one or a tip, nor while windows come and go. */
+  get mayBeCovered(): boolean {
+    if (this.latest?.isComing || clock.now - this.changedAt < REST) return false;
+    const top = this.topPanel;
+    const cmder = top && this.configs.get(top)!.cmder;
+    return !cmder || (this.easyClose.includes(top) && !this.free.has(cmder));
   }
 
   /** For an answer that leads on from here: tells whether the player is still there. What closes with his tap doesn't count. */
@@ -355,6 +367,7 @@ export class UIStage extends Emitter {
   }
 
   private changed(view: Control, config: StagePosConfig): void {
+    this.changedAt = clock.now;
     this.placeShield();
     if (!config.fixUI && isLayer(config.uiStage) && isFullScreen(view)) {
       for (const one of this.behindFullScreens) one.hideByCmder(view, config.isOpen);

@@ -1,5 +1,6 @@
 import { clock } from '#engine';
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { pk8UI } from '#ui/pk8UI';
 import { SysRef } from '../../SysRef.ts';
 import { CombatStatisticsPanel } from '../combat/CombatStatisticsPanel.ts';
@@ -24,6 +25,10 @@ export class FightRetPanel extends ManagerBase<pk8UI> {
   showPanel({ win }: pbQueryFightResultRet): void {
     this.won = win;
     this.openMe();
+  }
+
+  override initManager(): void {
+    UIStage.getInstance().registerChlgRetPanel(this);
   }
 
   override initPanel(): void {

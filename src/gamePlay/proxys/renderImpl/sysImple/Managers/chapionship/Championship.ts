@@ -123,10 +123,10 @@ export abstract class Championship<
     if (event) LimitFunPanel.getMe().setVis(true, this, this.kind.funcId);
   }
 
-  /** Leaves alone who is watching already, and doesn't disturb a battle. */
+  /** Leaves alone who is watching already. */
   private callPlayer(): void {
     const { call } = this;
-    if (!call || SysRef.combatChlgManager.keepsWaiting(this, this.callPlayer)) return;
+    if (!call || !SysRef.funcopenManager.mayInvite(this, this.callPlayer)) return;
     this.call = undefined;
     const { tip, event, end } = call;
     if (serverTime() < end && !this.isOpen && !this.field.isOpen && !tip.isOpen) tip.showMe(event);

@@ -31,6 +31,8 @@ export class CombatChlgManager extends ManagerBase {
   private readonly retListeners = new Map<number, RetListener[]>();
   /** The battle whose result has been asked for and hasn't come. */
   private unanswered?: { insTpl: InsTpl; giveUp: boolean };
+  /** Who has news that came during a battle. */
+  private readonly waiting = new WeakSet<object>();
 
   override initManager(): void {
     this.listen(CombatCmd.INFO_COMBAT, (report) => this.handleChlgCombat(report));
@@ -75,10 +77,17 @@ export class CombatChlgManager extends ManagerBase {
     return Boolean(field?.isOpen && field.combating && field.insTpl?.releaseClick === 0);
   }
 
-  /** What comes by itself waits for the end of such a battle, and asks `again` in a while. */
+  /**
+   * News wait for the end of such a battle, also of one that is only coming, and then until the player has read how it went.
+   * They ask `again` in a while.
+   */
   keepsWaiting(owner: object, again: () => void): boolean {
-    if (this.holdsPlayer) clock.once(PATIENCE, owner, again);
-    return this.holdsPlayer;
+    const waits = this.holdsPlayer || this.curField?.isComing || (this.waiting.has(owner) && this.tellsResult);
+    if (waits) {
+      this.waiting.add(owner);
+      clock.once(PATIENCE, owner, again);
+    } else this.waiting.delete(owner);
+    return waits;
   }
 
   /** The same for what the player has asked for: he is told why it doesn't open. */

@@ -1,4 +1,4 @@
-import { type Control, clock } from '#engine';
+import { type Control, clock, pointer, TextInput } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
@@ -211,15 +211,32 @@ export class FuncOpenManager extends ManagerBase {
   }
 
   /**
-   * One thing after the other: a victory, the new level that it brought, a guide. What comes by itself waits until all is told,
-   * no battle holds the player, and no window is open or coming but its own. It asks `again` in a while.
+   * One thing after the other: a battle, how it went, the new level that it brought, a guide. Nothing comes in between by
+   * itself, nor while the player writes, or beneath his finger.
    */
-  mayOffer(owner: object, again: () => void): boolean {
+  private get isTaken(): boolean {
     const { combatChlgManager, guideManager, levChange } = SysRef;
-    const isTelling =
-      combatChlgManager.tellsResult || levChange.celebrates || guideManager.running || this.hasGuideWaiting;
+    const isFighting = combatChlgManager.curField !== undefined || combatChlgManager.tellsResult;
+    const isLed = levChange.celebrates || guideManager.running || this.hasGuideWaiting;
+    return isFighting || isLed || pointer.isDown || TextInput.focused?.displayed === true;
+  }
+
+  /** Whether a question that the player hasn't asked for may lie down over what he has before him. */
+  get mayInterrupt(): boolean {
+    return !this.isTaken && UIStage.getInstance().mayBeCovered;
+  }
+
+  /** For what calls the player somewhere: it waits until it may interrupt him, and asks `again` in a while. */
+  mayInvite(owner: object, again: () => void): boolean {
+    const { mayInterrupt } = this;
+    if (!mayInterrupt) clock.once(OFFER_SPACE, owner, again);
+    return mayInterrupt;
+  }
+
+  /** For what has time: it waits until no window is open or coming but its own, and asks `again` in a while. */
+  mayOffer(owner: object, again: () => void): boolean {
     const hasWindow = !(owner instanceof ManagerBase && owner.isOpen) && UIStage.getInstance().isBusy;
-    const mayCome = !isTelling && !combatChlgManager.holdsPlayer && !hasWindow;
+    const mayCome = !this.isTaken && !hasWindow;
     if (!mayCome) clock.once(OFFER_SPACE, owner, again);
     return mayCome;
   }

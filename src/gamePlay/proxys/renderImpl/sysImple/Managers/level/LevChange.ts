@@ -66,7 +66,7 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
   private celebrate(): void {
     const { tellsResult, curField } = SysRef.combatChlgManager;
     // over a battle that may not be left it couldn't open
-    if (tellsResult || curField?.combating) return;
+    if (tellsResult || curField?.combating || curField?.isComing) return;
     clock.cancel(this, this.celebrate);
     this.isDue = false;
     this.openMe();

@@ -112,7 +112,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     const list = LimitFunPanel.getMe();
     list.setVis(false, this, funcId);
     if (!SysRef.funcopenManager.conditionInited || !takesPartIn(funcId)) {
-      this.checkTip(false);
+      this.callOff();
       return;
     }
     const { start, end, lead } = hoursOf(funcId);
@@ -120,7 +120,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     const isRunning = start <= time && time < end;
     if (start - lead <= time && time < end)
       list.setVis(true, this, funcId, (isRunning ? end : start) - time, isRunning);
-    if (!isRunning) this.checkTip(false);
+    if (!isRunning) this.callOff();
     else if (!this.wasAnnounced) this.invite();
     const next = [start - lead, start, end].find((moment) => moment > time);
     if (next) clock.once((next - time) * 1000, this, this.checkTimeShow);
@@ -133,9 +133,14 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     this.wasAnnounced = true;
     this.checkTip(!this.isOpen);
     if (Number(savedData.getSaveData(slot)) === openDay) return;
-    if (SysRef.combatChlgManager.keepsWaiting(this, this.invite)) return;
+    if (!SysRef.funcopenManager.mayInvite(this, this.invite)) return;
     savedData.changeData([{ type: slot, data: openDay }]);
     if (!this.isOpen) this.invitation = MessageBox.showMsg(invitation, () => this.leadHere());
+  }
+
+  private callOff(): void {
+    clock.cancel(this, this.invite);
+    this.checkTip(false);
   }
 
   private checkTip(on: boolean): void {

@@ -70,7 +70,11 @@ export class VIPServiceManager extends ManagerBase<wechat1UI> {
     if (isOpen !== 1) return;
     this.service = { ...this.service, popup: 0, showFlag: 0 };
     RDBinder.sendTip(this, RDType.VIPSERVICE, Boolean(showFlag));
-    if (popup) this.openMe();
+    if (popup) this.popUp();
+  }
+
+  private popUp(): void {
+    if (SysRef.funcopenManager.mayOffer(this, this.popUp)) this.openMe();
   }
 
   override draw(): void {

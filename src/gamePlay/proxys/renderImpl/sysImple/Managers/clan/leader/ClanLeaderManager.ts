@@ -100,8 +100,8 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
     const page = auctionType === AuctionType.CLAN ? SysRef.markManager : SysRef.markCrossManager;
     const lot = `您竞拍的${goodsOf(saleID)?.name ?? ''}商品被其他玩家竞价`;
     const question = MessageBoxCostB.getMe();
-    // what he is being asked must not change under his finger
-    if (page.isOpen || question.isOpen || SysRef.combatChlgManager.holdsPlayer) SendMsgTools.message(lot);
+    // another question must neither change under his finger nor disappear
+    if (page.isOpen || !SysRef.funcopenManager.mayInterrupt) SendMsgTools.message(lot);
     else question.open({ desc: asked(`${lot},是否前往查看`), fun: () => page.leadHere() });
   }
 
