@@ -320,7 +320,8 @@ export class ChatManager extends ManagerBase<talkUI> {
     const locked = cfg !== undefined && isLocked(cfg, MyLogicData.getLevel(), MyLogicData.VipLev);
     view.imgBan.visible = showType === SYSTEM;
     view.boxSend.visible = showType !== SYSTEM;
-    view.inputWords.disabled = view.btnSend.disabled = view.btnEmoji.disabled = locked;
+    view.inputWords.disabled = view.btnSend.disabled = locked;
+    view.btnEmoji.gray = view.btnEmoji.disabled = locked;
     const isHeard =
       showType === PRIVATE ? SysRef.friendManager.isRelation(this.partnerId) : this.checkChannel(showType);
     view.btnSend.gray = !isHeard;
