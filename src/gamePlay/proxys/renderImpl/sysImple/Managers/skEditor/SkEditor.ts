@@ -61,13 +61,13 @@ export class SkEditor extends ManagerBase<moxingziyuanUI> {
   // ---- the two sides ----
 
   /** The slot that a command names, and the rest of it. */
-  private parse(command: string): [slot: CombatStage | undefined, what: string, more?: string] {
-    const [side, slot, what = '', more] = command.trim().split('_');
-    return [what ? this.sides[side === '0' ? 0 : 1]![Number(slot)] : undefined, what, more];
+  private parse(command: string): [slot: CombatStage | undefined, ...rest: string[]] {
+    const [side, slot, ...rest] = command.trim().split('_');
+    return [rest[0] ? this.sides[side === '0' ? 0 : 1]![Number(slot)] : undefined, ...rest];
   }
 
   private addModel(): void {
-    const [slot, id] = this.parse(this.view.inputModel.text);
+    const [slot, id = ''] = this.parse(this.view.inputModel.text);
     if (!slot) return;
     this.models.get(slot)?.destroy();
     this.models.set(slot, slot.modelStage.addChild(new SkEditorModel(id)));
@@ -75,11 +75,14 @@ export class SkEditor extends ManagerBase<moxingziyuanUI> {
 
   /** Gives how long it is until the motion begins. */
   private checkDoAct(): number {
-    const [slot, motion, moves] = this.parse(this.view.inputMotion.text);
+    const [slot, ...words] = this.parse(this.view.inputMotion.text);
     const model = slot && this.models.get(slot);
     if (!model) return 0;
-    const play = () => model.changeMotion(motion, false, true);
-    if (moves !== '1') {
+    // "attack1_1" is a motion by itself, and "attack_1" one that is played in the middle
+    const isMotion = model.template?.motionNames.includes(words.join('_'));
+    const moves = !isMotion && words.length > 1 && words.pop() === '1';
+    const play = () => model.changeMotion(words.join('_'), false, true);
+    if (!moves) {
       play();
       return 0;
     }
@@ -95,7 +98,7 @@ export class SkEditor extends ManagerBase<moxingziyuanUI> {
   }
 
   private playEff(): void {
-    const [slot, id, motion = MotionCfg.EFF] = this.parse(this.view.inputEff.text);
+    const [slot, id = '', motion = MotionCfg.EFF] = this.parse(this.view.inputEff.text);
     if (!slot) return;
     const { x = 0, y = 0 } = this.models.get(slot) ?? {};
     ResGetTools.playSkEffect(slot.modelStage, id, motion)?.pos(x, y);
