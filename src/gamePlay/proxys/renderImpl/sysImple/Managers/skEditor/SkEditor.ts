@@ -1,4 +1,5 @@
 import { clock, tween } from '#engine';
+import { EffectConfigTpl } from '#game/resource/pattern/EffectConfigTpl';
 import { ModelConfigTpl } from '#game/resource/pattern/ModelConfigTpl';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import type { SkAnimation } from '#gamePlay/proxys/avatarImpl/animation/SkAnimation';
@@ -110,8 +111,7 @@ export class SkEditor extends ManagerBase<moxingziyuanUI> {
     const { inputResID, boxCenter, listMotions } = this.view;
     const id = inputResID.text.trim();
     if (!id) return;
-    const isModel = ModelConfigTpl.has(id);
-    const anim = isModel ? new SkEditorModel(id) : Object.assign(new SkEffect(), { resID: id });
+    const anim = ModelConfigTpl.has(id) ? new SkEditorModel(id) : effectOf(id);
     this._anim?.destroy();
     this._anim = anim;
     listMotions.selectedIndex = -1;
@@ -162,4 +162,10 @@ export class SkEditor extends ManagerBase<moxingziyuanUI> {
   private showProgress({ time }: SkAnimation): void {
     this.view.labProg.text = `${Math.round(time)}/${Math.round(this.total)}ms`;
   }
+}
+
+function effectOf(resID: string): SkEffect {
+  const effect = new SkEffect();
+  effect.changeMotion(Object.keys(EffectConfigTpl.get(resID) ?? {})[0] ?? MotionCfg.EFF, true);
+  return Object.assign(effect, { resID });
 }
