@@ -100,6 +100,16 @@ test('a banned camp stays out, and a rival whose window was closed is fought all
   await watch(game, 'duanCompetitionField', 1);
   await game.pass(1000);
   expect([...game.within('boxLev').texts, game.read('labChangePoint')]).toEqual(['金灯一阶', '70/100', '-15']);
+  await game.tap('btnBack');
+
+  // a new season bans one of his team
+  const standing = standingOf(game.player!);
+  standing.lineUp.places.push({ id: Number(bench.find((card) => !hall.addCard(card))!.OnlyID), cell: 8 });
+  standing.season--;
+  tell(game.player!);
+  await game.settle();
+  await game.tap('btnMatch');
+  await game.floats('请先设置跨服段位赛阵容');
 });
 
 test('a search needs a team, a refused save says no more than why, and a match is bought for its price', async () => {

@@ -89,6 +89,8 @@ export function turn(player: Player): void {
   payFor('赛季', seasonRwd);
   Object.assign(standing, { season, group: groupAt(levelOf(player)), footing: footingIn(inheritDuan) });
   forgetRival(player);
+  // whose team would have gaps now is asked for a new one, instead of losing with the rest of it
+  if (teamIn(player, standing.group).members.length < standing.lineUp.places.length) standing.lineUp = emptyLineUp();
 }
 
 export function forgetRival(player: Player): void {
