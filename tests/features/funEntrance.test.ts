@@ -235,6 +235,11 @@ test('the tab of the open panel is lit, and those of closed functions are gray a
   await game.tap('图鉴');
   expect((btnCard as { lit: boolean }).lit).toBe(true);
   await game.tap('btnHome');
+  // a double tap doesn't take back what it has asked for
+  game.tap('btnCard');
+  await game.tap('btnCard');
+  expect((btnCard as { lit: boolean }).lit).toBe(true);
+  await game.tap('btnHome');
   game.tap('btnClan');
   await game.sees('15级');
   setLevel(game.player!, 15);

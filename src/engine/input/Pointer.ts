@@ -80,9 +80,11 @@ export class Pointer {
     const isSecond = lastTap !== undefined && clock.now - lastTap.time <= DOUBLE;
     // it was meant for what the first one hit, and not for what that has opened or laid bare
     if (isSecond && lastTap.window !== window && Math.hypot(x - lastTap.x, y - lastTap.y) <= BESIDE) return;
-    const isDouble = isSecond && lastTap.target === pressed && !lastTap.isDouble;
+    const touch = this.touch(pressed);
+    touch.isRepeated = isSecond && lastTap.target === pressed;
+    const isDouble = touch.isRepeated && !lastTap?.isDouble;
     this.lastTap = { target: pressed, window, x, y, time: clock.now, isDouble };
-    this.send('tap', pressed);
+    rise('tap', touch);
     if (isDouble) this.send('doubletap', pressed);
   }
 

@@ -11,6 +11,8 @@ export class Touch {
   current: Sprite;
   /** How far a "wheel" was turned, downwards, in units of the stage. */
   wheel = 0;
+  /** A "tap" that follows another one on the same node so fast that it was hardly meant to undo that. */
+  isRepeated = false;
   /** What lies under a node at its "dragend". */
   dropped?: Sprite;
   private _stopped = false;

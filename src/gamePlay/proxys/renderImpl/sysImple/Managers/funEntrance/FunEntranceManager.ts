@@ -136,10 +136,11 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     this.showPlace();
   }
 
-  override mouse_click({ target: { name } }: Touch): void {
+  override mouse_click({ target: { name }, isRepeated }: Touch): void {
     if (name === 'btnHome') this.changeUI2HomeMode(true);
     else if (name === 'btnAutoHuting') this.changeUI2CombatMode();
-    else if (isTab(name)) this.openTab(name);
+    // a double tap would close again what it has opened
+    else if (isTab(name) && !isRepeated) this.openTab(name);
   }
 
   /** Something has flown into the bag. */
