@@ -52,6 +52,10 @@ const STROLL = 10;
 const [RELOADS, SLOWEST] = [0.06, 20];
 /** How likely the weather turns bad before a step, and for how many steps at most. */
 const [STORMS, STORM] = [0.08, 4];
+/** As long as the game lets anybody be called, in letters and in signs: the number of his neighbour follows. */
+const LONG_NAMES = ['WinterMoonlightDragonKnight', '提着半盏灯守夜的人'];
+/** Every so manieth neighbour has such a name. */
+const LONG_NAMED = 6;
 /** How long a client may take to come back, in ms. */
 const RECOVERY = 60_000;
 
@@ -73,10 +77,18 @@ export async function tour(plan: Plan): Promise<Report> {
 
 async function inNewWorld<T>(plan: Plan, hints: Hints, play: (tour: Tour) => Promise<T>): Promise<T> {
   const world = await openWorld({ seed: plan.seed });
+  if (plan.username === VETERAN) renameNeighbours(world);
   try {
     return await play(new Tour(world, plan, hints));
   } finally {
     await world.close();
+  }
+}
+
+/** Windows have to hold every name, and the world makes only short ones. The veteran sees the most of them. */
+function renameNeighbours({ game }: TestWorld): void {
+  for (const [i, one] of game.zone(1).residents.entries()) {
+    if (i % LONG_NAMED === 1) Object.assign(one, { name: LONG_NAMES[Math.floor(i / LONG_NAMED) % 2]! + i });
   }
 }
 
