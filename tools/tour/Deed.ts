@@ -14,6 +14,8 @@ const REFUSAL = /[级天]开启$|未开启|敬请期待|^未达成|未达到条�
 const WAY_OUT = /close|shield|veil|back|return|cancel|exit/i;
 /** What it ends led on by itself, back to where he was or to what comes next. */
 const WAY_ON = /skip/i;
+/** The link in a line of the chat, by where it leads: everybody reads the same line, whatever is open to him. */
+const CHAT_LINK = /\b\d+\?/;
 /** What closed things wear. */
 const SHUT = /\block\b|-off\b/;
 /** What says so itself, or only tells where a thing is from. */
@@ -96,7 +98,7 @@ export class Deed {
     }
     const refusal = floated.find((text) => REFUSAL.test(text));
     // what floats when he goes away was said before
-    if (!refusal || this.leaves || WAY_ON.test(name)) return undefined;
+    if (!refusal || this.leaves || WAY_ON.test(name) || CHAT_LINK.test(name)) return undefined;
     return { kind: 'refusal', about: name, says: `it looks open, and floats ${JSON.stringify(refusal)}` };
   }
 }
