@@ -52,6 +52,21 @@ test('panels close each other by their rules, and the player closes the rest one
   expect(panels()).toEqual(['厨房']);
 });
 
+test('a double tap beside two windows closes just the upper one', async () => {
+  const { Kitchen, Cellar } = inn;
+  await game.open(Kitchen.getMe());
+  await game.open(Cellar.getMe());
+  const { pointer } = game.engine;
+  const tapBeside = () => {
+    pointer.press(20, 900);
+    pointer.release(20, 900);
+  };
+  await game.does(() => [tapBeside(), tapBeside()]);
+  expect(panels()).toEqual(['厨房']);
+  await game.does(tapBeside);
+  expect(panels()).toEqual([]);
+});
+
 test('tabs show the pages of a frame, and pages that somebody opens select their tab', async () => {
   const { Hall, Ledger, Rooms } = inn;
   Rooms.getMe();

@@ -1,4 +1,4 @@
-import { type Control, clock, Emitter, Image, type Sprite, stage } from '#engine';
+import { type Control, clock, Emitter, Image, pointer, type Sprite, stage } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { KYRRender } from './KYRRender.ts';
 import type { Hideable, PanelManager } from './PanelManager.ts';
@@ -369,6 +369,8 @@ export class UIStage extends Emitter {
   private changed(view: Control, config: StagePosConfig): void {
     this.changedAt = clock.now;
     this.placeShield();
+    // the shield closes another panel now, and the view may show the next piece of news
+    pointer.renew(view, this.shield);
     if (!config.fixUI && isLayer(config.uiStage) && isFullScreen(view)) {
       for (const one of this.behindFullScreens) one.hideByCmder(view, config.isOpen);
     }
