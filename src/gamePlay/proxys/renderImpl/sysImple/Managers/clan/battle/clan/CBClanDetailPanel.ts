@@ -65,7 +65,7 @@ export class CBClanDetailPanel extends WarPage<guildPK1UI> {
     const { view } = this;
     const detail = this.getClanInfo();
     view.imgBuild.visible = SysRef.clanBattleManager.isBuild;
-    view.btnNotice.disabled = MyClanData.ClanPower <= Post.MASS;
+    view.btnNotice.visible = MyClanData.ClanPower > Post.MASS;
     view.labClanName.text = MyClanData.ClanName;
     view.labNotice.text = MyClanData.notice;
     if (!detail) return;
