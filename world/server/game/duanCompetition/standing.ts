@@ -79,11 +79,11 @@ export function turn(player: Player): void {
   const [season, round] = [seasonOf(zone), roundOf(zone)];
   if (standing.season === season && standing.round === round) return;
   const { name, firstHalfRwd, seasonRwd, inheritDuan } = divisions.row(standing.footing.division);
-  const payFor = (half: string, goods: Goods) => {
-    const text = `第${standing.season}赛季的${half}已经结束，你守住了${name}。奖励随信奉上。`;
-    if (league.has(player, standing.season)) sendMail(player, { title: `跨服段位赛${half}奖励`, text, goods });
+  const payFor = (stretch: string, goods: Goods, part = '') => {
+    const text = `第${standing.season}赛季${part}已经结束，你守住了${name}。奖励随信奉上。`;
+    if (league.has(player, standing.season)) sendMail(player, { title: `跨服段位赛${stretch}奖励`, text, goods });
   };
-  if (standing.round === 1) payFor('上半赛季', firstHalfRwd);
+  if (standing.round === 1) payFor('上半赛季', firstHalfRwd, '的上半程');
   standing.round = round;
   if (standing.season === season) return;
   payFor('赛季', seasonRwd);

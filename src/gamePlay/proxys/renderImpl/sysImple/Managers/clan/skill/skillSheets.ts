@@ -43,8 +43,8 @@ export function baseSheet(learned: Learned, job: number): Sheet {
   // a layer that is complete gives way to the next, if there is one
   const layer = next ? Math.floor(step / LAYER) + 1 : Math.ceil(step / LAYER);
   const lit = step - (layer - 1) * LAYER;
-  const words = (next ?? now)?.desc ?? '';
-  const desc = step ? words : words.replace(/.\//, '0/');
+  // a step's text counts the steps up to it
+  const desc = now?.desc ?? next?.desc.replace(/.\//, '0/') ?? '';
   const attrs = compareAttrs(now?.attrs ?? [], next?.attrs ?? [], baseRow(job, LAYER)?.attrs);
   return {
     nodes: (baseRow(job, 1)?.pic ?? []).map((picture, i) => ({
