@@ -161,6 +161,10 @@ test('a finger scrolls: it glides on, springs back at the ends, and taps nothing
   pointer.move(50, 120);
   expect(list.scrollBar.value).toBeLessThan(-20);
   pointer.release(50, 120);
+  wait(50);
+  expect(list.scrollBar.value).toBeLessThan(-1);
+  pointer.press(50, 100);
+  pointer.release(50, 100);
   wait(400);
   expect(list.scrollBar.value).toBe(0);
 

@@ -126,7 +126,11 @@ export class ScrollBar extends Slider {
 
   private release(): void {
     stage.off('move', this, this.pull);
-    if (pulled !== this) return;
+    if (pulled !== this) {
+      // a mere tap may have caught it beyond its end
+      this.comeBack();
+      return;
+    }
     pulled = undefined;
     clock.cancelAll(this);
     const way = this.speed * (GLIDE / STEEPNESS);
