@@ -27,7 +27,7 @@ export class TalentUpStar extends TalentTip<tianfu4UI, { id: number }> {
     view.labNeed.text = StrTools.toStr(NEEDS_TOTAL, [upStarLev, talentAllLevel]);
     view.labNeed.color = upStarLev > talentAllLevel ? '#d93c3c' : '#bebebe';
     view.btnUp.gray = this.isHeldBack(id);
-    view.boxStep.visible = view.boxUp.visible = next !== undefined;
+    view.boxStep.visible = view.labNeed.visible = view.boxUp.visible = next !== undefined;
     view.labMax.visible = !next;
     if (!next) return;
     view.boxNext.dataSource = next;
