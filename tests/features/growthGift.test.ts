@@ -7,6 +7,7 @@ import { enterGame } from '../harness/index.ts';
 
 const [GROWTH, GOALS] = [151, 323];
 const XIYUE = { five: 210105, seven: 210107, tiers: [15101, 15102] };
+const LAOMAO = 210205;
 
 test('a new hero brings his pack, which grows with his stars and ends after a week', async () => {
   const game = await enterGame({ level: 12, args: { recharge: 'true' }, before: (player) => deliverPaid(player, 6) });
@@ -43,6 +44,20 @@ test('a new hero brings his pack, which grows with his stars and ends after a we
   await game.open(game.managers.mailManager);
   const forgotten = game.rows('listMail').flat();
   expect(forgotten.filter((text) => text === '成长礼包奖励补发')).toHaveLength(1);
+});
+
+test('the battle of a hero leads back to his pack', async () => {
+  const game = await enterGame({ level: 12 });
+  for (const hero of [XIYUE.five, LAOMAO]) giveHero(game.player!, hero);
+  await game.settle();
+  const { wonderfulActManager } = game.managers;
+  wonderfulActManager!.openByType(GROWTH);
+  await game.sees('每个英雄终生只能激活1次');
+  await game.row('listOpt', 1).tap();
+  await game.tap('btnPreview');
+  await game.until(() => !wonderfulActManager!.isOpen, 'the battle');
+  for (let waited = 0; waited < 120 && !wonderfulActManager!.isOpen; waited++) await game.pass(1000);
+  expect(game.find('listOpt')).toMatchObject({ selectedIndex: 1 });
 });
 
 test('the hero of the custom pack is chosen, locked for good, and then pays by his stars', async () => {

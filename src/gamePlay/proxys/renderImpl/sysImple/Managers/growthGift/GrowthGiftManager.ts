@@ -139,6 +139,15 @@ export class GrowthGiftManager extends StandingOffer<chengzhanglibaoUI> {
     listOpt.scrollTo(listOpt.selectedIndex < IN_SIGHT ? 0 : listOpt.selectedIndex);
   }
 
+  override wayBack(): () => void {
+    const { selected } = this;
+    const goBack = super.wayBack();
+    return () => {
+      this.selected = selected;
+      goBack();
+    };
+  }
+
   override afterClose(): void {
     this.selected = 0;
     this.countdown.stop();
