@@ -240,6 +240,10 @@ test('a glory piece goes through all its tabs, and each preview is what it then 
   await game.tap('btnStrengthen');
   await game.tap('btnStrengthen');
   await game.floats('玩家等级不足，无法升级');
+
+  // each upgrade also raises what a stage brings, by a tenth of the 16 that it began with
+  await game.tap('btnTabInscription');
+  expect(view.box0.labDesc.text).toBe('攻击+19');
 });
 
 test('glory passes to an heir that keeps its own level; a refusal leaves the window open', async () => {

@@ -67,9 +67,18 @@ export function strengthenAttrs(gear: Gear): AttrEntry[] {
   return row ? summed(scaled(row.attr, upgradeOf(gear)?.strengthen), row.fixedAttr) : [];
 }
 
+const stageAttrs = (gear: Gear, stages: number) =>
+  scaled(inscriptionRow(gear.dwBaseID, stages)?.attr, upgradeOf(gear)?.inscription);
+
 export function inscriptionAttrs(gear: Gear): AttrEntry[] {
-  const row = inscriptionRow(gear.dwBaseID, gear.gloryglyphlv ?? 0);
-  return row ? summed(scaled(row.attr, upgradeOf(gear)?.inscription), row.fixedAttr) : [];
+  const stages = gear.gloryglyphlv ?? 0;
+  return summed(stageAttrs(gear, stages), inscriptionRow(gear.dwBaseID, stages)?.fixedAttr ?? []);
+}
+
+/** What the stage after so many brings to a piece, besides completing a level. */
+export function gainOfStage(gear: Gear, stages: number): AttrEntry[] {
+  const before = stageAttrs(gear, stages).map(({ type, value }) => ({ type, value: -value }));
+  return summed(stageAttrs(gear, stages + 1), before).filter(({ value }) => value > 0);
 }
 
 /** Its own, intensified and awakened: all that a normal piece has. */

@@ -5,12 +5,13 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { rongyao3UI } from '#ui/rongyao3UI';
 import { getStarEffId, getStarNum } from '../../card/runtime/stars.ts';
 import { GloryOption } from '../EquipSynCmd.ts';
-import { inscriptionRows, STAGES } from '../equipTables.ts';
+import { STAGES } from '../equipTables.ts';
 import { inscribing } from '../growthRules.ts';
 import type { Piece } from '../pieces.ts';
 import { GloryTab } from './GloryPage.ts';
 import { GloryPreviewPanel } from './GloryPreviewPanel.ts';
 import { GloryStepPage } from './GloryStepPage.ts';
+import { stagesOf } from './milestones.ts';
 
 const Effect = { STAGE: { id: 1070, ms: 700 }, LEVEL: { id: 1071, ms: 1100 } } as const;
 const STAR_MS = 750;
@@ -64,13 +65,13 @@ export class GloryInscriptionManager extends GloryStepPage<rongyao3UI> {
     this.shown = piece;
     const level = levelOf(piece);
     const step = inscribing(piece);
-    const ofLevel = inscriptionRows(piece.dwBaseID).filter((row) => row.level === level);
+    const ofLevel = stagesOf(piece, level);
     // the single row of the top level only marks the end
     const rows = ofLevel.length > 1 ? ofLevel : [];
     view.listNowStar.maxStar = !step;
     view.listNowStar.Star = level;
-    for (const [i, stage] of this.stages.entries()) stage.show(rows[i]?.desc[0], i < piece.gloryglyphlv % STAGES);
-    view.labMaxDesc.text = rows.at(-1)?.desc[1] ?? '';
+    for (const [i, stage] of this.stages.entries()) stage.show(rows[i]?.[0], i < piece.gloryglyphlv % STAGES);
+    view.labMaxDesc.text = rows.at(-1)?.[1] ?? '';
     view.imgMaxBg.visible = view.imgMaxStar.visible = rows.length > 0;
     view.imgMaxStar.skin = getFullResUrl('uiClip', 'rongyaozhuangbei', GloryInscriptionManager.getMaxStar(level));
     this.showStep(step);

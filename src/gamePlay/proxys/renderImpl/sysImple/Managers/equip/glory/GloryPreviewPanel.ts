@@ -3,7 +3,7 @@ import { rongyaoUI } from '#ui/rongyaoUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { inscriptionRows, STAGES } from '../equipTables.ts';
 import type { Piece } from '../pieces.ts';
-import { milestonesOf } from './milestones.ts';
+import { milestonesOf, stagesOf } from './milestones.ts';
 
 const Text = { STAGE: 1550, COMPLETED: 1551 } as const;
 
@@ -60,11 +60,9 @@ export class GloryPreviewPanel extends ManagerBase<rongyaoUI> {
 
   private showStages(): void {
     const { view, level } = this;
-    const lines = inscriptionRows(this.piece.dwBaseID)
-      .filter((row) => row.level === level)
-      .flatMap(({ desc }, i) =>
-        desc.map((words) => ({ name: StrTools.toStr(Text.STAGE, [StrTools.uint2Chinese(i + 1)]), desc: words })),
-      );
+    const lines = stagesOf(this.piece, level).flatMap((stage, i) =>
+      stage.map((desc) => ({ name: StrTools.toStr(Text.STAGE, [StrTools.uint2Chinese(i + 1)]), desc })),
+    );
     const last = lines.at(-1);
     if (last) last.name = StrTools.toStr(Text.COMPLETED);
     view.listStages.array = lines;
