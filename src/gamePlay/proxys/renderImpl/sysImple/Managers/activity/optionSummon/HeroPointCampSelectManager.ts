@@ -21,14 +21,15 @@ export class HeroPointCampSelectManager extends HeroPicker<dianjiang3UI> {
     this.openFor(module);
   }
 
+  private get unlocked(): OptionSummonTpl[] {
+    return this.rows.filter(({ unlockDay }) => unlockDay < MyLogicData.data!.openSrvDay);
+  }
+
   /** A row names its camp by the place of its tab. */
   protected override get candidates(): readonly Candidate[] {
     const tab = this.view.tabBelong.selectedIndex;
-    return this.rows
-      .filter(
-        ({ unlockDay, campType }) =>
-          unlockDay < MyLogicData.data!.openSrvDay && (tab === ALL_CAMPS || tab === campType),
-      )
+    return this.unlocked
+      .filter(({ campType }) => tab === ALL_CAMPS || tab === campType)
       .map(({ cardId }) => ({ cardId, choice: cardId }));
   }
 
@@ -44,5 +45,6 @@ export class HeroPointCampSelectManager extends HeroPicker<dianjiang3UI> {
   override draw(): void {
     super.draw();
     this.view.boxEmptyTip.visible = !this.candidates.length;
+    this.view.labLocked.visible = this.unlocked.length < this.rows.length;
   }
 }
