@@ -89,6 +89,8 @@ test('the veteran takes a mine, is plundered, watches it, takes revenge with a b
   // 119 minutes of 2, less three tenths
   expect([lastMail(player).title, jadeIn(lastMail(player))]).toEqual(['龙脉失守', 238 - 71]);
 
+  // the notice of his own victory has gone by then
+  await game.pass(3000);
   await game.tap('战报');
   expect(game.rows('listTheEmeny')[0]).toContain(`您在龙脉1-10被${raider.name}击败`);
   await game.row('listTheEmeny', 0).tap('report');
