@@ -434,9 +434,8 @@ test('what comes by itself waits for the end of such a battle', async () => {
   game.engine.battleClock.scale = 5;
   await run();
   await game.until(() => CPChangeTip.getMe().isOpen, 'the banner of his power');
-  await game.sees('冠军赛已开启');
-  await game.tap('btnCancel');
   expect(await game.obtained()).toEqual(['召唤券×2']);
+  await game.sees('冠军赛已开启');
 });
 
 test('a battle goes on unseen, also if it was left while it loaded; a closed field gives its view back', async () => {

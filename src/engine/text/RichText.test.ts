@@ -60,7 +60,10 @@ test('a tapped link tells its href, on each of its lines; the text around lets t
   advance(16);
   const links = text.children.filter((one) => one.name === '1?a=1&b|2');
   expect(links).toHaveLength(2);
-  links.forEach(tap);
+  for (const link of links) {
+    tap(link);
+    advance(1000);
+  }
   expect(heard).toEqual(['1?a=1&b|2', '1?a=1&b|2']);
   text.html = '说';
   advance(16);
