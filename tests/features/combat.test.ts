@@ -435,6 +435,8 @@ test('what comes by itself waits for the end of such a battle', async () => {
   await run();
   await game.until(() => CPChangeTip.getMe().isOpen, 'the banner of his power');
   expect(await game.obtained()).toEqual(['召唤券×2']);
+  await game.seesNo('冠军赛已开启');
+  await game.tap('btnClose');
   await game.sees('冠军赛已开启');
 });
 
