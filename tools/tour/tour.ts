@@ -54,7 +54,7 @@ const [RELOADS, SLOWEST] = [0.06, 20];
 const [STORMS, STORM] = [0.08, 4];
 /** As long as the game lets anybody be called, in letters and in signs: the number of his neighbour follows. */
 const LONG_NAMES = ['WinterMoonlightDragonKnight', '提着半盏灯守夜的人'];
-/** Every so manieth neighbour has such a name. */
+/** One of so many neighbours has such a name. */
 const LONG_NAMED = 6;
 /** How long a client may take to come back, in ms. */
 const RECOVERY = 60_000;
