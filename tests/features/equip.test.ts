@@ -12,7 +12,7 @@ import { enterAsVeteran, enterGame } from '../harness/index.ts';
 type Game = Awaited<ReturnType<typeof enterGame>>;
 
 const [DAGGER, CLEAVER, HARPOON, BEAK] = [110010, 110020, 110030, 110070];
-const [WICK_BLADE, DUSK_BLADE, LASTING_BLADE] = [120014, 120024, 120034];
+const [WICK_BLADE, WICK_NECKLACE, DUSK_BLADE, LASTING_BLADE] = [120014, 120015, 120024, 120034];
 const [STONE, INGOT, INK, ESSENCE, WICK_FRAGMENT] = [300007, 300008, 300009, 125010, 125001];
 const RICH = { [Coin.GOLD]: 9_000_000, [STONE]: 900, [INGOT]: 900, [INK]: 900, [ESSENCE]: 900, [DAGGER]: 0, 110011: 0 };
 
@@ -264,6 +264,16 @@ test('glory passes to an heir that keeps its own level; a refusal leaves the win
   expect(game.hasDot('btnWaer')).toBe(true);
   await game.tap('btnDrop');
   await game.sees('这里还没有荣耀装备');
+});
+
+test('the piece that fills an empty slot is the one that the frame then shows', async () => {
+  const game = await openGlory({ worn: [[{ dwBaseID: WICK_BLADE }, { dwBaseID: WICK_NECKLACE }]] });
+  const shown = () => game.managers.gloryOptionMain!.selectEquip?.dwBaseID;
+  await game.tap('btnDrop');
+  expect(shown()).toBe(WICK_NECKLACE);
+  await game.row('listSlots', 0).tap();
+  await game.row('listEquip', 0).tap('use');
+  expect(shown()).toBe(WICK_BLADE);
 });
 
 test('who turns the heroes faster than they are drawn stops at the last of them', async () => {

@@ -7,6 +7,8 @@ const STAR_PAGE = ['btnCard', 'listType#2', 'listPar#1', '升星'];
 const [LONER, COPY] = [210108, 210105];
 /** Levels that tell two heroes from all others in the bag. */
 const MARKS = [55, 56] as const;
+/** The grade that they take. */
+const GRADE = 2;
 
 export default {
   // one of chaos, since only they rise by tasks, and one of whom he has no other copy
@@ -18,8 +20,8 @@ export default {
     for (const hero of heroesOf(player)) {
       if (MARKS.some((level) => level === hero.lev)) changeHero(player, hero, { lev: MARKS[0] - 1 });
     }
-    giveHero(player, 270209, { lev: MARKS[0] });
-    giveHero(player, LONER, { lev: MARKS[1] });
+    giveHero(player, 270209, { lev: MARKS[0], insqua: GRADE });
+    giveHero(player, LONER, { lev: MARKS[1], insqua: GRADE });
   },
   ways: {
     yingxiongshengxing: STAR_PAGE,

@@ -7,10 +7,10 @@ export interface Rise extends AttrEntry {
   value2: number;
 }
 
-/** What a step does to a hero's hit points, attack, defence and speed, in whole numbers. */
+/** What a step does to a hero's hit points, attack, defence and speed, in whole numbers as on his page. */
 export function risesOf(before: readonly AttrEntry[], after: readonly AttrEntry[]): Rise[] {
   const next = AttrType.arr2Dic(withMeta(after));
   return AttrType.makeUpgradeAttrArr(withMeta(before), next)
     .filter(({ type }) => AttrType.isBase(type) && AttrType.showAttr(type))
-    .map(({ type, value, nextValue = 0 }) => ({ type, value: Math.round(value), value2: Math.round(nextValue) }));
+    .map(({ type, value, nextValue = 0 }) => ({ type, value: Math.floor(value), value2: Math.floor(nextValue) }));
 }

@@ -20,8 +20,10 @@ import { GloryTab } from './GloryPage.ts';
 export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
   card!: Card;
   isObServer = false;
-  /** Among the glory slots. */
+  /** The glory slot whose piece is shown. */
   private index = 0;
+  /** The one that was asked for. It may have been empty. */
+  private wanted = 0;
   private readonly pages: ManagerBase[] = [];
 
   constructor() {
@@ -58,10 +60,15 @@ export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
     return this.mayChange && Wardrobe.betterFor(this.card, GLORY_SLOTS[this.index]!) !== undefined;
   }
 
-  /** An empty slot can't be chosen. */
+  /** An empty slot is chosen as soon as it is filled. */
   select(index: number): void {
-    if (pieceIn(this.card, GLORY_SLOTS[index]!)) this.index = index;
+    this.wanted = index;
+    if (this.holds(index)) this.index = index;
     this.refreshPanel();
+  }
+
+  private holds(index: number): boolean {
+    return pieceIn(this.card, GLORY_SLOTS[index]!) !== undefined;
   }
 
   refreshPanel(): void {
@@ -71,11 +78,7 @@ export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
   private piecesChanged(): void {
     if (!this.isOpen || this.isObServer) return;
     this.card = SysRef.cardMain.Card ?? this.card;
-    if (!this.selectEquip)
-      this.index = Math.max(
-        0,
-        GLORY_SLOTS.findIndex((slot) => pieceIn(this.card, slot)),
-      );
+    this.index = [this.wanted, this.index, ...GLORY_SLOTS.keys()].find((index) => this.holds(index)) ?? 0;
     this.refreshPanel();
   }
 
@@ -100,7 +103,7 @@ export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
     if (!card) return;
     SysRef.cardMain.card = this.card = card;
     this.view.tabGlory.selectedIndex = GloryTab.DETAIL;
-    this.refreshPanel();
+    this.select(this.index);
   }
 
   override draw(): void {

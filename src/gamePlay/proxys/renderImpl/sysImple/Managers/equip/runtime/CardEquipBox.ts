@@ -34,6 +34,10 @@ export class CardEquipBox extends CardEquipBoxUI<Slot> {
     CardEquipTips.getMe().open({ equip, card, showBtn: true });
   }
 
+  protected fill({ card, pos }: Slot): void {
+    CardEquipWear.getMe().open(null, pos, card.OnlyID);
+  }
+
   override onAwake(): void {
     this.on('tap', this, this.tapped);
   }
@@ -52,7 +56,7 @@ export class CardEquipBox extends CardEquipBoxUI<Slot> {
     const slot = this.dataSource!;
     const piece = pieceIn(slot.card, slot.pos);
     if (piece) this.openPiece(piece, slot);
-    else if (mayChange(slot.card)) CardEquipWear.getMe().open(null, slot.pos, slot.card.OnlyID);
+    else if (mayChange(slot.card)) this.fill(slot);
     else if (isInCrystal(slot.card)) tellOfCrystal();
   }
 }

@@ -18,9 +18,14 @@ export class GloryEquipBox extends GloryEquipBoxUI {
   }
 
   protected override openPiece(_piece: Piece, { card, pos, chosen }: Slot): void {
-    const frame = SysRef.gloryOptionMain;
-    const index = pos - EquipType.GLORY_WEP;
-    if (chosen === undefined) frame.open(card, index, !CardTool.openCardCanOper());
-    else frame.select(index);
+    if (chosen === undefined) SysRef.gloryOptionMain.open(card, indexOf(pos), !CardTool.openCardCanOper());
+    else SysRef.gloryOptionMain.select(indexOf(pos));
+  }
+
+  protected override fill(slot: Slot): void {
+    if (slot.chosen !== undefined) SysRef.gloryOptionMain.select(indexOf(slot.pos));
+    super.fill(slot);
   }
 }
+
+const indexOf = (pos: number) => pos - EquipType.GLORY_WEP;
