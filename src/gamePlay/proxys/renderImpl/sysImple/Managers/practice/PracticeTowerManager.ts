@@ -175,7 +175,6 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     SendMsgTools.msgByOper(Cmd.RET_WIPE, thecode);
     if (thecode !== DONE) return;
     this.change({ usedtime: daywipetime });
-    this.showCurrentFloor();
     ItemGetPanel.getMe().showPanel(ItemTool.querySrvItems(prizeitems));
   }
 

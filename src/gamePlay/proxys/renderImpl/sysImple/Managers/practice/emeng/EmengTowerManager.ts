@@ -115,9 +115,11 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
 
   private refreshInfo(info: pbTowerEmengSyncData): void {
     const hasClimbed = info.indexVal !== this.topFloor;
+    // who sweeps a lower floor stays there
+    const hasMoved = hasClimbed || !this.isKnown;
     this.info = info;
     for (const panel of [this, EmengTowerChaPanel.getMe(), EmengTowerRwdPanel.getMe()]) panel.redraw();
-    this.showCurrentFloor();
+    if (hasMoved) this.showCurrentFloor();
     RDBinder.recheck(this);
     if (!hasClimbed) return;
     SysRef.shopManager.checkTip();
