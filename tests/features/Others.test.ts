@@ -278,9 +278,11 @@ test('a link opens the card of a player who exists, and new items are shown', as
     ['5', '召唤券'],
   ]);
   await game.tap('btnConfirm');
-  // a purchase may earn something else at once, or more of the same
-  for (const itemid of [320_001, 300_007, 320_001])
+  // a purchase may earn something else, or more of the same, also a moment later
+  for (const itemid of [320_001, 300_007, 320_001]) {
     game.player!.send(OthersCmd.TIP_GOT_ITEM, { infos: [{ itemid, itemcount: 2 }] });
+    await game.pass(600);
+  }
   expect(await game.obtained()).toEqual(['召唤券×4', '装备强化石×2']);
 });
 

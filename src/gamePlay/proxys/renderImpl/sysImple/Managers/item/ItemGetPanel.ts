@@ -52,13 +52,13 @@ const RAYS = 1010;
 
 /**
  * Shows what the player has just got, one thing after the other. A second call takes the place of the first. What the server
- * tells of by itself is added to what isn't read yet, as a purchase and what that earns besides, or what leads on as it closes.
+ * tells of by itself stands beside that until the player has closed it, as a purchase and what that earns besides.
  *
  *     ItemGetPanel.getMe().showPanel(answer.items, { again: { label: '再抽1次', run: () => this.draw() } });
  */
 export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   private rays!: SkEffect;
-  /** Not all has been shown. */
+  /** The player hasn't closed it yet. */
   private isUnread = false;
   /** What comes as soon as it has closed. */
   private readonly next: (() => void)[] = [];
@@ -78,8 +78,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     const infos = ReChargeUtils.getAotuBuyState() ? all.filter((info) => !isSpent(info)) : all;
     if (!infos.length) return;
     const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);
-    const { again, onClose } = this._info ?? {};
-    const before: Shown = this.isUnread || again || onClose ? this._info : { items: [] };
+    const before: Shown = this.isUnread ? this._info : { items: [] };
     const told = new Map(before.told?.map((item) => [item.dwBaseId, item]));
     for (const info of infos) {
       const itemid = itemOf(info.itemid);
@@ -100,8 +99,9 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   }
 
   showPanel(gains: readonly Gain[], options: GainOptions = {}): void {
+    const told = this.isUnread ? this._info.told : undefined;
     this.isUnread = true;
-    this.open({ ...options, items: gains.map((gain) => obtained('BaseTpl' in gain ? cardOf(gain) : gain)) });
+    this.open({ ...options, told, items: gains.map((gain) => obtained('BaseTpl' in gain ? cardOf(gain) : gain)) });
   }
 
   override initPanel(): void {
@@ -163,7 +163,6 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     listRwd.array = items.slice(0, shown);
     listRwd.scrollBar.value = listRwd.scrollBar.max;
     if (shown < items.length) clock.once(STEP, this, this.reveal);
-    else this.isUnread = false;
   }
 
   private showCost(): void {
