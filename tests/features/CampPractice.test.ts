@@ -97,6 +97,13 @@ test('who gives up keeps his best wave, and the next day is another camp’s', a
   await game.sees('秒后自动选择');
 });
 
+test('who has won a whole camp is still rewarded for his place', async () => {
+  const game = await enterAsVeteran({ before: (player) => Object.assign(progressOf(player), { istop: true }) });
+  await game.nextDay();
+  await game.tap('btnMail');
+  await game.sees('阵营试炼排名奖励');
+});
+
 test('the automatic run goes from floor to floor, is ended by any refusal, and runs once a day', async () => {
   const game = await atTheFoot(7);
   await lineUp(game, '自动挑战');

@@ -16,7 +16,7 @@ test('top-ups add up to a month card, which gives once a day', async () => {
     before: (player) => [1, 1, 1, 1].map((tier) => deliverPaid(player, tier)),
   });
   await game.open(game.managers.monCard!);
-  await game.sees('累计充值：240/300');
+  await game.sees('累计充值：240/300彩钻');
   await game.within('box1').tap('去充值');
   await game.tap('6元');
   await game.obtained();

@@ -235,6 +235,13 @@ function rewardPlace(player: Player): void {
     sendMail(player, { title: '阵营试炼排名奖励', text: `上一场阵营试炼，你排第${place}名。换一家上场了。`, goods });
 }
 
+/** Who has won all that a camp has keeps his place by coming on its day. */
+function noteVisit(player: Player): void {
+  const state = campTrialOf(player);
+  const { day } = player.zone;
+  if (state.camps[campOn(day)]!.istop) state.foughtOn = day;
+}
+
 /** The camp trial: another camp each day, and a run is one floor of its waves. */
 export const CampPractice: Feature = {
   after: ['combat', 'format'],
@@ -253,11 +260,13 @@ export const CampPractice: Feature = {
   enter(player) {
     const state = campTrialOf(player);
     if (state.run?.day !== player.zone.day) state.run = undefined;
+    noteVisit(player);
     tell(player);
     if (state.run) party.tell(player);
   },
   newDay(player) {
     rewardPlace(player);
+    noteVisit(player);
     tell(player);
   },
   requests: {
