@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { TplType } from '#game/resource/pattern/TplType';
+import { setLevel } from '../../world/server/game/role.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 /** The tables that send a player somewhere by the number of an action, and in which field. */
@@ -61,8 +62,8 @@ test('a link to an open window, or to another page of it, leads out of what lies
 });
 
 test('a window that leads away comes back to who is let in nowhere, and to nobody else', async () => {
-  const [GUILD, ITS_BOSS] = [50, 18];
-  const game = await enterGame({ level: 60 });
+  const [GUILD, ITS_BOSS, EXPEDITION, ALTAR_OF_THE_TEMPLE] = [50, 18, 7, 10];
+  const game = await enterGame({ level: 12 });
   const { GameAction } = await import('#features/Others/GameAction');
   const tasks = game.managers.dailyTaskManager;
   const comesBack = async (id: number) => {
@@ -70,6 +71,11 @@ test('a window that leads away comes back to who is let in nowhere, and to nobod
     await game.does(() => GameAction.leaveFor(id, tasks));
     return tasks.isOpen;
   };
+  expect(await comesBack(EXPEDITION)).toBe(true);
+  expect(await comesBack(ALTAR_OF_THE_TEMPLE)).toBe(true);
+
+  setLevel(game.player!, 60);
+  await game.settle();
   expect(await comesBack(ITS_BOSS)).toBe(true);
   // without a guild he sees those that he could join
   expect(await comesBack(GUILD)).toBe(false);

@@ -209,8 +209,9 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     if (master && !master.isOpen && !this.isOpen) {
       // a tab that is selected while its frame is closed doesn't open it, nor does it replace what somebody has asked for
       if (!fromTab || !master.#waitingSlave) master.#waitingSlave = this;
-      if (!fromTab) master.openMe();
-      return true;
+      if (fromTab || master.openMe()) return true;
+      master.#waitingSlave = undefined;
+      return false;
     }
     const loader = this.#getLoader(this.uiClass);
     this.#wish = { fromTab };

@@ -155,6 +155,7 @@ export const GameAction = {
     // what was just got stays over everything else, also over the place where this leads
     ItemGetPanel.getMe().closeMe();
     if (typeof way === 'string') return SysRef.openMe(way);
+    if (typeof way === 'object' && !SysRef.funcopenManager.sysAvailable(way.funcId, true)) return false;
     const walk = typeof way === 'object' ? way.walk : way;
     return walk !== undefined && walk(arg) !== false;
   },
