@@ -14,8 +14,8 @@ const Text = { CLAIMED: 20, CLAIM: 457, DAYS_LEFT: 1147, PAID: 1150 };
 const HUNDREDTHS_A_DIAMOND = 10;
 
 const LOOKS = {
-  small: { skin: 'pass-silver.png', model: 2504, perk: '未领取的奖励会累积' },
-  large: { skin: 'pass-gold.png', model: 2501, perk: 'VIP礼包每日加赠' },
+  small: { skin: 'pass-silver.png', model: 2504 },
+  large: { skin: 'pass-gold.png', model: 2501 },
 };
 const lookOf = ({ type }: MonCardTpl) => (type === LARGE_CARD ? LOOKS.large : LOOKS.small);
 
@@ -35,12 +35,12 @@ export class MonCardBox extends MonCardBoxUI<{ tpl: MonCardTpl; info?: pbMonthCa
   protected override showData({ tpl, info }: { tpl: MonCardTpl; info?: pbMonthCardInfo }): void {
     const { isopen = 0, accumulate = 0, getcount = 0, recharge = 0 } = info ?? {};
     const [dwBaseId, dwCount] = tpl.rwds;
-    const { skin, model, perk } = lookOf(tpl);
+    const { skin, model } = lookOf(tpl);
     this.imgCard.skin = getFullResUrl('uiACBase', skin);
     this.figure ??= this.boxFigure.addChild(AvatarProxy.getUIRole({ szModel: model }));
     this.labName.text = tpl.name;
     this.labDays.text = `激活后可领${tpl.days}天`;
-    this.labPerk.text = perk;
+    this.labPerk.text = tpl.type === LARGE_CARD ? 'VIP礼包每日加赠' : `未领取的奖励最多累积${tpl.maxCumulative}天`;
     this.itemBox.dataSource = { dwBaseId, dwCount };
     this.boxGathered.visible = tpl.maxCumulative > 0;
     this.cumulaviteDesc.text = `${isopen ? Math.min(accumulate, tpl.maxCumulative) : 0}天`;
