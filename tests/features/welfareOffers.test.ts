@@ -17,6 +17,7 @@ test('a day with payments counts once, and a later gift brings the earlier along
   deliverPaid(game.player!, YUAN[6]);
   await game.nextDay();
   deliverPaid(game.player!, YUAN[6]);
+  await game.obtained();
   await game.loseLine();
   game.managers.welfareManager!.openTag('leap');
   await game.sees('今日已充值');
