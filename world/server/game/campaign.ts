@@ -48,11 +48,16 @@ import {
 import { levelOf } from './role.ts';
 import { privilegeOf, SPType, VipPrivilegeType, vipRowOf } from './vip/index.ts';
 
+/** What the player is told that his heroes have found. Whoever lets them find more adds it. */
+interface Hunted {
+  shown?: Goods[];
+}
+
 declare module './kit/deeds.ts' {
   interface Deeds {
     clearedStage: { stage: number };
-    claimedIdleRewards: Plain;
-    foughtQuickly: Plain;
+    claimedIdleRewards: Hunted;
+    foughtQuickly: Hunted;
   }
 }
 
@@ -167,7 +172,7 @@ function chestOf(player: Player): Goods {
 }
 
 /** Energy for bounty orders beyond what the VIP level holds is lost. */
-function bringHome(player: Player, found: Goods): Goods {
+function bringHome(player: Player, found: Goods): Goods[] {
   const room = Math.max(0, vipRowOf(player).maxEnergy - countOf(player, Coin.ENERGY));
   const fitting = lotsOf(found).map(
     ({ itemid, itemcount }): Goods => [itemid, itemid === Coin.ENERGY ? Math.min(room, itemcount) : itemcount],
@@ -178,8 +183,9 @@ function bringHome(player: Player, found: Goods): Goods {
 
 function emptyChest(player: Player, found: Goods): void {
   campaignOf(player).starttick = player.now;
-  succeed(player, AdventureOptType.AOT_GETPRIZENOMAL, bringHome(player, found));
-  did(player, 'claimedIdleRewards');
+  const shown = bringHome(player, found);
+  did(player, 'claimedIdleRewards', { shown });
+  succeed(player, AdventureOptType.AOT_GETPRIZENOMAL, shown);
 }
 
 function claimChest(player: Player): void {
@@ -209,9 +215,9 @@ function fightQuickly(player: Player): void {
   need(hasRoom(player, quickHuntRwd), Code.EC_PACK);
   if (!free) pay(player, [Coin.YB, price], Code.EC_NOYB);
   today[free ? 'quickdaytimes' : 'quickdaytimesbuy']++;
-  const found = bringHome(player, [quickHuntRwd, [Coin.ENERGY, QUICK_MINUTES * orderEff]]);
-  succeed(player, AdventureOptType.AOT_GETPRIZEQUICK, found);
-  did(player, 'foughtQuickly');
+  const shown = bringHome(player, [quickHuntRwd, [Coin.ENERGY, QUICK_MINUTES * orderEff]]);
+  did(player, 'foughtQuickly', { shown });
+  succeed(player, AdventureOptType.AOT_GETPRIZEQUICK, shown);
 }
 
 // ---- prizes ----

@@ -1,7 +1,19 @@
 import { controls } from '../activity/calendar.ts';
 import { runningFor, runOf } from '../activity/index.ts';
 import { chestSeconds } from '../campaign.ts';
-import { Coin, countOf, type Feature, FunID, give, HOUR, kept, MINUTE, type Player, pay } from '../kit/index.ts';
+import {
+  Coin,
+  countOf,
+  type Feature,
+  FunID,
+  type Goods,
+  give,
+  HOUR,
+  kept,
+  MINUTE,
+  type Player,
+  pay,
+} from '../kit/index.ts';
 import { restock, shops, tellShops } from '../shop/index.ts';
 
 /** One coin is found in so many seconds of the idle hunt, for as long as its chest takes things. */
@@ -23,8 +35,8 @@ function beginRun(player: Player): void {
   tellShops(player, [shop]);
 }
 
-function find(player: Player, coins: number): void {
-  if (runningFor(player, FunID.AFKSHOP)) give(player, [Coin.AFK1, coins]);
+function find(player: Player, coins: number, shown: Goods[] = []): void {
+  if (runningFor(player, FunID.AFKSHOP)) shown.push(give(player, [Coin.AFK1, coins]));
 }
 
 /** While its event runs, the idle hunt also finds the coins of a shop of their own. */
@@ -34,13 +46,13 @@ export const afkShop: Feature = {
   newDay: beginRun,
   events: { [FunID.AFKSHOP]: {} },
   deeds: {
-    claimedIdleRewards(player) {
+    claimedIdleRewards(player, { shown }) {
       const hunt = huntOf(player);
       const seconds = Math.min(chestSeconds(player), player.now - hunt.paidUntil);
       hunt.paidUntil = player.now - (seconds % A_COIN);
-      find(player, Math.floor(seconds / A_COIN));
+      find(player, Math.floor(seconds / A_COIN), shown);
     },
-    foughtQuickly: (player, { count }) => find(player, A_QUICK_HUNT * count),
+    foughtQuickly: (player, { count, shown }) => find(player, A_QUICK_HUNT * count, shown),
   },
   veteran(player) {
     beginRun(player);
