@@ -27,6 +27,8 @@ const BUBBLE_MARGINS = 50;
 /** The player's rank among the peers: its tasks, its daily reward, and what it gives to all of his heroes. */
 export class JueweiManager extends ManagerBase<jueweiUI> {
   private data?: pbPeerageSync;
+  /** The rank that was brought into the middle. Who looks at others meanwhile stays there. */
+  private centred?: number;
 
   constructor() {
     super(jueweiUI, { atlas: 'juewei.json', funcId: FunID.JUEWEI, free: true });
@@ -150,9 +152,15 @@ export class JueweiManager extends ManagerBase<jueweiUI> {
     view.imgGroove.width = (levels.length - 1) * step;
     view.barLevels.width = steps * step;
     view.barLevels.value = (level + done) / steps;
+    if (this.centred === level) return;
+    this.centred = level;
     const ahead = levels.findIndex(({ got }) => !got);
     const middle = (ahead < 0 ? level : ahead) * step + CELL_WIDTH / 2;
     view.pLevels.horizontal.value = middle - view.pLevels.width / 2;
+  }
+
+  override afterClose(): void {
+    this.centred = undefined;
   }
 
   override mouse_click({ target }: Touch): void {
