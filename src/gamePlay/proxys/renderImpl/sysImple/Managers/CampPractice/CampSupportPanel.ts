@@ -7,6 +7,7 @@ import { SupportPanel } from '../EndlessPractice/SupportPanel.ts';
 /** Lending and hiring for the camp trial, where only the heroes of the open camp count. */
 export class CampSupportPanel extends SupportPanel {
   override readonly type = SupportFuncType.CAMP_PRAC;
+  protected override readonly yardstick = '自己该阵营最强英雄';
 
   protected override get heroes(): readonly Card[] {
     return getCardsSpeCamp(SysRef.campPrac.opencamp);

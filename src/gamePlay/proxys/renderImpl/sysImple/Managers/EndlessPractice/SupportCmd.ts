@@ -25,8 +25,11 @@ export const SupportType = { SUPPORT_ME: 0, MYSUPPORT: 1 } as const;
 
 const GP_POWER_RATIO = 172;
 
+/** How much of the power of the player's best hero a hired one may have, in percent. */
+export const hirePercent = (parameter: (id: number) => number): number => parameter(GP_POWER_RATIO) / 100;
+
 /** The most power that a hired hero may have. Heroes that were never raised don't count. */
 export function hireLimit(own: readonly { level: number; power: number }[], parameter: (id: number) => number): number {
   const best = own.reduce((most, { level, power }) => (level === 1 ? most : Math.max(most, power)), 0);
-  return (best * parameter(GP_POWER_RATIO)) / 10_000;
+  return (best * hirePercent(parameter)) / 100;
 }

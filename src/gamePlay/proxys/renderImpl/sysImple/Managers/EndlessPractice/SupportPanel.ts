@@ -12,7 +12,7 @@ import { Card } from '../card/cardBase/Card.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { nameOf } from '../rank/RankEntry.ts';
 import type { SupportRow } from './cells/SupportMeBox.ts';
-import { hireLimit, SupportCmd, SupportFuncType, SupportType } from './SupportCmd.ts';
+import { hireLimit, hirePercent, SupportCmd, SupportFuncType, SupportType } from './SupportCmd.ts';
 
 type Entry = stDispatchAndHireSimpleData;
 
@@ -27,6 +27,8 @@ const shown = ({ cardid, cardLev, scoreVal }: Entry) => ({
 /** Each day the player may lend one hero to his friends for the endless trial, and hire one of theirs. */
 export class SupportPanel extends ManagerBase<fubenshilian3UI> {
   readonly type: number = SupportFuncType.ENDLESS_PRACTICE;
+  /** By whom a hired hero is measured. */
+  protected readonly yardstick: string = '自己最强英雄';
   /** What he has lent, and the friends from whom he has hired. */
   meSupport: readonly Entry[] = [];
   meHire: readonly Id[] = [];
@@ -95,6 +97,7 @@ export class SupportPanel extends ManagerBase<fubenshilian3UI> {
   }
 
   override initPanel(): void {
+    this.view.labHireRule.text = `每日可雇佣一名英雄，战力不能超过${this.yardstick}的${hirePercent(this.getGpV)}%`;
     this.view.tabSupport.on('change', this, (pageId: number) => {
       if (pageId < 0) return;
       this.sendRpcNotice(SupportCmd.PAGE, { fromType: this.type, pageId });
