@@ -148,8 +148,9 @@ export function draw(player: Player, summon: Summon, order: Order) {
     if (hero && heroKinds.row(hero.sign).tx >= FAMOUS) announce(player, NEWS, { numbers: [hero.id] });
   }
 
-  // a hundred single cards would be too many to look at; their list comes to rest at its end, on the best
-  const summed = () => asItems(drawn.toSorted((a, b) => a.star - b.star).map(lotOf));
+  // a hundred single cards would be too many to look at: listed is what he keeps, and it comes to rest on the best
+  const kept = drawn.filter((_, i) => !remains[i]);
+  const summed = () => asItems(kept.toSorted((a, b) => a.star - b.star).map(lotOf));
   const shown = order.counttype === CRAZY ? summed() : drawn.map(lotOf);
   shown.push(...asItems(remains.map((goods) => goods ?? [])));
   return { erritems: shown.map(({ itemid }) => itemid), deleteitems: shown.map(({ itemcount }) => itemcount) };
