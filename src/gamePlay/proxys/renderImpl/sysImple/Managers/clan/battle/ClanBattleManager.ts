@@ -56,8 +56,6 @@ import { WarStore } from './WarStore.ts';
 import { mayTakePart, Stage } from './warRules.ts';
 
 const Text = { DAYS_LEFT: 386, OVER: 1259, TOO_NEW: 1724, HELP: 1756, OPENS_AT: 1849 } as const;
-/** What the next team is for. */
-const TeamPurpose = { ATTACK: 5, GUARD: 7 } as const;
 /** The list at the side: where it stands, how long it slides, and how high it may be beside its margins. */
 const Side = { SHOWN: 410, HIDDEN: 711, SLIDE: 500, LEAST: 80, MOST: 560, MARGINS: 28 } as const;
 const Buffs = { EACH: 60, MOST: 8, MARGIN: 8 } as const;
@@ -91,7 +89,6 @@ export class ClanBattleManager extends WarStore {
   /** What the player has asked to see of a city, until he leaves the map. */
   private readonly awaited = new Set<AnswerId>();
   private clickedCity = 0;
-  private purpose: number = TeamPurpose.ATTACK;
   private isSideShown = true;
   /** It was put away for a ring, and comes back after it. */
   private sideWaits = false;
@@ -366,23 +363,15 @@ export class ClanBattleManager extends WarStore {
       this.askToSee(ClanBattleCmd.RET_CITY_GUARD_DETAIL, CBOptType.ET_GUARD, cityid);
     else if (option === CityOption.BID) this.askToSee(ClanBattleCmd.RET_BIDDING_INFO, CBOptType.ET_BID, cityid);
     else if (option === CityOption.RATTACK) this.order(CBOptType.ET_RATTACK, { parm1: cityid });
-    else if (option === CityOption.ATTACK) this.askTeams(cityid, TeamPurpose.ATTACK);
+    else if (option === CityOption.ATTACK) this.askTeams(cityid, CBOptType.ET_ATTACK);
     else if (option === CityOption.GUARD) {
-      this.purpose = TeamPurpose.GUARD;
       this.reqCardInfo();
-      clock.alsoOnce(Wait.HEROES, this, this.askTeams, cityid, TeamPurpose.GUARD);
+      clock.alsoOnce(Wait.HEROES, this, this.askTeams, cityid, CBOptType.ET_EMENY);
     }
   }
 
-  private askTeams(cityid: number, purpose: number): void {
-    this.purpose = purpose;
-    const etype = purpose === TeamPurpose.GUARD ? CBOptType.ET_EMENY : CBOptType.ET_ATTACK;
+  private askTeams(cityid: number, etype: number): void {
     this.askToSee(ClanBattleCmd.RET_BATTLE_TEAMS, etype, cityid);
-  }
-
-  /** A `TeamPurpose`. */
-  get fmtType(): number {
-    return this.purpose;
   }
 
   /** Whether a hero may join the team for a city. */
@@ -396,11 +385,8 @@ export class ClanBattleManager extends WarStore {
     const city = this.getCityInfoById(cityId);
     const emenyTeams = city && editor.formationOf(teams, city.tpl.heroNum[0]!);
     if (!emenyTeams) return;
-    this.request(ClanBattleCmd.REQ_GUARD_FORAMTION, {
-      cityId,
-      isEmeny: this.purpose === TeamPurpose.GUARD,
-      emenyTeams,
-    });
+    // whoever still looks at a city that has just been won guards it
+    this.request(ClanBattleCmd.REQ_GUARD_FORAMTION, { cityId, isEmeny: this.isMyCity(cityId), emenyTeams });
     editor.closeMe();
   }
 
