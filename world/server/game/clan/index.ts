@@ -178,7 +178,6 @@ export const clan: Feature = {
     player.result(ClanCmd.MSG_CODE, code, code === ClanCode.MUST_WAIT ? { parm1: Math.ceil(left / HOUR) } : {});
   },
   enter(player) {
-    careerOf(player).lastSeen = player.now;
     tellSeat(player);
   },
   afterwards: mirrorContribution,
@@ -197,9 +196,6 @@ export const clan: Feature = {
   meanwhile(player) {
     if (!guildOf(player)) hearFromResidents(player);
     else if (postOf(player) > Post.MASS) letResidentKnock(guildOf(player)!);
-  },
-  leave(player) {
-    careerOf(player).lastSeen = player.now;
   },
 
   requests: {
@@ -298,7 +294,7 @@ export const clan: Feature = {
     // from before his days here
     give(player, [Coin.CLAN_CONTRI, 30_000]);
     setSeat(player, { guild: guild.id, post: Post.SUBMASTER, joined: player.role.created });
-    careerOf(player).contributed = 8_640;
+    careerOf(player).contributed = 34_560;
     letResidentKnock(guild);
   },
   wishes: {

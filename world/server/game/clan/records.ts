@@ -3,16 +3,17 @@
 import { ClanCmd, Post } from '#features/clan/ClanCmd';
 import type { Partly, simpleClanMember } from '#game/kyr/netconnection/command';
 import { powerOf } from '../format/index.ts';
+import { awaySince } from '../friend/relations.ts';
 import { Counter, DAILY, DAY, kept, nameplateOf, type Person, type Player, Resident } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
 import type { Zone } from '../Zone.ts';
 import { activityOf } from './activity.ts';
 import { Guild, guildLevels, guildOf, guildsOf, logLine } from './guilds.ts';
 import { postOf, seatOf } from './rolls.ts';
-import { countVisits, giftOf, lastVisitOf, STAY, visitsSince } from './visits.ts';
+import { contributionOf, countVisits, giftOf, visitsSince } from './visits.ts';
 
 /** What a player has had to do with guilds. */
-export const careerOf = kept('clan.career', () => ({ left: 0, waitsUntil: 0, contributed: 0, lastSeen: 0 }));
+export const careerOf = kept('clan.career', () => ({ left: 0, waitsUntil: 0, contributed: 0 }));
 /** By the id of the guild. */
 export const contributedToday = new Counter('clan.contributed', DAILY);
 /** By the id of the guild. */
@@ -119,23 +120,18 @@ export function offersFor(player: Player) {
 }
 
 function habitsOf(person: Person): Partly<simpleClanMember> {
+  const offline = awaySince(person);
+  const online = offline === undefined;
   if (!(person instanceof Resident)) {
-    const { contributed, lastSeen } = careerOf(person);
-    return {
-      online: Boolean(person.line),
-      offline: lastSeen,
-      conValTotal: contributed,
-      conValue: contributedToday.of(person, seatOf(person)?.guild),
-    };
+    const conValue = contributedToday.of(person, seatOf(person)?.guild);
+    return { online, offline, conValTotal: careerOf(person).contributed, conValue };
   }
   const { zone } = person;
-  const now = zone.game.clock.seconds;
-  const gone = lastVisitOf(person, now) + STAY;
   return {
-    online: now < gone,
-    offline: gone,
-    conValTotal: countVisits(person) * giftOf(person),
-    conValue: countVisits(person, zone.startOf(zone.day)) * giftOf(person),
+    online,
+    offline,
+    conValTotal: countVisits(person) * contributionOf(person),
+    conValue: countVisits(person, zone.startOf(zone.day)) * contributionOf(person),
   };
 }
 

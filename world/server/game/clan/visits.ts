@@ -2,8 +2,6 @@
 import { DAY, facet, HOUR, type Resident } from '../kit/index.ts';
 import { seatOf } from './rolls.ts';
 
-export const STAY = 2 * HOUR;
-
 export interface Visit {
   resident: Resident;
   time: number;
@@ -34,8 +32,11 @@ export function visitsSince(residents: readonly Resident[], since: number): Visi
     .sort((a, b) => a.time - b.time);
 }
 
-/** What he gives at each: funds for the guild, which also count as his contribution, and points of activity. */
+/** What he gives at each: funds for the guild, and as many points of activity. */
 export const giftOf = facet('clan.gift', {
   player: () => 0,
   resident: ({ zeal }, chance) => 5 * chance.between(Math.ceil(2 + zeal * 4), Math.ceil(6 + zeal * 12)),
 });
+
+/** What a visit earns him: about as much as a player's donations do, oil for oil. */
+export const contributionOf = (resident: Resident): number => 4 * giftOf(resident);

@@ -1,6 +1,7 @@
 import { FriendCmd, RelationType } from '#features/friend/FriendCmd';
 import type { Partly, stRelationInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { lastVisitOf } from '../clan/visits.ts';
 import { DAILY, HOUR, kept, lookOf, type Person, type Player, Resident } from '../kit/index.ts';
 
 const { FRIEND, BLOCKED, APPLICANT, GIFT } = RelationType;
@@ -41,13 +42,17 @@ export const friendsOf = (player: Player): Person[] => peopleIn(player, FRIEND);
 export const hasBlocked = (person: Person, id: Id): boolean =>
   !(person instanceof Resident) && isIn(person, BLOCKED, id);
 
-/** When somebody left; nothing while he is there. Residents come and go by the hour, the keen ones more often. */
+/**
+ * When somebody left; nothing while he is there. Residents come and go by the hour: each at least when he visits his guild, the
+ * keen ones more often.
+ */
 export function awaySince(person: Person): number | undefined {
   const { game } = person.zone;
   if (!(person instanceof Resident)) return game.players.has(person.id) ? undefined : circleOf(person).left;
   const hour = Math.floor(game.clock.seconds / HOUR);
+  const visit = Math.floor(lastVisitOf(person, game.clock.seconds) / HOUR);
   let last = hour;
-  while (!person.zone.chance(person.id, 'there', last).happens(0.03 + 0.4 * person.zeal ** 2)) last--;
+  while (last > visit && !person.zone.chance(person.id, 'there', last).happens(0.03 + 0.4 * person.zeal ** 2)) last--;
   return last === hour ? undefined : (last + 1) * HOUR;
 }
 
