@@ -5,7 +5,7 @@ import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import { powerOf } from '../format/teams.ts';
 import { type Goods, type Person, type Player, Resident, table, type Zone } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
-import { placeOf } from '../rank/rankings.ts';
+import { placeOf, rankRows } from '../rank/rankings.ts';
 import { levelOf } from '../role.ts';
 import { controls, details, type Run, runOf } from './calendar.ts';
 import { allOf } from './saved.ts';
@@ -73,13 +73,15 @@ export function rewardPlace(player: Player, id: number): void {
   const run = progress && !progress.settled && runOf(player.zone, id, progress.start);
   if (!run || run.start !== progress.start || player.zone.day < run.end) return;
   progress.settled = true;
-  const { name } = controls.row(id);
   // who is ranked across servers counts the days of his own
   const seenFrom = (zone: Zone): Run => {
     const later = zone.day - player.zone.day;
     return { ...run, start: run.start + later, end: run.end + later };
   };
-  for (const contest of run.rows.filter(isContest)) {
+  const contests = run.rows.filter(isContest);
+  for (const contest of contests) {
+    // an event with several has a page for each
+    const { name } = contests.length > 1 ? rankRows.row(contest.rankType) : controls.row(id);
     const place = placeOf(player, contest.rankType, (person) => scoreIn(person, seenFrom(person.zone), contest));
     const hasAttended = scoreIn(player, run, contest) > 0;
     const goods = hasAttended && prizeOf(run, contest.rankType, place || EVERYBODY, progress.recharged);
