@@ -13,7 +13,7 @@ import { MessageBox } from '../Others/MessageBox.ts';
 import { TEXT } from '../tips/SkillLevPanel.ts';
 import { FateCmd } from './FateCmd.ts';
 import { entriesOf, type FateEntry, FateText, frameOf } from './FateEntry.ts';
-import { getFateTpl, nextLevelOf, topLevelOf } from './fateRules.ts';
+import { attrsOfFates, getFateTpl, nextLevelOf, topLevelOf } from './fateRules.ts';
 import { Meal, QUA, Quick } from './Meal.ts';
 
 const Text = { AT_THE_TOP: 365, ASK: 376, QUALITY: 377, AS_MATERIAL: 378 } as const;
@@ -113,13 +113,13 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
     else {
       view.barVal.value = view.barVal2.value = 1;
       view.htmlVal.html = expText(StrTools.toStr(Text.AT_THE_TOP));
-      view.listAttr1.array = tpl.attr3;
+      view.listAttr1.array = attrsOfFates([data], 'attr3');
     }
   }
 
   private drawPreview(next: FateTpl): void {
     const { view } = this;
-    const { tpl, data } = this.target;
+    const { data } = this.target;
     const { exp, level } = this.meal;
     const shown = level > data.level ? getFateTpl(data.baseId, level)! : next;
     view.barVal.value = data.expVal / next.upExp;
@@ -128,11 +128,11 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
       expText(`${data.expVal}`) + (exp ? expText(`+${exp}`, '#dbe580') : '') + expText(`/${next.upExp}`);
     view.labLev2.text = levelText(shown.level);
 
-    const now = AttrType.arr2Dic(tpl.attr);
-    const hasMore = shown.attr3.length > tpl.attr3.length;
-    view.listAttr1.array = hasMore ? shown.attr3.map(({ type }) => ({ type, value: now[type] ?? 0 })) : tpl.attr3;
-    view.listAttr2.array = AttrType.getRoundAttrs(shown.attr3).map((attr) => ({ ...attr, noName: true }));
-    const power = Math.round(AttrType.getCPByArr(AttrType.arr2MetaArr(shown.attr3), true) + shown.exCP);
+    const now = AttrType.arr2Dic(attrsOfFates([data], 'attr3'));
+    const then = attrsOfFates([{ ...data, level: shown.level }], 'attr3');
+    view.listAttr1.array = then.map(({ type }) => ({ type, value: now[type] ?? 0 }));
+    view.listAttr2.array = AttrType.getRoundAttrs(then).map((attr) => ({ ...attr, noName: true }));
+    const power = Math.round(AttrType.getCPByArr(AttrType.arr2MetaArr(then), true) + shown.exCP);
     view.labAddCP.text = power;
     view.boxCP.visible = power > 0;
   }

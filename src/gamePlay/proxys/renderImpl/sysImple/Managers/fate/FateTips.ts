@@ -81,9 +81,10 @@ export class FateTips extends TipsBase<yunshitipsUI, Info> {
     view.htmlDesc.html = StrTools.formatHTML(item.desc, '#734425', 20);
 
     view.boxAttr.visible = Boolean(tpl?.attr.length);
-    view.listAttr1.array = attrsOfFates([data], 'attr3');
+    const attrs = attrsOfFates([data], 'attr3');
+    view.listAttr1.array = attrs;
     // a rate is worth nothing by itself
-    const power = Math.round(AttrType.getCPByArr(AttrType.arr2MetaArr(tpl?.attr3 ?? []), true));
+    const power = Math.round(AttrType.getCPByArr(AttrType.arr2MetaArr(attrs), true));
     view.boxCP.visible = power > 0;
     view.boxCP.cp = power;
     const [effect, coming] = [tpl, nextLevelOf(data)].map((row) => (row && isSaid(row.desc) ? row.desc : ''));
