@@ -56,9 +56,14 @@ test('a link to an open window, or to another page of it, leads out of what lies
   await game.does(() => game.managers.openMe('monCard'));
   await game.sees('小月卡');
   expect(game.managers.talentStudyManager.isOpen).toBe(false);
-  await game.open(game.managers.talentStudyManager);
-  await game.does(() => game.managers.openMe('monCard'));
-  expect(game.managers.talentStudyManager.isOpen).toBe(false);
+  const { GameAction } = await import('#features/Others/GameAction');
+  const SPECIAL_THINGS_IN_THE_BAG = 92;
+  for (const link of [() => game.managers.openMe('monCard'), () => GameAction.doAction(SPECIAL_THINGS_IN_THE_BAG)]) {
+    await game.does(link);
+    await game.open(game.managers.talentStudyManager);
+    await game.does(link);
+    expect(game.managers.talentStudyManager.isOpen).toBe(false);
+  }
 });
 
 test('a window that leads away comes back to who is let in nowhere, and to nobody else', async () => {

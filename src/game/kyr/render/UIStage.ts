@@ -254,6 +254,16 @@ export class UIStage extends Emitter {
     });
   }
 
+  /** Follows a link. If what that asks for, or its frame, is open already, whatever lies above it closes. */
+  follow<Result>(link: () => Result): Result {
+    const { calls } = this;
+    const above = new Map(this.stacked.map((view) => [this.configs.get(view)!.cmder, this.panelsAbove(view)]));
+    const result = link();
+    const asked = this.calls === calls ? undefined : this.latest;
+    for (const panel of (asked && above.get(asked.master ?? asked)) ?? []) panel.closeMe();
+    return result;
+  }
+
   /** Closes the panels that the opening of `except` doesn't leave open; `force` also closes special ones. */
   closeALLNonFixUI(except?: PanelManager, force = false): void {
     if (except && this.free.has(except)) return;

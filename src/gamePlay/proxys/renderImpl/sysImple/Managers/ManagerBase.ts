@@ -228,10 +228,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
 
   /** Opens its panel for a link. If that or its frame is open already, whatever lies above it closes. */
   leadHere(): boolean {
-    const above = this.#panelsAbove();
-    const opens = this.openMe();
-    if (opens) for (const panel of above) panel.closeMe();
-    return opens;
+    return UIStage.getInstance().follow(() => this.openMe());
   }
 
   /** Closes its panel because what it shows is over, and whatever was opened above it. What was won waits to be read. */

@@ -157,7 +157,7 @@ export const GameAction = {
     if (typeof way === 'string') return SysRef.openMe(way);
     if (typeof way === 'object' && !SysRef.funcopenManager.sysAvailable(way.funcId, true)) return false;
     const walk = typeof way === 'object' ? way.walk : way;
-    return walk !== undefined && walk(arg) !== false;
+    return walk !== undefined && UIStage.getInstance().follow(() => walk(arg)) !== false;
   },
 
   /** Closes a window and leads on, by a number or by `way`. Whoever is let in nowhere, not even elsewhere instead, finds it again. */
