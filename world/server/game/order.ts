@@ -46,6 +46,8 @@ const PROMISES = [
 ] as const;
 
 const kinds = table(OrderTpl, { weight: ['#权重|s', Number] });
+type Kind = (typeof kinds.all)[number];
+
 const boardOf = kept('order', () => ({ orders: [] as Posted[], dealt: 0, wanted: [] as number[] }));
 const todayOf = kept('order.today', () => ({ isDealt: false, refreshed: 0, promisesKept: [] as number[] }), DAILY);
 
@@ -65,17 +67,31 @@ function needOrder(player: Player, index: number): Posted {
   return need(order, OrderCode.NO_SUCH_ORDER);
 }
 
+function post(player: Player, among: readonly Kind[]): void {
+  const board = boardOf(player);
+  const { id: kind } = player.chance.pick(among, ({ weight }) => weight);
+  board.orders.push({ index: ++board.dealt, kind, end: 0, heroes: [] });
+}
+
+/** Posts what his privileges promise him and the day hasn't brought yet, and says how many orders that were. */
+function keepPromises(player: Player): number {
+  const { promisesKept } = todayOf(player);
+  const owed = PROMISES.filter(([type, quality]) => privilegeOf(player, type) && !promisesKept.includes(quality));
+  for (const [, promised] of owed) {
+    promisesKept.push(promised);
+    post(
+      player,
+      kinds.all.filter(({ quality }) => quality === promised),
+    );
+  }
+  return owed.length;
+}
+
 /** New orders take the place of those that nobody has gone on. */
 function deal(player: Player): void {
   const board = boardOf(player);
-  const { promisesKept } = todayOf(player);
-  const owed = PROMISES.filter(([type, quality]) => privilegeOf(player, type) && !promisesKept.includes(quality));
-  promisesKept.push(...owed.map(([, quality]) => quality));
-  const fresh = Array.from({ length: DEALT }, (_, i) => {
-    const among = owed[i] ? kinds.all.filter(({ quality }) => quality === owed[i]![1]) : kinds.all;
-    return { index: ++board.dealt, kind: player.chance.pick(among, ({ weight }) => weight).id, end: 0, heroes: [] };
-  });
-  board.orders = [...board.orders.filter(({ end }) => end), ...fresh];
+  board.orders = board.orders.filter(({ end }) => end);
+  for (let dealt = keepPromises(player); dealt < DEALT; dealt++) post(player, kinds.all);
 }
 
 function dispatch(player: Player, order: Posted, heroes: number[]): void {
@@ -151,7 +167,12 @@ export const order: Feature = {
   after: ['card', 'spMall'],
   enter: tell,
   newDay: tell,
-  deeds: { reachedVip: tell },
+  deeds: {
+    reachedVip: tell,
+    gotPrivileges(player) {
+      if (todayOf(player).isDealt && keepPromises(player)) tell(player);
+    },
+  },
   refused: (player, code) => player.result(OrderCmd.RET_ERROR, code),
   requests: {
     [OrderCmd.REQ_REFRESH_INFO](player, { rType, bauto }) {

@@ -4,8 +4,14 @@ import { SPMallTpl } from '#features/spMall/SPMallTpl';
 import { SpTpl } from '#features/spMall/SpTpl';
 import { priceOf } from '#features/spMall/spMallRules';
 import { VCus } from '#game/resource/pattern/VCus';
-import { type Feature, kept, need, type Player, pay, reward, table } from './kit/index.ts';
+import { did, type Feature, kept, need, type Player, pay, reward, table } from './kit/index.ts';
 import { levelOf } from './role.ts';
+
+declare module './kit/deeds.ts' {
+  interface Deeds {
+    gotPrivileges: Plain;
+  }
+}
 
 const gifts = table(SPMallTpl);
 /** A group without days lasts for good. */
@@ -45,6 +51,7 @@ function activate(player: Player, { id, spId, rwd }: SPMallTpl): void {
   for (const type of Object.keys(values).map(Number)) {
     player.send(SPMallCmd.VALUE, { id: type, addcount: mallValueOf(player, type), endtime });
   }
+  did(player, 'gotPrivileges');
 }
 
 function tell(player: Player): void {
