@@ -33,9 +33,16 @@ export class CBCityMarkPanel extends CityPanel<guildPK12UI, number> {
   protected drawCity(city: CityEntry): void {
     showCityHead(this.view, city);
     showCityTerms(this.view, city);
-    const mark = markOf(city.info, MyClanData.CalnId);
-    this.view.btnClear.disabled = !mark;
-    this.choose(mark);
+    this.view.btnClear.disabled = !this.given;
+  }
+
+  /** What he chooses then stays chosen, whatever happens to the city meanwhile. */
+  override afterOpen(): void {
+    this.choose(this.given);
+  }
+
+  private get given(): number {
+    return this.city ? markOf(this.city.info, MyClanData.CalnId) : NONE;
   }
 
   private choose(chosen: number): void {
