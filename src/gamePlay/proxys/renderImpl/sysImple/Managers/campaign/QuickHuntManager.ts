@@ -92,7 +92,10 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
       ? StrTools.toStr(Text.ACTIVE)
       : `${StrTools.toStr(Text.GO)}${StrTools.toStr(Text.ACTIVATE)}>>`;
     listItems.array = SysRef.campaign.stageTpl?.quickHuntRwd ?? [];
-    listItems.getScript(ListPopComp)!.exe();
+  }
+
+  override afterOpen(): void {
+    this.view.listItems.getScript(ListPopComp)!.exe();
   }
 
   override askServer(): void {
