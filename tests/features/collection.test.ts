@@ -83,6 +83,7 @@ test('the ruins take one hunt at a time, and a bulk hunt draws as many as its bu
   game.managers.ruinsManager!.redraw();
   await game.pass(100);
   await game.tap('探宝2次');
+  await game.tap('btnConfirm'); // it takes diamonds
   await game.obtained();
   expect([game.wealth(Coin.YB), game.read('labResCnt')]).toEqual([200, '18']);
   expect(game.read('btnExtract2')).toBe('探宝1次');
