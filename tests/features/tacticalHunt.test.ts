@@ -20,6 +20,7 @@ test('the free draw, ten with items and their milestone; the wheel is back on it
   expect(await game.obtained()).toHaveLength(1);
   expect([game.sentOf(SummonCmd.REQ_SUMMON).length, game.bag[MAP]]).toEqual([1, 10]);
   await game.tap('探宝10次');
+  await game.sees('/9000'); // no map is left: another ten would take diamonds
   await game.obtained();
   expect([game.read('labVal'), game.read('labResCnt'), game.hasDot('战术')]).toEqual(['11/100', '0', true]);
   expect(tally(game.player!, 'summoned'), 'draws that count as summoned heroes').toBe(0);

@@ -209,6 +209,7 @@ export class BattleGiftPanel extends ActivityImpl<taofazengliUI> {
     this.redraw();
     const goesOn = this.isOpen && this.isFilled;
     const again = goesOn ? { label: StrTools.toStr(Text.AGAIN, [1]), run: () => this.sendDraw() } : undefined;
-    if (won?.length) ItemGetPanel.getMe().showPanel(won, { again });
+    const cost = goesOn ? { id: this.price.type, price: this.price.value } : undefined;
+    if (won?.length) ItemGetPanel.getMe().showPanel(won, { again, cost });
   }
 }

@@ -172,7 +172,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     if (!cost) return;
     const isCoin = CoinType.isCoin(cost.id);
     imgItem.skin = isCoin ? CoinType.getCoinIcon(cost.id) : getFullResUrl('icon', CoinType.getItemIcon(cost.id));
-    labItem.text = `${StrTools.getCurrencyStr(heldOf(cost.id))}/${cost.price}`;
+    labItem.text = [heldOf(cost.id), cost.price].map(StrTools.getCurrencyStr).join('/');
   }
 
   private showTipsCost(): void {

@@ -14,7 +14,17 @@ import { nameOf } from '../shop/money.ts';
 import { GetWayTip } from '../tips/GetWayTip.ts';
 import { SummonCmd, SummonParam } from './SummonCmd.ts';
 import { SummonType } from './SummonType.ts';
-import { type Bulk, capOf, coinOf, drawsOf, itemPrice, type Means, type Plan, type Price } from './summonRules.ts';
+import {
+  type Bulk,
+  capOf,
+  coinOf,
+  drawsOf,
+  itemPrice,
+  type Means,
+  type Plan,
+  type Price,
+  priceOf,
+} from './summonRules.ts';
 import { hasFreeDraw, type SummonState } from './summonState.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
 
@@ -118,13 +128,16 @@ export const againLabel = (counttype: number): string => StrTools.toStr(AGAIN_TE
 export const isCapped = (row: SummonTpl | undefined, counttype: number): boolean =>
   row !== undefined && capOf(row, counttype, meansFor(row)) > 0;
 
-/** Lists what was drawn from a row. One draw and ten can be repeated from there. */
+/** Lists what was drawn from a row. One draw and ten can be repeated from there, for the price that this has by then. */
 export function listDrawn(
   row: SummonTpl | undefined,
   items: readonly Drawn[],
   counttype: number,
   run: () => void,
+  isFree = counttype === SummonType.ONE && row !== undefined && meansFor(row).free,
 ): void {
   const again = { label: againLabel(counttype), run, gray: isCapped(row, counttype) };
-  ItemGetPanel.getMe().showPanel(items, counttype === SummonType.CRAZY ? {} : { again });
+  const price = row && !isFree ? priceOf(row, drawsOf(counttype), meansFor(row).items) : undefined;
+  const cost = price && { id: price.id, price: price.amount };
+  ItemGetPanel.getMe().showPanel(items, counttype === SummonType.CRAZY ? {} : { again, cost });
 }

@@ -309,8 +309,10 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   }
 
   private showPrizes(prizes: readonly stBaseItemInfo[], spins: number): void {
+    const [row] = wheelRows(this.type);
     const again = { label: StrTools.toStr(Text.AGAIN, [spins]), run: () => this.checkReqTurn(spins, false) };
-    ItemGetPanel.getMe().showPanel(prizes, spins && this.isOpen ? { again } : {});
+    const cost = row && { id: row.src1.dwBaseId, price: priceOf(row, spins) };
+    ItemGetPanel.getMe().showPanel(prizes, spins && this.isOpen ? { again, cost } : {});
   }
 
   private get winners() {

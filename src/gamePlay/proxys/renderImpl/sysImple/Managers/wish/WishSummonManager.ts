@@ -102,7 +102,8 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     const row = summonRowOf(type);
     if (isStarWish(type)) listDrawn(row, drawnIn(result), ONE, () => SysRef.starSummonMan.reqSummon());
     if (!isCampWish(type)) return;
-    const list = () => listDrawn(row, drawnIn(result), result.p2, () => this.reqSummon(result.p2, true));
+    const again = () => this.reqSummon(result.p2, true);
+    const list = () => listDrawn(row, drawnIn(result), result.p2, again, result.p2 === ONE && this.freeCnt > 0);
     if (this.isRepeat || this.ring.chosen < 0) list();
     else this.flare(list);
   }
