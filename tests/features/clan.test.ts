@@ -350,7 +350,7 @@ test("the chieftain's ranks and the auction's dividend come by mail, also after 
 test('residents admit an applicant, and a call in the chat lets a reader apply', async () => {
   const anna = await newcomer('anna');
   await anna.tap('btnClan');
-  await anna.row('listGuild', '屋顶巡逻队').tap('btnApply');
+  await anna.row('listGuild', '后院修钟队').tap('btnApply');
   await anna.skip(MINUTE);
   await anna.sees('公会见闻');
 

@@ -59,7 +59,8 @@ export class Guild {
   get papers(): Papers {
     return this.state('clan.papers', (): Papers => {
       const serial = serialOf(this.id);
-      const [name = '', , notice = ''] = OLD_GUILDS[serial - 1] ?? [];
+      const named = OLD_GUILDS[serial - 1]?.named ?? [];
+      const [name = '', notice = ''] = named[this.zone.neighbourhood.indexOf(this.zone) % named.length] ?? [];
       const terms = { approval: serial % 2 === 1 && serial < 8, level: [60, 40, 20][serial - 1] ?? 1, power: 0 };
       return { name, notice, created: this.zone.opened, terms, given: 0, applications: [], log: [], nextKnock: 0 };
     });

@@ -11,19 +11,95 @@ export interface Seat {
   joined: number;
 }
 
-/** The guilds that a zone has from its first day, the keenest first: name, members, notice. */
-export const OLD_GUILDS = [
-  ['今晚吃面', 26, '白天打酋长，晚上逛拍卖，打完一起吃面。迟到的人洗碗，洗碗的人可以多加一个蛋。'],
-  ['长桥夜话', 28, '桥很长，话很多。捐献随意，首领必打。'],
-  ['屋顶巡逻队', 27, '本会不走楼梯。新人请自备梯子，用完归还。'],
-  ['雷塔对表处', 25, '每天准时上线。几点算准时，还在讨论。'],
-  ['半城灯火', 24, '另外半城，等你来点。'],
-  ['微辣俱乐部', 24, '真的只是微辣。水在进门左手边。'],
-  ['渡口候船室', 23, '船还没来，先打个首领。'],
-  ['夜巷杂货铺', 22, '除了天亮，什么都收，包括新人。'],
-  ['点灯司食堂', 21, '来了就是一家人，先去打饭。'],
-  ['早睡早起', 20, '不用每天上线，记得睡觉就行。'],
-] as const;
+interface OldGuild {
+  size: number;
+  /** Its name and its notice, in each of the zones that meet across servers. */
+  named: readonly (readonly [name: string, notice: string])[];
+}
+
+/** The guilds that a zone has from its first day, the keenest first. */
+export const OLD_GUILDS: readonly OldGuild[] = [
+  {
+    size: 26,
+    named: [
+      ['今晚吃面', '白天打酋长，晚上逛拍卖，打完一起吃面。迟到的人洗碗，洗碗的人可以多加一个蛋。'],
+      ['灯亮再睡', '最后下线的人关灯，关灯之前先打首领。'],
+      ['山下有灯', '山上也有，只是要自己点。捐献随缘，首领必打。'],
+    ],
+  },
+  {
+    size: 28,
+    named: [
+      ['长桥夜话', '桥很长，话很多。捐献随意，首领必打。'],
+      ['短亭早茶', '茶凉得快，首领跑得慢。先打首领，再喝茶。'],
+      ['听雨的屋檐', '下雨也照常开门。记得带伞，也记得捐献。'],
+    ],
+  },
+  {
+    size: 27,
+    named: [
+      ['屋顶巡逻队', '本会不走楼梯。新人请自备梯子，用完归还。'],
+      ['巷口守夜人', '夜里只认两样：灯，和会里的人。'],
+      ['后院修钟队', '钟修好之前，大家凭感觉集合。'],
+    ],
+  },
+  {
+    size: 25,
+    named: [
+      ['雷塔对表处', '每天准时上线。几点算准时，还在讨论。'],
+      ['晴天收伞铺', '借伞不用押金，还伞请带一句好话。'],
+      ['风筝回收站', '断线的风筝和迷路的新人，我们都收。'],
+    ],
+  },
+  {
+    size: 24,
+    named: [
+      ['半城灯火', '另外半城，等你来点。'],
+      ['一盏就够', '一人一盏，凑起来就是一条街。'],
+      ['满街月色', '月色不用捐，灯油要。'],
+    ],
+  },
+  {
+    size: 24,
+    named: [
+      ['微辣俱乐部', '真的只是微辣。水在进门左手边。'],
+      ['多加香菜', '不吃香菜的也欢迎，我们替你吃。'],
+      ['少糖去冰', '脾气温和，打首领的时候除外。'],
+    ],
+  },
+  {
+    size: 23,
+    named: [
+      ['渡口候船室', '船还没来，先打个首领。'],
+      ['末班渡船', '赶不上也没关系，船会绕回来接你。'],
+      ['潮廊晾衣绳', '衣服晾着，人去打首领了。'],
+    ],
+  },
+  {
+    size: 22,
+    named: [
+      ['夜巷杂货铺', '除了天亮，什么都收，包括新人。'],
+      ['旧书修补摊', '缺页的故事，会里的人替你补上。'],
+      ['街角包子铺', '第一笼留给上线最早的人。'],
+    ],
+  },
+  {
+    size: 21,
+    named: [
+      ['点灯司食堂', '来了就是一家人，先去打饭。'],
+      ['晨阶茶水间', '茶是热的，消息也是。'],
+      ['炉街暖手会', '冬天围炉，夏天也围，习惯了。'],
+    ],
+  },
+  {
+    size: 20,
+    named: [
+      ['早睡早起', '不用每天上线，记得睡觉就行。'],
+      ['慢慢来', '不催上线，不催捐献，只催你吃饭。'],
+      ['明天再说', '今天先把今天的首领打了。'],
+    ],
+  },
+];
 
 /** One of so many residents is in no guild, and may knock at a player's. */
 const LONER = 5;
@@ -42,7 +118,7 @@ export const rollsOf = kept('clan', () => ({
   seats: {} as Record<Id, Seat | null>,
   /** The serial numbers of those that stand. */
   guilds: OLD_GUILDS.map((_, i) => i + 1),
-  last: OLD_GUILDS.length as number,
+  last: OLD_GUILDS.length,
 }));
 
 const seeded = new WeakMap<Zone, Map<Id, Seat>>();
@@ -56,7 +132,7 @@ function seededSeats(zone: Zone): Map<Id, Seat> {
     .map((resident, i) => ({ resident, place: i + chance.between(0, SCATTER) }))
     .sort((a, b) => a.place - b.place);
   const seats = new Map<Id, Seat>();
-  for (const [i, [, size]] of OLD_GUILDS.entries()) {
+  for (const [i, { size }] of OLD_GUILDS.entries()) {
     const members = queue.splice(0, size).sort((a, b) => b.resident.zeal - a.resident.zeal);
     for (const [rank, { resident }] of members.entries()) {
       const post = [Post.MASTER, Post.SUBMASTER][rank] ?? Post.MASS;
