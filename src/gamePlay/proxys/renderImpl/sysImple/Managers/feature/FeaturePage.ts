@@ -42,9 +42,10 @@ export abstract class FeaturePage<Kind extends View, Entry extends { tpl: { id: 
     this.selected = undefined;
   }
 
-  /** What was selected stays so, wherever it has moved. */
+  /** What was selected stays so, wherever it has moved, and is followed there. */
   override draw(): void {
     const { list, selected } = this;
+    const before = list.selectedIndex;
     const entries = this.entries();
     const index = Math.max(
       0,
@@ -54,7 +55,7 @@ export abstract class FeaturePage<Kind extends View, Entry extends { tpl: { id: 
     list.array = entries;
     list.selectedIndex = entries.length ? index : -1;
     list.selectHandler = (tapped) => this.select(entries[tapped], true);
-    if (!selected) list.scrollTo(0);
+    if (!selected || index !== before) list.scrollTo(index);
     this.select(entries[index], false);
   }
 
