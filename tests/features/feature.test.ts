@@ -100,7 +100,10 @@ test('a frame and a bubble that end can be worn until then', async () => {
   await game.tap('btnChange');
   expect([game.hasDot('气泡框'), game.managers.bubble.PlayerBubble]).toEqual([false, 1]);
 
+  expect(lookOf(game.player!)).toMatchObject({ headframeid: 3 });
+
   await game.skip(7 * DAY);
+  expect(lookOf(game.player!)).toMatchObject({ headframeid: 0 });
   await game.tap('头像框');
   await game.row('listBorder', '满城烟火').tap();
   expect([game.read('labRestT'), game.managers.bubble.PlayerBubble]).toEqual(['(已过期)', 0]);

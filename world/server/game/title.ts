@@ -18,8 +18,13 @@ const titlesOf = kept('title', () => ({ ends: {} as Record<number, number>, worn
 
 const idsOf = (player: Player) => Object.keys(titlesOf(player).ends).map(Number);
 
+const lasts = (player: Player, end = 0) => end === FOR_EVER || end > player.now;
+
 const wornBy = facet('title', {
-  player: (player) => titlesOf(player).worn,
+  player(player) {
+    const { ends, worn } = titlesOf(player);
+    return lasts(player, ends[worn]) ? worn : 0;
+  },
   resident: ({ zeal }, chance) => (chance.happens(zeal) ? chance.pick(earnable, ({ type }) => 8 ** -type).id : 0),
 });
 
@@ -62,7 +67,7 @@ export function setOffice(player: Player, held?: number): void {
 
 function takeBackEnded(player: Player): void {
   const { ends } = titlesOf(player);
-  const ended = idsOf(player).filter((id) => ends[id] !== FOR_EVER && ends[id]! <= player.now);
+  const ended = idsOf(player).filter((id) => !lasts(player, ends[id]));
   if (!ended.length) return;
   takeBack(player, ended);
   did(player, 'strengthChanged');

@@ -44,7 +44,10 @@ function headsOf(player: Player): number[] {
 }
 
 const borderOf = facet('border', {
-  player: (player) => chosenOf(player).headframeid,
+  player(player) {
+    const { headframeid } = chosenOf(player);
+    return has(player, wardrobeOf(player).borders, headframeid) ? headframeid : PLAIN;
+  },
   resident: ({ zeal }, chance) => (chance.happens(zeal / 2) ? chance.pick(borders.all).id : PLAIN),
 });
 
