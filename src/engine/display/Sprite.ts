@@ -319,6 +319,11 @@ export class Sprite extends Drawn {
     return false;
   }
 
+  /** What a tap on it means, for what can turn into something else: the second of a double tap isn't meant for that. */
+  get meaning(): string {
+    return '';
+  }
+
   /** Whether the pointer takes notice of it. */
   get takesPointer(): boolean {
     return this.mouseEnabled ?? this.pointerTypes > 0;

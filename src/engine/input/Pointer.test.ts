@@ -1,5 +1,17 @@
 import { beforeEach, expect, test } from 'vitest';
-import { advance, Label, NOWHERE, pointer, Shape, Sprite, stage, startHeadless, type Touch, tap } from '#engine';
+import {
+  advance,
+  Button,
+  Label,
+  NOWHERE,
+  pointer,
+  Shape,
+  Sprite,
+  stage,
+  startHeadless,
+  type Touch,
+  tap,
+} from '#engine';
 
 startHeadless();
 
@@ -143,6 +155,22 @@ test('the second tap of a double tap never goes to what the first has laid bare 
     advance(ms);
     expect([when, ...click(x, y)]).toEqual([when, ...expected]);
   }
+});
+
+test('the second tap of a double tap is not meant for a button that says something else by now', () => {
+  const shop = stage.addChild(new Button().size(100, 100));
+  const taps = (...labels: string[]) => {
+    advance(1000);
+    return labels.filter((label) => {
+      shop.label = label;
+      advance(100);
+      return click(50, 50).length;
+    });
+  };
+  shop.name = 'shop';
+  shop.on('tap', shop, () => heard.push('shop tap shop'));
+  expect(taps('前往', '离开商店')).toEqual(['前往']);
+  expect(taps('升5级', '升3级', '升3级')).toEqual(['升5级', '升3级', '升3级']);
 });
 
 test('what leaves or is switched off while pressed loses the pointer and is not tapped', () => {

@@ -14,6 +14,7 @@ const BESIDE = 40;
 
 interface LastTap extends Point {
   target: Sprite;
+  meaning: string;
   window?: Sprite;
   time: number;
   isDouble: boolean;
@@ -78,12 +79,14 @@ export class Pointer {
     const { lastTap } = this;
     const window = windowIn(this.under);
     const isSecond = lastTap !== undefined && clock.now - lastTap.time <= DOUBLE;
-    // it was meant for what the first one hit, and not for what that has opened or laid bare
+    const { meaning } = pressed;
+    // it was meant for what the first one hit, and not for what that has opened or laid bare, or has turned into
     if (isSecond && lastTap.window !== window && Math.hypot(x - lastTap.x, y - lastTap.y) <= BESIDE) return;
+    if (isSecond && lastTap.target === pressed && lastTap.meaning !== meaning) return;
     const touch = this.touch(pressed);
     touch.isRepeated = isSecond && lastTap.target === pressed;
     const isDouble = touch.isRepeated && !lastTap?.isDouble;
-    this.lastTap = { target: pressed, window, x, y, time: clock.now, isDouble };
+    this.lastTap = { target: pressed, meaning, window, x, y, time: clock.now, isDouble };
     rise('tap', touch);
     if (isDouble) this.send('doubletap', pressed);
   }
