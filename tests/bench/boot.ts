@@ -4,7 +4,8 @@ import { promisify } from 'node:util';
 import { Game } from '../harness/Game.ts';
 import { bundleClient } from '../harness/program.ts';
 import { openWorld } from '../harness/World.ts';
-import type { BenchRow } from './row.ts';
+import { workTime } from '../workTime.ts';
+import { inTime } from './rowInTime.ts';
 
 const GOAL = 1000;
 /** The fastest counts: the others only tell what else the machine had to do. */
@@ -21,30 +22,30 @@ async function fastest(measure: () => Promise<number>): Promise<number> {
   return best;
 }
 
-export const rows: BenchRow[] = [
-  {
+export const rows = [
+  inTime({
     name: "the client's boot in Node, from the start of the process to the login",
-    goal: 'less than 1 s',
-    async run() {
+    most: GOAL,
+    async measure() {
       bundleClient();
       const bare = await fastest(() => timeOf('-p', 'performance.now()'));
       const page = resolve(import.meta.dirname, 'boot-page.ts');
-      const value = bare + (await fastest(() => timeOf('--import', 'tsx', page)));
-      return { value, text: `${Math.round(value)} ms; Node alone takes ${Math.round(bare)} ms`, ok: value < GOAL };
+      const ms = bare + (await fastest(() => timeOf('--import', 'tsx', page)));
+      return [ms, `Node alone takes ${Math.round(bare)} ms`];
     },
-  },
-  {
+  }),
+  inTime({
     name: 'what each further test waits for: a new world and a new client, up to the city',
-    goal: 'less than 1 s',
-    async run() {
-      const value = await fastest(async () => {
-        const start = performance.now();
+    most: GOAL,
+    async measure() {
+      const ms = await fastest(async () => {
+        const start = workTime();
         const world = await openWorld();
         await Game.enter(world);
         await world.close();
-        return performance.now() - start;
+        return workTime() - start;
       });
-      return { value, text: `${Math.round(value)} ms`, ok: value < GOAL };
+      return [ms];
     },
-  },
+  }),
 ];

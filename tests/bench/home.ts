@@ -1,6 +1,7 @@
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
-import type { BenchRow } from './row.ts';
+import { workTime } from '../workTime.ts';
+import { inTime } from './rowInTime.ts';
 
 const GOAL = 1;
 const STEPS = 2000;
@@ -8,28 +9,28 @@ const ROUNDS = 5;
 
 /** Drags the city about as a finger does, a frame a step; gives the ms for each. */
 function drag({ engine: { advance, pointer } }: Game): number {
-  const start = performance.now();
+  const start = workTime();
   pointer.press(375, 700);
   for (let step = 1; step <= STEPS; step++) {
     pointer.move(375 + 300 * Math.sin(step / 40), 700 + 60 * Math.cos(step / 25));
     advance(16);
   }
   pointer.release(375, 700);
-  return (performance.now() - start) / STEPS;
+  return (workTime() - start) / STEPS;
 }
 
-export const rows: BenchRow[] = [
-  {
+export const rows = [
+  inTime({
     name: 'a step of dragging the city, all that lives in it included',
-    goal: `at most ${GOAL} ms of script`,
-    async run() {
+    most: GOAL,
+    async measure() {
       const world = await openWorld();
       const game = await Game.enter(world);
       await game.pass(3000);
       drag(game);
-      const value = Math.min(...Array.from({ length: ROUNDS }, () => drag(game)));
+      const ms = Math.min(...Array.from({ length: ROUNDS }, () => drag(game)));
       await world.close();
-      return { value, text: `${value.toFixed(3)} ms`, ok: value <= GOAL };
+      return [ms];
     },
-  },
+  }),
 ];

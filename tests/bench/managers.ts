@@ -8,7 +8,9 @@ import { activators } from '#start/activators';
 import { Framework } from '#vesk/framework/Framework';
 import { TotemNotice } from '#vesk/framework/TotemNotice';
 import { Logger } from '#vesk/tools/log/Logger';
+import { workTime } from '../workTime.ts';
 import type { BenchRow } from './row.ts';
+import { inTime } from './rowInTime.ts';
 
 const START_GOAL = 150;
 const SIZE_GOAL = 2;
@@ -42,17 +44,16 @@ function startBundles(): void {
 }
 
 export const rows: BenchRow[] = [
-  {
+  inTime({
     name: 'the start of all managers',
-    goal: `at most ${START_GOAL} ms`,
-    async run() {
+    most: START_GOAL,
+    async measure() {
       startBundles();
-      const start = performance.now();
+      const start = workTime();
       KYRRender._this.execute(new TotemNotice('gamePlayLoaded', gamePlay));
-      const value = performance.now() - start;
-      return { value, text: `${value.toFixed(1)} ms`, ok: value <= START_GOAL };
+      return [workTime() - start];
     },
-  },
+  }),
   {
     name: 'a manager whose panel was never opened',
     goal: `at most ${SIZE_GOAL} kB, and nothing that runs`,

@@ -28,6 +28,7 @@ import { openPictures, openTables } from '../pages.ts';
 import { Purse } from '../panels/purse.ts';
 import { workTime } from '../workTime.ts';
 import type { BenchRow } from './row.ts';
+import { inTime } from './rowInTime.ts';
 
 const ITEMS = 3000;
 const LOGIN_GOAL = 100;
@@ -137,31 +138,31 @@ function powerByHand(list: readonly AttrEntry[]): number {
 }
 
 export const rows: BenchRow[] = [
-  {
+  inTime({
     name: `a login with ${ITEMS} items, from the first message to the last label`,
-    goal: `at most ${LOGIN_GOAL} ms of script`,
-    async run() {
+    most: LOGIN_GOAL,
+    async measure() {
       const messages = loginMessages();
       await startGame();
       globalThis.gc!();
-      const value = play(messages).reduce((sum, frame) => sum + frame, 0);
+      const ms = play(messages).reduce((sum, frame) => sum + frame, 0);
       const held = MyLogicData.data!.bag.items.size;
       if (held !== ITEMS) throw new Error(`${held} items arrived`);
-      return { value, text: `${value.toFixed(1)} ms`, ok: value <= LOGIN_GOAL };
+      return [ms];
     },
-  },
-  {
-    name: `a burst of ${CHANGES} changes with panels open`,
-    goal: `no frame with over ${FRAME_GOAL} ms of script`,
-    async run() {
+  }),
+  inTime({
+    name: `the longest frame of a burst of ${CHANGES} changes with panels open`,
+    most: FRAME_GOAL,
+    async measure() {
       const items = [...MyLogicData.data!.bag.items.values()];
-      let value = 0;
-      while (items.length >= CHANGES) value = Math.max(value, ...play(changesOf(items.splice(0, CHANGES))));
+      let ms = 0;
+      while (items.length >= CHANGES) ms = Math.max(ms, ...play(changesOf(items.splice(0, CHANGES))));
       const gold = Purse.getMe().view.boxHead.getChild('coin1')!.getChild<Label>('num')!.text;
       if (gold !== '492') throw new Error(`the panel shows ${gold} gold`);
-      return { value, text: `${value.toFixed(1)} ms at most`, ok: value <= FRAME_GOAL };
+      return [ms];
     },
-  },
+  }),
   {
     name: `the combat power of ${LISTS} lists of attributes, against formulas written by hand`,
     goal: `at most ${POWER_GOAL}×`,

@@ -1,20 +1,21 @@
 import { tour } from '../../tools/tour/tour.ts';
 import { bundleClient } from '../harness/program.ts';
-import type { BenchRow } from './row.ts';
+import { workTime } from '../workTime.ts';
+import { inTime } from './rowInTime.ts';
 
-const GOAL = 30;
+const GOAL = 30_000;
 const STEPS = 1000;
 
-export const rows: BenchRow[] = [
-  {
+export const rows = [
+  inTime({
     name: 'a thousand steps of the tour, as the veteran in bad weather',
-    goal: `under ${GOAL} s`,
-    async run() {
+    most: GOAL,
+    async measure() {
       bundleClient();
-      const start = performance.now();
+      const start = workTime();
       const { steps, reached } = await tour({ username: 'veteran', weather: 'bad', seed: 1, steps: STEPS });
-      const value = ((performance.now() - start) / 1000) * (STEPS / steps);
-      return { value, text: `${value.toFixed(1)} s, through ${reached.length} screens`, ok: value < GOAL };
+      const ms = (workTime() - start) * (STEPS / steps);
+      return [ms, `through ${reached.length} screens`];
     },
-  },
+  }),
 ];
