@@ -157,7 +157,7 @@ test('the second tap of a double tap never goes to what the first has laid bare 
   }
 });
 
-test('the second tap of a double tap is not meant for a button that says something else by now', () => {
+test('the second tap of a double tap is not meant for a button that says something else by now, or for another one', () => {
   const shop = stage.addChild(new Button().size(100, 100));
   const taps = (...labels: string[]) => {
     advance(1000);
@@ -171,6 +171,14 @@ test('the second tap of a double tap is not meant for a button that says somethi
   shop.on('tap', shop, () => heard.push('shop tap shop'));
   expect(taps('前往', '离开商店')).toEqual(['前往']);
   expect(taps('升5级', '升3级', '升3级')).toEqual(['升5级', '升3级', '升3级']);
+
+  advance(1000);
+  const [free, paid] = [box('free', 0, 0, 100, 100), box('paid', 0, 0, 100, 100)];
+  paid.visible = false;
+  free.on('tap', shop, () => Object.assign(free, { visible: false }) && Object.assign(paid, { visible: true }));
+  expect([click(50, 50), click(50, 50)]).toEqual([['free:free'], []]);
+  advance(400);
+  expect(click(50, 50)).toEqual(['paid:paid']);
 });
 
 test('what leaves or is switched off while pressed loses the pointer and is not tapped', () => {

@@ -79,14 +79,11 @@ export class Pointer {
     const { lastTap } = this;
     const window = windowIn(this.under);
     const isSecond = lastTap !== undefined && clock.now - lastTap.time <= DOUBLE;
-    const { meaning } = pressed;
-    // it was meant for what the first one hit, and not for what that has opened or laid bare, or has turned into
-    if (isSecond && lastTap.window !== window && Math.hypot(x - lastTap.x, y - lastTap.y) <= BESIDE) return;
-    if (isSecond && lastTap.target === pressed && lastTap.meaning !== meaning) return;
+    if (isSecond && isMisled(lastTap, { target: pressed, window, x, y })) return;
     const touch = this.touch(pressed);
     touch.isRepeated = isSecond && lastTap.target === pressed;
     const isDouble = touch.isRepeated && !lastTap?.isDouble;
-    this.lastTap = { target: pressed, meaning, window, x, y, time: clock.now, isDouble };
+    this.lastTap = { target: pressed, meaning: pressed.meaning, window, x, y, time: clock.now, isDouble };
     rise('tap', touch);
     if (isDouble) this.send('doubletap', pressed);
   }
@@ -203,6 +200,17 @@ function rise(type: string, touch: Touch): boolean {
     if (touch.stopped) break;
   }
   return heard;
+}
+
+/**
+ * A second tap is meant for what the first one hit, and not for what that has opened or laid bare, for what stands in its
+ * place, or for what it says by now.
+ */
+function isMisled(first: LastTap, second: Pick<LastTap, 'target' | 'window' | 'x' | 'y'>): boolean {
+  if (Math.hypot(second.x - first.x, second.y - first.y) > BESIDE) return false;
+  if (second.window !== first.window) return true;
+  const { target } = first;
+  return target === second.target ? target.meaning !== first.meaning : !reachable(target, pointer.root);
 }
 
 function reachable(node: Sprite, root: Sprite): boolean {
