@@ -17,6 +17,7 @@ import { newFate } from '../../world/server/game/fate/bag.ts';
 import { FmtType, lineUpOf } from '../../world/server/game/format/index.ts';
 import { savedOf } from '../../world/server/game/format/teams.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
+import { tell } from '../../world/server/game/levCrystal/lending.ts';
 import { crystalLevOf, topHeroesOf } from '../../world/server/game/levCrystal/state.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 
@@ -157,6 +158,27 @@ test('one piece is changed for the like of another top hero, who keeps it', asyn
   const taken = idsOn(held).filter((id) => !planned.includes(id));
   expect([taken.length, held.equips.length]).toEqual([1, planned.length]);
   expect(topHeroesOf(game.player!).flatMap(idsOn)).toContain(taken[0]);
+});
+
+test('what nobody lent when a plan was applied comes to its wearers as soon as all top heroes have it', async () => {
+  const nothing = { equips: [], amulets: [], fates: [], gemstones: [], awakenstone: [] };
+  const dressed: Partial<Record<number, object>> = {};
+  const { game, held } = await editing((player) => {
+    for (const hero of topHeroesOf(player)) {
+      dressed[hero.cardonlyid] = structuredClone({ equips: hero.equips, amulets: hero.amulets });
+      changeHero(player, hero, nothing);
+    }
+  });
+  await game.tap('btnSync');
+  expect(held.equips).toEqual([]);
+  const player = game.player!;
+  for (const hero of topHeroesOf(player)) changeHero(player, hero, dressed[hero.cardonlyid]!);
+  dressTopHeroes(player);
+  tell(player);
+  await game.settle();
+  expect([held.equips.length, held.amulets.length]).toEqual([10, 2]);
+  expect([held.fates.map(({ baseId }) => baseId), held.gemstones[0]]).toEqual([[FATE_A], GEM_A]);
+  expect(held.awakenstone[2]).toMatchObject({ stoneid: AWAKENED });
 });
 
 test('a plan with fates that are lent no more is applied without them, and only after asking', async () => {

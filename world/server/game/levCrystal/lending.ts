@@ -3,8 +3,8 @@ import { TOP_HEROES } from '#features/equip/resonance';
 import { LevCrystalCmd } from '#features/levCrystal/LevCrystalCmd';
 import { changeHero, type HeldHero, heroesOf, heroLevels } from '../card/index.ts';
 import { FunID, isOpen, type Player } from '../kit/index.ts';
-import { fitted, offerOf } from './outfits.ts';
-import { crystalLevOf, crystalOf, guestOf, topHeroesOf } from './state.ts';
+import { dressed, offerOf } from './outfits.ts';
+import { crystalLevOf, crystalOf, guestOf, plansOf, topHeroesOf } from './state.ts';
 
 /** Others see the stones on each hero that they reach, and so does the rule of strength. */
 type Member = HeldHero & { gongming?: number };
@@ -33,7 +33,7 @@ export function lend(player: Player): void {
     };
     if (guest) {
       const lev = Math.max(level, guest.own.lev);
-      Object.assign(lent, fitted(guest.wish, offer), {
+      Object.assign(lent, dressed(guest.wish, plansOf(player).pages[guest.planId]?.wish, offer), {
         lev,
         insqua: Math.max(guest.own.insqua, heroLevels.row(lev).insqua),
       });

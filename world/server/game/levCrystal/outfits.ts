@@ -1,6 +1,7 @@
 // What the top heroes lend, and what becomes of a wish when they lend something else.
 
 import { lentBy, Shared, TOP_HEROES } from '#features/equip/resonance';
+import { PlanDraft } from '#features/equipCrystal/PlanDraft';
 import {
   emptyPlan,
   FATE_CELLS,
@@ -178,4 +179,35 @@ export function asPlan(page: number, szname: string, outfit: Outfit): stCrystalP
     if (fields.awakened) plan[fields.awakened] = awakenedOn(outfit, position) ?? null;
   }
   return plan;
+}
+
+/** The editor can't add equipment or runes, so a plan comes with all of them that are lent. */
+export const withAllLent = (wish: Outfit, { equips, gloryEquips, amulets }: Offer): Outfit => ({
+  ...wish,
+  equips: [...wish.equips, ...equips, ...gloryEquips],
+  amulets: [...wish.amulets, ...amulets],
+});
+
+/** What a hero wears. What nobody lent when his plan was applied comes to him once it is lent, as the editor shows it. */
+export function dressed(wish: Outfit, plan: Outfit | undefined, offer: Offer): Outfit {
+  if (!plan) return fitted(wish, offer);
+  const shown = outfitIn(new PlanDraft(asPlan(0, '', fitted(withAllLent(plan, offer), offer)), offer).plan);
+  const pieces = [...plan.equips, ...wish.equips].map(slotOfPiece);
+  const runes = [...plan.amulets, ...wish.amulets].map(({ pos }) => pos);
+  const now: Outfit = {
+    equips: [...wish.equips, ...shown.equips.filter((piece) => !pieces.includes(slotOfPiece(piece)))],
+    amulets: [...wish.amulets, ...shown.amulets.filter(({ pos }) => !runes.includes(pos))],
+    fates: plan.fates.length || wish.fates.length ? wish.fates : shown.fates,
+    gemstones: [...wish.gemstones],
+    awakenstone: [...wish.awakenstone],
+  };
+  for (const [position, { sockets, awakened }] of GEM_GROUPS.entries()) {
+    const had = [plan, wish].some(
+      (outfit) => awakenedOn(outfit, position) || sockets.some((socket) => outfit.gemstones[socket]),
+    );
+    if (had) continue;
+    for (const socket of sockets) now.gemstones[socket] = shown.gemstones[socket] ?? 0;
+    if (awakened) now.awakenstone[position] = shown.awakenstone[position] ?? NO_GEM;
+  }
+  return fitted(now, offer);
 }

@@ -3,25 +3,21 @@ import { ECEquipCmd, PlanCode } from '#features/equipCrystal/ECEquipCmd';
 import { LONGEST_PLAN_NAME, PLAN_PAGES, slotOfPiece } from '#features/equipCrystal/planRules';
 import { LevCrystalCmd } from '#features/levCrystal/LevCrystalCmd';
 import type { pbQueryUseDetailEquipFromCrystal, stCrystalPlan } from '#game/kyr/netconnection/command';
-import { kept, need, needCount, type Player, refuse } from '../kit/index.ts';
+import { need, needCount, type Player, refuse } from '../kit/index.ts';
 import { tell } from './lending.ts';
-import { asPlan, fitted, offerOf, outfitIn } from './outfits.ts';
-import { type Guest, guestOf, guestsOf, type Outfit, topHeroesOf } from './state.ts';
-
-const plansOf = kept('levCrystal.plans', () => ({ pages: {} as Record<number, { name: string; wish: Outfit }> }));
+import { asPlan, fitted, offerOf, outfitIn, withAllLent } from './outfits.ts';
+import { type Guest, guestOf, guestsOf, plansOf, topHeroesOf } from './state.ts';
 
 const needGuests = (player: Player, ids: readonly number[]): Guest[] =>
   ids.map((id) => need(guestOf(player, id), PlanCode.NOT_IN_A_SLOT));
 
-/** Those of these pages that were ever applied. The editor can't add equipment or runes, so they come with all that is lent. */
+/** Those of these pages that were ever applied. */
 export function tellPlans(player: Player, pages = Object.keys(plansOf(player).pages).map(Number)): void {
   const offer = offerOf(topHeroesOf(player));
   const infos = [...new Set(pages)].flatMap((page) => {
     const kept = plansOf(player).pages[page];
     if (!kept) return [];
-    const equips = [...kept.wish.equips, ...offer.equips, ...offer.gloryEquips];
-    const amulets = [...kept.wish.amulets, ...offer.amulets];
-    return asPlan(page, kept.name, fitted({ ...kept.wish, equips, amulets }, offer));
+    return asPlan(page, kept.name, fitted(withAllLent(kept.wish, offer), offer));
   });
   player.send(LevCrystalCmd.RET_CRYSTAL_PLAN, { ...offer, infos });
 }

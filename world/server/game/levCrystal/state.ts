@@ -37,6 +37,11 @@ export const crystalOf = kept('levCrystal', () => ({
   beyond: 0,
 }));
 
+/** The pages that were applied, as they were then. */
+export const plansOf = kept('levCrystal.plans', () => ({
+  pages: {} as Record<number, { name: string; wish: Outfit }>,
+}));
+
 export const guestsOf = (player: Player): Guest[] => crystalOf(player).slots.flatMap(({ guest }) => guest ?? []);
 
 export const guestOf = (player: Player, id: number): Guest | undefined =>
