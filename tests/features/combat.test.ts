@@ -215,7 +215,8 @@ test('who has risen bears the sign of his camp once, and leaves images of himsel
   );
   await run(() => field.curRound === 2);
   const { root, cret } = field.stageDic.get(HERO)!;
-  const images = () => root.parent!.children.filter(({ alpha }) => alpha < 1).length;
+  const pale = () => root.parent!.children.find(({ filters }) => filters.length)?.children ?? [];
+  const images = () => pale().filter(({ alpha }) => alpha > 0).length;
   const signs = [...cret!.states.values()].map(({ dwStatusId }) => dwStatusId);
   await run(() => images() > 1);
   await run(() => field.curRound === 3);

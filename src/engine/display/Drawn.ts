@@ -64,7 +64,9 @@ export abstract class Drawn extends Placed {
     return this._filters;
   }
   set filters(filters: readonly Filter[] | null) {
-    this._filters = filters ?? [];
+    const next = filters ?? [];
+    if (next.length === this._filters.length && next.every((filter, i) => filter === this._filters[i])) return;
+    this._filters = next;
     if (this.tone) this._node?.removeEffect(this.tone);
     this.tone = this._filters.length ? new Tone(this._filters) : undefined;
     if (this.tone) this._node?.addEffect(this.tone);

@@ -1,6 +1,7 @@
 import { battleClock, Skeleton, Sprite } from '#engine';
 import { MyFilters } from '#game/kyr/render/sysTools/MyFilters';
 import { CombatTween } from '#gamePlay/proxys/avatarImpl/animation/CombatTween';
+import type { DollAnimation } from '#gamePlay/proxys/avatarImpl/animation/DollAnimation';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import type { CombatStage } from './CombatStage.ts';
 
@@ -10,46 +11,63 @@ const QUIET: readonly string[] = [MotionCfg.IDLE, MotionCfg.DIE, MotionCfg.BEATE
 
 /** What a risen hero leaves behind as he strikes: pale images of himself, where he was a moment ago. */
 export class AfterImages {
-  private readonly shown = new Set<Sprite>();
+  /** One that has faded is the next one: whatever comes or goes lets the renderer arrange the whole battlefield anew. */
+  private readonly trail = new Sprite();
+  private _running = false;
 
-  constructor(private readonly stage: CombatStage) {}
+  constructor(private readonly stage: CombatStage) {
+    this.trail.filters = [MyFilters.getAddClrFilter(100, 100, 100)];
+  }
 
   set running(runs: boolean) {
-    if (!runs) battleClock.cancel(this, this.leaveOne);
-    else if (!battleClock.has(this, this.leaveOne)) battleClock.loop(EVERY, this, this.leaveOne);
+    this._running = runs;
+    if (runs && !battleClock.has(this, this.leaveOne)) battleClock.loop(EVERY, this, this.leaveOne);
   }
 
   clear(): void {
-    this.running = false;
-    for (const image of this.shown) {
+    this._running = false;
+    battleClock.cancel(this, this.leaveOne);
+    this.trail.removeSelf();
+    for (const image of [...this.trail.children]) {
       CombatTween.clearAll(image);
       image.destroy();
     }
-    this.shown.clear();
   }
 
   private leaveOne(): void {
+    const { trail } = this;
     const { model, moving, root } = this.stage;
-    if (!model || !root.visible || !root.displayed || (!moving && QUIET.includes(model.doll.motion))) return;
-    const { parent } = root;
-    const image = parent!.addChildAt(new Sprite(), parent!.children.indexOf(root));
-    image.zOrder = root.zOrder;
-    image.filters = [MyFilters.getAddClrFilter(100, 100, 100)];
-    for (const layer of model.doll.aniUnitArr) {
-      const copy = image.addChild(new Skeleton(layer.template));
+    const isSeen = this._running && root.visible && root.displayed;
+    if (model && isSeen && (moving || !QUIET.includes(model.doll.motion))) {
+      trail.zOrder = root.zOrder;
+      const { parent } = root;
+      if (trail.parent !== parent) parent!.addChildAt(trail, parent!.children.indexOf(root));
+      this.leave(model.doll);
+    } else if (trail.children.every(({ alpha }) => alpha === 0)) {
+      trail.removeSelf();
+      if (!this._running) battleClock.cancel(this, this.leaveOne);
+    }
+  }
+
+  private leave(doll: DollAnimation): void {
+    const { trail } = this;
+    const image = trail.children.find(({ alpha }) => alpha === 0) ?? trail.addChild(new Sprite());
+    const layers = doll.aniUnitArr;
+    while (image.children.length > layers.length) image.children.at(-1)!.destroy();
+    for (const [i, layer] of layers.entries()) {
+      const copy = (image.children[i] as Skeleton | undefined) ?? image.addChild(new Skeleton());
+      copy.template = layer.template;
       copy.copyFrom(layer);
       copy.stop();
       copy.scaleX = layer.scaleX;
     }
-    for (let node: Sprite = model.doll; node !== parent; node = node.parent!) {
+    image.pos(0, 0).scale = 1;
+    for (let node: Sprite = doll; node !== trail.parent; node = node.parent!) {
       image.pos(node.x + node.scaleX * image.x, node.y + node.scaleY * image.y);
       image.scaleX *= node.scaleX;
       image.scaleY *= node.scaleY;
     }
-    this.shown.add(image);
-    CombatTween.to<Sprite>(image, { alpha: 0 }, FADE, undefined, () => {
-      this.shown.delete(image);
-      image.destroy();
-    });
+    image.alpha = 1;
+    CombatTween.to<Sprite>(image, { alpha: 0 }, FADE);
   }
 }

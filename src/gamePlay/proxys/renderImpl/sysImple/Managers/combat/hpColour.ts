@@ -8,6 +8,5 @@ const RED = plain(255, 0);
 
 /** Turns a bar yellow and then red as the hit points run out. */
 export function setHpFilter(bar: Sprite, ratio: number): void {
-  const filters = ratio >= 0.6 ? null : ratio > 0.3 ? YELLOW : RED;
-  if (bar.filters?.[0] !== filters?.[0]) bar.filters = filters;
+  bar.filters = ratio >= 0.6 ? null : ratio > 0.3 ? YELLOW : RED;
 }
