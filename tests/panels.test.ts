@@ -67,6 +67,20 @@ test('a double tap beside two windows closes just the upper one', async () => {
   expect(panels()).toEqual([]);
 });
 
+test('the second of two quick taps is heard by nobody while a window is still being loaded', async () => {
+  const mail = game.find('btnMail')!;
+  const heard = vi.fn();
+  mail.on('tap', heard, heard);
+  const { x, y } = mail.toGlobal({ x: mail.width / 2, y: mail.height / 2 });
+  const { pointer } = game.engine;
+  const tap = () => {
+    pointer.press(x, y);
+    pointer.release(x, y);
+  };
+  await game.does(() => [tap(), tap()]);
+  expect(heard).toHaveBeenCalledOnce();
+});
+
 test('tabs show the pages of a frame, and pages that somebody opens select their tab', async () => {
   const { Hall, Ledger, Rooms } = inn;
   Rooms.getMe();

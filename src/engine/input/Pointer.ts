@@ -93,10 +93,10 @@ export class Pointer {
     this.lastTap = undefined;
   }
 
-  /** These windows stand for something else from now on: no second tap was meant for that. */
+  /** These windows stand for something else from now on, or without any all of them: no second tap was meant for that. */
   renew(...windows: Sprite[]): void {
     const { lastTap } = this;
-    if (lastTap?.window && windows.includes(lastTap.window)) lastTap.window = undefined;
+    if (lastTap?.window && (!windows.length || windows.includes(lastTap.window))) lastTap.window = undefined;
   }
 
   /** Taps a node, or that child of it which lies in its middle, whatever lies over it: a guide does so for the player. */

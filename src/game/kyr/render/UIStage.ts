@@ -195,6 +195,8 @@ export class UIStage extends Emitter {
     this.calls++;
     this.askedAt.set(manager, this.openings);
     this.latest = manager;
+    // until it is loaded, the second of two quick taps would still reach what has asked for it
+    if (!manager.uiLoader?.view) pointer.renew();
   }
 
   openByMe(view: Control, manager: PanelManager): void {
