@@ -155,7 +155,10 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
   override renderPanel(): void {
     const { view, tickets, tops } = this;
     view.listRwd.array = this.row?.rwd ?? [];
-    view.listDmg.array = TOP_PLACES.map((rank, i) => ({ rank, szName: tops[i]?.szName, damage: tops[i]?.dwValue }));
+    view.listDmg.array = TOP_PLACES.map((rank, i) => {
+      const { szName, guid: ownerId, dwValue: damage } = tops[i] ?? {};
+      return { rank, szName, ownerId, damage };
+    });
     view.imgTaskTip.visible = hasTaskToClaim(this);
     this.showFree(view.btnGift);
     view.boxCost.Icon.coinType = this.row?.key3 ?? 0;

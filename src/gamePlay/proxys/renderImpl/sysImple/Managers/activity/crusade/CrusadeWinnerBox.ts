@@ -5,6 +5,7 @@ import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { CrusadeWinnerBoxUI } from '#ui/cells/CrusadeWinnerBoxUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
+import { nameOf } from '../../rank/RankEntry.ts';
 
 const PLAIN = '#bebebe';
 
@@ -30,7 +31,7 @@ export class CrusadeWinnerBox extends CrusadeWinnerBoxUI<Winner> {
     if (!who) return;
     this.head.resID = FeatureTool.getIcon(who.headId);
     FeatureTool.setCosPortBorder(this.border, who.headFrameId);
-    this.labName.text = who.szName;
+    this.labName.text = nameOf(who.szName, who.onlyId);
     this.desc.html = cStr(`${deed}获得奖励:`, PLAIN) + prize.map(inWords).join(cStr('、', PLAIN));
   }
 }
