@@ -298,7 +298,9 @@ export class ChatManager extends ManagerBase<talkUI> {
       tip.getChild<Label>('labCnt')!.text = count > 99 ? '99+' : String(count);
     });
     view.boxPM.visible = showType === PRIVATE;
-    view.boxSilence.visible = showType !== PRIVATE && !log.lines(showType).length;
+    const isSilent = showType !== PRIVATE && !log.lines(showType).length;
+    view.boxNoGuild.visible = isSilent && showType === GUILD && !MyLogicData.guildName;
+    view.boxSilence.visible = isSilent && !view.boxNoGuild.visible;
     view.boxTitle.visible = view.imgChat.visible = view.listPMsg.visible = showType !== PRIVATE;
     if (showType === PRIVATE) {
       const partners = [...log.partners.values()];
