@@ -141,6 +141,7 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
     view.boxLacking.visible = lacking > 0;
     view.btnGet.label = lacking ? '前往充值' : '一键领取';
     view.imgTipGet.visible = !lacking && days.some(isClaimable);
+    view.btnGet.gray = !lacking && !days.some(isClaimable);
     view.listRwd.array = days;
     const due = days.findIndex(isClaimable);
     view.listRwd.scrollTo(due >= 0 ? due : Math.max(0, (this.paid.get(rmb)?.login ?? 0) - 1));
