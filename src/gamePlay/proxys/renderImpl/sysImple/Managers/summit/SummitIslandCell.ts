@@ -11,8 +11,8 @@ const FIRST_REACH = 1757;
 
 export interface Island {
   tpl: SummitTpl;
-  /** The score at which it ends. */
-  upTo: number;
+  /** The score at which it ends; the highest has none. */
+  upTo?: number;
   isMine: boolean;
   /** Its reward waits, or has been claimed. */
   canGet: boolean;
@@ -32,7 +32,7 @@ export class SummitIslandCell extends SummitIslandCellUI<Island> {
     this.imgTitle.skin = pictureOf(tpl.islandPic);
     this.imgIcon.skin = pictureOf(tpl.icon);
     this.labName.text = tpl.divisionName;
-    this.labScore.text = `${tpl.needScore}-${upTo}`;
+    this.labScore.text = upTo ? `${tpl.needScore}-${upTo}` : `${tpl.needScore}以上`;
     this.btnRwd.visible = !hasGet;
     this.imgTip.visible = canGet;
     this.boxModel.visible = isMine;

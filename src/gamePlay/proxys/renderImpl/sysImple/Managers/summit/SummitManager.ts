@@ -40,8 +40,6 @@ import { ATLAS, iconOf, showTimeLeft } from './summitView.ts';
 
 const Text = { NO_LIMITED: 1760, EMPTY_TEAM: 1775, HELP: 1786, SKILLS_SAVED: 1861 };
 const DOT = genType(FunID.SUMMIT, 0);
-/** Where the range of the highest division is said to end. */
-const NO_END = 99_999;
 const ICON_HEIGHT = 96;
 /** So many are seen above the player's own. */
 const ISLANDS_ABOVE = 2;
@@ -270,7 +268,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     listFight.array = divisions()
       .map((tpl, i, all) => ({
         tpl,
-        upTo: all[i + 1]?.needScore ?? NO_END,
+        upTo: all[i + 1]?.needScore,
         isMine: tpl.division === division,
         canGet: this.hasReward(tpl.division),
         hasGet: claimed.includes(tpl.division),
