@@ -10,6 +10,7 @@ import { enterGame } from '../harness/index.ts';
 const SUMMON_TICKET = 320001;
 const ARENA_TICKET = 320010;
 const ARENA_TICKET_GOODS = 101;
+const SKIN = 340008;
 const HOUR = 3_600_000;
 
 type Game = Awaited<ReturnType<typeof enterGame>>;
@@ -190,6 +191,15 @@ test('a shop of a later day stays shut, from outside and from its line', async (
   await game.sees('竞技场门票');
   await game.tap('探险');
   await game.sees('远征复活药');
+});
+
+test('who is sent to the shop for an item finds it on the shelf before him', async () => {
+  const game = await enterGame({ level: 75 });
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  GetWayTip.getMe().openID(SKIN);
+  await game.sees('获取途径');
+  await game.row('listGetWay', '商店').tap();
+  await game.sees('皮肤·阿盏...');
 });
 
 test('goods for a later level aren’t on the shelf before it, and leave the places of all others as they are', async () => {

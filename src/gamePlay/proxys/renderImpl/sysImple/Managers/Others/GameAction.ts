@@ -20,6 +20,8 @@ export interface ActionArg {
   pass?: number;
   onlyid?: Id;
   parm?: number;
+  /** What the player goes there for. */
+  itemId?: number;
 }
 
 /** A tab of the bag. */
@@ -46,7 +48,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   13: 'equipSyn',
   14: 'relicSelect',
   15: 'levCrystalManager',
-  16: 'shopManager',
+  16: ({ itemId }) => SysRef.shopManager.openFor(itemId),
   17: 'clanSkillManager',
   18: 'clanBossManager',
   19: () => SysRef.clanRedBagManager.openPanel(),

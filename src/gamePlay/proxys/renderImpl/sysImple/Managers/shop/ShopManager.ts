@@ -27,8 +27,8 @@ export class ShopManager extends ManagerBase<shopUI> {
   private readonly views = new Set<ShopView>();
   private readonly dots = new ShopDots();
   private window?: ShopWindow;
-  /** The shop that the window is being opened for. */
-  private wanted?: ShopEntry;
+  /** What the window is being opened for. */
+  private wanted?: { entry: ShopEntry; itemId?: number };
   private afterPurchase?: () => void;
 
   constructor() {
@@ -122,9 +122,23 @@ export class ShopManager extends ManagerBase<shopUI> {
 
   openByShopID(shopId: number): void {
     const entry = this.entries.get(shopId);
-    if (!entry || !this.mayEnter(entry)) return;
-    this.wanted = entry;
-    if (!this.leadHere()) this.wanted = undefined;
+    if (entry && this.mayEnter(entry)) this.openOn({ entry });
+  }
+
+  /** Opens the shop that sells an item now, out of those that stand beside the mystery shop, and shows it there. */
+  openFor(itemId?: number): boolean {
+    const mystery = this.entries.get(ShopID.MYTH)!;
+    const seller = this.shopsOfTab(mystery.tpl.tabIndex).find(
+      (entry) => this.hasOpened(entry) && entry.goodsArr.some(({ item }) => item.dwBaseId === itemId),
+    );
+    return this.openOn({ entry: seller ?? mystery, itemId });
+  }
+
+  private openOn(wanted: { entry: ShopEntry; itemId?: number }): boolean {
+    this.wanted = wanted;
+    const opens = this.leadHere();
+    if (!opens) this.wanted = undefined;
+    return opens;
   }
 
   hasOpened({ tpl: { reqOpenSrvDay } }: ShopEntry): boolean {
@@ -144,7 +158,8 @@ export class ShopManager extends ManagerBase<shopUI> {
   }
 
   override afterOpen(): void {
-    this.window!.show(this.wanted ?? this.entries.get(ShopID.MYTH)!);
+    const { entry = this.entries.get(ShopID.MYTH)!, itemId } = this.wanted ?? {};
+    this.window!.show(entry, itemId);
     this.wanted = undefined;
     this.dots.openedOn = MyLogicData.data!.openSrvDay;
     this.checkTip();

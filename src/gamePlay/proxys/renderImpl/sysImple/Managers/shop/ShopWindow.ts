@@ -19,6 +19,8 @@ export class ShopWindow implements ShopView {
   private entry?: ShopEntry;
   /** The shop has been asked for, and its shelves are empty until the answer. */
   private isWaiting = false;
+  /** The player has come for it. */
+  private sought?: number;
 
   constructor(private readonly shops: ShopManager) {
     const { tabType, listSubType, imgTipTab0, imgTipTab1, imgTipTab2, imgTipTab3 } = shops.view;
@@ -35,9 +37,11 @@ export class ShopWindow implements ShopView {
     });
   }
 
-  show(entry: ShopEntry): void {
+  show(entry: ShopEntry, itemId?: number): void {
     const { view } = this.shops;
+    this.sought = itemId;
     if (entry === this.entry && !this.isWaiting) {
+      this.scrollToSought();
       this.refreshBox.show(entry);
       return;
     }
@@ -74,9 +78,17 @@ export class ShopWindow implements ShopView {
     const { listItem, labWords } = this.shops.view;
     this.isWaiting = false;
     listItem.array = entry.goodsArr.toSorted(bySort);
+    this.scrollToSought();
     listItem.getScript(ListPopComp)!.exe();
     labWords.text = entry.pickWords();
     this.refreshBox.show(entry);
+  }
+
+  private scrollToSought(): void {
+    const { listItem } = this.shops.view;
+    const place = listItem.array.findIndex(({ item }) => item.dwBaseId === this.sought);
+    if (place >= 0) listItem.scrollTo(place);
+    this.sought = undefined;
   }
 
   checkUpdateGoods(goods: ShopGoods): void {

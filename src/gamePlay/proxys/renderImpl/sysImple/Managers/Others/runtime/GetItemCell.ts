@@ -4,13 +4,16 @@ import { GetItemCellUI } from '#ui/cells/GetItemCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GameAction } from '../GameAction.ts';
 
+/** A way to an item. */
+export type WayToItem = GetItemTpl & { itemId?: number };
+
 /** One way to get an item. A tap goes there, unless that is still closed: then it says why. */
-export class GetItemCell extends GetItemCellUI<GetItemTpl | null> {
+export class GetItemCell extends GetItemCellUI<WayToItem | null> {
   override onAwake(): void {
     this.on('tap', this, this.go);
   }
 
-  protected override showData(way: GetItemTpl | null): void {
+  protected override showData(way: WayToItem | null): void {
     this.visible = Boolean(way);
     if (!way) return;
     const reason = SysRef.funcopenManager.sysAvailable(way.funid, false, true);
@@ -22,6 +25,7 @@ export class GetItemCell extends GetItemCellUI<GetItemTpl | null> {
   }
 
   private go(): void {
-    if (this.btnGoto.visible) GameAction.doAction(this.dataSource!.id);
+    const { id, itemId } = this.dataSource!;
+    if (this.btnGoto.visible) GameAction.doAction(id, { itemId });
   }
 }
