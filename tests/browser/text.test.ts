@@ -127,8 +127,8 @@ test('texts of any size leave each other alone, also on a device that knows only
   }
 });
 
-test('a hundred texts between pictures are drawn at once, and only what is seen is painted', async () => {
-  const [calls, uploads] = await page.evaluate(async () => {
+test('a hundred texts between pictures are drawn at once, and only what is seen is painted, in a few goes', async () => {
+  const { drawn, sent, painted } = await page.evaluate(async () => {
     const { Image, Label, advance, loader, stage } = engine;
     const url = document.createElement('canvas').toDataURL();
     let loaded = false;
@@ -137,27 +137,36 @@ test('a hundred texts between pictures are drawn at once, and only what is seen 
       advance(16);
       await new Promise((next) => setTimeout(next, 5));
     }
-    const counts = [0, 0];
+    const counts = { drawn: 0, sent: 0, painted: 0 };
     const card = WebGL2RenderingContext.prototype;
+    const pen = CanvasRenderingContext2D.prototype;
     const { drawElements, texSubImage2D } = card;
+    const { fillText } = pen;
     card.drawElements = function (...args) {
-      counts[0]!++;
+      counts.drawn++;
       drawElements.apply(this, args);
     };
     card.texSubImage2D = function (...args: unknown[]) {
-      counts[1]!++;
+      counts.sent++;
       (texSubImage2D as (...all: unknown[]) => void).apply(this, args);
+    };
+    pen.fillText = function (...args) {
+      counts.painted++;
+      fillText.apply(this, args);
     };
     for (let i = 0; i < 100; i++) {
       stage.addChild(Object.assign(new Image(), { skin: url }));
-      stage.addChild(Object.assign(new Label(), { text: `第${i % 50}名`, visible: i % 50 < 40 }));
+      stage.addChild(
+        Object.assign(new Label(), { text: String.fromCodePoint(0x4e00 + (i % 50)), visible: i % 50 < 40 }),
+      );
     }
     advance(16);
     Object.assign(card, { drawElements, texSubImage2D });
+    Object.assign(pen, { fillText });
     return counts;
   });
-  expect(calls).toBe(1);
-  expect(uploads).toBe(40);
+  expect([drawn, painted]).toEqual([1, 40]);
+  expect(sent).toBeLessThan(5);
 });
 
 test('texts that were painted ahead cost the frame that shows them nothing, and look the same', async () => {
@@ -175,7 +184,8 @@ test('texts that were painted ahead cost the frame that shows them nothing, and 
     const view = new Box();
     view.addChild(Object.assign(new Label(), look));
     view.addChild(Object.assign(new Label(), { ...look, text: '没人看见', visible: false }));
-    const counts = [() => paintTexts(view), () => stage.addChild(view), () => advance(16)].map((step) => {
+    const frame = () => advance(16);
+    const counts = [() => paintTexts(view), frame, () => stage.addChild(view), frame].map((step) => {
       count = 0;
       step();
       return count;
@@ -183,7 +193,7 @@ test('texts that were painted ahead cost the frame that shows them nothing, and 
     Object.assign(card, { texSubImage2D });
     return counts;
   }, look);
-  expect(uploads).toEqual([1, 0, 0]);
+  expect(uploads).toEqual([0, 1, 0, 0]);
   const ahead = await picture();
   await show(look);
   expect(await picture()).toBe(ahead);

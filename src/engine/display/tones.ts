@@ -20,6 +20,7 @@ import {
   type WebGLRenderer,
 } from 'pixi.js';
 import { chain, type Filter } from './filters.ts';
+import { sendParts } from './PartsSource.ts';
 
 // The renderer's own filters draw what they change into a picture of its own first, and that for each node: a list of
 // grey icons would cost more than the rest of the screen. With ours each picture in a batch says how its colours change,
@@ -89,6 +90,12 @@ class TonedBatcherPipe extends BatcherPipe {
   override buildEnd(instructions: InstructionSet): void {
     this.break(instructions);
     super.buildEnd(instructions);
+  }
+
+  /** Between the arranging of pictures and their drawing. */
+  override upload(instructions: InstructionSet): void {
+    sendParts();
+    super.upload(instructions);
   }
 
   /** From 1 on. */

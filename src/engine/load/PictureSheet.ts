@@ -1,7 +1,13 @@
 import { type ImageSource, Rectangle, Texture } from 'pixi.js';
-import { PartsSource } from '../display/PartsSource.ts';
+import { PartsSource, type Patch } from '../display/PartsSource.ts';
 
 const SIDE = 2048;
+
+class Sheet extends PartsSource<Patch> {
+  protected override patch(parts: readonly Patch[]): readonly Patch[] {
+    return parts;
+  }
+}
 
 /**
  * Square pictures of one size on one texture: a bag full of them is drawn in one go. They stay there for good.
@@ -11,7 +17,7 @@ const SIDE = 2048;
 export class PictureSheet {
   readonly size: number;
   private readonly columns: number;
-  private readonly source = new PartsSource(SIDE, 'pictures');
+  private readonly source = new Sheet(SIDE, 'pictures');
 
   constructor(size: number) {
     this.size = size;

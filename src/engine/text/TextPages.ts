@@ -1,7 +1,7 @@
 import { Rectangle, Texture } from 'pixi.js';
-import { type Part, PartsSource } from '../display/PartsSource.ts';
+import { type Part, PartsSource, type Patch } from '../display/PartsSource.ts';
 import type { TextStyle } from './layout.ts';
-import { type Painting, paint, paintingOf } from './paint.ts';
+import { clean, type Painting, paint, paintingOf } from './paint.ts';
 import { type Place, Shelves } from './Shelves.ts';
 
 const SIDE = 1024;
@@ -17,13 +17,37 @@ export interface TextPicture extends Painting, Part {
   texture: Texture;
 }
 
-/** A texture on which texts are painted one by one. */
-class Page extends PartsSource {
+/** A texture on which texts are painted. */
+class Page extends PartsSource<TextPicture> {
   readonly shelves = new Shelves(SIDE, SIDE);
 
   constructor() {
     super(SIDE, 'texts');
   }
+
+  /** Texts that came together mostly stand side by side. */
+  protected override patch(parts: readonly TextPicture[]): Patch[] {
+    const rows: TextPicture[][] = [];
+    for (const part of [...parts].sort(({ place: a }, { place: b }) => a.y - b.y || a.x - b.x)) {
+      const row = rows.at(-1);
+      const before = row?.at(-1)?.place;
+      if (before?.y === part.place.y && before.x + before.width === part.place.x) row!.push(part);
+      else rows.push([part]);
+    }
+    return rows.map(patchOf);
+  }
+}
+
+function patchOf(row: readonly TextPicture[]): Patch {
+  const { x, y } = row[0]!.place;
+  const width = row.reduce((sum, { place }) => sum + place.width, 0);
+  const height = Math.max(...row.map(({ place }) => place.height));
+  const pixels = (exact: boolean) => {
+    const canvas = clean(width, height, exact);
+    for (const one of row) paint(one, one.place.x - x, MARGIN);
+    return canvas;
+  };
+  return { place: { x, y, width, height }, pixels };
 }
 
 const pages: Page[] = [];
@@ -59,8 +83,7 @@ function place(key: string, painting: Painting): TextPicture {
   const texture = new Texture({ source: page, frame });
   // a page keeps its size; of a thousand texts that listen for another, each that goes would be looked for among all
   page.removeAllListeners('resize');
-  const pixels = (exact: boolean) => paint(painting, MARGIN, exact);
-  const picture = { ...painting, key, users: 0, page, place, texture, pixels };
+  const picture = { ...painting, key, users: 0, page, place, texture };
   page.add(picture);
   return picture;
 }

@@ -40,27 +40,32 @@ let canvas: HTMLCanvasElement | undefined;
 let pen: CanvasRenderingContext2D;
 
 /**
- * Paints it in the corner of a canvas, which the next call uses again. That only grows, since to give it another size takes
- * longer than to paint: unless it has to be `exact`.
+ * A canvas with room for some texts in its corner, which the next call uses again. It only grows, since to give it another
+ * size takes longer than to paint: unless it has to be `exact`.
  */
-export function paint(
-  { text, style, scale, width, height, originX, originY }: Painting,
-  margin: number,
-  exact: boolean,
-): HTMLCanvasElement {
+export function clean(width: number, height: number, exact: boolean): HTMLCanvasElement {
   if (!canvas) {
     canvas = document.createElement('canvas');
     // it is read back at once, which a canvas on the graphics card is slow at
     pen = canvas.getContext('2d', { willReadFrequently: true })!;
-    // signs keep their shape instead of being fitted to the pixels, which takes longer than to paint them
-    pen.textRendering = 'geometricPrecision';
   }
-  const [wide, high] = [width + 2 * margin, height + 2 * margin];
-  if (exact ? canvas.width !== wide : canvas.width < wide) canvas.width = wide;
-  if (exact ? canvas.height !== high : canvas.height < high) canvas.height = high;
-  pen.resetTransform();
-  pen.clearRect(0, 0, wide, high);
-  pen.setTransform(scale, 0, 0, scale, originX + margin, originY + margin);
+  if (exact ? canvas.width !== width : canvas.width < width) canvas.width = width;
+  if (exact ? canvas.height !== height : canvas.height < height) canvas.height = height;
+  pen.clearRect(0, 0, width, height);
+  // signs keep their shape instead of being fitted to the pixels, which takes longer than to paint them; another size of the
+  // canvas has made it forget that
+  pen.textRendering = 'geometricPrecision';
+  return canvas;
+}
+
+/** Paints one there, so far from the left. */
+export function paint(painting: Painting, left: number, margin: number): void {
+  const { text, style, scale, width, height, originX, originY } = painting;
+  pen.save();
+  pen.beginPath();
+  pen.rect(left, 0, width + 2 * margin, height + 2 * margin);
+  pen.clip();
+  pen.setTransform(scale, 0, 0, scale, left + originX + margin, originY + margin);
   pen.font = `${style.size}px ${FAMILIES[style.face]}`;
   pen.lang = 'zh-CN';
   if (style.stroke) {
@@ -71,7 +76,7 @@ export function paint(
   }
   pen.fillStyle = style.color;
   write(text, style, (sign, x, room) => pen.fillText(sign, x, 0, room));
-  return canvas;
+  pen.restore();
 }
 
 type Put = (sign: string, x: number, room?: number) => void;
