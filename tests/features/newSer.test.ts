@@ -5,8 +5,10 @@ import { PlanCmd } from '#features/activity/plan/PlanCmd';
 import { filledLength } from '#features/activity/plan/planRules';
 import { MailCmd } from '#features/mail/MailCmd';
 import { RankCmd } from '#features/rank/RankCmd';
+import { RankID } from '#features/rank/RankID';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { Coin, did, give } from '../../world/server/game/kit/index.ts';
+import { rankingOf } from '../../world/server/game/rank/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
@@ -72,6 +74,18 @@ test('the climbing plan locks the days to come, sells its packs, and fills its c
 
   await game.row('listRwd', 0).tap('btnRwd');
   expect([game.find('boxRwdPrev').visible, game.sentOf(ActivityCmd.OPERATE)]).toEqual([true, []]);
+});
+
+test('the climbing competition tells of residents what the tower does, and stops with its last day', () => {
+  const { zone, game } = new BarePlayer(bareServer()).player;
+  const climbers = (type: number) =>
+    rankingOf(zone, type).map(({ person, score }) => `${person!.name} ${score.dwValue}`);
+  game.clock.skip(6 * 86_400);
+  const last = climbers(RankID.TOWER);
+  expect(climbers(RankID.TTT_TOP)).toEqual(last);
+  game.clock.skip(86_400);
+  expect(climbers(RankID.TOWER)).not.toEqual(last);
+  expect(climbers(RankID.TTT_TOP)).toEqual(last);
 });
 
 test('the plan refuses what is too early or not its own, and gives a chest once', () => {

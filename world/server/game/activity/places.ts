@@ -1,11 +1,14 @@
 // Events in which players are ranked by what they do while it runs.
 
 import { actionKey } from '#features/activity/activityRules';
+import { toHero } from '#features/card/strength/Hero';
+import { RankID } from '#features/rank/RankID';
 import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
+import { contendersOf, rate } from '../card/index.ts';
 import { powerOf } from '../format/teams.ts';
 import { type Goods, type Person, type Player, Resident, table, type Zone } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
-import { placeOf, rankRows } from '../rank/rankings.ts';
+import { placeOf, rankRows, scoreOf } from '../rank/rankings.ts';
 import { levelOf } from '../role.ts';
 import { controls, details, type Run, runOf } from './calendar.ts';
 import { allOf } from './saved.ts';
@@ -17,15 +20,38 @@ type Contest = Run['rows'][number];
 
 const isContest = ({ rankType, best }: Contest) => rankType > 0 && best > 0;
 
-function scoreIn(person: Person, run: Run, { actionID, actionSub, best }: Contest): number {
-  if (levelOf(person) < controls.row(run.id).level) return 0;
-  if (person instanceof Resident) {
-    // anybody can look up how strong he is
-    if (actionID === 'power') return powerOf(person);
-    const share = Math.min(1, (person.zone.day - run.start + 1) / (run.end - run.start));
-    const luck = person.zone.chance(person.id, 'event', run.id, run.start).between(50, 100) / 100;
-    return Math.floor(best * person.zeal ** 3 * luck * share);
+/** What anybody can look up of a resident, so that a contest can't make it up. The luck is his in this run. */
+const KNOWN: Readonly<Record<string, (resident: Resident, kind: number, luck: number) => number>> = {
+  power: (resident) => powerOf(resident),
+  topFloor: (resident) => scoreOf(resident, RankID.TOWER).dwValue,
+  heroPower(resident, sign, luck) {
+    const team = rate(
+      contendersOf(resident, () => true),
+      resident,
+    );
+    const inTeam = team.find(({ held }) => toHero(held).sign === sign);
+    // whom he doesn't line up is weaker than those whom he does
+    return inTeam?.power ?? Math.floor(Math.min(...team.map(({ power }) => power)) * luck);
+  },
+};
+
+function scoreOfResident(resident: Resident, run: Run, { actionID, actionSub, best }: Contest): number {
+  const { zone, id, zeal } = resident;
+  const luck = zone.chance(id, 'event', run.id, run.start).between(50, 100) / 100;
+  const known = KNOWN[actionID];
+  if (known) {
+    const score = () => known(resident, actionSub, luck);
+    // what he has reached since then no longer counts
+    return zone.day < run.end ? score() : zone.game.clock.asOf(zone.startOf(run.end) - 1, score);
   }
+  const share = Math.min(1, (zone.day - run.start + 1) / (run.end - run.start));
+  return Math.floor(best * zeal ** 3 * luck * share);
+}
+
+function scoreIn(person: Person, run: Run, contest: Contest): number {
+  if (levelOf(person) < controls.row(run.id).level) return 0;
+  if (person instanceof Resident) return scoreOfResident(person, run, contest);
+  const { actionID, actionSub } = contest;
   const progress = allOf(person)[run.id];
   return progress?.start === run.start ? (progress.counts[actionKey(actionID, actionSub)] ?? 0) : 0;
 }
