@@ -68,7 +68,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   33: 'orderManager',
   34: 'divineManager',
   35: 'cardBackMan',
-  36: 'turnTableManager',
+  36: ({ itemId }) => SysRef.turnTableManager.openFor(itemId),
   37: 'equipSyn',
   38: 'cardBagManager',
   39: 'chatManager',

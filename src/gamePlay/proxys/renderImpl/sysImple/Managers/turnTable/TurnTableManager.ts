@@ -25,6 +25,7 @@ import { RDType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { tellTooFew } from '../shop/money.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
+import { ratesOf } from '../summon/summonTables.ts';
 import { ChooseRwdPanel } from './ChooseRwdPanel.ts';
 import { HuntPage } from './HuntPage.ts';
 import { drawMilestoneBar } from './milestoneBar.ts';
@@ -122,6 +123,17 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     if (!SysRef.funcopenManager.panelCanOpen(funcId)) return;
     this.wantedTab = tab;
     if (!this.openMe()) this.wantedTab = 0;
+  }
+
+  /** Opens the draw that gives an item, or else the wheels. */
+  openFor(itemId?: number): boolean {
+    const draw = [SysRef.tacticalHuntManager, SysRef.gemSummonManager].find(({ summonProType }) =>
+      ratesOf(summonProType).some(({ itemID }) => itemID === itemId),
+    );
+    this.wantedTab = draw?.page.tab ?? 0;
+    const opens = this.leadHere();
+    if (!opens) this.wantedTab = 0;
+    return opens;
   }
 
   claim({ luck }: LuckReward): void {
