@@ -121,7 +121,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   87: () => SysRef.optionSummonMain.openByType(FunID.OPTION_SUMMON),
   88: () =>
     SysRef.rewardManager.openMeByType(RewardType.LADDER_REWARD) ||
-    SysRef.funcopenManager.sysAvailable(FunID.COLLECTION, true),
+    [FunID.COLLECTION, FunID.LADDER].every((id) => SysRef.funcopenManager.sysAvailable(id, true)),
   89: () =>
     SysRef.activityManager.isActOpen(FunID.TAQING_SUMMON)
       ? SysRef.taqingMainManager.openByType(FunID.TAQING_SUMMON)

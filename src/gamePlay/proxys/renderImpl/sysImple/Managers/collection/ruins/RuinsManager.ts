@@ -94,8 +94,13 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
     view.btnExtract2.on('tap', this, () => this.drawFor(view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN));
     view.btnPreview.on('tap', this, () => RuinsProPanel.getMe().showPanel(this.hunt.rates));
     view.btnTips.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
-    view.btnAdd.on('tap', this, () => SysRef.rewardManager.openMeByType(RewardType.LADDER_REWARD));
+    // the museum opens before the ladder
+    view.btnAdd.on('tap', this, () => {
+      if (SysRef.funcopenManager.panelCanOpen(FunID.LADDER))
+        SysRef.rewardManager.openMeByType(RewardType.LADDER_REWARD);
+    });
     view.btnAdd.visible = PfApi.getMe().canPay();
+    SysRef.funcopenManager.dimWay(view.btnAdd, FunID.LADDER);
     RDBinder.recheck(this);
   }
 
