@@ -46,9 +46,7 @@ export class CrossServerManager extends ManagerBase<kuafuUI> {
     this.listen(UINotice.MASTER_LEVEL_CHANGE, this.refreshList);
     this.listen(ChapionShipCmd.ACT_OPEN, ({ nType, nCoutdownval }) => {
       const funID = COUNTING[nType];
-      if (!funID) return;
-      setFunTime(nCoutdownval, funID);
-      this.refreshList();
+      if (funID) setFunTime(nCoutdownval, funID);
     });
   }
 

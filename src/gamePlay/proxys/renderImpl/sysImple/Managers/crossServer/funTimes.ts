@@ -1,10 +1,12 @@
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
+import { SysRef } from '../../SysRef.ts';
 
 const funTimes = new Map<number | string, { seconds: number; toldAt: number }>();
 
-/** The seconds that a contest has left, by its `FunID`. */
+/** The seconds that a contest has left, by its `FunID`. The hub shows them at once. */
 export function setFunTime(seconds: number, key: number | string): void {
   funTimes.set(key, { seconds, toldAt: serverTime() });
+  SysRef.csManager.refreshList();
 }
 
 export const getFunTime = (key: number | string): number => funTimes.get(key)?.seconds ?? 0;

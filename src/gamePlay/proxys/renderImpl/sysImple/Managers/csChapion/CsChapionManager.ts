@@ -76,7 +76,6 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
     this.openTime = data.opentime;
     if (data.theCoutdownVal) this.countToOpening(data.theCoutdownVal);
     setFunTime(data.theCoutdownVal, FunID.CS_CHAPION);
-    SysRef.csManager.refreshList();
     this.takeData(data);
   }
 

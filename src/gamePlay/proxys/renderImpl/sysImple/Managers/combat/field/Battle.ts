@@ -3,6 +3,7 @@ import type { pbEffectDetail, pbFightResult } from '#game/kyr/netconnection/comm
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { zhandouUI } from '#ui/zhandouUI';
 import { SysRef } from '../../../SysRef.ts';
+import { CombatBuffManager } from '../CombatBuffManager.ts';
 import type { CombatFieldBase } from '../CombatFieldBase.ts';
 import type { InsTpl } from '../InsTpl.ts';
 import { Banners } from './Banners.ts';
@@ -65,6 +66,8 @@ export class Battle extends Scene {
     this.banners.liftMask();
     this.relics.place();
     this.units.place();
+    // whoever has opened it before they came would look at an empty list
+    CombatBuffManager.getMe().redraw();
   }
 
   /** An action is over, with all that it has set off. */
