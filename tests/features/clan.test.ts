@@ -5,6 +5,7 @@ import { ClanBossCmd } from '#features/clan/boss/ClanBossCmd';
 import { ClanCmd } from '#features/clan/ClanCmd';
 import { ClanTaskCmd } from '#features/clan/task/ClanTaskCmd';
 import { ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
+import { guildOf } from '../../world/server/game/clan/guilds.ts';
 import { appoint } from '../../world/server/game/clan/membership.ts';
 import { careerOf } from '../../world/server/game/clan/records.ts';
 import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
@@ -297,6 +298,21 @@ test('a boss is swept by the best damage, and the buff always asks for the price
   await game.floats('钻石不足');
   await game.skip(MINUTE);
   expect(game.sentOf(ClanBossCmd.REQ_CHLG)).toHaveLength(fights);
+});
+
+test('the last boss stands up again when he has fallen', async () => {
+  const game = await enterAsVeteran();
+  const siege = guildOf(game.player!)!.state('clanBoss', () => ({ chapter: 0, life: 0 }));
+  await game.tap('btnClan');
+  await game.tap('btnBoss');
+  Object.assign(siege, { chapter: 30, life: 1 });
+  await fight(game, 'clanBossField');
+  await game.sees('100%');
+  await fight(game, 'clanBossField');
+  await game.press('Escape');
+  await game.press('Escape');
+  await game.tap('btnMail');
+  await game.sees('公会首领已击败');
 });
 
 test('the call to an auction waits until a line is written and the result of a fight is read', async () => {

@@ -109,10 +109,13 @@ function bury(guild: Guild, killer: Id): void {
   const siege = siegeOf(guild);
   const { id: chapter, bossName, killRwds } = chapters.row(siege.chapter);
   const prizes = bands.all.filter(({ bossID }) => bossID === chapter);
-  const next = chapters.get(chapter + 1);
-  if (next) Object.assign(siege, { chapter: next.id, life: next.maxhp });
+  const hurts = siege.hurts[chapter]!;
+  // the last one stands up again
+  const next = chapters.get(chapter + 1) ?? chapters.row(chapter);
+  Object.assign(siege, { chapter: next.id, life: next.maxhp });
+  siege.hurts[next.id] = [];
   guild.note(game.personOf(killer)!, `给了${bossName}最后一击`);
-  for (const [i, { id }] of siege.hurts[chapter]!.entries()) {
+  for (const [i, { id }] of hurts.entries()) {
     const player = game.playerOf(id);
     if (!player) continue;
     const text = `${bossName}倒下了。你的伤害排在第${i + 1}名，击败奖励和排名奖励都在这里。`;
@@ -123,6 +126,8 @@ function bury(guild: Guild, killer: Id): void {
 
 function letResidentsFight(guild: Guild): void {
   const siege = siegeOf(guild);
+  // an older game left the last boss dead
+  siege.life ||= chapters.row(siege.chapter).maxhp;
   const visits = visitsSince(guild.residents, siege.until);
   for (const { resident, time } of visits) {
     const luck = guild.zone.chance('boss', resident.id, time).between(80, 120) / 100;
@@ -139,7 +144,6 @@ function tell(player: Player): void {
   const sync = { index: chapter, ...todayOf(player), buffLev, buffSec };
   // an open window asks for the ranking after each of these
   tellNews(player, ClanBossCmd.MSG_INFO, sync, [sync, guild.id, life]);
-  if (!life) tellNews(player, ClanBossCmd.RET_DMG_RANK, rankingOfBoss(guild, chapters.row(chapter)));
 }
 
 function rankingOfBoss(guild: Guild, { id: chapter, bossID, maxhp }: ClanBossTpl) {
@@ -193,7 +197,6 @@ export const clanBoss: Feature = {
       const { chapter, life, hurts } = siegeOf(guild);
       const { fights, buff } = termsOf(player, guild);
       const { bossID, maxhp } = chapters.row(chapter);
-      need(life, ClanCode.BOSS_DEAD);
       need(fights, ClanCode.BOSS_NO_FIGHTS);
       if (!battle) {
         const best = need(hurts[chapter]?.find(({ id }) => id === player.id)?.best, ClanCode.BOSS_FIGHT_FIRST);

@@ -84,7 +84,6 @@ export const ClanCode = {
   BUFF_CHANGED: 58,
   BOSS_FIGHT_FIRST: 59,
   BOSS_NO_BUYS: 60,
-  BOSS_DEAD: 61,
   NO_CONTRIBUTION: 62,
   NO_GOLD: 63,
   SKILL_MAX: 65,
