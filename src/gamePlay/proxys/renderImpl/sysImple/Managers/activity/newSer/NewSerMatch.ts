@@ -77,10 +77,6 @@ export class NewSerMatch extends ActivityImpl<kaifuhuodongzi3UI> {
     this.view.tabNewSerMatch.selectedIndex = 0;
   }
 
-  override afterOpen(): void {
-    super.afterOpen();
-  }
-
   private turn(toPrizes: boolean): void {
     this.showsPrizes = toPrizes;
     this.askServer();
@@ -99,8 +95,10 @@ export class NewSerMatch extends ActivityImpl<kaifuhuodongzi3UI> {
   override renderPanel(): void {
     const { view, match, showsPrizes } = this;
     const prizes = this.rowsOf(match.subType);
-    const rank = this._rankList.find(isOwn)?.rank ?? -1;
-    const dwValue = match.own();
+    const placed = this._rankList.find(isOwn);
+    const rank = placed?.rank ?? -1;
+    // what he does on the day after no longer counts
+    const dwValue = placed ? Number(placed.dwValue) : match.own();
     view.labName.text = match.name;
     view.labTitle.text = match.title;
     view.btnRank.selected = !showsPrizes;
