@@ -47,7 +47,10 @@ export class ChlgBookSupPanel extends ManagerBase<tiaozhan3UI> {
     view.on('tap', this, () => {
       imgChatBg.visible = false;
     });
-    listChat.array = HELP_CHANNELS.map((channel) => ({ words: SysRef.chatManager.getCfg(channel)?.typeName ?? '' }));
+    listChat.array = HELP_CHANNELS.map((channel) => {
+      const { typeName = '', reqGold = 0 } = SysRef.chatManager.getCfg(channel) ?? {};
+      return { words: { text: typeName, centerY: reqGold ? -10 : -1 }, price: reqGold ? `${reqGold}金币` : '' };
+    });
     listChat.selectHandler = (index) => {
       if (index < 0) return;
       this.publish(HELP_CHANNELS[index]!);
