@@ -46,6 +46,11 @@ export abstract class QuadView extends ViewContainer {
     this.used++;
   }
 
+  /** Whether it is visible, as are all above it. */
+  get isSeen(): boolean {
+    return this.globalDisplayStatus === SEEN;
+  }
+
   /** What it shows has changed. */
   change(): void {
     this.stale = true;
@@ -84,7 +89,7 @@ class QuadPipe implements RenderPipe<QuadView> {
   }
 
   validateRenderable(view: QuadView): boolean {
-    return view.globalDisplayStatus === SEEN && view.update(this.renderer);
+    return view.isSeen && view.update(this.renderer);
   }
 
   addRenderable(view: QuadView, instructions: InstructionSet): void {
@@ -99,7 +104,7 @@ class QuadPipe implements RenderPipe<QuadView> {
   destroy(): void {}
 }
 
-/** The renderer's word for: visible, as are all above it. */
+/** The renderer's word for that. */
 const SEEN = 7;
 
 extensions.add(QuadPipe);

@@ -118,6 +118,7 @@ const sharpness = {
       repaint();
     }
     for (const view of this.views) {
+      if (!view.isSeen) continue;
       const scale = this.scaleOf(view);
       if (scale && scale === view.seen && scale !== view.painted) {
         view.painted = scale;
