@@ -350,8 +350,8 @@ test('resolving gives the sum that it showed, and a filter drops what was chosen
   await game.seesNo('装备详情');
 });
 
-test('fragments become the piece that was chosen, for as long as they last', async () => {
-  const game = await enterWith({ items: { [WICK_FRAGMENT]: 70 } });
+test('fragments become the piece that was chosen, for as long as they last, and again once there are new ones', async () => {
+  const game = await enterWith({ items: { [WICK_FRAGMENT]: 50 } });
   await openInBag(game, '特殊');
   await game.tap('btnUse');
   await game.row('listFragment', '灯芯项链').tap('cnt');
@@ -360,6 +360,10 @@ test('fragments become the piece that was chosen, for as long as they last', asy
   expect(game.rows('listFragment')[1]).toContain('拥有数量：1');
   await game.tap('btnStrengthen');
   await game.floats('碎片不足');
+  give(game.player!, [WICK_FRAGMENT, 70]);
+  await game.settle();
+  await game.tap('btnStrengthen');
+  expect(await game.obtained()).toEqual(['灯芯项链']);
   expect(game.bag[WICK_FRAGMENT]).toBe(20);
 });
 

@@ -2,6 +2,7 @@ import type { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { rongyao7UI } from '#ui/rongyao7UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { tellShortage } from '../../shop/money.ts';
@@ -70,10 +71,8 @@ export class GlorySynthesisPanel extends ManagerBase<rongyao7UI> {
       { type, value },
     ];
     if (tellShortage(price)) return;
-    this.request(
-      ItemNotice.REQ_BATCH_USE,
-      { i64ID: this.fragment.i64Id!, nCnt: gloryPieceOf(recipe) },
-      ItemNotice.RET_ITEM_USE,
-    );
+    // those that he opened it with may be used up, and others bought since
+    const i64ID = MyLogicData.data!.bag.getItemByBaseId(recipe.id)!.i64Id!;
+    this.request(ItemNotice.REQ_BATCH_USE, { i64ID, nCnt: gloryPieceOf(recipe) }, ItemNotice.RET_ITEM_USE);
   }
 }
