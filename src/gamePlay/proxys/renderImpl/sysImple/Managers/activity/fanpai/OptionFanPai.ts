@@ -148,7 +148,7 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
     view.boxChosen.dataSource = found ? null : bigPrize;
     view.imgWon.visible = found !== undefined;
     if (found) view.labDesc.text = this.hasNextRound ? '点大奖那张牌，进入下一轮' : '本期的大奖都已找到';
-    else view.labDesc.text = bigPrize ? '翻到它，就进入下一轮' : '先选一件本轮的大奖';
+    else view.labDesc.text = bigPrize ? '翻到它，大奖就归你' : '先选一件本轮的大奖';
     this.board.mark(found?.order);
     if (found) Object.assign(view.imgMove, { visible: true, dataSource: bigPrize });
   }
