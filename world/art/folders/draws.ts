@@ -26,6 +26,9 @@ export default {
   },
   'ui/huodong': {
     title_yxzf: () => golden('英雄祝福'),
+    title_blessing339: () => golden('春日祝福'),
+    title_blessing360: () => golden('迎新祝福'),
+    title_blessing400: () => golden('晨光祝福'),
     img_gjsy: () => skin(64, 64, null, put('currency-gold', { w: 64 })),
   },
   'ui/dianjiang': {
