@@ -3,7 +3,10 @@ import type { Channel, Motion, SkeletonData } from './format.ts';
 /** So many numbers tell how a slot is drawn: the six of its matrix, its alpha and its picture. */
 export const STRIDE = 8;
 
-const NEUTRAL: Record<Channel, number> = { x: 0, y: 0, turn: 0, scaleX: 1, scaleY: 1, alpha: 1 };
+/** What a channel is at each sample, or all the time. */
+type Values = ArrayLike<number> | number;
+
+const NEUTRAL: Record<Channel, Values> = { x: 0, y: 0, turn: 0, scaleX: 1, scaleY: 1, alpha: 1 };
 
 /** A bone's matrix has so many numbers. */
 const MATRIX = 6;
@@ -12,14 +15,15 @@ const MATRIX = 6;
 export class Poses {
   private readonly data: SkeletonData;
   private readonly motion: Motion;
-  private readonly tracks: Partial<Record<Channel, ArrayLike<number>>>[];
+  /** Those of each bone. */
+  private readonly channels: Record<Channel, Values>[];
   private readonly known: Float32Array[] = [];
 
   constructor(data: SkeletonData, motion: Motion) {
     this.data = data;
     this.motion = motion;
-    this.tracks = data.bones.map(() => ({}));
-    for (const { bone, channel, values } of motion.tracks) this.tracks[bone]![channel] = values;
+    this.channels = data.bones.map(({ rest }) => ({ ...NEUTRAL, ...rest }));
+    for (const { bone, channel, values } of motion.tracks) this.channels[bone]![channel] = values;
   }
 
   /** One slot after the other. Its matrix takes a square of 1 by 1 to the place of its picture. */
@@ -30,7 +34,10 @@ export class Poses {
 
   private poseAt(sample: number): Float32Array {
     const { bones, slots, pictures } = this.data;
-    const places = new Float64Array(bones.length * MATRIX);
+    // before them stands what has no parent lies in, and moves nothing
+    const places = new Float64Array((bones.length + 1) * MATRIX);
+    places[0] = 1;
+    places[3] = 1;
     const alphas = bones.map((_, i) => this.placeBone(i, sample, places));
     const pose = new Float32Array(slots.length * STRIDE);
     const shown = this.shownAt(sample);
@@ -40,7 +47,7 @@ export class Poses {
       pose[out + 7] = shown[i]!;
       if (!picture) continue;
       const { left, top, scale } = picture;
-      const at = bone * MATRIX;
+      const at = (bone + 1) * MATRIX;
       const width = picture.width * scale;
       const height = picture.height * scale;
       pose[out] = places[at]! * width;
@@ -63,31 +70,33 @@ export class Poses {
 
   /** Writes a bone's matrix, for which it needs that of its parent, and gives its alpha. */
   private placeBone(i: number, sample: number, places: Float64Array): number {
-    const { parent, x, y, rest } = this.data.bones[i]!;
-    const tracks = this.tracks[i]!;
-    const value = (channel: Channel) => tracks[channel]?.[sample] ?? rest?.[channel] ?? NEUTRAL[channel];
-    const turn = (value('turn') * Math.PI) / 180;
-    const scaleX = value('scaleX');
-    const scaleY = value('scaleY');
-    const a = Math.cos(turn) * scaleX;
-    const b = Math.sin(turn) * scaleX;
-    const c = -Math.sin(turn) * scaleY;
-    const d = Math.cos(turn) * scaleY;
+    const { parent, x, y } = this.data.bones[i]!;
+    const channels = this.channels[i]!;
+    const turn = (valueAt(sample, channels.turn) * Math.PI) / 180;
+    const scaleX = valueAt(sample, channels.scaleX);
+    const scaleY = valueAt(sample, channels.scaleY);
+    const cos = Math.cos(turn);
+    const sin = Math.sin(turn);
+    const a = cos * scaleX;
+    const b = sin * scaleX;
+    const c = -sin * scaleY;
+    const d = cos * scaleY;
     // turns and scales about the joint
-    const tx = x + value('x') - a * x - c * y;
-    const ty = y + value('y') - b * x - d * y;
-    const at = i * MATRIX;
-    if (parent < 0) places.set([a, b, c, d, tx, ty], at);
-    else {
-      const from = parent * MATRIX;
-      const [pa, pb, pc, pd] = [places[from]!, places[from + 1]!, places[from + 2]!, places[from + 3]!];
-      places[at] = pa * a + pc * b;
-      places[at + 1] = pb * a + pd * b;
-      places[at + 2] = pa * c + pc * d;
-      places[at + 3] = pb * c + pd * d;
-      places[at + 4] = pa * tx + pc * ty + places[from + 4]!;
-      places[at + 5] = pb * tx + pd * ty + places[from + 5]!;
-    }
-    return value('alpha');
+    const tx = x + valueAt(sample, channels.x) - a * x - c * y;
+    const ty = y + valueAt(sample, channels.y) - b * x - d * y;
+    const at = (i + 1) * MATRIX;
+    const from = (parent + 1) * MATRIX;
+    const [pa, pb, pc, pd] = [places[from]!, places[from + 1]!, places[from + 2]!, places[from + 3]!];
+    places[at] = pa * a + pc * b;
+    places[at + 1] = pb * a + pd * b;
+    places[at + 2] = pa * c + pc * d;
+    places[at + 3] = pb * c + pd * d;
+    places[at + 4] = pa * tx + pc * ty + places[from + 4]!;
+    places[at + 5] = pb * tx + pd * ty + places[from + 5]!;
+    return valueAt(sample, channels.alpha);
   }
+}
+
+function valueAt(sample: number, values: Values): number {
+  return typeof values === 'number' ? values : values[sample]!;
 }
