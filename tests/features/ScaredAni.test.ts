@@ -55,7 +55,7 @@ test('a grade takes the picked hero, never one that was picked for another camp 
   ] as const) {
     game.managers.cardBagManager!.sendRpcNotice(CardCmd.REQ_CARD_OPER, { opttype, param1 });
     await game.settle();
-    expect(game.hasDot('btnUpgrade')).toBe(isFree);
+    expect(game.hasDot('labSelectCard')).toBe(isFree);
   }
   await pick();
   await game.tap('btnNext');
