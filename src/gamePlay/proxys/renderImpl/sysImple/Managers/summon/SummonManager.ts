@@ -229,13 +229,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
   }
 
   private tabChange(): void {
-    const { checkCrazy, imgCrazy, boxBack, imgTips } = this.view;
-    const isAdvanced = this.shown.type === ADVANCE;
-    checkCrazy.selected = false;
-    checkCrazy.visible = isAdvanced && mayDrawInBulk();
-    imgCrazy.visible = checkCrazy.visible;
-    boxBack.visible = isAdvanced && SysRef.funcopenManager.sysAvailable(FunID.AUTOSACRIFICE) === true;
-    imgTips.visible = isAdvanced;
+    this.view.checkCrazy.selected = false;
     this.redraw();
   }
 
@@ -245,6 +239,10 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     const advanced = this.getTpl(ADVANCE);
     const today = `${count[advanced.dayType] ?? 0}${advanced.limitCnt ? `/${advanced.limitCnt}` : ''}`;
     view.labCnt.text = shown === advanced ? StrTools.toStr(Text.TODAY) + today : '';
+    // a payment above this page may have opened either
+    view.checkCrazy.visible = view.imgCrazy.visible = shown === advanced && mayDrawInBulk();
+    view.boxBack.visible = shown === advanced && SysRef.funcopenManager.sysAvailable(FunID.AUTOSACRIFICE) === true;
+    view.imgTips.visible = shown === advanced;
     const guarantee = view.btnAdvance.selected ? Text.GUARANTEE_IN_FULL : Text.GUARANTEE;
     view.htmlAdvance.html = StrTools.formatHTMLById(guarantee, [drawsToGuarantee(advanced, info[advanced.countType])]);
     view.btnAd.visible = SysRef.adManager.getLeftChance(AdvType.SUMMON) > 0;
