@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import type { TplType } from '#game/resource/pattern/TplType';
+import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { items } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -85,4 +87,36 @@ test('a window that leads away comes back to who is let in nowhere, and to nobod
   // without a guild he sees those that he could join
   expect(await comesBack(GUILD)).toBe(false);
   await game.sees('创建公会');
+});
+
+test('who is sent somewhere for an item has it before him, also where another page was open', async () => {
+  const game = await enterAsVeteran();
+  const { GameAction } = await import('#features/Others/GameAction');
+  const [DUNGEONS, PACKS, SMITHY, SKINS] = [6, 31, 37, 93];
+  const WANTED: [way: number, name: string][] = [
+    [DUNGEONS, '训练木桩'],
+    [PACKS, '幸运重铸凿'],
+    [PACKS, '神器自选匣'],
+    [PACKS, '神秘快递'],
+    [SMITHY, '雷塔绝缘靴'],
+    [SKINS, '皮肤·万一·雨衣'],
+  ];
+  for (const [way, name] of WANTED) {
+    const { id } = items.all.find((item) => item.name === name)!;
+    await game.does(() => GameAction.doAction(way, { itemId: id }));
+    await game.pass(500);
+    const shown = game.screen.inSight(game.screen.nodes()) as { dataSource?: Item }[];
+    expect(
+      shown.map(({ dataSource }) => dataSource?.dwBaseId),
+      name,
+    ).toContain(id);
+  }
+  const [ALTAR, FATES] = [10, 3];
+  for (const [way, id, seen] of [
+    [ALTAR, 2412050, '搓搓'],
+    [FATES, 160024, '命签·鸦落肩头'],
+  ] as const) {
+    await game.does(() => GameAction.doAction(way, { itemId: id }));
+    await game.sees(seen);
+  }
 });

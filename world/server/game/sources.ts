@@ -83,7 +83,6 @@ const bought: Goods = [
 
 /** All that each way of `mydb_huoqutujing_tbl` gives. */
 export const SOURCES: Readonly<Record<number, Goods>> = {
-  1: realmFloors.all.map(({ firstRwd, wipeRwd }) => [firstRwd, wipeRwd]),
   2: arenaPrizes(),
   3: [divinedThings(), each(Coin.LADDER, ...recipes().map(({ fuseID }) => fuseID))],
   4: [hunted, won],
@@ -116,6 +115,7 @@ export const SOURCES: Readonly<Record<number, Goods>> = {
   42: [ladderPrizes(), each(Coin.LADDER_SCORE)],
   45: each(Coin.GOLD),
   48: championshipPrizes(),
+  49: realmFloors.all.map(({ firstRwd, wipeRwd }) => [firstRwd, wipeRwd]),
   50: each(Coin.CLAN_CONTRI, LAMP_OIL, PILLAR.title),
   51: each(Coin.DOMAIN, Coin.LICENCE_SCORE),
   54: table(MonCardTpl).all.map(({ rwds }) => rwds),

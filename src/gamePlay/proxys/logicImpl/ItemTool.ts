@@ -57,6 +57,10 @@ export class ItemTool {
     return text.split('_').flatMap((id) => GetItemTpl.get(id) ?? []);
   }
 
+  static isAmong(itemId: number, items: readonly Item[]): boolean {
+    return items.some(({ dwBaseId }) => dwBaseId === itemId);
+  }
+
   static canExpire({ baseInfo }: Item): boolean {
     return baseInfo !== undefined && (baseInfo.expireTime > 0 || !isNone(baseInfo.recycle));
   }

@@ -8,9 +8,9 @@ type Features = typeof features;
 type Members = { [Name in keyof Features]: Features[Name]['prototype'] };
 
 const services = {
-  /** Opens a feature's panel, for tables of buttons that lead there. Gives false when that refuses. */
-  openMe(name: keyof Features): boolean {
-    return SysRef[name].leadHere();
+  /** Opens a feature's panel, for tables of buttons that lead there, or for an item. Gives false when that refuses. */
+  openMe(name: keyof Features, itemId?: number): boolean {
+    return SysRef[name].leadHere(itemId);
   },
 
   /** Tells the bundles something, which they and the managers hear later. */

@@ -62,6 +62,9 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** How far down the player was in lists that have yet to be drawn again. */
   #scrolled: Place[] = [];
 
+  /** The item for which it is being opened. */
+  #sought?: number;
+
   constructor(uiClass?: ViewClass<Kind>, settings: PanelSettings = {}) {
     super();
     this.uiClass = uiClass;
@@ -151,6 +154,9 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     this.askServer();
   }
 
+  /** The player has come for this item. Whoever has several pages turns to the one that gives it. */
+  turnToSource(_itemId: number): void {}
+
   afterClose(): void {}
 
   /** Something in the view was tapped. */
@@ -227,7 +233,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   }
 
   /** Opens its panel for a link. If that or its frame is open already, whatever lies above it closes. */
-  leadHere(): boolean {
+  leadHere(itemId?: number): boolean {
+    this.#sought = itemId;
     return UIStage.getInstance().follow(() => this.openMe());
   }
 
@@ -246,6 +253,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** Closes its panel and the pages in it; and the frame that it is a page of, unless `true` or a tab asks for it. */
   closeMe(keep?: unknown): void {
     const { isOpen, master } = this;
+    // a frame that opens turns its tabs before the page that it was opened for comes
+    if (!(keep instanceof TabNav)) this.#sought = undefined;
     const waits = master !== undefined && master.#waitingSlave === this && !(keep instanceof TabNav);
     if (!isOpen && !this.#wish && !waits) return;
     this.#wish = undefined;
@@ -388,6 +397,9 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     const slave = this.#waitingSlave;
     this.#waitingSlave = undefined;
     slave?.openMe();
+    const sought = this.#sought;
+    this.#sought = undefined;
+    if (sought) this.turnToSource(sought);
     if (this.#slaves.size) clock.later(this.#chores, ManagerBase.#showLastPage, this);
   }
 

@@ -48,7 +48,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   13: 'equipSyn',
   14: 'relicSelect',
   15: 'levCrystalManager',
-  16: ({ itemId }) => SysRef.shopManager.openFor(itemId),
+  16: 'shopManager',
   17: 'clanSkillManager',
   18: 'clanBossManager',
   19: () => SysRef.clanRedBagManager.openPanel(),
@@ -57,7 +57,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   22: () => SysRef.clanRedBagManager.openPanel(1), // welfare
   23: 'clanLeaderMan',
   24: 'clanTaskManager',
-  25: behind(FunID.GEM_COM, () => SysRef.gemManager.openAllUp()),
+  25: behind(FunID.GEM_COM, ({ itemId }) => SysRef.gemManager.openAllUp(itemId)),
   26: 'gemInsManager',
   27: 'clanTaskManager',
   28: 'quickHuntManager',
@@ -68,7 +68,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   33: 'orderManager',
   34: 'divineManager',
   35: 'cardBackMan',
-  36: ({ itemId }) => SysRef.turnTableManager.openFor(itemId),
+  36: 'turnTableManager',
   37: 'equipSyn',
   38: 'cardBagManager',
   39: 'chatManager',
@@ -156,7 +156,7 @@ export const GameAction = {
     const way = WAYS[id];
     // what was just got stays over everything else, also over the place where this leads
     ItemGetPanel.getMe().closeMe();
-    if (typeof way === 'string') return SysRef.openMe(way);
+    if (typeof way === 'string') return SysRef.openMe(way, arg.itemId);
     if (typeof way === 'object' && !SysRef.funcopenManager.sysAvailable(way.funcId, true)) return false;
     const walk = typeof way === 'object' ? way.walk : way;
     return walk !== undefined && UIStage.getInstance().follow(() => walk(arg)) !== false;

@@ -2,11 +2,16 @@ import type { pbMuseumSync } from '#game/kyr/netconnection/command';
 import type { stMuseumQiYuanBox } from '#game/kyr/netconnection/generated/messages';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { splitAsItems } from '#game/resource/pattern/itemLists';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { bowuguanzhuUI } from '#ui/bowuguanzhuUI';
+import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
+import { RateType } from '../summon/SummonType.ts';
+import { ratesOf } from '../summon/summonTables.ts';
 import { CollectionCmd, MuseumCode, Operate } from './CollectionCmd.ts';
 import type { CollectionTpl } from './CollectionTpl.ts';
 import {
@@ -20,6 +25,7 @@ import {
   unlockedOf,
 } from './collectionRules.ts';
 import { MUSEUM_PANEL, MuseumDot } from './museumPanels.ts';
+import { PrayTpl } from './Pray/PrayTpl.ts';
 
 /** The museum's frame, and all that the server has said of its collectibles and its prayer. */
 export class CollectionManager extends ManagerBase<bowuguanzhuUI> {
@@ -107,6 +113,14 @@ export class CollectionManager extends ManagerBase<bowuguanzhuUI> {
   override afterOpen(): void {
     this.view.tabPanel.selectedIndex = 0;
     this.view.tabPanel.refreshLabel();
+  }
+
+  /** What it doesn't keep is found in the ruins or prayed for. */
+  override turnToSource(itemId: number): void {
+    if ([RateType.RUINS, RateType.RUINS_ADV].some((type) => ratesOf(type).some(({ itemID }) => itemID === itemId)))
+      SysRef.openMe('ruinsManager');
+    else if (PrayTpl.all.some(({ reward }) => ItemTool.isAmong(itemId, splitAsItems(reward))))
+      SysRef.openMe('prayManager');
   }
 
   override askServer(): void {

@@ -3,6 +3,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { fuben1UI } from '#ui/fuben1UI';
 import { SysRef } from '../../SysRef.ts';
@@ -101,6 +102,13 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
 
   override afterOpen(): void {
     this.turnTo(this.tab);
+  }
+
+  override turnToSource(itemId: number): void {
+    const tab = this.dungeons.findIndex(
+      ({ first, rows }) => level() >= first.enterLev && rows.some(({ rwd }) => ItemTool.isAmong(itemId, rwd)),
+    );
+    if (tab >= 0) this.turnTo(tab);
   }
 
   private choose(index: number): void {

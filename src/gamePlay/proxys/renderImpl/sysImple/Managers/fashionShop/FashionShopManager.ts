@@ -2,6 +2,7 @@ import type { Touch } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { Fashiontpl } from '#game/resource/pattern/Fashiontpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { shizhaungtemaiUI } from '#ui/shizhaungtemaiUI';
 import { SysRef } from '../../SysRef.ts';
 import { ActGiftManager } from '../activity/ActGiftManager.ts';
@@ -83,6 +84,13 @@ export class FashionShopManager extends ActivityImpl<shizhaungtemaiUI> {
     this.view.listOpt.selectedIndex = this.previewed;
     this.view.listOpt.scrollTo(this.previewed);
     this.previewed = 0;
+  }
+
+  override turnToSource(itemId: number): void {
+    const place = onSale().findIndex(({ rmb }) => ItemTool.isAmong(itemId, packOf(rmb)?.rwd ?? []));
+    if (place < 0) return;
+    this.view.listOpt.selectedIndex = place;
+    this.view.listOpt.scrollTo(place);
   }
 
   private showOptions(): void {

@@ -22,7 +22,7 @@ import { DivineTipPanel } from './DivineTipPanel.ts';
 import { FateArc } from './FateArc.ts';
 import { DivineAct, DivineCmd, DivineCode, FateParam } from './FateCmd.ts';
 import { FateDot, FatePage, FateTab, hasVipOf } from './FatePage.ts';
-import { luckyRung, rungs } from './fateRules.ts';
+import { luckyRung, recipes, rungs } from './fateRules.ts';
 
 const MAX_SIZE = 10;
 const Text = { FREE: 15, NOTHING_DRAWN: 33, VIP_TOO_LOW: 191, HELP: 276, SPENT: 1586, LOCAL_DESC: 2 } as const;
@@ -132,6 +132,11 @@ export class DivineManager extends FatePage<yunshi1UI> {
     view.btnCrazy.on('tap', this, this.divineAll);
     view.btnLuck.on('tap', this, this.offerLuck);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
+  }
+
+  /** What isn't drawn is made of two others. */
+  override turnToSource(itemId: number): void {
+    if (recipes().some(({ fuseID }) => fuseID === itemId)) SysRef.openMe('fateFuseManager', itemId);
   }
 
   override draw(): void {

@@ -82,6 +82,10 @@ export class FateFuseManager extends FatePage<yunshirongheUI> {
     return hasVipOf(FateParam.FUSE_VIP) || SysRef.funcopenManager.panelCanOpen(FunID.FATEFUSE);
   }
 
+  override turnToSource(itemId: number): void {
+    this.view.listBag.selectedIndex = recipes().findIndex(({ fuseID }) => fuseID === itemId);
+  }
+
   override initPanel(): void {
     const { view } = this;
     view.listBag.selectHandler = () => this.emptySlots();

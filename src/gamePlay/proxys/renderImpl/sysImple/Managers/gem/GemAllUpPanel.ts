@@ -10,7 +10,7 @@ import { GemCmd } from './GemCmd.ts';
 import { canPayBill } from './gemChecks.ts';
 import { type Merge, mergeBill, planMerges } from './growthRules.ts';
 import { onCellTap } from './runtime/onCellTap.ts';
-import { fitsPosition } from './socketRules.ts';
+import { fitsPosition, gemRow } from './socketRules.ts';
 
 const LEVEL_TEXT = 1111;
 /** The backdrop of the levels is so much higher than their rows. */
@@ -44,6 +44,13 @@ export class GemAllUpPanel extends ManagerBase<baoshi4UI> {
 
   override preOpen(): void {
     this.view.tabGemUp.selectedIndex = 0;
+  }
+
+  override turnToSource(gemId: number): void {
+    const gem = gemRow(gemId);
+    const { tabGemUp } = this.view;
+    const tab = gem ? tabGemUp.items.findIndex((_, position) => fitsPosition(gem, position)) : -1;
+    if (tab >= 0) tabGemUp.selectedIndex = tab;
   }
 
   override draw(): void {

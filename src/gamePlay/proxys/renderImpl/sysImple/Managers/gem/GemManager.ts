@@ -73,8 +73,9 @@ export class GemManager extends ManagerBase {
     return wearer ? this.getGemCount : besides(this.getGemCount, gem);
   }
 
-  openAllUp(): void {
-    GemAllUpPanel.getMe().openMe();
+  /** Where gems are merged, at those of one position if it is about a gem. */
+  openAllUp(gemId?: number): boolean {
+    return GemAllUpPanel.getMe().leadHere(gemId);
   }
 
   // ---- the gem in hand ----

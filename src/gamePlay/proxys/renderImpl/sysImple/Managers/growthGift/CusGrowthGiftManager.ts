@@ -5,6 +5,7 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { chengzhanglibao2UI } from '#ui/chengzhanglibao2UI';
 import { SysRef } from '../../SysRef.ts';
 import { Countdown } from '../activity/base/Countdown.ts';
@@ -72,6 +73,11 @@ export class CusGrowthGiftManager extends ManagerBase<chengzhanglibao2UI> {
 
   private get steps(): readonly Step[] {
     return CusGrowthGiftTpl.peek(this.pack?.heroType ?? this.chosen?.Sign ?? 0) ?? [];
+  }
+
+  sells(itemId: number): boolean {
+    const steps = this.pack ? this.steps : CusGrowthGiftTpl.all.flat();
+    return steps.some(({ freeReward, payReward }) => ItemTool.isAmong(itemId, [...freeReward, ...payReward]));
   }
 
   /** The heroes to choose from. */

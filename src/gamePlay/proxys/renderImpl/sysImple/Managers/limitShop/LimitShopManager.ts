@@ -7,6 +7,7 @@ import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServ
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { meirixiangoushangchengzhuUI } from '#ui/meirixiangoushangchengzhuUI';
 import { SysRef } from '../../SysRef.ts';
@@ -90,6 +91,28 @@ export class LimitShopManager extends ManagerBase<meirixiangoushangchengzhuUI> {
       this.type = type;
       this.openMe();
     }
+  }
+
+  private typeWith(itemId: number): number | undefined {
+    return Object.values(LimitShopType).find((type) =>
+      this.packsOf(type).some(({ tpl }) => !isBundle(tpl) && ItemTool.isAmong(itemId, tpl.rwd)),
+    );
+  }
+
+  sells(itemId: number): boolean {
+    return this.typeWith(itemId) !== undefined;
+  }
+
+  override turnToSource(itemId: number): void {
+    const { listItem } = this.view;
+    this.type = this.typeWith(itemId) ?? this.type;
+    this.draw();
+    listItem.scrollTo(
+      Math.max(
+        0,
+        listItem.array.findIndex(({ tpl }) => ItemTool.isAmong(itemId, tpl.rwd)),
+      ),
+    );
   }
 
   override initPanel(): void {

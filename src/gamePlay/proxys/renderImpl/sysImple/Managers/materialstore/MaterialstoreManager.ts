@@ -1,6 +1,7 @@
 import type { stGiftInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { huodongzi991UI } from '#ui/huodongzi991UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -53,6 +54,19 @@ export class MaterialstoreManager extends ManagerBase<huodongzi991UI> {
 
   private packsOf(page: number): MaterialPack[] {
     return this.packs.filter(({ tpl }) => tpl.shoptype === page + 1).sort((a, b) => a.tpl.sort - b.tpl.sort);
+  }
+
+  sells(itemId: number): boolean {
+    return this.packs.some(({ tpl }) => ItemTool.isAmong(itemId, tpl.rwd));
+  }
+
+  override turnToSource(itemId: number): void {
+    const { listRwds } = this.view;
+    const pack = this.packs.find(({ tpl }) => ItemTool.isAmong(itemId, tpl.rwd));
+    if (!pack) return;
+    this.page = pack.tpl.shoptype - 1;
+    this.draw();
+    listRwds.scrollTo(listRwds.array.findIndex(({ tpl }) => tpl === pack.tpl));
   }
 
   openPanel(page = 0): void {

@@ -210,6 +210,14 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     this.view.labLeftTime.text = StrTools.toStr(Text.PURCHASES_LEFT, [buyable]);
   }
 
+  /** What it doesn't give is had in another tower. */
+  override turnToSource(itemId: number): void {
+    const isGiven =
+      PracticeTowerTpl.all.some((row) => ItemTool.isAmong(itemId, [...row.first4Com, ...row.rwd4MopUp])) ||
+      PracticeTowerRwdTpl.all.some(({ rwd }) => ItemTool.isAmong(itemId, rwd));
+    if (!isGiven) RaceMainPanel.getMe().openMe();
+  }
+
   override askServer(): void {
     this.sendRpcNotice(Cmd.REQ_INFO, { querytype: PracticeType.PRACTICE_UI });
   }

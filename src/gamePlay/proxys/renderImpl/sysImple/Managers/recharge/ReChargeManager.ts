@@ -99,6 +99,12 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
     });
   }
 
+  /** What isn't topped up is in a pack. Those have diamonds, too, but aren't bought for them. */
+  override turnToSource(itemId: number): void {
+    const isDiamond = [CoinType.YB, CoinType.COLOR_DIAMOND].some((coin) => CoinType.getCoinItem(coin) === itemId);
+    if (!isDiamond) SysRef.rechargeFrame.sellerOf(itemId)?.leadHere(itemId);
+  }
+
   override beforeOpen(): boolean {
     return PfApi.getMe().canPay();
   }

@@ -70,6 +70,15 @@ export class RechargeFrameManager extends ManagerBase<chongzhizhuUI> {
     TabNav.addCoInfo('tabRecharge', tab, page, PAGES[tab]!.box, () => page.mayOpen(), this);
   }
 
+  /** The page that has a pack with this item. */
+  sellerOf(itemId: number): ManagerBase | undefined {
+    const { limitShopManager, materialstoreManager, spMallManager, vipManager, cusGrowthGiftMan } = SysRef;
+    const offered = PAGES.filter(isOffered).map(({ manager }) => SysRef[manager]);
+    return [limitShopManager, materialstoreManager, spMallManager, vipManager, cusGrowthGiftMan].find(
+      (page) => offered.includes(page) && page.sells(itemId),
+    );
+  }
+
   override initPanel(): void {
     const { view } = this;
     view.tabRecharge.checkWithTag = true;

@@ -1,6 +1,7 @@
 import type { stshop_all_info, stshop_request_buy } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { shopUI } from '#ui/shopUI';
@@ -27,8 +28,8 @@ export class ShopManager extends ManagerBase<shopUI> {
   private readonly views = new Set<ShopView>();
   private readonly dots = new ShopDots();
   private window?: ShopWindow;
-  /** What the window is being opened for. */
-  private wanted?: { entry: ShopEntry; itemId?: number };
+  /** The shop that the window is being opened for. */
+  private wanted?: ShopEntry;
   private afterPurchase?: () => void;
 
   constructor() {
@@ -122,23 +123,24 @@ export class ShopManager extends ManagerBase<shopUI> {
 
   openByShopID(shopId: number): void {
     const entry = this.entries.get(shopId);
-    if (entry && this.mayEnter(entry)) this.openOn({ entry });
+    if (!entry || !this.mayEnter(entry)) return;
+    this.wanted = entry;
+    if (!this.leadHere()) this.wanted = undefined;
   }
 
-  /** Opens the shop that sells an item now, out of those that stand beside the mystery shop, and shows it there. */
-  openFor(itemId?: number): boolean {
+  /** To the shop that sells it now, or its fragments, out of those that stand beside the mystery shop. */
+  override turnToSource(itemId: number): void {
     const mystery = this.entries.get(ShopID.MYTH)!;
-    const seller = this.shopsOfTab(mystery.tpl.tabIndex).find(
-      (entry) => this.hasOpened(entry) && entry.goodsArr.some(({ item }) => item.dwBaseId === itemId),
-    );
-    return this.openOn({ entry: seller ?? mystery, itemId });
-  }
-
-  private openOn(wanted: { entry: ShopEntry; itemId?: number }): boolean {
-    this.wanted = wanted;
-    const opens = this.leadHere();
-    if (!opens) this.wanted = undefined;
-    return opens;
+    const sellers = this.shopsOfTab(mystery.tpl.tabIndex).filter((entry) => this.hasOpened(entry));
+    // a piece of glory equipment has several
+    const recipes = FragmentTpl.all.flat();
+    const fragments = recipes.filter(({ products }) => products[0]?.[0] === itemId).map(({ id }) => id);
+    for (const wanted of [itemId, ...fragments]) {
+      const seller = sellers.find(({ goodsArr }) => goodsArr.some(({ item }) => item.dwBaseId === wanted));
+      if (!seller) continue;
+      this.window!.show(seller, wanted);
+      return;
+    }
   }
 
   hasOpened({ tpl: { reqOpenSrvDay } }: ShopEntry): boolean {
@@ -158,8 +160,7 @@ export class ShopManager extends ManagerBase<shopUI> {
   }
 
   override afterOpen(): void {
-    const { entry = this.entries.get(ShopID.MYTH)!, itemId } = this.wanted ?? {};
-    this.window!.show(entry, itemId);
+    this.window!.show(this.wanted ?? this.entries.get(ShopID.MYTH)!);
     this.wanted = undefined;
     this.dots.openedOn = MyLogicData.data!.openSrvDay;
     this.checkTip();

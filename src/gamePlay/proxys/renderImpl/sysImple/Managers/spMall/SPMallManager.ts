@@ -1,6 +1,7 @@
 import type { pbRightGroupInfo, pbRightGroupUpdate } from '#game/kyr/netconnection/command';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { tequanlibaoUI } from '#ui/tequanlibaoUI';
 import { SysRef } from '../../SysRef.ts';
@@ -90,6 +91,20 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
         const actCnt = rows.find(({ spId }) => spId === tpl.spId)?.actCnt ?? 0;
         return { tpl, group, actCnt, act: isActivated(tpl, this.bought.get(tpl.id) ?? 0, group) };
       });
+  }
+
+  sells(itemId: number): boolean {
+    return this.offers.some(({ tpl }) => ItemTool.isAmong(itemId, tpl.rwd));
+  }
+
+  override turnToSource(itemId: number): void {
+    const { listItem } = this.view;
+    listItem.scrollTo(
+      Math.max(
+        0,
+        listItem.array.findIndex(({ tpl }) => ItemTool.isAmong(itemId, tpl.rwd)),
+      ),
+    );
   }
 
   override initPanel(): void {

@@ -125,15 +125,12 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     if (!this.openMe()) this.wantedTab = 0;
   }
 
-  /** Opens the draw that gives an item, or else the wheels. */
-  openFor(itemId?: number): boolean {
+  /** What the wheels don't give may be in one of the draws. */
+  override turnToSource(itemId: number): void {
     const draw = [SysRef.tacticalHuntManager, SysRef.gemSummonManager].find(({ summonProType }) =>
       ratesOf(summonProType).some(({ itemID }) => itemID === itemId),
     );
-    this.wantedTab = draw?.page.tab ?? 0;
-    const opens = this.leadHere();
-    if (!opens) this.wantedTab = 0;
-    return opens;
+    if (draw) this.openByIndex(draw.page.tab);
   }
 
   claim({ luck }: LuckReward): void {

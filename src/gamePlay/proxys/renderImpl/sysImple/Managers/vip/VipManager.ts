@@ -3,6 +3,7 @@ import type { stVipInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { entriesOf } from '#game/resource/pattern/itemLists';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { VIPtequanUI } from '#ui/VIPtequanUI';
 import { SysRef } from '../../SysRef.ts';
@@ -62,6 +63,21 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
     const level = MyLogicData.VipLev;
     const listed = vipRows().filter(({ showLevel }) => level >= showLevel);
     return listed.map((row) => giftOf(row, level, MyLogicData.totalYB(), this.giftLog));
+  }
+
+  /** The level whose gift has it, as long as that can still be bought. */
+  private levelWith(itemId: number): number {
+    return this.gifts.findIndex(({ tpl, hasGet }) => !hasGet && ItemTool.isAmong(itemId, tpl.reward));
+  }
+
+  sells(itemId: number): boolean {
+    return this.levelWith(itemId) >= 0;
+  }
+
+  override turnToSource(itemId: number): void {
+    const { listVip } = this.view;
+    listVip.selectedIndex = this.levelWith(itemId);
+    listVip.scrollTo(listVip.selectedIndex);
   }
 
   private get hasCardPrize(): boolean {

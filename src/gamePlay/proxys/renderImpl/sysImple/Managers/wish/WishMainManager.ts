@@ -45,6 +45,10 @@ export class WishMainManager extends ManagerBase<xianzhiUI> {
     this.view.tabDragon.selectedIndex = WishTab.SUMMON;
   }
 
+  override turnToSource(itemId: number): void {
+    SysRef.openMe('wishSummon', itemId);
+  }
+
   override afterClose(): void {
     this.view.tabDragon.selectedIndex = -1;
   }

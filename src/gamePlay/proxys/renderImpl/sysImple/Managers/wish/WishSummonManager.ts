@@ -5,11 +5,14 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { xianzhi1UI } from '#ui/xianzhi1UI';
 import { SysRef } from '../../SysRef.ts';
+import { Camp } from '../card/Camp.ts';
+import { genCard } from '../card/shownHeroes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -38,6 +41,9 @@ const CELLS = 5;
 /** In ms: between two wishes, the flare of an orb, and the rise of its light. */
 const Time = { PAUSE: 1000, FLARE: 1000, GLOW: 300 } as const;
 const GLOW_FROM = 653;
+
+/** The camps of each orb. */
+const ORBS = [...Camp.NORMALS.map((camp) => [camp]), Camp.YINYANGS];
 
 const Text = { FREE: 15, BAG_FULL: 156, DRAWS: 170, TOO_QUICK: 1244 } as const;
 /** Among the localised texts. */
@@ -143,6 +149,13 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
   private get isBulk(): boolean {
     const { checkCrazy } = this.view;
     return checkCrazy.visible && checkCrazy.selected;
+  }
+
+  /** To the camp whose wishes bring this hero. */
+  override turnToSource(itemId: number): void {
+    const cardId = ItemTpl.get(itemId)?.cardID;
+    const tag = cardId ? ORBS.findIndex((camps) => camps.includes(genCard(cardId).Camp)) : -1;
+    if (tag >= 0) this.onSelected(tag);
   }
 
   private onSelected(tag: number): void {

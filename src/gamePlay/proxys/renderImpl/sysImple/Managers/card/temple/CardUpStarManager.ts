@@ -12,6 +12,7 @@ import { CardJob } from '../CardJob.ts';
 import { Card } from '../cardBase/Card.ts';
 import { HOLD_CHANGES } from '../cardBase/holds.ts';
 import { HeroFigure } from '../cardMain/HeroFigure.ts';
+import { getCardItem } from '../heroTables.ts';
 import { RawCardTip } from '../RawCardTip.ts';
 import { CardStarBag } from '../star/CardStarBag.ts';
 import { filled, isFull, slotsOf } from '../star/costSlots.ts';
@@ -79,6 +80,16 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
   override preOpen(): void {
     this.view.listType.selectedIndex = 0;
     this.selectFirst();
+  }
+
+  /** To the hero whose card it is. */
+  override turnToSource(itemId: number): void {
+    const { listType, listCard } = this.view;
+    listType.selectedIndex = 0;
+    const place = this.offers.findIndex(({ card }) => getCardItem(card.CardID) === itemId);
+    if (place < 0) return;
+    this.select(this.offers[place]);
+    listCard.scrollTo(place);
   }
 
   override afterClose(): void {

@@ -127,6 +127,17 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
     this.showSlot();
   }
 
+  override turnToSource(itemId: number): void {
+    const { tabSlot, listProducts } = this.view;
+    for (const slot of NORMAL_SLOTS) {
+      const place = recipesOf(slot).findIndex(({ product }) => product === itemId);
+      if (place < 0) continue;
+      tabSlot.selectedIndex = slot;
+      listProducts.selectedIndex = place;
+      listProducts.scrollTo(place);
+    }
+  }
+
   private showSlot(): void {
     this.counted = undefined;
     this.draw();
