@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Button } from '#engine';
 import { TeamArenaCmd } from '#features/teamArena/TeamArenaCmd';
-import { crewOf, invitersOf } from '../../world/server/game/teamArena/crews.ts';
+import { crewOf, invitersOf, standings } from '../../world/server/game/teamArena/crews.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 import { DAY, mailsOf, neighbourOf, openMode, watch } from './series.ts';
@@ -89,6 +89,16 @@ test('matches are won and lost for fixed points, a battle is replayed from its r
   expect(game.read('labRwdCnt')).toBe('0/20');
   await game.tap('btnRank');
   expect(game.read('labRank')).toBe('未上榜');
+});
+
+test('until the matches begin, nobody gains a point', async () => {
+  const { zone, game } = (await enterAsVeteran()).player!;
+  const best = () => standings.ranking(zone)[0]!.points;
+  const onWednesday = best();
+  game.clock.skip(2 * 86_400);
+  expect(best()).toBe(onWednesday);
+  game.clock.skip(86_400);
+  expect(best()).toBeGreaterThan(onWednesday);
 });
 
 test('the robots that stand in for his mates meet their like', async () => {

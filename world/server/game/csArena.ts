@@ -81,6 +81,7 @@ export const standings = new Standings('csArena', {
   funcId: FunID.CS_ARENA,
   acrossZones: true,
   weeks: 2,
+  isRestDay,
   fightersOnly: true,
   residents: RESIDENTS,
   robots: robots.all.map(({ id }, i, all) => ({ id, points: FIRST_POINTS + ROBOTS_APART * (all.length - 1 - i) })),

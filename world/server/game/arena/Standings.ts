@@ -29,6 +29,8 @@ export interface StandingsRules {
   robots?: readonly { id: number; points: number }[];
   /** How many weeks a season has; otherwise one. It begins on a Monday. */
   weeks?: number;
+  /** On which weekdays, from 1 for Monday, nobody may fight, so that nobody's points move. */
+  isRestDay?(weekday: number): boolean;
   /** Nobody has a place before his first fight of a season. */
   fightersOnly?: boolean;
   /** What a place among `all` gets by mail for a day and for a season, if the player has fought in that season. */
@@ -121,6 +123,12 @@ export class Standings {
     return (day - firstMonday + 2 * this.days) % this.days;
   }
 
+  /** On how many of the first days of a season there are fights. */
+  private fightDays(days: number): number {
+    const weekdays = Array.from({ length: days }, (_, i) => (i % 7) + 1);
+    return weekdays.filter((weekday) => !this.rules.isRestDay?.(weekday)).length;
+  }
+
   /** When the season ends, in seconds. */
   endOf(zone: Zone): number {
     const home = this.homeOf(zone);
@@ -194,7 +202,7 @@ export class Standings {
     const home = this.homeOf(zone);
     const { players, lost } = this.boardOf(home);
     const into = this.daysInto(home, day);
-    const lead = (LEAD * (1 + (into + 1) / this.days)) / 2;
+    const lead = (LEAD * (1 + this.fightDays(into + 1) / this.fightDays(this.days))) / 2;
     const luck = home.chance(this.name, day - into);
     const residents = this.zonesOf(zone)
       .flatMap((one) => one.residents.slice(0, this.rules.residents))

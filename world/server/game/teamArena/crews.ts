@@ -37,6 +37,7 @@ export const standings = new Standings('teamArena', {
   title: '组队竞技',
   funcId: FunID.TEAM_ARENA,
   acrossZones: true,
+  isRestDay: (weekday) => stageOn(weekday) !== Stage.FIGHT_SEASON,
   fightersOnly: true,
   residents: Residents.RANKED,
   season: (place, all) => rangeOf(getRankRwdByRankType(RankID.TEAM_ARENA), percentOf(place, all))?.rwd,
