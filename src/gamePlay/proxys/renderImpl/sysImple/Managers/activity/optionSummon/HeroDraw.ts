@@ -173,8 +173,9 @@ export abstract class HeroDraw extends DrawActivity<dianjiangUI> {
     view.imgGiftTip.visible = this.hasGiftHint;
 
     view.checkCrazy.visible = mayDrawInBulk();
-    view.imgTipFree.visible = haveFreeCnt;
-    view.labFree.visible = haveFreeCnt && chosen !== undefined;
+    // a free draw leads to the choice first
+    view.imgTipSelect.visible = haveFreeCnt;
+    view.imgTipFree.visible = view.labFree.visible = haveFreeCnt && chosen !== undefined;
     view.btn1.disabled = view.btn10.disabled = !row;
     view.btn10.label = `抽${bulk?.count ?? 10}次`;
     view.btn1.gray = !chosen || isCapped(row, SummonType.ONE);
