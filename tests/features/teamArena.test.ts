@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Button } from '#engine';
 import { TeamArenaCmd } from '#features/teamArena/TeamArenaCmd';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { crewOf, invitersOf, standings } from '../../world/server/game/teamArena/crews.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
@@ -21,7 +22,8 @@ test('on Friday a player is found by his name, is invited and joins; when he lea
   await veteran.floats('不在比赛期内');
   await daysLater(veteran, 2);
   const anna = await neighbourOf(veteran);
-  const { name } = anna.player!;
+  const { name, game: server } = anna.player!;
+  const nameOf = (id: Id) => server.personOf(id)!.name;
 
   await veteran.row('listTeam', 1).tap('boxAdd');
   await veteran.row('listMember', 0).tap('btnRefuse');
@@ -34,8 +36,18 @@ test('on Friday a player is found by his name, is invited and joins; when he lea
   await veteran.press('Escape');
 
   await openArena(anna);
-  await anna.row('listTeam', 1).tap('boxAdd');
+  const answer = async (inviter: string) => {
+    await anna.row('listTeam', 1).tap('boxAdd');
+    await anna.row('listMember', inviter).tap('btnAgree');
+  };
+  // with a mate of her own she has to make up her mind first
+  await answer(nameOf(invitersOf(anna.player!)[0]!));
+  await anna.row('listTeam', 2).tap('boxAdd');
   await anna.row('listMember', '老灯·不熄').tap('btnAgree');
+  await anna.floats('先退出现在的队伍');
+  await anna.tap('btnExit');
+  await anna.tap('确 定');
+  await answer('老灯·不熄');
   await veteran.settle();
   expect(veteran.row('listTeam', 2).read('labName')).toBe(`[S1.2]${name}`);
 

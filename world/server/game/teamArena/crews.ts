@@ -179,24 +179,20 @@ export function dismiss(player: Player, id: Id): void {
   inviters.splice(inviters.indexOf(id), 1);
 }
 
-/** Gives those whom he has left behind. */
-function moveTo(player: Player, crew: Crew): Id[] {
-  need(!isFull(crew), Code.THEIRS_FULL);
-  const behind = leave(player);
-  crew.members.push(player.id);
-  return behind;
-}
-
-/** He goes to a player's team; a resident comes to his. The invitation stands while there is no room. */
-export function accept(player: Player, id: Id): Id[] {
+/** He goes to a player's team, unless that would cost him his mates; a resident comes to his. An invitation that fails stands. */
+export function accept(player: Player, id: Id): void {
   needInvited(player, id);
   const inviter = player.game.playerOf(id);
-  let behind: Id[] = [];
-  if (!crewOf(player).members.includes(id)) {
-    need(!isFull(crewOf(player)), Code.OWN_FULL);
-    if (inviter) behind = moveTo(player, crewOf(inviter));
-    else invite(player, id);
+  const own = crewOf(player);
+  if (!own.members.includes(id)) {
+    need(!isFull(own), Code.OWN_FULL);
+    if (inviter) {
+      const { members } = crewOf(inviter);
+      need(members.length < MAX_MEMBER, Code.THEIRS_FULL);
+      need(own.members.length === 1, Code.HAS_MATES);
+      leave(player);
+      members.push(player.id);
+    } else invite(player, id);
   }
   dismiss(player, id);
-  return behind;
 }

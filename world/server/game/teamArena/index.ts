@@ -94,7 +94,10 @@ const OPERATIONS: Readonly<Record<number, (player: Player, id: Id, words: string
     tell(player);
     tellInvites(player);
   },
-  [Opt.EQT_AGREE]: (player, id) => tellAround(player, accept(player, id)),
+  [Opt.EQT_AGREE](player, id) {
+    accept(player, id);
+    tellAround(player);
+  },
   [Opt.EQT_OUTTEAM](player) {
     need(stageOf(player.zone) !== Stage.OFF_SEASON, Code.WRONG_STAGE);
     tellAround(player, leave(player));

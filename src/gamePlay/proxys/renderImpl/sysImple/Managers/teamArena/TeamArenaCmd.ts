@@ -51,4 +51,5 @@ export const TeamArenaCode = {
   NOT_THERE: 21,
   NO_INVITATION: 22,
   NO_CHEST: 23,
+  HAS_MATES: 24,
 } as const;
