@@ -1,10 +1,11 @@
 import { isDeepStrictEqual } from 'node:util';
 import { TOP_HEROES } from '#features/equip/resonance';
+import type { Offer } from '#features/equipCrystal/planRules';
 import { LevCrystalCmd } from '#features/levCrystal/LevCrystalCmd';
 import { changeHero, type HeldHero, heroesOf, heroLevels } from '../card/index.ts';
 import { FunID, isOpen, type Player } from '../kit/index.ts';
-import { dressed, offerOf } from './outfits.ts';
-import { crystalLevOf, crystalOf, guestOf, plansOf, topHeroesOf } from './state.ts';
+import { fitted, joined, lentSince, offerOf } from './outfits.ts';
+import { crystalLevOf, crystalOf, guestOf, guestsOf, plansOf, topHeroesOf } from './state.ts';
 
 /** Others see the stones on each hero that they reach, and so does the rule of strength. */
 type Member = HeldHero & { gongming?: number };
@@ -16,6 +17,15 @@ export function markStale(player: Player): void {
   stale.add(player);
 }
 
+/** What nobody lent when a plan was applied joins it, and comes to its wearers, once it is lent. */
+function fillPlans(player: Player, offer: Offer): void {
+  for (const [page, plan] of Object.entries(plansOf(player).pages)) {
+    const more = lentSince(plan.wish, offer);
+    const wearers = guestsOf(player).filter(({ planId }) => planId === Number(page));
+    for (const one of [plan, ...wearers]) one.wish = joined(one.wish, more);
+  }
+}
+
 /** Gives each hero what the crystal lends it now, and takes that from those who have left it. */
 export function lend(player: Player): void {
   const crystal = crystalOf(player);
@@ -23,6 +33,7 @@ export function lend(player: Player): void {
   const level = crystalLevOf(player, top);
   const offer = offerOf(top);
   crystal.maxLev = Math.max(crystal.maxLev, level);
+  fillPlans(player, offer);
   for (const hero of heroesOf(player) as readonly Member[]) {
     const guest = guestOf(player, hero.cardonlyid);
     const isMember = guest !== undefined || top.includes(hero);
@@ -33,7 +44,7 @@ export function lend(player: Player): void {
     };
     if (guest) {
       const lev = Math.max(level, guest.own.lev);
-      Object.assign(lent, dressed(guest.wish, plansOf(player).pages[guest.planId]?.wish, offer), {
+      Object.assign(lent, fitted(guest.wish, offer), {
         lev,
         insqua: Math.max(guest.own.insqua, heroLevels.row(lev).insqua),
       });

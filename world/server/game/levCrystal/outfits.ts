@@ -8,6 +8,7 @@ import {
   firstPieces,
   GEM_GROUPS,
   GLORY_SLOTS,
+  gemFieldsOf,
   NORMAL_SLOTS,
   type Offer,
   RUNE_SOCKETS,
@@ -188,26 +189,28 @@ export const withAllLent = (wish: Outfit, { equips, gloryEquips, amulets }: Offe
   amulets: [...wish.amulets, ...amulets],
 });
 
-/** What a hero wears. What nobody lent when his plan was applied comes to him once it is lent, as the editor shows it. */
-export function dressed(wish: Outfit, plan: Outfit | undefined, offer: Offer): Outfit {
-  if (!plan) return fitted(wish, offer);
-  const shown = outfitIn(new PlanDraft(asPlan(0, '', fitted(withAllLent(plan, offer), offer)), offer).plan);
-  const pieces = [...plan.equips, ...wish.equips].map(slotOfPiece);
-  const runes = [...plan.amulets, ...wish.amulets].map(({ pos }) => pos);
-  const now: Outfit = {
-    equips: [...wish.equips, ...shown.equips.filter((piece) => !pieces.includes(slotOfPiece(piece)))],
-    amulets: [...wish.amulets, ...shown.amulets.filter(({ pos }) => !runes.includes(pos))],
-    fates: plan.fates.length || wish.fates.length ? wish.fates : shown.fates,
-    gemstones: [...wish.gemstones],
-    awakenstone: [...wish.awakenstone],
+/** What has been lent only since a plan was applied, as the editor would put it where the plan has nothing. */
+export function lentSince(plan: Outfit, offer: Offer): Outfit {
+  const { equips, amulets, fates, gemstones, awakenstone } = outfitIn(
+    new PlanDraft(asPlan(0, '', fitted(withAllLent(plan, offer), offer)), offer).plan,
+  );
+  const bareGroups = GEM_GROUPS.filter(
+    ({ sockets }, position) => !awakenedOn(plan, position) && !sockets.some((socket) => plan.gemstones[socket]),
+  );
+  return {
+    equips: equips.filter((piece) => !plan.equips.some((planned) => slotOfPiece(planned) === slotOfPiece(piece))),
+    amulets: amulets.filter(({ pos }) => !plan.amulets.some((planned) => planned.pos === pos)),
+    fates: plan.fates.length ? [] : fates,
+    gemstones: gemstones.map((gem, socket) => (bareGroups.includes(gemFieldsOf(socket)) ? gem : 0)),
+    awakenstone: awakenstone.map((gem, position) => (bareGroups.includes(GEM_GROUPS[position]!) ? gem : NO_GEM)),
   };
-  for (const [position, { sockets, awakened }] of GEM_GROUPS.entries()) {
-    const had = [plan, wish].some(
-      (outfit) => awakenedOn(outfit, position) || sockets.some((socket) => outfit.gemstones[socket]),
-    );
-    if (had) continue;
-    for (const socket of sockets) now.gemstones[socket] = shown.gemstones[socket] ?? 0;
-    if (awakened) now.awakenstone[position] = shown.awakenstone[position] ?? NO_GEM;
-  }
-  return fitted(now, offer);
 }
+
+/** What is there already stays. */
+export const joined = (wish: Outfit, more: Outfit): Outfit => ({
+  equips: [...wish.equips, ...more.equips],
+  amulets: [...wish.amulets, ...more.amulets],
+  fates: [...wish.fates, ...more.fates],
+  gemstones: more.gemstones.map((gem, socket) => wish.gemstones[socket] || gem),
+  awakenstone: more.awakenstone.map((gem, position) => awakenedOn(wish, position) ?? gem),
+});
