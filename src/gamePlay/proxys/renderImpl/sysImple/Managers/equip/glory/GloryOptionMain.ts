@@ -60,15 +60,16 @@ export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
     return this.mayChange && Wardrobe.betterFor(this.card, GLORY_SLOTS[this.index]!) !== undefined;
   }
 
-  /** An empty slot is chosen as soon as it is filled. */
   select(index: number): void {
     this.wanted = index;
-    if (this.holds(index)) this.index = index;
-    this.refreshPanel();
+    this.showWanted();
   }
 
-  private holds(index: number): boolean {
-    return pieceIn(this.card, GLORY_SLOTS[index]!) !== undefined;
+  /** An empty slot is shown as soon as it is filled, and until then another one that isn't empty. */
+  private showWanted(): void {
+    const holds = (index: number) => pieceIn(this.card, GLORY_SLOTS[index]!) !== undefined;
+    this.index = [this.wanted, this.index, ...GLORY_SLOTS.keys()].find(holds) ?? 0;
+    this.refreshPanel();
   }
 
   refreshPanel(): void {
@@ -78,8 +79,7 @@ export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
   private piecesChanged(): void {
     if (!this.isOpen || this.isObServer) return;
     this.card = SysRef.cardMain.Card ?? this.card;
-    this.index = [this.wanted, this.index, ...GLORY_SLOTS.keys()].find((index) => this.holds(index)) ?? 0;
-    this.refreshPanel();
+    this.showWanted();
   }
 
   // ---- what it shows ----
