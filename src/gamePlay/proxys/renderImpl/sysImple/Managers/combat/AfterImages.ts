@@ -27,6 +27,10 @@ export class AfterImages {
   clear(): void {
     this._running = false;
     battleClock.cancel(this, this.leaveOne);
+    this.wipe();
+  }
+
+  private wipe(): void {
     this.trail.removeSelf();
     for (const image of [...this.trail.children]) {
       CombatTween.clearAll(image);
@@ -41,7 +45,11 @@ export class AfterImages {
     if (model && isSeen && (moving || !QUIET.includes(model.doll.motion))) {
       trail.zOrder = root.zOrder;
       const { parent } = root;
-      if (trail.parent !== parent) parent!.addChildAt(trail, parent!.children.indexOf(root));
+      if (trail.parent !== parent) {
+        // in another layer the others would stand elsewhere
+        this.wipe();
+        parent!.addChildAt(trail, parent!.children.indexOf(root));
+      }
       this.leave(model.doll);
     } else if (trail.children.every(({ alpha }) => alpha === 0)) {
       trail.removeSelf();
