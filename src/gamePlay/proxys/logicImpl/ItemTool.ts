@@ -9,6 +9,9 @@ import { QueryTools } from './QueryTools.ts';
 /** Makes something else of an entry than an item. */
 type Mapper<Result> = (id: number, count: number) => Result;
 
+/** A way, and what it is taken for. */
+export type WayToItem = GetItemTpl & { itemId?: number };
+
 const isNone = (text: string) => !text || text === '0';
 
 /** Reads items out of tables and messages, and answers for them. */
@@ -47,8 +50,8 @@ export class ItemTool {
   }
 
   /** Where more of it can be had. */
-  static getAccessList({ baseInfo }: Item): GetItemTpl[] {
-    return ItemTool.waysOf(baseInfo!.getWay);
+  static getAccessList({ dwBaseId, baseInfo }: Item): WayToItem[] {
+    return ItemTool.waysOf(baseInfo!.getWay).map((way) => ({ ...way, itemId: dwBaseId }));
   }
 
   /** The ways of a text such as "6_16". */

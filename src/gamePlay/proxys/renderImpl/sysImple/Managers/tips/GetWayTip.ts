@@ -37,7 +37,7 @@ export class GetWayTip extends HeldItemTip<daojutips12UI> {
     htmlDesc.html = StrTools.formatHTML(this._info.baseInfo!.desc, INK, htmlDesc.fontSize);
     pDesc.height = Math.min(HIGHEST_DESC, htmlDesc.height);
     pDesc.vertical.value = 0;
-    const ways = ItemTool.getAccessList(this._info).map((way) => ({ ...way, itemId: this._info.dwBaseId }));
+    const ways = ItemTool.getAccessList(this._info);
     listGetWay.array = ways;
     listGetWay.scrollTo(0);
     listGetWay.visible = ways.length > 0;

@@ -1,11 +1,8 @@
-import type { GetItemTpl } from '#game/resource/pattern/GetItemTpl';
+import type { WayToItem } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { PfApi } from '#pf/PfApi';
 import { GetItemCellUI } from '#ui/cells/GetItemCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GameAction } from '../GameAction.ts';
-
-/** A way to an item. */
-export type WayToItem = GetItemTpl & { itemId?: number };
 
 /** One way to get an item. A tap goes there, unless that is still closed: then it says why. */
 export class GetItemCell extends GetItemCellUI<WayToItem | null> {
