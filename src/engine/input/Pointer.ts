@@ -79,7 +79,7 @@ export class Pointer {
     const { lastTap } = this;
     const window = windowIn(this.under);
     const isSecond = lastTap !== undefined && clock.now - lastTap.time <= DOUBLE;
-    if (isSecond && isMisled(lastTap, { target: pressed, window, x, y })) return;
+    if (isSecond && this.isMisled(lastTap, pressed, window)) return;
     const touch = this.touch(pressed);
     touch.isRepeated = isSecond && lastTap.target === pressed;
     const isDouble = touch.isRepeated && !lastTap?.isDouble;
@@ -176,6 +176,16 @@ export class Pointer {
     for (const one of path) if (!before.includes(one)) one.emit('over', this.touch(one));
   }
 
+  /**
+   * A second tap is meant for what the first one hit, and not for what that has opened or laid bare, for what stands in its
+   * place, or for what it says by now.
+   */
+  private isMisled(first: LastTap, target: Sprite, window?: Sprite): boolean {
+    if (Math.hypot(this.x - first.x, this.y - first.y) > BESIDE) return false;
+    if (window !== first.window) return true;
+    return target === first.target ? target.meaning !== first.meaning : !reachable(first.target, this.root);
+  }
+
   private touch(target: Sprite): Touch {
     return new Touch(target, this.x, this.y);
   }
@@ -200,17 +210,6 @@ function rise(type: string, touch: Touch): boolean {
     if (touch.stopped) break;
   }
   return heard;
-}
-
-/**
- * A second tap is meant for what the first one hit, and not for what that has opened or laid bare, for what stands in its
- * place, or for what it says by now.
- */
-function isMisled(first: LastTap, second: Pick<LastTap, 'target' | 'window' | 'x' | 'y'>): boolean {
-  if (Math.hypot(second.x - first.x, second.y - first.y) > BESIDE) return false;
-  if (second.window !== first.window) return true;
-  const { target } = first;
-  return target === second.target ? target.meaning !== first.meaning : !reachable(target, pointer.root);
 }
 
 function reachable(node: Sprite, root: Sprite): boolean {
