@@ -10,7 +10,7 @@ import { QueryTools } from './QueryTools.ts';
 type Mapper<Result> = (id: number, count: number) => Result;
 
 /** A way, and what it is taken for. */
-export type WayToItem = GetItemTpl & { itemId?: number };
+export type WayToItem = GetItemTpl & { itemId: number };
 
 const isNone = (text: string) => !text || text === '0';
 
@@ -51,13 +51,14 @@ export class ItemTool {
 
   /** Where more of it can be had. */
   static getAccessList({ dwBaseId, baseInfo }: Item): WayToItem[] {
-    return ItemTool.waysOf(baseInfo!.getWay).map((way) => ({ ...way, itemId: dwBaseId }));
+    return ItemTool.waysOf(baseInfo!.getWay, dwBaseId);
   }
 
   /** The ways of a text such as "6_16". */
-  static waysOf(text: string): GetItemTpl[] {
+  static waysOf(text: string, itemId: number): WayToItem[] {
     if (isNone(text)) return [];
-    return text.split('_').flatMap((id) => GetItemTpl.get(id) ?? []);
+    const ways = text.split('_').flatMap((id) => GetItemTpl.get(id) ?? []);
+    return ways.map((way) => ({ ...way, itemId }));
   }
 
   static isAmong(itemId: number, items: readonly Item[]): boolean {

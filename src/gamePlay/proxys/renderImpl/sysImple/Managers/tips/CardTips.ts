@@ -34,7 +34,7 @@ export class CardTips extends TipsBase<daojutips16UI, Wanted> {
     const { cardID } = item.baseInfo!;
     const hero = cardID ? QueryTools.getCretTpl(cardID) : null;
     const anyHero = !hero && isCamp ? CardStarItemTpl.get(itemId) : null;
-    const ways = hero || isCamp ? ItemTool.waysOf(this.getGpS(HERO_WAYS)) : ItemTool.getAccessList(item);
+    const ways = hero || isCamp ? ItemTool.waysOf(this.getGpS(HERO_WAYS), itemId) : ItemTool.getAccessList(item);
     labTitle.text = title;
     labName.text = hero?.name ?? anyHero?.name ?? (name || item.baseInfo!.name);
     listGetWay.array = ways;
