@@ -120,3 +120,14 @@ test('who is sent somewhere for an item has it before him, also where another pa
     await game.sees(seen);
   }
 });
+
+test('who is refused a page when he is sent there for an item comes later to its beginning', async () => {
+  const game = await enterGame({ level: 5 });
+  const { GameAction } = await import('#features/Others/GameAction');
+  const [SMITHY, BOOTS] = [37, 110053];
+  await game.does(() => GameAction.doAction(SMITHY, { itemId: BOOTS }));
+  setLevel(game.player!, 60);
+  await game.settle();
+  await game.open(game.managers.equipSyn!);
+  expect(game.managers.equipSyn!.view.tabSlot.selectedIndex).toBe(0);
+});

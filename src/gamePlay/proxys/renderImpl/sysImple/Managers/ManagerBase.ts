@@ -235,19 +235,17 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** Opens its panel for a link. If that or its frame is open already, whatever lies above it closes. */
   leadHere(itemId?: number): boolean {
     this.#sought = itemId;
-    return UIStage.getInstance().follow(() => this.openMe());
+    const opens = UIStage.getInstance().follow(() => this.openMe());
+    if (!opens) this.#sought = undefined;
+    return opens;
   }
 
   /** Closes its panel because what it shows is over, and whatever was opened above it. What was won waits to be read. */
   closeWithAbove(): void {
     const stage = UIStage.getInstance();
-    if (this.isOpen) for (const panel of this.#panelsAbove()) if (!stage.isSpecial(panel)) panel.closeMe();
+    const above = this.isOpen ? stage.panelsAbove((this.master ?? this).view) : [];
+    for (const panel of above) if (!stage.isSpecial(panel)) panel.closeMe();
     this.closeMe();
-  }
-
-  #panelsAbove(): PanelManager[] {
-    const front = this.#master ?? this;
-    return front.isOpen ? UIStage.getInstance().panelsAbove(front.view) : [];
   }
 
   /** Closes its panel and the pages in it; and the frame that it is a page of, unless `true` or a tab asks for it. */
