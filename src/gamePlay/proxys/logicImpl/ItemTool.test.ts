@@ -86,7 +86,7 @@ test('what the server sends becomes items where it stands; two lists become one'
 
 test('an item says where to get more of it', () => {
   const ways = (getWay: string) => ItemTool.getAccessList({ dwBaseId: 1, baseInfo: { getWay } as ItemTpl });
-  expect([ways('0').length, ways('1_999_2').map(({ id }) => id)]).toEqual([0, [1, 2]]);
+  expect([ways('0').length, ways('2_999_3').map(({ id }) => id)]).toEqual([0, [2, 3]]);
 });
 
 test('qualities beyond the known ones look like the nearest', () => {
