@@ -131,3 +131,17 @@ test('who is refused a page when he is sent there for an item comes later to its
   await game.open(game.managers.equipSyn!);
   expect(game.managers.equipSyn!.view.tabSlot.selectedIndex).toBe(0);
 });
+
+test('who comes to the temple from a hero, or to the mall for a privilege, finds just that', async () => {
+  const game = await enterAsVeteran();
+  await game.tap('btnCard');
+  await game.pass(500);
+  await game.row('listPar', 3).tap();
+  const name = game.read('labName');
+  await game.tap('回退');
+  await game.sees('高级回退：');
+  await game.sees(name);
+  await game.open(game.managers.eleInsManager);
+  await game.tap('imgPre');
+  await game.sees('【元素特权】');
+});

@@ -118,7 +118,11 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   84: behind(FunID.LIMIT_SHOP, () => SysRef.limitShopManager.openByType(LimitShopType.WEEK)),
   85: behind(FunID.LIMIT_SHOP, () => SysRef.limitShopManager.openByType(LimitShopType.MONTH)),
   86: 'collectionManager',
-  87: () => SysRef.optionSummonMain.openByType(FunID.OPTION_SUMMON),
+  87: () =>
+    // both take the same tickets
+    SysRef.activityManager.isActOpen(FunID.NEW_CARD_SUMMON) && !SysRef.activityManager.isActOpen(FunID.OPTION_SUMMON)
+      ? SysRef.newCardAct.openByType(FunID.NEW_CARD_SUMMON)
+      : SysRef.optionSummonMain.openByType(FunID.OPTION_SUMMON),
   88: () =>
     SysRef.rewardManager.openMeByType(RewardType.LADDER_REWARD) ||
     [FunID.COLLECTION, FunID.LADDER].every((id) => SysRef.funcopenManager.sysAvailable(id, true)),

@@ -12,7 +12,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
-import { SPType } from '../spMall/SPType.ts';
+import { SPGift, SPType } from '../spMall/SPType.ts';
 import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
 import { AdventureOptType } from './CampaignCmd.ts';
 import { QUICK_MINUTES, quickBattles } from './campaignRules.ts';
@@ -72,7 +72,7 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
   override initPanel(): void {
     const { btnFreeCombat, btnGo } = this.view;
     btnFreeCombat.on('tap', this, this.fight);
-    btnGo.on('tap', this, () => SysRef.openMe('spMallManager'));
+    btnGo.on('tap', this, () => SysRef.spMallManager.openFor(SPGift.QUICK_HUNT));
     btnGo.visible = PfApi.getMe().canPay() && !LaunchConfig.isAudit;
   }
 

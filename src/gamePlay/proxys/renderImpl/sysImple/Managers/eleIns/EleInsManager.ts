@@ -15,6 +15,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
 import { SPMallTpl } from '../spMall/SPMallTpl.ts';
+import { SPGift } from '../spMall/SPType.ts';
 import type { Step } from '../training/dungeonSteps.ts';
 import { stepsOf } from '../training/dungeonSteps.ts';
 import { askToSweep, slideToRecommended } from '../training/showStep.ts';
@@ -25,8 +26,6 @@ import { ATTEMPT_PRICE, attemptsOf, lineUpOf } from './eleInsRules.ts';
 
 const Text = { NOTHING_LEFT: 687 };
 const DOT = genType(FunID.ELEINS, 0, 0);
-/** The gift of the privilege mall that brings more attempts. */
-const PRIVILEGE = 6;
 
 const picture = (name: string) => getFullResUrl('uiAtlasClip', 'yuansumijing', name);
 const elements = () => EleInsOpenTpl.all.toSorted((a, b) => a.type - b.type);
@@ -97,11 +96,11 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
 
   override initPanel(): void {
     const { view } = this;
-    const privilege = SPMallTpl.get(PRIVILEGE);
+    const privilege = SPMallTpl.get(SPGift.ELEINS);
     SysRef.trainingManager.leadBack(view.btnClose);
     view.htmlDesc.html = StrTools.formatHTML(privilege?.desc ?? '');
     view.imgPre.visible = PfApi.getMe().canPay();
-    view.imgPre.on('tap', this, () => SysRef.openMe('spMallManager'));
+    view.imgPre.on('tap', this, () => SysRef.spMallManager.openFor(SPGift.ELEINS));
     view.btnWipe.on('tap', this, this.sweepTheRest);
     view.listTab.selectHandler = (index) => {
       const element = elements()[index];

@@ -20,7 +20,7 @@ import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
-import { SPType } from '../spMall/SPType.ts';
+import { SPGift, SPType } from '../spMall/SPType.ts';
 import { GoldCmd, REFRESH_PARAMETERS } from './GoldCmd.ts';
 import { GoldTpl } from './GoldTpl.ts';
 import { type GoldOffer, nextRefresh, offersOf } from './goldRules.ts';
@@ -119,7 +119,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
 
   private offerPrivileges(): void {
     if (hasPrivileges()) SendMsgTools.message('特权已激活');
-    else GameAction.leaveFor(() => SysRef.openMe('spMallManager'), this);
+    else GameAction.leaveFor(() => SysRef.spMallManager.openFor(SPGift.GOLD), this);
   }
 
   exchange(index: number): void {

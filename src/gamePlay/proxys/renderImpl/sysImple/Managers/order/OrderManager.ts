@@ -19,7 +19,7 @@ import { MessageBoxCostB } from '../Others/MessageBoxCostB.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
-import { SPType } from '../spMall/SPType.ts';
+import { SPGift, SPType } from '../spMall/SPType.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
 import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
 import { OrderCmd, OrderCode, OrderParam, Refresh } from './OrderCmd.ts';
@@ -125,9 +125,12 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
     const ticket = this.getGpV(OrderParam.REFRESH_ITEM);
     for (const box of [view.imgItem, view.imgIconItem1]) box.dataSource = { dwBaseId: ticket };
     view.labYbCost.text = String(this.getGpV(OrderParam.REFRESH_PRICE));
-    for (const button of [view.btnSp1, view.btnSp2]) {
+    for (const [button, gift] of [
+      [view.btnSp1, SPGift.ORDER_ORANGE],
+      [view.btnSp2, SPGift.ORDER_RED],
+    ] as const) {
       button.visible = PfApi.getMe().canPay();
-      button.on('tap', this, () => SysRef.openMe('spMallManager'));
+      button.on('tap', this, () => SysRef.spMallManager.openFor(gift));
     }
     view.btnRefresh.on('tap', this, () => this.refreshInfo(Refresh.FREE));
     view.btnRefreshYB.on('tap', this, () => this.refreshInfo(Refresh.DIAMONDS));

@@ -35,6 +35,8 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
   private groups = new Map<number, Group>();
   private values = new Map<number, number>();
   private bought = new Map<number, number>();
+  /** The gift for which it is being opened. */
+  private wanted = 0;
 
   constructor() {
     super(tequanlibaoUI, { free: true });
@@ -63,6 +65,14 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
   /** How far an `SPType` goes for the player; "refreshSpMallInfos" tells when that has changed. */
   getSPValueBySPId(id: number): number {
     return this.values.get(id) ?? 0;
+  }
+
+  /** Leads to an `SPGift`. */
+  openFor(giftId: number): boolean {
+    this.wanted = giftId;
+    const opens = this.leadHere();
+    if (!opens) this.wanted = 0;
+    return opens;
   }
 
   private takeGroups({ privileges }: pbRightGroupInfo): void {
@@ -98,13 +108,7 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
   }
 
   override turnToSource(itemId: number): void {
-    const { listItem } = this.view;
-    listItem.scrollTo(
-      Math.max(
-        0,
-        listItem.array.findIndex(({ tpl }) => ItemTool.isAmong(itemId, tpl.rwd)),
-      ),
-    );
+    this.slideTo(({ rwd }) => ItemTool.isAmong(itemId, rwd));
   }
 
   override initPanel(): void {
@@ -114,6 +118,17 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
   /** Each visit begins at the top, with what the player doesn't have yet. */
   override preOpen(): void {
     this.view.listItem.scrollTo(0);
+  }
+
+  override afterOpen(): void {
+    if (this.wanted) this.slideTo(({ id }) => id === this.wanted);
+    this.wanted = 0;
+  }
+
+  private slideTo(isSought: (tpl: SPMallTpl) => boolean): void {
+    const { listItem } = this.view;
+    const place = listItem.array.findIndex(({ tpl }) => isSought(tpl));
+    if (place >= 0) listItem.scrollTo(place);
   }
 
   override draw(): void {

@@ -14,3 +14,6 @@ export const SPType = {
   ELEINS_PAY: 26,
   PRAY_AUTO_EAT: 35,
 } as const;
+
+/** The gifts of the mall to which other features lead. */
+export const SPGift = { GOLD: 1, QUICK_HUNT: 2, ORDER_ORANGE: 3, ORDER_RED: 4, ELEINS: 6, PRAY: 7 } as const;

@@ -82,7 +82,7 @@ const REASONS: readonly Reason[] = [
   {
     code: Hold.STAR_TASKS,
     applies: ({ Task }) => Task !== 0,
-    remedy: () => offer(StrTools.toStr(Ask.ROLL_BACK), () => SysRef.openMe('cardRecoveryManager')),
+    remedy: (card) => offer(StrTools.toStr(Ask.ROLL_BACK), () => SysRef.cardRecoveryManager.openFor(card)),
   },
   {
     code: Hold.JEWEL,

@@ -47,7 +47,7 @@ export const WAYS: { [Name in Control]?: { shown?: Ask; isShut?: Ask; tap(card: 
   btnTrain: { shown: opened(FunID.CARD_TRAIN), tap: (card) => TrainPanel.getMe().ask(card) },
   btnPellet: { tap: (card) => SysRef.pelletManager.openCard(card) },
   btnReborn: { isShut: (card) => hindranceOf(card) !== undefined, tap: (card) => SysRef.cardReborn.offer(card) },
-  btnRecover: { tap: () => SysRef.openMe('cardRecoveryManager') },
+  btnRecover: { tap: (card) => SysRef.cardRecoveryManager.openFor(card) },
   btnMaster: { shown: opened(FunID.STRENGTHEN_MASTER), tap: (card) => GlorySTRMasterManager.getMe().open(card) },
   btnsuming: { shown: opened(FunID.SUMING), tap: ({ Sign }) => Foreordinationpanel.getMe().openPanel(Sign) },
   btnComment: { tap: (card) => CardCommentPanel.getMe().open(card) },

@@ -27,7 +27,7 @@ import { CardRecoveryBag } from './CardRecoveryBag.ts';
 import { CardRecoveryConfirm } from './CardRecoveryConfirm.ts';
 import { ERollBackType, GP_ROLLBACK_ITEM, RollbackCode, TempleTab } from './TempleCmd.ts';
 import { TemplePage } from './TemplePage.ts';
-import { priceOfRollback, ROLLBACK_TO } from './templeRules.ts';
+import { priceOfRollback, ROLLBACK_TO, rollbackKindOf } from './templeRules.ts';
 
 const Text = { TOO_POOR: 1103, NO_HERO: 1110, LEVEL: 1111, NORMAL: 1139, SENIOR: 1140, HELP: 1280 } as const;
 /** Global parameters: what is listed before a hero is chosen, and the item that senior rollbacks cost. */
@@ -40,6 +40,8 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   /** With the level that would be left to it. */
   private shown?: { card: Card; level: number; items: readonly Item[] };
   private figure!: HeroFigure;
+  /** The hero for whom it is being opened. */
+  private wanted?: Card;
   /** The tab on which it opens next. */
   private nextKind: number = ERollBackType.ERBT_NORMAL;
 
@@ -62,6 +64,14 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   openSenior(): void {
     this.nextKind = ERollBackType.ERBT_HIGH;
     this.openMe();
+  }
+
+  /** For whoever comes from a hero, who is chosen then if there is a rollback for his star. */
+  openFor(card: Card): void {
+    const kind = rollbackKindOf(card.Star, (id) => this.getGpV(id));
+    this.nextKind = kind ?? ERollBackType.ERBT_NORMAL;
+    this.wanted = kind === undefined ? undefined : card;
+    if (!this.leadHere()) this.wanted = undefined;
   }
 
   /** Turns to this hero, as soon as the server has said what it would give back; or to none. */
@@ -117,6 +127,11 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   override preOpen(): void {
     this.view.tabRecover.selectedIndex = this.nextKind;
     this.nextKind = ERollBackType.ERBT_NORMAL;
+  }
+
+  override afterOpen(): void {
+    if (this.wanted) this.refreshShowRecoveryCard(this.wanted);
+    this.wanted = undefined;
   }
 
   override afterClose(): void {

@@ -9,7 +9,7 @@ import { ManagerBase } from '../../ManagerBase.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { SPMallCmd } from '../../spMall/SPMallCmd.ts';
-import { SPType } from '../../spMall/SPType.ts';
+import { SPGift, SPType } from '../../spMall/SPType.ts';
 import { SItemTips } from '../../tips/SItemTips.ts';
 import { LATTICES_PARAM, Operate } from '../CollectionCmd.ts';
 import { isMuseumOpen, MUSEUM_PANEL, MuseumDot } from '../museumPanels.ts';
@@ -60,7 +60,7 @@ export class PrayManager extends ManagerBase<bowuguan2UI> {
     RDBinder.bindRD(view.imgTipLvUp, MuseumDot.PRAY_LEVEL);
     view.btnTips.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
     view.btnPrayLv.on('tap', this, () => PrayUpPanel.getMe().openMe());
-    view.imgPrivilege.on('tap', this, () => SysRef.openMe('spMallManager'));
+    view.imgPrivilege.on('tap', this, () => SysRef.spMallManager.openFor(SPGift.PRAY));
     view.listPray.renderHandler = (cell) => {
       cell.offAll(this);
       cell.on('tap', this, () => this.tapped(cell.dataSource!));
