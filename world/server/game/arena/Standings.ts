@@ -33,6 +33,8 @@ export interface StandingsRules {
   isRestDay?(weekday: number): boolean;
   /** Nobody has a place before his first fight of a season. */
   fightersOnly?: boolean;
+  /** What a place among `all` is called; otherwise it goes by its number. */
+  nameOf?(place: number, all: number): string;
   /** What a place among `all` gets by mail for a day and for a season, if the player has fought in that season. */
   daily?(place: number, all: number): Goods | undefined;
   season?(place: number, all: number): Goods | undefined;
@@ -154,14 +156,14 @@ export class Standings {
   }
 
   private payOut(home: Zone, day: number, kind: string, prizeOf?: StandingsRules['daily']): void {
-    const { title } = this.rules;
+    const { title, nameOf = (place: number) => `第${place}名` } = this.rules;
     const fighters = Object.values(this.boardOf(home).players).filter(({ fights }) => fights);
     if (!prizeOf || !fighters.length) return;
     const ranking = this.placed(home, day);
     for (const { id } of fighters) {
       const { place } = ranking.find((one) => one.id === id)!;
       const goods = prizeOf(place, ranking.length);
-      const text = `你在${title}的${kind}结算中名列第${place}名。奖励附在信里，请收好。`;
+      const text = `你在${title}的${kind}结算中名列${nameOf(place, ranking.length)}。奖励附在信里，请收好。`;
       if (goods)
         sendMail(home.game.playerOf(id)!, { title: `${title}${kind}奖励`, text, goods }, home.startOf(day) + DAY);
     }

@@ -40,6 +40,7 @@ export const standings = new Standings('teamArena', {
   isRestDay: (weekday) => stageOn(weekday) !== Stage.FIGHT_SEASON,
   fightersOnly: true,
   residents: Residents.RANKED,
+  nameOf: (place, all) => `前${percentOf(place, all)}%`,
   season: (place, all) => rangeOf(getRankRwdByRankType(RankID.TEAM_ARENA), percentOf(place, all))?.rwd,
   unopened: leftInChests(ArenaBoxType.TEAM_ARENA),
 });
