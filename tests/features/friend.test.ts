@@ -43,7 +43,10 @@ test('two tabs become friends, exchange gifts and whisper, also to one who is aw
   await bert.tap('礼物');
   await bert.sees('收到的礼物 1');
 
-  await anna.tap('好友');
+  setLevel(bert.player!, 41);
+  await anna.press('Escape');
+  await openFriends(anna);
+  await anna.sees('41级');
   await anna.sees('(在线)');
   bert.close();
   await anna.sees('(0分钟前)');

@@ -262,7 +262,11 @@ export const friend: Feature = {
       hits.sort((a, b) => a.name.length - b.name.length);
       player.send(FriendCmd.RET_SEARCH, { _infos: hits.slice(0, HITS).map(entryOf) });
     },
-    [FriendCmd.REQ_REFRESH_REC]: (player) => suggest(player),
+    [FriendCmd.REQ_REFRESH_REC](player) {
+      // he has opened the window, and friends grow, come and go without a word
+      for (const type of LISTS) tellList(player, type);
+      suggest(player);
+    },
     [FriendCmd.REQ_ADD_FROM_REC](player, { onlyid }) {
       const { suggested } = circleOf(player);
       const people = onlyid
