@@ -160,3 +160,14 @@ test('what was used up while the line was gone is not in the bag afterwards', as
   await game.loseLine();
   expect(loose()).toHaveLength(3);
 });
+
+test('a badge that was raised before is the last of its kind that a ticked grade devours', async () => {
+  const { game, wear, loose } = await atBadges(`${RARE_SWORD}_1|${PLAIN_SHIELD}_3`);
+  await wear(0, '长桥纹章·剑');
+  const [raisedOne, ...plainOnes] = loose();
+  raisedOne!.expVal = 300;
+  await game.tap('boxGemPos0');
+  await game.tap('btnUpLevel');
+  const offered = (game.find('listGems') as List).array as { item: unknown }[];
+  expect(offered.map(({ item }) => item)).toEqual([...plainOnes, raisedOne]);
+});

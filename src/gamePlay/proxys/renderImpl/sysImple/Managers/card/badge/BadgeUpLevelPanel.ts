@@ -35,8 +35,9 @@ export class BadgeUpLevelPanel extends DevourPanel<wenzhangshengjiUI, Badge> {
     return badgeLadder(this._info.baseId);
   }
 
+  /** Of one kind the plain ones first: a filter takes from the front. */
   protected get candidates(): Badge[] {
-    return SysRef.badgeManager.badgeBagArr.toSorted((a, b) => a.baseId - b.baseId);
+    return SysRef.badgeManager.badgeBagArr.toSorted((a, b) => a.baseId - b.baseId || worthOfBadge(a) - worthOfBadge(b));
   }
 
   /** Mere material goes with the lowest, whatever its quality. */

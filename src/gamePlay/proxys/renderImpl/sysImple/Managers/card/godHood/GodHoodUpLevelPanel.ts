@@ -37,8 +37,9 @@ export class GodHoodUpLevelPanel extends DevourPanel<shengeshengjiUI, GodHood> {
     return godHoodLadder(this._info.baseId);
   }
 
+  /** Of one grade the plain ones first: a filter takes from the front. */
   protected get candidates(): GodHood[] {
-    return SysRef.godhoodManager.bag.sort((a, b) => gradeOf(a) - gradeOf(b));
+    return SysRef.godhoodManager.bag.sort((a, b) => gradeOf(a) - gradeOf(b) || Number(a.expVal) - Number(b.expVal));
   }
 
   /** What the picked ones lead to, or else the next. */
