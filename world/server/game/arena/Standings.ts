@@ -4,6 +4,7 @@ import {
   DAILY,
   DAY,
   type Goods,
+  HOUR,
   kept,
   lookOf,
   need,
@@ -131,6 +132,14 @@ export class Standings {
     return weekdays.filter((weekday) => !this.rules.isRestDay?.(weekday)).length;
   }
 
+  /** How much of its season's fights has been fought on a day. Today's come hour by hour. */
+  private progressOn(home: Zone, day: number): number {
+    const into = this.daysInto(home, day);
+    const before = this.fightDays(into);
+    const hours = day < home.day ? 24 : Math.floor((home.game.clock.seconds - home.startOf(day)) / HOUR);
+    return (before + ((this.fightDays(into + 1) - before) * hours) / 24) / this.fightDays(this.days);
+  }
+
   /** When the season ends, in seconds. */
   endOf(zone: Zone): number {
     const home = this.homeOf(zone);
@@ -204,7 +213,7 @@ export class Standings {
     const home = this.homeOf(zone);
     const { players, lost } = this.boardOf(home);
     const into = this.daysInto(home, day);
-    const lead = (LEAD * (1 + this.fightDays(into + 1) / this.fightDays(this.days))) / 2;
+    const lead = (LEAD * (1 + this.progressOn(home, day))) / 2;
     const luck = home.chance(this.name, day - into);
     const residents = this.zonesOf(zone)
       .flatMap((one) => one.residents.slice(0, this.rules.residents))
