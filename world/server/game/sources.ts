@@ -72,12 +72,15 @@ const won: Goods = [
   table(StageNoobRwdTpl).all.map(({ rwd }) => rwd),
 ];
 const dismantled: Goods = heroStars.all.flatMap(({ star, resolveItem }) => (star === CARD_STAR ? resolveItem : []));
+const SEAL = asItems(each(Coin.CHOICE_SEAL))[0]!.itemid;
+
 /** On any page of the frame in which one pays. */
 const bought: Goods = [
   each(Coin.COLOR_DIAMOND, Coin.YB),
   table(VIPTpl).all.map(({ reward }) => reward),
   table(SPMallTpl).all.map(({ rwd }) => rwd),
-  [...limitedPacks.all, ...materialPacks.all].map(({ rwd }) => rwd),
+  // seals are on one page alone, which has a way of its own
+  [...limitedPacks.all, ...materialPacks.all].map(({ rwd }) => rwd.filter(({ dwBaseId }) => dwBaseId !== SEAL)),
   [fundPrizes(), growthPrizes()],
 ];
 
@@ -126,6 +129,7 @@ export const SOURCES: Readonly<Record<number, Goods>> = {
   65: csArenaPrizes(),
   66: divisionPrizes(),
   69: [abyssPrizes(), soldIn(ShopID.ABYSM)],
+  77: each(Coin.CHOICE_SEAL),
   81: table(AchievementTpl).all.flatMap(({ panelType, rwd }) => (panelType === 1 ? [rwd] : [])),
   86: [
     prayedFor(),
