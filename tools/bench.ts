@@ -1,4 +1,5 @@
-// Measures what must stay fast, each beside the bare library that does the same work in the same run:
+// Measures what must stay fast, each beside the bare library that does the same work in the same run, or in ms as a machine of
+// today would take:
 //
 //   npm run bench            all
 //   npm run bench -- list    what tests/bench/list.ts measures
