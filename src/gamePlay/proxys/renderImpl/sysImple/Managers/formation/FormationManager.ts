@@ -1,5 +1,6 @@
 import type { pbPrepairFormation } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { bianduiUI } from '#ui/bianduiUI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
@@ -38,7 +39,8 @@ export class FormationManager extends ManagerBase<bianduiUI> {
     this.setMasterManager(hub);
     TabNav.addCoInfo('tabCardFunc', HUB_TAB, this, 'boxContent', undefined, hub);
     this.listen(FormationCmd.MSG_FORMAT, this.updateFmt);
-    this.listen([...HOLD_CHANGES, CardFormatCmd.MSG_ABI_CHANGE, CardFormatCmd.MSG_ADVFORMAT], this.redraw);
+    const { MSG_ABI_CHANGE, MSG_ADVFORMAT } = CardFormatCmd;
+    this.listen([...HOLD_CHANGES, MSG_ABI_CHANGE, MSG_ADVFORMAT, UINotice.MASTER_CP_CHANGE], this.redraw);
   }
 
   getFmt(index: number): Partial<Preset> {

@@ -9,6 +9,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { zuduiUI } from '#ui/zuduiUI';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityRankPanel } from '../activity/rank/ActivityRankPanel.ts';
@@ -62,6 +63,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     const hall = (mode: number) => (reply: pbTeamraceRecommendations) =>
       this.isOpen && TeamArenaHallPanel.getMe().openPanel(reply, mode);
     this.listen(Cmd.RET_MAINUI, this.takeInfo);
+    this.listen(UINotice.MASTER_CP_CHANGE, this.redraw);
     this.listen(Cmd.RET_RECOMMEND_HALL, hall(TeamArenaTools.HALL_TEAM));
     this.listen(Cmd.RET_INVITES, hall(TeamArenaTools.HALL_INVITE));
     this.listen(Cmd.RET_MATCH_RESULT, (detail) => this.isOpen && TeamArenaMatchPanel.getMe().openPanel(detail));

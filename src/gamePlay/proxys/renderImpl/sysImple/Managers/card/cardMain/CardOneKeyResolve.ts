@@ -36,6 +36,7 @@ export class CardOneKeyResolve extends ManagerBase<yingxiongchaifenUI> {
     const cards = this.getOneKeyResovleCards();
     const pieces = piecesOf(cards.map(({ hero }) => hero)).map(asItem);
     this.shown = cards.map(({ OnlyID }) => Number(OnlyID));
+    this.view.labDesc.text = `拆分所有未上锁、未上阵的五星英雄（${cards.length}位），将获得：`;
     this.view.listItems.array = pieces.sort((a, b) => a.dwBaseId - b.dwBaseId);
     this.view.listItems.scrollTo(0);
   }
