@@ -71,6 +71,17 @@ test('prayers run one after the other, and are collected hours later', async () 
   expect(await game.obtained()).toContain('藏品胶水×2');
 });
 
+test('a tribute is offered by itself as soon as that privilege is bought', async () => {
+  const game = await inMuseum({ [BREAD]: 1, [Coin.YB]: 2000 });
+  await game.tap('祈愿');
+  await game.tap('imgPrivilege');
+  await game.row('listItem', '【供奉特权】').tap('btnBuy');
+  await game.obtained();
+  await game.press('Escape');
+  expect(game.row('listPray', 0).read('labTime')).toMatch(/^0[01]:/);
+  expect(game.bag[BREAD]).toBeUndefined();
+});
+
 test('the ruins take one hunt at a time, and a bulk hunt draws as many as its button says', async () => {
   const game = await inMuseum({ [GILDED_COMPASS]: 1, [Coin.YB]: 1200 });
   await game.tap('btnTurn');
