@@ -156,7 +156,7 @@ test('a finger scrolls: it glides on, springs back at the ends, and taps nothing
   wait(1600);
   expect(list.scrollBar.value).toBeGreaterThan(atRelease + 50);
 
-  list.scrollTo(0);
+  list.scrollTo(-1);
   pointer.press(50, 20);
   pointer.move(50, 120);
   expect(list.scrollBar.value).toBeLessThan(-20);

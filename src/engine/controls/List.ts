@@ -156,9 +156,10 @@ export class List extends Lines {
     this.scrollTo(index);
   }
 
+  /** To the top if it is below 0, as when nothing was found. */
   scrollTo(index: number): void {
     this.scrollBar.stop();
-    this.scrollBar.value = this.startOf(this.lineOf(index));
+    this.scrollBar.value = this.startOf(this.lineOf(Math.max(0, index)));
   }
 
   tweenTo(index: number, ms = 200, done?: () => void): void {

@@ -19,6 +19,6 @@ export class BlessGradePanel extends ManagerBase<zhufu2UI> {
     const rows = BlessingGradeTpl.all.filter(({ grade }) => grade > 0);
     const current = rows.findIndex(({ grade }) => grade === SysRef.blessManager.state.grade);
     listGrade.array = rows.map((row, i) => ({ row, isCurrent: i === current }));
-    listGrade.scrollTo(Math.max(0, current));
+    listGrade.scrollTo(current);
   }
 }

@@ -107,12 +107,7 @@ export class LimitShopManager extends ManagerBase<meirixiangoushangchengzhuUI> {
     const { listItem } = this.view;
     this.type = this.typeWith(itemId) ?? this.type;
     this.draw();
-    listItem.scrollTo(
-      Math.max(
-        0,
-        listItem.array.findIndex(({ tpl }) => ItemTool.isAmong(itemId, tpl.rwd)),
-      ),
-    );
+    listItem.scrollTo(listItem.array.findIndex(({ tpl }) => ItemTool.isAmong(itemId, tpl.rwd)));
   }
 
   override initPanel(): void {

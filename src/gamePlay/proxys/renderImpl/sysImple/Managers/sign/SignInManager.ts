@@ -53,7 +53,7 @@ export class SignInManager extends ManagerBase<fuli1UI> {
   }
 
   override afterOpen(): void {
-    this.view.listRwd.scrollTo(Math.max(0, firstOfInterest(this.days)));
+    this.view.listRwd.scrollTo(firstOfInterest(this.days));
   }
 
   /** A day was tapped. */

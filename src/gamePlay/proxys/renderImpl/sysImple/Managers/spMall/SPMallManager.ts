@@ -127,8 +127,7 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
 
   private slideTo(isSought: (tpl: SPMallTpl) => boolean): void {
     const { listItem } = this.view;
-    const place = listItem.array.findIndex(({ tpl }) => isSought(tpl));
-    if (place >= 0) listItem.scrollTo(place);
+    listItem.scrollTo(listItem.array.findIndex(({ tpl }) => isSought(tpl)));
   }
 
   override draw(): void {

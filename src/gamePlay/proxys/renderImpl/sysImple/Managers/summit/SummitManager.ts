@@ -274,7 +274,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
         hasGet: claimed.includes(tpl.division),
       }))
       .reverse();
-    if (this.inSight !== division) listFight.scrollTo(Math.max(0, this.rowOf(division) - ISLANDS_ABOVE));
+    if (this.inSight !== division) listFight.scrollTo(this.rowOf(division) - ISLANDS_ABOVE);
     this.inSight = division;
   }
 

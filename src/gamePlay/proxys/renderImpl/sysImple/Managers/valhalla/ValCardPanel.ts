@@ -58,7 +58,7 @@ export class ValCardPanel extends ManagerBase<yinglingdian1UI> {
     btnOff.disabled = !this.cell.card;
     listCard.array = this.listed;
     listCard.selectedIndex = this.listed.indexOf(this.cell.card!);
-    listCard.scrollTo(Math.max(0, listCard.selectedIndex));
+    listCard.scrollTo(listCard.selectedIndex);
     boxEmptyTip.visible = this.listed.length === 0;
     this.showChosen();
   }

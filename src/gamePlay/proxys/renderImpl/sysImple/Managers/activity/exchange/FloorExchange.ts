@@ -57,7 +57,7 @@ export abstract class FloorExchange extends ActivityImpl<huodongzi13UI> implemen
     bindBalance(icon, labResCnt, balance);
     this.renderFloors();
     // to the first that is locked
-    listShop.scrollTo(Math.max(0, listShop.array.length - this.topFloor - 1));
+    listShop.scrollTo(listShop.array.length - this.topFloor - 1);
   }
 
   checkUpdateGoods(goods: ShopGoods): void {

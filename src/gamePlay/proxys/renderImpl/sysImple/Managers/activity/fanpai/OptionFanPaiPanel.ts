@@ -51,7 +51,7 @@ export class OptionFanPaiPanel extends ManagerBase<fanpaihuodong2UI> {
     const open = rows.findLastIndex(
       ({ loop, bigRwds }) => loop <= state.round && bigRwds.some((item) => winsLeft(state, loop, item)),
     );
-    this.view.lisgRwd.scrollTo(Math.max(0, marked.id ? rows.findIndex(({ loop }) => loop === marked.round) : open));
+    this.view.lisgRwd.scrollTo(marked.id ? rows.findIndex(({ loop }) => loop === marked.round) : open);
   }
 
   private get marked(): pbTurnCardChoose {

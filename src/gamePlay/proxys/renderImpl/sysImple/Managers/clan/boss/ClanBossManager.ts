@@ -147,7 +147,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
 
   private autoSelect(): void {
     this.select(this.current);
-    this.view.listBoss.scrollTo(Math.max(0, this.current.id - 3));
+    this.view.listBoss.scrollTo(this.current.id - 3);
   }
 
   private onListSelect(index: number): void {

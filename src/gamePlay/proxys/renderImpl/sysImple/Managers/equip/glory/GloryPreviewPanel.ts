@@ -50,12 +50,7 @@ export class GloryPreviewPanel extends ManagerBase<rongyaoUI> {
     const { listStrAttr } = this.view;
     const milestones = milestonesOf(this.piece);
     listStrAttr.array = milestones.map(({ goal, desc }) => ({ name: `${goal}：`, desc }));
-    listStrAttr.scrollTo(
-      Math.max(
-        0,
-        milestones.findLastIndex(({ level }) => level <= this.piece.glorystrengthenlv),
-      ),
-    );
+    listStrAttr.scrollTo(milestones.findLastIndex(({ level }) => level <= this.piece.glorystrengthenlv));
   }
 
   private showStages(): void {

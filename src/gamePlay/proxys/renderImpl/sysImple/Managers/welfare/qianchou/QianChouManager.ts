@@ -51,7 +51,7 @@ export class QianChouManager extends ManagerBase<qianchouUI> {
     const { days } = this;
     // the days that can be claimed come before those that are locked
     const first = days.findIndex(({ hasGet }) => !hasGet);
-    this.view.listRwd.scrollTo(Math.max(0, first < 0 ? days.length - 1 : first));
+    this.view.listRwd.scrollTo(first < 0 ? days.length - 1 : first);
   }
 
   claim(day: number): void {
