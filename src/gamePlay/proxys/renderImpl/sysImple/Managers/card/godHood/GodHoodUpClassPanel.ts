@@ -45,14 +45,16 @@ export class GodHoodUpClassPanel extends TipsBase<shengeshengjieUI, GodHood> {
     view.boxGem.dataSource = godHood;
     view.labCon.text = text;
     view.listAttr.array = riseRows(godHood.godHoodTpl!.attrs, godHoodRow(classid, godHood.level)?.attrs ?? '');
-    view.boxCopy.dataSource = itemOf(this.cost.type, 1, { level: 1 });
     this.choose(this.copies.slice(0, this.cost.value).map(({ onlyId }) => onlyId));
   }
 
   private choose(onlyIds: readonly number[]): void {
     const { view, copies } = this;
-    const needed = this.cost.value;
+    const { type, value: needed } = this.cost;
     this.chosen = onlyIds;
+    // the one that has been raised most: with it the player would lose the most
+    const dearest = copies.findLast(({ onlyId }) => onlyIds.includes(onlyId));
+    view.boxCopy.dataSource = dearest ?? itemOf(type, 1, { level: 1 });
     view.labCount.text = `${onlyIds.length}/${needed}`;
     view.btnSure.disabled = onlyIds.length < needed;
     view.imgTip.visible = copies.length >= needed && onlyIds.length < needed;
