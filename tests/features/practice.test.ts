@@ -57,6 +57,9 @@ test('the veteran climbs by himself, is asked for a third team, and goes on unti
   const game = await inTheTower(139);
   await game.row('listTower', '挑 战').tap('btnCha');
   await game.sees('2队');
+  // what is loaded by then opens at once
+  await game.tap('btnFmt');
+  await game.press('Escape');
   await game.tap('btnFight');
   expect(await sitThrough(game, 'practiceTowerField')).toEqual(['0:0', '1:0']);
   expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(1);

@@ -49,7 +49,7 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
     btnDone.on('tap', this, () => this.closeTowards(false));
     btnBack.on('tap', this, () => this.closeTowards(true));
     btnNext.on('tap', this, () => {
-      this.climb();
+      this.toNextFloor = true;
       this.closeTowards(false);
     });
   }
@@ -82,7 +82,7 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
   protected override setTimer(): void {
     const format = this.tower?.climbsUnasked ? '[ss]秒后自动挑战' : '[ss]秒后关闭';
     this.countDown(CLOSE_AFTER, this.view.labTime, format, () => {
-      if (this.tower?.climbsUnasked) this.climb();
+      this.toNextFloor = this.tower?.climbsUnasked ?? false;
       this.closeMe();
     });
   }
@@ -92,15 +92,13 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
     return !this.tower?.climbsUnasked && super.isRead;
   }
 
-  private climb(): void {
-    this.toNextFloor = true;
-    if (this.tower?.goesOn) this.tower.reqChaNextStage();
-  }
-
   protected override leave(field: CombatFieldBase): void {
+    const { tower } = field;
     // who has gone elsewhere meanwhile isn't fetched back for the next floor
-    if (this.toNextFloor) field.open2Combat = field.isOpen || Boolean(field.tower?.isOpen);
+    if (this.toNextFloor) field.open2Combat = field.isOpen || Boolean(tower?.isOpen);
     else if (field.isOpen) this.back2Sys = true;
     super.leave(field);
+    // the way back closes all windows, also one that the next floor opens for its teams
+    if (this.toNextFloor && tower?.goesOn) tower.reqChaNextStage();
   }
 }
