@@ -193,12 +193,7 @@ export const collection: Feature = {
   refused: (player, code) =>
     player.send(CollectionCmd.RET_OPERATE, { ret: code === FAILED ? MuseumCode.NO_SUCH : code }),
 
-  deeds: {
-    gotPrivileges(player) {
-      placeByPrivilege(player);
-      tell(player);
-    },
-  },
+  deeds: { gotPrivileges: tellAll },
   anyDeed(player, { name, count }) {
     for (const kind of kinds) {
       const one = kind.deed === name && museumOf(player).whole[kind.collectionID];
