@@ -9,10 +9,10 @@ import { bowuguan1UI } from '#ui/bowuguan1UI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
+import { GameAction } from '../../Others/GameAction.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { genType, RDType } from '../../redDot/RDType.ts';
-import { RewardType } from '../../reward/RewardType.ts';
 import { isCapped, mayDrawInBulk, meansFor, showPrice } from '../../summon/drawing.ts';
 import { RuinsProPanel } from '../../summon/RuinsProPanel.ts';
 import { SummonCmd, SummonCode } from '../../summon/SummonCmd.ts';
@@ -32,6 +32,7 @@ const HUNTS = [
 const ADVANCED = 1;
 
 const HELP = 1500;
+const TO_LADDER_TRACK = 88;
 const EFFECT = 1059;
 /** From a result to its popup. */
 const SHOW_MS = 1500;
@@ -94,12 +95,9 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
     view.btnExtract2.on('tap', this, () => this.drawFor(view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN));
     view.btnPreview.on('tap', this, () => RuinsProPanel.getMe().showPanel(this.hunt.rates));
     view.btnTips.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
-    // the museum opens before the ladder
-    view.btnAdd.on('tap', this, () => {
-      if (SysRef.funcopenManager.panelCanOpen(FunID.LADDER))
-        SysRef.rewardManager.openMeByType(RewardType.LADDER_REWARD);
-    });
+    view.btnAdd.on('tap', this, () => GameAction.doAction(TO_LADDER_TRACK));
     view.btnAdd.visible = PfApi.getMe().canPay();
+    // the museum opens before the ladder
     SysRef.funcopenManager.dimWay(view.btnAdd, FunID.LADDER);
     RDBinder.recheck(this);
   }
