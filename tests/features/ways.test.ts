@@ -68,6 +68,16 @@ test('a link to an open window, or to another page of it, leads out of what lies
   }
 });
 
+test('a link to a frame that stands open on another page turns to what it names', async () => {
+  const game = await enterAsVeteran();
+  const { GameAction } = await import('#features/Others/GameAction');
+  const [CHIEFTAIN, AUCTION] = [23, 32];
+  for (const way of [CHIEFTAIN, AUCTION, CHIEFTAIN]) await game.does(() => GameAction.doAction(way));
+  await game.sees('挑战奖励');
+  await game.does(() => GameAction.doAction(AUCTION));
+  await game.seesNo('挑战奖励');
+});
+
 test('a window that leads away comes back to who is let in nowhere, and to nobody else', async () => {
   const [GUILD, ITS_BOSS, EXPEDITION, ALTAR_OF_THE_TEMPLE] = [50, 18, 7, 10];
   const game = await enterGame({ level: 12 });

@@ -130,7 +130,8 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
   }
 
-  override preOpen(): void {
+  /** Whoever comes for an auction is led on to that. */
+  override afterOpen(): void {
     this.view.tabLeaderMarket.selectedIndex = CHIEFTAIN_TAB;
   }
 
