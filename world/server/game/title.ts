@@ -1,16 +1,20 @@
+import { AutoHuntingTpl } from '#features/campaign/AutoHuntingTpl';
 import { TitleCmd } from '#features/title/TitleCmd';
 import { TitleTpl } from '#features/title/TitleTpl';
 import { FOR_EVER, huntBonusOf, TITLE_ITEMS, TitleCode, TitleType } from '#features/title/titleRules';
-import { did, type Feature, facet, items, kept, need, type Player, Resident, table } from './kit/index.ts';
+import { clearedOf } from './campaign.ts';
+import { did, type Feature, facet, items, kept, lotsOf, need, type Player, Resident, table } from './kit/index.ts';
 
 const titles = table(TitleTpl);
 
 const isEarnable = ({ id }: TitleTpl) => items.get(TITLE_ITEMS + id) !== undefined;
-const earnable = titles.all.filter(isEarnable);
 /** Those that go with an office. */
 const offices = titles.all.flatMap((title) => (isEarnable(title) ? [] : title.id));
 
 const NEWCOMER = 1;
+const ARENA_REGULAR = 5;
+/** Residents as keen as this end each season of the arena among the hundred who get its title. */
+const REGULARS_ZEAL = 0.75;
 const VETERANS = { all: [2, 3, 5, 7], worn: 3 };
 
 /** `ends` says when each that he has is over, in seconds. */
@@ -20,12 +24,26 @@ const idsOf = (player: Player) => Object.keys(titlesOf(player).ends).map(Number)
 
 const lasts = (player: Player, end = 0) => end === FOR_EVER || end > player.now;
 
+/** The stages of the campaign that give a title, each with that title. */
+const stagesWithTitle = table(AutoHuntingTpl).all.flatMap(({ id: stage, bossRwd }) =>
+  lotsOf(bossRwd)
+    .flatMap(({ itemid }) => titles.get(itemid - TITLE_ITEMS)?.id ?? [])
+    .map((id) => ({ stage, id })),
+);
+
+/** Those that anybody can see he must have. */
+function titlesOfResident(resident: Resident): number[] {
+  const won = stagesWithTitle.filter(({ stage }) => stage <= clearedOf(resident)).map(({ id }) => id);
+  const isRegular = resident.zeal > REGULARS_ZEAL && resident.zone.day > 7;
+  return [NEWCOMER, ...won, ...(isRegular ? [ARENA_REGULAR] : [])];
+}
+
 const wornBy = facet('title', {
   player(player) {
     const { ends, worn } = titlesOf(player);
     return lasts(player, ends[worn]) ? worn : 0;
   },
-  resident: ({ zeal }, chance) => (chance.happens(zeal) ? chance.pick(earnable, ({ type }) => 8 ** -type).id : 0),
+  resident: (resident, chance) => (chance.happens(resident.zeal) ? chance.pick(titlesOfResident(resident)) : 0),
 });
 
 function tell(player: Player, _uType: number, ids: number[]): void {
