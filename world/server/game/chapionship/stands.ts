@@ -1,6 +1,7 @@
 // What is called from the stands while a match is at stake. It follows from the match and the time, so all hear the same.
 import { Phase } from '#features/chapionship/ChapionShipCmd';
 import { isSilenced, type Line, lineOf } from '../chat/lines.ts';
+import { isAbout } from '../friend/relations.ts';
 import type { Player } from '../kit/index.ts';
 import type { Match } from './Tournament.ts';
 
@@ -8,7 +9,7 @@ import type { Match } from './Tournament.ts';
 const TURN = 45;
 /** So many turns back a player still hears. */
 const CATCH_UP = 5;
-/** Only so many of the keenest residents go there. */
+/** Only so many of the keenest residents go there, and those who fight have other things to do. */
 const SPECTATORS = 100;
 
 /** [0] is the one whom the speaker backs. */
@@ -36,11 +37,13 @@ export function callsFor({ zone, now, game }: Player, match: Match, phase: numbe
   const calls = CALLS[phase] ?? [];
   const last = Math.floor(now / TURN);
   const first = Math.max(Math.floor(from / TURN) + 1, last - CATCH_UP + 1);
+  const fighters = [match.leftSide, match.rightSide];
+  const spectators = zone.residents.slice(0, SPECTATORS).filter(({ id }) => !fighters.includes(id));
   const turns = Array.from({ length: calls.length && Math.max(0, last - first + 1) }, (_, i) => first + i);
   return turns.flatMap((turn) => {
     const chance = zone.chance('stands', match.id, turn);
-    const speaker = chance.pick(zone.residents.slice(0, SPECTATORS));
-    const { name } = game.personOf(chance.pick([match.leftSide, match.rightSide]))!;
+    const speaker = chance.pick(spectators.filter((one) => isAbout(one, turn * TURN)));
+    const { name } = game.personOf(chance.pick(fighters))!;
     // all have their turn before one comes again
     const call = zone.chance('calls', match.id, Math.floor(turn / calls.length)).some(calls)[turn % calls.length]!;
     if (isSilenced(speaker)) return [];

@@ -3,6 +3,7 @@
 import { ChatType } from '#features/chat/ChatCmd';
 import type { Partly, stChatNotice } from '#game/kyr/netconnection/command';
 import { ItemType } from '#game/resource/pattern/ItemKind';
+import { isAbout } from '../friend/relations.ts';
 import { items, type Zone } from '../kit/index.ts';
 import { noticeOf } from './announce.ts';
 import { isSilenced, type Line, lineOf } from './lines.ts';
@@ -49,7 +50,7 @@ let rareCards: number[] | undefined;
 /** What is heard in a zone at the beginning of a turn: mostly a line, now and then somebody's luck. */
 export function heardAt(zone: Zone, turn: number): { line?: Line; notice?: Partly<stChatNotice> } {
   const chance = zone.chance('talk', turn);
-  const speaker = chance.pick(zone.residents, ({ zeal }) => zeal);
+  const speaker = chance.pick(zone.residents.filter((one) => isAbout(one, turn * TURN)));
   if (isSilenced(speaker)) return {};
   if (turn % 5 === 0) {
     rareCards ??= items.all

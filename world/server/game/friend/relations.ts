@@ -42,17 +42,27 @@ export const friendsOf = (player: Player): Person[] => peopleIn(player, FRIEND);
 export const hasBlocked = (person: Person, id: Id): boolean =>
   !(person instanceof Resident) && isIn(person, BLOCKED, id);
 
-/**
- * When somebody left; nothing while he is there. Residents come and go by the hour: each at least when he visits his guild, the
- * keen ones more often.
- */
+/** When residents have last answered somebody. */
+const answersIn = kept('friend.answers', (): Record<Id, number> => ({}));
+
+/** Whoever answers is there. */
+export function noteAnswer({ zone, id }: Resident): void {
+  answersIn(zone)[id] = zone.game.clock.seconds;
+}
+
+/** Residents come and go by the hour, the keen ones more often. */
+export const isAbout = ({ zone, id, zeal }: Resident, at: number): boolean =>
+  zone.chance(id, 'there', Math.floor(at / HOUR)).happens(0.03 + 0.4 * zeal ** 2);
+
+/** When somebody left; nothing while he is there. A resident is there at least when he visits his guild. */
 export function awaySince(person: Person): number | undefined {
   const { game } = person.zone;
   if (!(person instanceof Resident)) return game.players.has(person.id) ? undefined : circleOf(person).left;
-  const hour = Math.floor(game.clock.seconds / HOUR);
-  const visit = Math.floor(lastVisitOf(person, game.clock.seconds) / HOUR);
+  const { seconds } = game.clock;
+  const hour = Math.floor(seconds / HOUR);
+  const known = Math.max(lastVisitOf(person, seconds), answersIn(person.zone)[person.id] ?? 0);
   let last = hour;
-  while (last > visit && !person.zone.chance(person.id, 'there', last).happens(0.03 + 0.4 * person.zeal ** 2)) last--;
+  while (last > Math.floor(known / HOUR) && !isAbout(person, last * HOUR)) last--;
   return last === hour ? undefined : (last + 1) * HOUR;
 }
 
