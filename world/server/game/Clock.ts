@@ -59,6 +59,12 @@ export class Clock {
     return Math.floor((seconds - this.opened) / DAY);
   }
 
+  /** The share of a span that has passed, hour by hour: so the residents gain what they reach in it. */
+  progress(from: number, to: number): number {
+    const hours = Math.floor((this.seconds - from) / HOUR);
+    return Math.min(1, (hours * HOUR) / (to - from));
+  }
+
   /** Lets time pass at once, for a test or an impatient player. */
   skip(seconds: number): void {
     this.ahead = this.store.set('skipped', this.ahead + seconds);

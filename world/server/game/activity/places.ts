@@ -6,7 +6,7 @@ import { RankID } from '#features/rank/RankID';
 import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import { contendersOf, rate } from '../card/index.ts';
 import { powerOf } from '../format/teams.ts';
-import { DAY, type Goods, HOUR, type Person, type Player, Resident, table, type Zone } from '../kit/index.ts';
+import { type Goods, type Person, type Player, Resident, table, type Zone } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { placeOf, rankRows, scoreOf } from '../rank/rankings.ts';
 import { levelOf } from '../role.ts';
@@ -44,8 +44,7 @@ function scoreOfResident(resident: Resident, run: Run, { actionID, actionSub, be
     // what he has reached since then no longer counts
     return zone.day < run.end ? score() : zone.game.clock.asOf(zone.startOf(run.end) - 1, score);
   }
-  const hours = Math.floor((zone.game.clock.seconds - zone.startOf(run.start)) / HOUR);
-  const share = Math.min(1, (hours * HOUR) / ((run.end - run.start) * DAY));
+  const share = zone.game.clock.progress(zone.startOf(run.start), zone.startOf(run.end));
   return Math.floor(best * zeal ** 3 * luck * share);
 }
 

@@ -4,7 +4,6 @@ import {
   DAILY,
   DAY,
   type Goods,
-  HOUR,
   kept,
   lookOf,
   need,
@@ -136,8 +135,8 @@ export class Standings {
   private progressOn(home: Zone, day: number): number {
     const into = this.daysInto(home, day);
     const before = this.fightDays(into);
-    const hours = day < home.day ? 24 : Math.floor((home.game.clock.seconds - home.startOf(day)) / HOUR);
-    return (before + ((this.fightDays(into + 1) - before) * hours) / 24) / this.fightDays(this.days);
+    const today = home.game.clock.progress(home.startOf(day), home.startOf(day + 1));
+    return (before + (this.fightDays(into + 1) - before) * today) / this.fightDays(this.days);
   }
 
   /** When the season ends, in seconds. */

@@ -1,6 +1,6 @@
 // What the summit league and the division matches share: seasons across the servers, and everybody's score in each.
 import type { Id } from '#game/kyr/netconnection/Id';
-import { HOUR, kept, type Person, type Player, type Zone } from '../kit/index.ts';
+import { kept, type Person, type Player, type Zone } from '../kit/index.ts';
 import { LISTED } from '../ladder/series.ts';
 import { levelAt } from '../Resident.ts';
 import { asEntry, type Score } from '../rank/rankings.ts';
@@ -80,8 +80,7 @@ export class League {
   private residents(zone: Zone, group: number, season: number): Entrant[] {
     const host = hostOf(zone);
     const { starttime, endtime } = timesOf(zone, season);
-    const hours = Math.floor((host.game.clock.seconds - starttime) / HOUR);
-    const progress = Math.min(1, (hours * HOUR) / (endtime - starttime));
+    const progress = host.game.clock.progress(starttime, endtime);
     const best = this.topScore * (Share.AT_FIRST + (1 - Share.AT_FIRST) * progress);
     const luck = host.chance(this.name, season, group);
     return zone.neighbourhood
