@@ -164,7 +164,7 @@ test('a fate is worn once a type, fed, starred and taken off, and power follows 
   await game.tap('box1');
   await game.tap('upStar');
   await game.tap('btnSure');
-  await game.floats('命签·灯下见喜不足');
+  await game.floats('已选材料不足');
   await game.tap('boxPick');
   await game.tap('btnAuto');
   await game.tap('btnSure');

@@ -3,7 +3,7 @@ import { shenhunshengxingUI } from '#ui/shenhunshengxingUI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
-import { tellTooFew } from '../shop/money.ts';
+import { tellTooFewPicked } from '../shop/money.ts';
 import { FateBagPanel } from './FateBagPanel.ts';
 import { FateCmd } from './FateCmd.ts';
 import { type FateEntry, frameOf, titleOf } from './FateEntry.ts';
@@ -64,7 +64,7 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
 
   private starUp(): void {
     if (this.chosen.length < this.needed) {
-      tellTooFew(this.material);
+      tellTooFewPicked(this.material, SysRef.fateManager.canStarUp(this._info.data));
       return;
     }
     const onlyid = this._info.data.onlyId;

@@ -3,7 +3,7 @@ import { SysRef } from '../../../SysRef.ts';
 import { riseRows } from '../../attr/riseRows.ts';
 import { Choice } from '../../Others/Choice.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
-import { tellTooFew } from '../../shop/money.ts';
+import { tellTooFewPicked } from '../../shop/money.ts';
 import { CardCmd } from '../CardCmd.ts';
 import type { Badge } from './Badge.ts';
 import { initBadgeObj, sampleBadge } from './Badge.ts';
@@ -78,7 +78,7 @@ export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
   private awaken(): void {
     const { choice, _info } = this;
     const { cardOnlyId } = SysRef.badgeManager;
-    if (!choice.isFull) tellTooFew(_info.dwBaseId);
+    if (!choice.isFull) tellTooFewPicked(_info.dwBaseId, this.copies.length >= choice.needed);
     else this.request(BadgeCmd.REQ_DADGE_UPSTAR, { onlyId: _info.onlyId, cardOnlyId, parms: [...choice.ids] });
   }
 }
