@@ -7,7 +7,7 @@ import { riseRow } from '../../attr/riseRows.ts';
 import { isSaid } from '../../bag/bagRules.ts';
 import { Choice } from '../../Others/Choice.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
-import { tellTooFew } from '../../shop/money.ts';
+import { tellTooFewPicked } from '../../shop/money.ts';
 import { TEXT } from '../../tips/SkillLevPanel.ts';
 import type { Grimoire } from './Grimoire.ts';
 import { GrimoiresBagPanel } from './GrimoiresBagPanel.ts';
@@ -36,7 +36,7 @@ export class GrimoiresUpLevelPanel extends TipsBase<modianshengjiUI, Grimoire> {
     this.view.boxCopies.on('tap', this, this.pick);
     this.view.btnUp.on('tap', this, () => {
       if (this.choice.isFull) SysRef.grimoiresManager.levelUp(this._info, this.choice.ids);
-      else tellTooFew(this._info.itemid);
+      else tellTooFewPicked(this._info.itemid, this.consumable.length >= this.choice.needed);
     });
   }
 
