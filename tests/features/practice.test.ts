@@ -168,6 +168,9 @@ test('a floor isn’t challenged while one of its teams is empty', async () => {
   await game.tap('btnFight');
   await game.floats('有队伍未上阵英雄');
   expect(game.sentOf(PracticeTowerCmd.REQ_INFO).filter(({ querytype }) => querytype === 1)).toEqual([]);
+  // the line-ups open on that team
+  await game.tap('btnFmt');
+  await game.sees('0/6');
 });
 
 test('a target takes those before it along, and the ranking knows the player', async () => {

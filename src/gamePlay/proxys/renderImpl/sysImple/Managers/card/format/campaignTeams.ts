@@ -14,11 +14,16 @@ function save(teams: readonly EditedTeam[]): void {
 /**
  * Opens the three teams with which the campaign and the trial tower are fought, or as many as a battle asks for:
  *
- *     openCampaignTeams({ teamCnt: stage.fmtCnt, isChlg: true, reqSaveCallBack: () => this.fight() });
+ *     openCampaignTeams({ isChlg: true, reqSaveCallBack: () => this.fight() }, stage.fmtCnt);
+ *
+ * If the first `needed` are about to fight, the player sees the one that he has yet to fill.
  */
-export function openCampaignTeams(options: FormatOptions = {}): void {
+export function openCampaignTeams(options: FormatOptions = {}, needed = 0): void {
   const usual = { teamCnt: FmtType.HUNT_NORMAL.length, reqSaveFunc: save, reload: saved };
-  SysRef.summitFormatManager.openFormat(saved(), true, { ...usual, ...options });
+  const teams = saved();
+  SysRef.summitFormatManager.openFormat(teams, true, { ...usual, ...options });
+  const empty = teams.slice(0, needed).findIndex(({ infos }) => !infos.length);
+  if (empty > 0) SysRef.summitFormatManager.turnTo(empty);
 }
 
 /** Whether each of the first so many has somebody in it. */
