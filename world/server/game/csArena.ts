@@ -285,6 +285,7 @@ export const csArena: Feature = {
   ranks: { [RankID.CS_ARENA]: listedBy(standings) },
   exhibits: {
     [FightType.CS_ARENA](zone, chance) {
+      if (isRestDay(zone.weekday)) return;
       const best = (person: Person) => teamSide(teams.of(person, 'defence').at(-1)!);
       const setupOf = (one: Person, other: Person) => ({ ins: INS, left: best(one), right: best(other) });
       const residents = standings.ranking(zone).flatMap(({ person }) => (person instanceof Resident ? person : []));

@@ -1,6 +1,6 @@
 import { ChatCmd, ChatType, MsgPos } from '#features/chat/ChatCmd';
 import { isBanned } from '../../banned.ts';
-import { friendsOf, hasBlocked, noteAnswer } from '../friend/relations.ts';
+import { friendsOf, hasBlocked } from '../friend/relations.ts';
 import { did, type Feature, HOUR, need, type Player, Resident } from '../kit/index.ts';
 import { announce, announcements } from './announce.ts';
 import {
@@ -98,10 +98,7 @@ export const chat: Feature = {
         );
       } else if (partner) {
         whisper(player, partner, { szChatMsg });
-        if (partner instanceof Resident) {
-          noteAnswer(partner);
-          whisper(partner, player, { szChatMsg: player.chance.pick(ANSWERS) });
-        }
+        if (partner instanceof Resident) whisper(partner, player, { szChatMsg: player.chance.pick(ANSWERS) });
       } else say(player, channel, { szChatMsg });
       did(player, 'chatted', { of: channel });
     },

@@ -4,7 +4,7 @@ import { ChatCfgTpl } from '#features/chat/tpl/ChatCfgTpl';
 import type { Partly, pbDisPlayFormationSingle, stCretChat } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { bubbleOf } from '../feature/index.ts';
-import { hasBlocked } from '../friend/relations.ts';
+import { hasBlocked, noteWord } from '../friend/relations.ts';
 import { Coin, kept, lookOf, nameplateOf, need, type Person, type Player, pay, Resident, table } from '../kit/index.ts';
 import { levelOf, vipOf } from '../role.ts';
 
@@ -74,6 +74,7 @@ export function lineOf(speaker: Person, channel: number, what: Line): Line {
 export function say(speaker: Person, channel: number, what: Line): void {
   const room = roomOf(speaker, channel);
   if (!room) return;
+  noteWord(speaker);
   const line = lineOf(speaker, channel, what);
   remember(historyOf(speaker, channel), line);
   for (const listener of speaker.zone.game.players.values()) {
@@ -84,6 +85,7 @@ export function say(speaker: Person, channel: number, what: Line): void {
 
 /** A private line goes to both. They are told it again when they come back: they may not have read it. */
 export function whisper(speaker: Person, listener: Person, what: Line): void {
+  noteWord(speaker);
   const line = lineOf(speaker, ChatType.PRIVATE, { ...what, dwDestOnlyId: listener.id, szTargetName: listener.name });
   for (const one of [speaker, listener]) {
     if (one instanceof Resident) continue;

@@ -42,12 +42,12 @@ export const friendsOf = (player: Player): Person[] => peopleIn(player, FRIEND);
 export const hasBlocked = (person: Person, id: Id): boolean =>
   !(person instanceof Resident) && isIn(person, BLOCKED, id);
 
-/** When residents have last answered somebody. */
-const answersIn = kept('friend.answers', (): Record<Id, number> => ({}));
+/** When residents have last said something to somebody. */
+const wordsIn = kept('friend.words', (): Record<Id, number> => ({}));
 
-/** Whoever answers is there. */
-export function noteAnswer({ zone, id }: Resident): void {
-  answersIn(zone)[id] = zone.game.clock.seconds;
+/** Whoever speaks is there. */
+export function noteWord(speaker: Person): void {
+  if (speaker instanceof Resident) wordsIn(speaker.zone)[speaker.id] = speaker.zone.game.clock.seconds;
 }
 
 /** Residents come and go by the hour, the keen ones more often. */
@@ -60,7 +60,7 @@ export function awaySince(person: Person): number | undefined {
   if (!(person instanceof Resident)) return game.players.has(person.id) ? undefined : circleOf(person).left;
   const { seconds } = game.clock;
   const hour = Math.floor(seconds / HOUR);
-  const known = Math.max(lastVisitOf(person, seconds), answersIn(person.zone)[person.id] ?? 0);
+  const known = Math.max(lastVisitOf(person, seconds), wordsIn(person.zone)[person.id] ?? 0);
   let last = hour;
   while (last > Math.floor(known / HOUR) && !isAbout(person, last * HOUR)) last--;
   return last === hour ? undefined : (last + 1) * HOUR;
