@@ -1,6 +1,7 @@
 import { FeatureTpl } from '#features/feature/FeatureTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { NameTpl } from '#game/resource/pattern/NameTpl';
+import { HOUR } from './kit/periods.ts';
 import { table } from './kit/tables.ts';
 import type { Zone } from './Zone.ts';
 
@@ -41,10 +42,18 @@ export class Resident {
     readonly head: number,
     /** From 0 for one who has only looked in to 1 for the keenest: the measure of all that he has. */
     readonly zeal: number,
+    /** So long after midnight he has done what he does in a day. */
+    readonly late: number,
   ) {}
 
+  /** The day up to which he has come: people grow one after the other, not all at midnight. */
+  get day(): number {
+    const { zone, late } = this;
+    return zone.dayOf(zone.game.clock.seconds - late);
+  }
+
   get level(): number {
-    return levelAt(this.zone.day, this.zeal);
+    return levelAt(this.day, this.zeal);
   }
 }
 
@@ -59,6 +68,7 @@ export function settle(zone: Zone): Resident[] {
     do name = chance.pick(EPITHETS) + chance.pick(given[sex]!).char;
     while (taken.has(name));
     taken.add(name);
-    return new Resident(zone, zone.idOf(FIRST + i), name, sex, chance.pick(heroes).id, 1 - i / (RESIDENTS - 1));
+    const late = HOUR * zone.chance('late', i).between(0, 23);
+    return new Resident(zone, zone.idOf(FIRST + i), name, sex, chance.pick(heroes).id, 1 - i / (RESIDENTS - 1), late);
   });
 }

@@ -34,7 +34,7 @@ const stagesWithTitle = table(AutoHuntingTpl).all.flatMap(({ id: stage, bossRwd 
 /** Those that anybody can see he must have. */
 function titlesOfResident(resident: Resident): number[] {
   const won = stagesWithTitle.filter(({ stage }) => stage <= clearedOf(resident)).map(({ id }) => id);
-  const isRegular = resident.zeal > REGULARS_ZEAL && resident.zone.day > 7;
+  const isRegular = resident.zeal > REGULARS_ZEAL && resident.day > 7;
   return [NEWCOMER, ...won, ...(isRegular ? [ARENA_REGULAR] : [])];
 }
 

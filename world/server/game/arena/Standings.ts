@@ -220,7 +220,8 @@ export class Standings {
         const points = FIRST_POINTS + Math.round(lead * person.zeal ** 2 * (0.94 + 0.06 * luck.next()));
         return { id: person.id, points, person };
       })
-      .filter(({ person }) => levelAt(person.zone.dayOf(home.startOf(day)), person.zeal) >= this.firstLevel);
+      // by the level that he had that midnight
+      .filter(({ person }) => levelAt(person.zone.dayOf(home.startOf(day)) - 1, person.zeal) >= this.firstLevel);
     const others = [...residents, ...(this.rules.robots ?? [])];
     return [
       ...Object.values(players).map(({ id, points }) => ({ id, points, person: zone.game.playerOf(id) })),

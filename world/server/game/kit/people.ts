@@ -23,11 +23,11 @@ export function facet<Value>(
   const [today, earlier]: [Known, Known] = [new WeakMap(), new WeakMap()];
   return (person) => {
     if (!(person instanceof Resident)) return of.player(person);
-    const { day, game } = person.zone;
+    const { day, zone } = person;
     // a look back doesn't make anybody forget how things are today
-    const known = game.clock.isBack ? earlier : today;
+    const known = zone.game.clock.isBack ? earlier : today;
     if (known.get(person)?.day !== day) {
-      known.set(person, { day, value: of.resident(person, person.zone.chance(person.id, name)) });
+      known.set(person, { day, value: of.resident(person, zone.chance(person.id, name)) });
     }
     return known.get(person)!.value;
   };

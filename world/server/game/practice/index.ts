@@ -63,7 +63,7 @@ const climbOf = facet<{ record: number; round: number; triggertime: number }>('p
   resident: (resident, chance) => ({
     record: reachOf(resident, chance, asked),
     round: chance.between(4, 14),
-    triggertime: resident.zone.startOf(resident.zone.day) - chance.between(1, 80_000),
+    triggertime: resident.zone.startOf(resident.day) - chance.between(1, 80_000),
   }),
 });
 

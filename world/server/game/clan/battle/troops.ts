@@ -77,10 +77,10 @@ class Younger extends Resident {
   private known?: Side;
 
   constructor(
-    { zone, id, name, sex, head, zeal }: Resident,
+    { zone, id, name, sex, head, zeal, late }: Resident,
     private readonly then: number,
   ) {
-    super(zone, id, name, sex, head, zeal);
+    super(zone, id, name, sex, head, zeal, late);
   }
 
   override get level(): number {
