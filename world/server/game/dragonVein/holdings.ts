@@ -8,6 +8,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { asFullData, FmtType, type LineUp, lineUpOf, type Team, teamFrom } from '../format/index.ts';
 import {
   type Chance,
+  FunID,
   kept,
   MINUTE,
   nameplateOf,
@@ -16,6 +17,8 @@ import {
   type Resident,
   type Zone,
 } from '../kit/index.ts';
+import { functions } from '../kit/opening.ts';
+import { levelAt } from '../Resident.ts';
 import { seasonOf } from './season.ts';
 import { additions, mines, robots } from './tables.ts';
 
@@ -68,6 +71,10 @@ export function residentFor(zone: Zone, mine: DragonVeinTpl, chance: Chance): Re
   return residents[(robots.all.length - mine.robot) * Crowd.STEP + chance.between(0, Crowd.SIZE)]!;
 }
 
+/** Whether a resident had got as far as to the mines. */
+export const mayDig = ({ zone, zeal }: Resident, at: number): boolean =>
+  levelAt(zone.dayOf(at) - 1, zeal) >= functions.row(FunID.DRAGON_VEIN).dwOpenLevel;
+
 /** The residents who would dig a mine on the day that begins at `midnight`, if nobody else did. */
 function shiftsOf(zone: Zone, mine: DragonVeinTpl, midnight: number): Holding[] {
   const home = zone.neighbourhood[0]!;
@@ -78,8 +85,11 @@ function shiftsOf(zone: Zone, mine: DragonVeinTpl, midnight: number): Holding[] 
   while (!isTruce(since) && zone.dayOf(since) === zone.dayOf(midnight)) {
     if (chance.happens(Residents.TAKE)) {
       const bought = chance.happens(Residents.BOOST) ? [YIELD_ADDITION] : [];
-      shifts.push({ mineId: mine.id, holder: residentFor(zone, mine, chance).id, since, buffs: [], additions: bought });
-      since = endOf(zone, since);
+      const digger = residentFor(zone, mine, chance);
+      if (mayDig(digger, since)) {
+        shifts.push({ mineId: mine.id, holder: digger.id, since, buffs: [], additions: bought });
+        since = endOf(zone, since);
+      }
     } else since += 2 * pause();
     since += pause();
   }

@@ -8,6 +8,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { HOUR, kept, type Person, type Player, Resident } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { placeOf } from '../rank/rankings.ts';
+import { mayDig } from './holdings.ts';
 import { seasonOf } from './season.ts';
 import { pioneers } from './tables.ts';
 
@@ -49,6 +50,7 @@ export function scoreOf(person: Person, at = person.zone.game.clock.seconds): nu
   const { zone } = person;
   const { begin, end } = seasonOf(zone, at);
   if (!(person instanceof Resident)) return minerOf(person).scores[begin] ?? 0;
+  if (!mayDig(person, begin)) return 0;
   const hours = Math.floor(Math.max(0, Math.min(end, zone.game.clock.seconds) - begin) / HOUR);
   const diligence = zone.chance(person.id, 'dragonVein', zone.dayOf(begin)).between(30, 100) / 100;
   return Math.floor(hours * RESIDENTS_RATE * person.zeal ** 3 * diligence);

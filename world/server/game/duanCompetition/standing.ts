@@ -16,6 +16,7 @@ import { usableTactic } from '../format/tactical.ts';
 import { emptyLineUp, lineUpFrom } from '../format/teams.ts';
 import {
   DAILY,
+  FunID,
   type Goods,
   kept,
   nameplateOf,
@@ -36,7 +37,7 @@ export const TOP_SCORE = 1800;
 
 export const groups = table(DuanCompetitionGroupTpl);
 const groupAt = (level: number) => groups.all.findLast(({ groupLev }) => groupLev <= level)!.groupId;
-export const league = new League('duanCompetition', TOP_SCORE, groupAt);
+export const league = new League('duanCompetition', FunID.DUAN_COMPETITION, TOP_SCORE, groupAt);
 
 export type Report = Omit<stDuanCompetitionSingleBriefing, 'briefing'> & { fight: number };
 

@@ -1,13 +1,12 @@
 // What the summit league and the division matches share: seasons across the servers, and everybody's score in each.
 import type { Id } from '#game/kyr/netconnection/Id';
 import { kept, type Person, type Player, type Zone } from '../kit/index.ts';
+import { functions } from '../kit/opening.ts';
 import { LISTED } from '../ladder/series.ts';
 import { levelAt } from '../Resident.ts';
 import { asEntry, type Score } from '../rank/rankings.ts';
 import { LEAGUE_DAYS, leagueSeason } from '../reward/seasons.ts';
 
-/** The residents who take part are at least so keen. */
-const LEAST_ZEAL = 0.45;
 /** The share of their last score with which residents begin a season, and that which is luck. */
 const Share = { AT_FIRST: 0.35, LUCK: 0.12 };
 /** So many past seasons are remembered. */
@@ -35,9 +34,13 @@ export class League {
   /** The scores of players by season and id. One stands there from his first match of a season on. */
   private readonly boardOf;
 
-  /** `topScore` is where the best resident of a group ends a season; `groupAt` sorts people by their level. */
+  /**
+   * Residents come as soon as they have the level at which `funcId` opens. `topScore` is where the best of a group ends a season;
+   * `groupAt` sorts people by their level.
+   */
   constructor(
     private readonly name: string,
+    private readonly funcId: number,
     private readonly topScore: number,
     private readonly groupAt: (level: number) => number = () => 0,
   ) {
@@ -83,11 +86,13 @@ export class League {
     const progress = host.game.clock.progress(starttime, endtime);
     const best = this.topScore * (Share.AT_FIRST + (1 - Share.AT_FIRST) * progress);
     const luck = host.chance(this.name, season, group);
+    const { dwOpenLevel } = functions.row(this.funcId);
+    const latest = Math.min(host.game.clock.seconds, endtime);
     return zone.neighbourhood
       .flatMap(({ residents }) => residents)
       .filter(({ zeal, zone: home }) => {
-        const level = levelAt(Math.max(1, home.dayOf(starttime)), zeal);
-        return zeal >= LEAST_ZEAL && this.groupAt(level) === group;
+        const isThere = levelAt(home.dayOf(latest) - 1, zeal) >= dwOpenLevel;
+        return isThere && this.groupAt(levelAt(home.dayOf(starttime), zeal)) === group;
       })
       .sort((a, b) => b.zeal - a.zeal)
       .map((person, i, all) => {

@@ -71,7 +71,7 @@ const BAD_TEAM = oneCode(SummitCode.BAD_TEAM);
 const divisions = table(SummitTpl);
 const robots = table(SummitRobotTpl);
 const monsters = table(MonsterTpl);
-const league = new League('summit', Score.TOP);
+const league = new League('summit', FunID.SUMMIT, Score.TOP);
 
 const standingOf = kept('summit', () => ({
   season: 0,
