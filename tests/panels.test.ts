@@ -5,7 +5,7 @@ import { SummonCmd } from '#features/summon/SummonCmd';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { enterGame, type Game } from './harness/index.ts';
 
-const TITLES = ['大堂', '客房三间', '欠账两笔', '厨房', '酒窖', '小二的提醒', '要加辣吗', '晚饭'];
+const TITLES = ['大堂', '客房三间', '欠账两笔', '厨房', '酒窖', '小二的提醒', '要加辣吗', '晚饭', '花园'];
 
 let game: Game;
 let inn: typeof import('./panels/inn.ts');
@@ -156,6 +156,20 @@ test('a panel says that it takes long, and opens without its pictures when they 
   expect(shown(texts)).toEqual(['全力加载UI中...']);
   await game.pass(20_000);
   expect(shown(texts)).toEqual(['花园']);
+});
+
+test.each([
+  ['before another one that has come meanwhile', ['Garden', 'Hall'], ['大堂']],
+  ['after another one', ['Hall', 'Garden'], ['花园']],
+] as const)('a window that takes long and was asked for %s', async (_, asked, seen) => {
+  const garden = '/res/res/atlas/ui/garden.json';
+  game.world.mishaps.allow('garden.json');
+  game.world.faults.set(garden, 'hold');
+  for (const name of asked) inn[name].getMe().openMe();
+  await game.pass(500);
+  game.world.faults.release(garden);
+  await game.pass(500);
+  expect(panels()).toEqual(seen);
 });
 
 test('what stands in the yard is hidden as long as a map covers it or somebody wants it', async () => {

@@ -63,6 +63,8 @@ export class UIStage extends Emitter {
   private readonly askedAt = new WeakMap<PanelManager, number>();
   /** Who was asked for last. */
   private latest?: PanelManager;
+  /** Whose views were still to be loaded when they were asked for, the latest last. */
+  private awaited: PanelManager[] = [];
   /** How often a panel was asked for. */
   calls = 0;
   private readonly centred = new WeakSet<Control>();
@@ -190,13 +192,18 @@ export class UIStage extends Emitter {
     return () => isHere();
   }
 
-  /** It opens as soon as its view is there. A friend that has opened above it meanwhile stays there. */
-  askedFor(manager: PanelManager): void {
+  /**
+   * It opens as soon as its view is there. A friend that has opened above it meanwhile stays there; after something that would
+   * have closed it, it doesn't come any more.
+   */
+  askedFor(manager: PanelManager, fixUI = false): void {
     this.calls++;
     this.askedAt.set(manager, this.openings);
     this.latest = manager;
+    if (manager.uiLoader?.view) return;
+    if (!fixUI) this.awaited = [...without(this.awaited, manager), manager];
     // until it is loaded, the second of two quick taps would still reach what has asked for it
-    if (!manager.uiLoader?.view) pointer.renew();
+    pointer.renew();
   }
 
   openByMe(view: Control, manager: PanelManager): void {
@@ -222,6 +229,7 @@ export class UIStage extends Emitter {
     uiStage.addChild(view);
     for (const later of this.openedAbove(manager)) if (later.parent === uiStage) uiStage.addChild(later);
     this.askedAt.delete(manager);
+    this.awaited = this.awaited.filter(({ isComing }) => isComing);
     if (isLayer(uiStage) && centre(view, uiStage)) this.centred.add(view);
     this.changed(view, config);
   }
@@ -270,18 +278,24 @@ export class UIStage extends Emitter {
   closeALLNonFixUI(except?: PanelManager, force = false): void {
     if (except && this.free.has(except)) return;
     const above = except ? this.openedAbove(except) : [];
+    const stays = (cmder: PanelManager) =>
+      cmder === except ||
+      // a tab page goes with its frame
+      cmder.master ||
+      (this.isSpecial(cmder) && !force) ||
+      (except && this.leavesOpen(except, cmder));
     for (const view of [...this.nonFixed]) {
       const { cmder } = this.configs.get(view)!;
-      const stays =
-        !cmder ||
-        cmder === except ||
-        above.includes(view) ||
-        // a tab page goes with its frame
-        cmder.master ||
-        (this.isSpecial(cmder) && !force) ||
-        (except && this.leavesOpen(except, cmder));
-      if (!stays) cmder.closeMe();
+      if (cmder && !above.includes(view) && !stays(cmder)) cmder.closeMe();
     }
+    for (const cmder of this.awaitedBefore(except)) if (!stays(cmder)) cmder.closeMe();
+  }
+
+  /** Who was asked for before this one, and is still being loaded. */
+  private awaitedBefore(manager?: PanelManager): PanelManager[] {
+    const place = manager ? this.awaited.indexOf(manager) : -1;
+    const before = place < 0 ? this.awaited : this.awaited.slice(0, place);
+    return before.filter(({ isComing }) => isComing);
   }
 
   /** Who has opened since this one was asked for, as its friend. */

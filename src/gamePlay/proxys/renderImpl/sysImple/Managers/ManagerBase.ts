@@ -223,7 +223,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     this.#wish = { fromTab };
     // heard after all those who have been there before, so nothing of yesterday's is left
     this.#stopDays ??= this.listen(Session.NEW_DAY, this.#dayBegan);
-    UIStage.getInstance().askedFor(this);
+    UIStage.getInstance().askedFor(this, this.#settings.fixUI);
     if (loader.view) this.#viewLoaded();
     else {
       loader.once('loaded', this, this.#viewLoaded);
