@@ -21,7 +21,10 @@ import {
 } from '#engine';
 
 startHeadless();
-beforeEach(() => stage.removeChildren());
+beforeEach(() => {
+  stage.removeChildren();
+  pointer.rest();
+});
 afterEach(() => vi.restoreAllMocks());
 
 function sized<Kind extends Box | Button>(control: Kind, width: number, height: number): Kind {
@@ -93,7 +96,7 @@ test('check boxes tell what the player did, radios are never taken back by a tap
   check.selected = false;
   tap(check);
   expect([told, check.selected]).toEqual([['check'], false]);
-  const radio = stage.addChild(sized(new Radio(), 40, 40));
+  const radio = stage.addChild(Object.assign(sized(new Radio(), 40, 40), { x: 100 }));
   tap(radio);
   tap(radio);
   expect(radio.selected).toBe(true);

@@ -1,11 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
-import { advance, Sprite, stage, startHeadless, TextInput, tap } from '#engine';
+import { advance, pointer, Sprite, stage, startHeadless, TextInput, tap } from '#engine';
 
 startHeadless();
 
 let heard: string[];
 beforeEach(() => {
   stage.removeChildren();
+  pointer.rest();
   heard = [];
 });
 
