@@ -18,7 +18,7 @@ function save(teams: readonly EditedTeam[]): void {
  *
  * If the first `needed` are about to fight, the player sees the one that he has yet to fill.
  */
-export function openCampaignTeams(options: FormatOptions = {}, needed = 0): void {
+export function openCampaignTeams(options: FormatOptions = {}, needed = options.teamCnt ?? 0): void {
   const usual = { teamCnt: FmtType.HUNT_NORMAL.length, reqSaveFunc: save, reload: saved };
   const teams = saved();
   SysRef.summitFormatManager.openFormat(teams, true, { ...usual, ...options });
