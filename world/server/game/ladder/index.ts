@@ -14,6 +14,7 @@ import {
   FunID,
   type Goods,
   give,
+  HOUR,
   kept,
   need,
   needCount,
@@ -97,11 +98,13 @@ function drawRivals(player: Player): void {
   Object.assign(seasonOf(player), { offered, drawnAt: rank });
 }
 
+const hoursOfWeek = (zone: Zone) => (zone.game.clock.seconds - zone.startOf(zone.day - zone.weekday + 1)) / HOUR;
+
 /** With those that residents give to whoever is far up. */
 const asEntry = (zone: Zone, { rank, face }: Holder): Partly<pbHeroInfo> => ({
   therank: rank,
   display: face,
-  votes: (boardOf(zone).likes[face.onlyId] ?? 0) + (rank <= Top.LIKED ? Math.floor((24 * zone.weekday) / rank) : 0),
+  votes: (boardOf(zone).likes[face.onlyId] ?? 0) + (rank <= Top.LIKED ? Math.floor(hoursOfWeek(zone) / rank) : 0),
 });
 
 function asRival(zone: Zone, rank: number): Partly<pbHeroInfo> {
