@@ -80,7 +80,7 @@ test('the climbing competition tells of residents what the tower does, and stops
   const { zone, game } = new BarePlayer(bareServer()).player;
   const climbers = (type: number) =>
     rankingOf(zone, type).map(({ person, score }) => `${person!.name} ${score.dwValue}`);
-  game.clock.skip(6 * 86_400);
+  game.clock.skip(zone.startOf(zone.day + 7) - 1 - game.clock.seconds);
   const last = climbers(RankID.TOWER);
   expect(climbers(RankID.TTT_TOP)).toEqual(last);
   game.clock.skip(86_400);

@@ -119,6 +119,7 @@ test('a team wears no more relics than its level allows, and one is taken from a
   };
   openCampaignTeams({ teamCnt: 2 });
   await game.sees('一键上阵');
+  await game.tap('队伍1'); // it opens on the team that is still empty
   const editor = CardFormatType.getFormatMain()!;
   editor.setRelic(2, 0, 1);
   await game.tap('btnRelic0'); // the folded area opens by its first slot, too

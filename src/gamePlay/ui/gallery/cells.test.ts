@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, onTestFinished, test } from 'vitest';
-import { advance, type Label, type Sprite, tap } from '#engine';
+import { advance, type Label, pointer, type Sprite, tap } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import '#features/item/IconGrid';
 import { BuffUI } from '#features/skill/BuffUI';
@@ -35,6 +35,7 @@ test('an item with its name says whether there is enough, and leaves nothing to 
   tap(cell.getChild('ctn')!);
   listCost.array = [{ dwBaseId: 300001, count: 4, needCnt: 20 }];
   SItemTips.showTips = (item) => tapped.push(item!.dwBaseId);
+  pointer.rest();
   tap(cell.getChild('ctn')!);
   expect([tapped, count.color, cell.getChild('got')!.visible]).toEqual([['own', 300001], '#d93c3c', false]);
   listCost.array = [{ dwBaseId: 0 }];
