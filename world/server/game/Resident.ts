@@ -55,6 +55,11 @@ export class Resident {
   get level(): number {
     return levelAt(this.day, this.zeal);
   }
+
+  /** The level that he had by then, whatever the hour at which he grows. */
+  levelBy(time: number): number {
+    return levelAt(this.zone.dayOf(time) - 1, this.zeal);
+  }
 }
 
 export function settle(zone: Zone): Resident[] {

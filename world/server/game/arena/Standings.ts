@@ -14,7 +14,6 @@ import {
 } from '../kit/index.ts';
 import { functions } from '../kit/opening.ts';
 import { sendMail } from '../mail/index.ts';
-import { levelAt } from '../Resident.ts';
 
 export interface StandingsRules {
   /** What mails call it. */
@@ -220,8 +219,7 @@ export class Standings {
         const points = FIRST_POINTS + Math.round(lead * person.zeal ** 2 * (0.94 + 0.06 * luck.next()));
         return { id: person.id, points, person };
       })
-      // by the level that he had that midnight
-      .filter(({ person }) => levelAt(person.zone.dayOf(home.startOf(day)) - 1, person.zeal) >= this.firstLevel);
+      .filter(({ person }) => person.levelBy(home.startOf(day)) >= this.firstLevel);
     const others = [...residents, ...(this.rules.robots ?? [])];
     return [
       ...Object.values(players).map(({ id, points }) => ({ id, points, person: zone.game.playerOf(id) })),

@@ -18,7 +18,6 @@ import {
   type Zone,
 } from '../kit/index.ts';
 import { functions } from '../kit/opening.ts';
-import { levelAt } from '../Resident.ts';
 import { seasonOf } from './season.ts';
 import { additions, mines, robots } from './tables.ts';
 
@@ -72,8 +71,8 @@ export function residentFor(zone: Zone, mine: DragonVeinTpl, chance: Chance): Re
 }
 
 /** Whether a resident had got as far as to the mines. */
-export const mayDig = ({ zone, zeal }: Resident, at: number): boolean =>
-  levelAt(zone.dayOf(at) - 1, zeal) >= functions.row(FunID.DRAGON_VEIN).dwOpenLevel;
+export const mayDig = (resident: Resident, at: number): boolean =>
+  resident.levelBy(at) >= functions.row(FunID.DRAGON_VEIN).dwOpenLevel;
 
 /** The residents who would dig a mine on the day that begins at `midnight`, if nobody else did. */
 function shiftsOf(zone: Zone, mine: DragonVeinTpl, midnight: number): Holding[] {

@@ -90,8 +90,9 @@ export class League {
     const latest = Math.min(host.game.clock.seconds, endtime);
     return zone.neighbourhood
       .flatMap(({ residents }) => residents)
-      .filter(({ zeal, zone: home }) => {
-        const isThere = levelAt(home.dayOf(latest) - 1, zeal) >= dwOpenLevel;
+      .filter((resident) => {
+        const { zeal, zone: home } = resident;
+        const isThere = resident.levelBy(latest) >= dwOpenLevel;
         return isThere && this.groupAt(levelAt(home.dayOf(starttime), zeal)) === group;
       })
       .sort((a, b) => b.zeal - a.zeal)
