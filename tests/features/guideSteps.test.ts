@@ -94,7 +94,7 @@ test.each<[string, Row, (game: Game) => unknown]>([
 });
 
 test('shield and hand follow a cell while its list scrolls', async () => {
-  const row = { type: GuideType.CLICK_LIST_ITEM, uiName: 'zhandou7', compName: 'listRwds', selectIndex: 6 };
+  const row = { type: GuideType.CLICK_LIST_ITEM, uiName: 'zhandou7', compName: 'listRwds', selectIndex: 9 };
   const { game, push, newcomer } = await withRows([row]);
   await game.open(game.managers.stageRwdManager);
   await push();
@@ -104,8 +104,8 @@ test('shield and hand follow a cell while its list scrolls', async () => {
   list.scrollBar.value -= 200;
   await game.settle();
   expect(newcomer.asked!.y).toBeCloseTo(before + 200);
-  expect(() => game.engine.tap(list.getCell(5)!)).toThrow('lies over it');
-  game.engine.tap(list.getCell(6)!);
+  expect(() => game.engine.tap(list.getCell(8)!)).toThrow('lies over it');
+  game.engine.tap(list.getCell(9)!);
   await game.settle();
   await expectOver(game);
 });

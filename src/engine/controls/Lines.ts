@@ -99,7 +99,7 @@ export abstract class Lines extends Box {
   protected get room(): number {
     return this._horizontal ? this.width : this.height;
   }
-  private get space(): number {
+  protected get space(): number {
     return this._horizontal ? this._spaceX : this._spaceY;
   }
   private get lineSize(): number {

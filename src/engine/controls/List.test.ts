@@ -80,6 +80,15 @@ test('a new index is told at once, the same one never, and the listener may take
   expect(list.cells.some((cell) => cell.getChild('selectBox')!.visible)).toBe(false);
 });
 
+test('a row is revealed where it stands, or scrolled to if a part of it is hidden', () => {
+  const list = rows(20);
+  const placeAfter = (index: number) => {
+    list.reveal(index);
+    return list.scrollBar.value;
+  };
+  expect([3, 4, 4, 5, 7, 8, 2].map(placeAfter)).toEqual([0, 200, 200, 200, 200, 400, 100]);
+});
+
 test('rows may differ in height, and are measured before any is drawn', () => {
   const drawn: number[] = [];
   const heights = [60, 213, 60, 60, 60];

@@ -162,6 +162,14 @@ export class List extends Lines {
     this.scrollBar.value = this.startOf(this.lineOf(Math.max(0, index)));
   }
 
+  /** Scrolls there, unless the whole of it is in sight. */
+  reveal(index: number): void {
+    const { value } = this.scrollBar;
+    const line = this.lineOf(index);
+    const end = this.startOf(line + 1) - this.space;
+    if (this.startOf(line) < value || end > value + this.room) this.scrollTo(index);
+  }
+
   tweenTo(index: number, ms = 200, done?: () => void): void {
     this.scrollBar.stop();
     tween(this.scrollBar, { value: this.startOf(this.lineOf(index)) }, ms, { onDone: done });

@@ -117,10 +117,10 @@ function exeSelectListItem(step: GuideProg): void {
   });
 }
 
-/** Scrolls there. */
+/** Scrolls there if it must: the list stays so, and what it would hide needlessly might not be found again. */
 function cellOf(list: List | undefined, index: number): Sprite | undefined {
   if (!list || !(index in list.array)) return undefined;
-  list.scrollTo(index);
+  list.reveal(index);
   return list.getCell(index);
 }
 
