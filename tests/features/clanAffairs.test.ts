@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest';
 import type { List } from '#engine';
+import { HuntBonus } from '#features/campaign/campaignRules';
 import type { CBTransportBox } from '#features/clan/battle/transport/CBTransportBox';
 import { Post } from '#features/clan/ClanCmd';
+import { idleEarnings } from '../../world/server/game/campaign.ts';
 import { warOf } from '../../world/server/game/clan/battle/index.ts';
 import { guildOf } from '../../world/server/game/clan/guilds.ts';
 import { appoint } from '../../world/server/game/clan/membership.ts';
-import { Coin, did } from '../../world/server/game/kit/index.ts';
+import { Coin, did, lotsOf } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 
@@ -72,6 +74,14 @@ test('the leader founds a country on a capital, and gives a member a title', asy
   await game.nextDay();
   expect(campOf(game).supplies, 'after its upkeep').not.toBe(stock);
   expect(game.read('labGoods1')).toBe(String(campOf(game).supplies));
+
+  // his own title raises what the hunt brings and what it is said to bring, from the next login on, too
+  game.close();
+  const back = await enterAsVeteran({ world: game.world });
+  await back.tap('btnAutoHuting');
+  await back.tap('imgTreasure');
+  expect(back.managers.clanBattleManager!.getHuntBonus(HuntBonus.GOLD)).toBe(1500);
+  expect(back.read('labGold')).toBe(`+${lotsOf(idleEarnings(back.player!, 1))[0]!.itemcount}/分`);
 });
 
 test('entrusting begins with what the server says now, and is only open while wars are declared', async () => {

@@ -3,7 +3,7 @@ import { WAR_TASKS } from '#features/dailyTask/DailyTaskCmd';
 import type { Feature } from '../../kit/index.ts';
 import { guildOf, keptUpBy } from '../guilds.ts';
 import { residentsHaul } from './convoy/road.ts';
-import { countryHuntBonus, countryQueries, titlesIn } from './country.ts';
+import { countryHuntBonus, countryQueries, tellTitles, titlesIn } from './country.ts';
 import { warOf } from './days.ts';
 import { entrustingQueries, hired, takeBackHeroes } from './entrusting.ts';
 import type { Soldier } from './orders.ts';
@@ -50,7 +50,10 @@ function endDay(war: War): void {
   if (war.time >= war.state.end) closeSeasonTasks(war);
 }
 
-const keptUp = keptUpBy(tellSeasonTasks);
+const keptUp = keptUpBy((player) => {
+  tellSeasonTasks(player);
+  tellTitles(player);
+});
 
 /** A guild's own side of the war: upkeep, its country and titles, entrusted heroes, tasks and rankings. */
 export const clanAffairs: Feature = {

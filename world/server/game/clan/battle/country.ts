@@ -1,20 +1,16 @@
 // A guild's country, and its titles.
 
-import { HuntBonus } from '#features/campaign/campaignRules';
 import { COUNTRY_NAME_LENGTH, FLAGS } from '#features/clan/battle/clan/countryRules';
-import { freeSeats, isGranted, seatOf, titlesOf } from '#features/clan/battle/clan/titleRules';
-import { CBOptType, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
-import { CBTitleTpl } from '#features/clan/battle/tpl/CBTitleTpl';
+import { freeSeats, huntBonusOf, isGranted, seatOf, titlesOf } from '#features/clan/battle/clan/titleRules';
+import { CBOptType, ClanBattleCmd, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
 import { mayCarryCountry, Stage } from '#features/clan/battle/warRules';
 import type { stTwoVal } from '#game/kyr/netconnection/command';
 import { isBanned } from '../../../banned.ts';
-import { need, type Player, Resident, table } from '../../kit/index.ts';
-import { type Guild, guildOf } from '../guilds.ts';
+import { need, type Player, Resident } from '../../kit/index.ts';
+import { type Guild, guildOf, tellNews } from '../guilds.ts';
 import { warOf } from './days.ts';
-import { done, needCity, needOfficer, type WarQueries } from './orders.ts';
+import { done, needCity, needOfficer, type Soldier, type WarQueries } from './orders.ts';
 import { cityRows, soldierOf, type War } from './War.ts';
-
-const titles = table(CBTitleTpl);
 
 const NameCode = { UNFIT: 20, TAKEN: 21 };
 /** It goes into logs, so it has no sign that could be markup. */
@@ -36,11 +32,22 @@ export function titlesIn(war: War, guild: Guild): stTwoVal[] {
   return members.map(({ id }) => ({ key: id, val: id === leader.id ? withSeats(1) : (seated[id] ?? withSeats(0)) }));
 }
 
-/** What his title in the country adds to the idle hunt. */
-export function countryHuntBonus(player: Player, kind: number): number {
+/** Those of the player's guild, once he takes part in the war. */
+function titlesFor(player: Player): { clanId: number; members: stTwoVal[] }[] {
   const guild = soldierOf(player).since ? guildOf(player) : undefined;
-  const type = guild && titlesIn(warOf(player.zone), guild).find(({ key }) => key === player.id)?.val;
-  return type ? titles.row(type)[kind === HuntBonus.GOLD ? 'extraGold' : 'extraExp'] : 0;
+  return guild ? [{ clanId: guild.id, members: titlesIn(warOf(player.zone), guild) }] : [];
+}
+
+/** What his title in the country adds to the idle hunt. */
+export const countryHuntBonus = (player: Player, kind: number): number =>
+  titlesFor(player).reduce((sum, { members }) => sum + huntBonusOf(members, player.id, kind), 0);
+
+export const tellTitles = (player: Player): void =>
+  tellNews(player, ClanBattleCmd.RET_ALL_COUNTRY_TITLES, { fenghao: titlesFor(player) });
+
+function announceTitles(soldier: Soldier): void {
+  done(soldier);
+  for (const member of soldier.guild.present) tellTitles(member);
 }
 
 export const countryQueries: WarQueries = {
@@ -58,7 +65,7 @@ export const countryQueries: WarQueries = {
     need(NAME.test(name) && !isBanned(name), NameCode.UNFIT);
     need(!others.includes(name), NameCode.TAKEN);
     war.found(city, cityFlag, name);
-    done(soldier);
+    announceTitles(soldier);
   },
 
   [CBOptType.ET_FENGHAO](soldier, { parm1: type, parm2: member }) {
@@ -80,6 +87,6 @@ export const countryQueries: WarQueries = {
     // who has left the guild has given up his seat
     const seats = held.filter(({ val }) => offered.some(({ titleType }) => titleType === val));
     capital.country!.titles = Object.fromEntries([...seats.map(({ key, val }) => [key, val]), [member, type]]);
-    done(soldier);
+    announceTitles(soldier);
   },
 };

@@ -160,8 +160,8 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
   }
 }
 
-/** What titles and the museum add, in ten-thousandths. */
+/** What titles, those of the guild's country and the museum add, in ten-thousandths. */
 function huntBonus(kind: number): number {
-  const ofMuseum = SysRef.collectionManager.getSpecialValueByType(kind);
-  return ofMuseum + SysRef.titleManager.getExtraValByType(kind);
+  const ofTitles = SysRef.titleManager.getExtraValByType(kind) + SysRef.clanBattleManager.getHuntBonus(kind);
+  return ofTitles + SysRef.collectionManager.getSpecialValueByType(kind);
 }

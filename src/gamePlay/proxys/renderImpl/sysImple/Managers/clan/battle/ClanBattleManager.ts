@@ -105,6 +105,9 @@ export class ClanBattleManager extends WarStore {
     this.listen(ClanBattleCmd.RET_CLAN_OPT, this.takeChanges);
     this.listen(ClanBattleCmd.RET_HERO_BAGS, this.keepHeroes);
     this.listen(ClanBattleCmd.RET_CLAN_ALL_CARDS, this.keepEntrusted);
+    this.listen(ClanBattleCmd.RET_ALL_COUNTRY_TITLES, ({ fenghao }) => {
+      this.titles = fenghao;
+    });
     this.listen(ClanCmd.RET_CLAN_ALL_MASS, this.takeMembers);
     this.listen(ClanCmd.CLAN_UPDATED, () => this.redraw());
     this.listen([ClanCmd.RET_EXITED, Session.ENTERED], this.forgetMembership);

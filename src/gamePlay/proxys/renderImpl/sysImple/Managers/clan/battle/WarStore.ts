@@ -1,4 +1,5 @@
 import type {
+  CountryFenghao,
   pbClanWarReturnClanDispatchInfo,
   pbClanWarSyancHeroBags,
   pbReturnClanWarMainUI,
@@ -16,6 +17,7 @@ import { MyClanData } from '../MyClanData.ts';
 import { CBTools } from './CBTools.ts';
 import type { Outlook, Viewer } from './city/cityOptions.ts';
 import { type CityEntry, counterOf, isClaimedBy } from './city/cityRecords.ts';
+import { huntBonusOf } from './clan/titleRules.ts';
 import { WarGp } from './cmd/ClanBattleCmd.ts';
 import { adjoining, convoyAt, mayCarryCountry, Stage, stageAt } from './warRules.ts';
 
@@ -29,6 +31,7 @@ export abstract class WarStore extends ManagerBase<guildPKUI> {
   private adjoins: ReadonlySet<number> = new Set();
   private own: readonly Card[] = [];
   private entrusted: readonly Card[] = [];
+  protected titles: readonly CountryFenghao[] = [];
 
   private readonly parameter = (id: number) => this.getGpV(id);
 
@@ -161,6 +164,12 @@ export abstract class WarStore extends ManagerBase<guildPKUI> {
   }
   get myKillNum(): number {
     return this.standing?.myKillNum ?? 0;
+  }
+
+  /** What the player's title in its country adds to his idle hunt, in ten-thousandths. */
+  getHuntBonus(kind: number): number {
+    const ownTitles = this.titles.find(({ clanId }) => clanId === MyClanData.CalnId)?.members ?? [];
+    return huntBonusOf(ownTitles, MyLogicData.data?.OnlyId ?? 0, kind);
   }
 
   /** The city of its country. */

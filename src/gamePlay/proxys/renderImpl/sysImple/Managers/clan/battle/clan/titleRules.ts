@@ -1,5 +1,6 @@
 import type { stTwoVal } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { HuntBonus } from '../../../campaign/campaignRules.ts';
 import { CBTitleTpl } from '../tpl/CBTitleTpl.ts';
 
 /** Who holds which: a player's id, and the type of his title. */
@@ -19,6 +20,12 @@ export const holdersOf = (granted: Granted, { titleType }: CBTitleTpl): Id[] =>
 
 export const freeSeats = (granted: Granted, title: CBTitleTpl): number =>
   Math.max(0, title.titleNum - holdersOf(granted, title).length);
+
+/** What somebody's title adds to his idle hunt, in ten-thousandths: `kind` is a `HuntBonus`. */
+export function huntBonusOf(granted: Granted, id: Id, kind: number): number {
+  const title = CBTitleTpl.peek(granted.find(({ key }) => key === id)?.val ?? 0);
+  return (kind === HuntBonus.GOLD ? title?.extraGold : title?.extraExp) ?? 0;
+}
 
 /** The title on one of whose seats somebody sits. */
 export function seatOf(granted: Granted, id: Id): CBTitleTpl | undefined {
