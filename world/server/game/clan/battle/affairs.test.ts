@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { progressOf } from '#features/clan/battle/clan/upkeepRules';
 import { CBOptType, ClanBattleCmd, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { ClanCmd, Post } from '#features/clan/ClanCmd';
 import type { Answers, Partly, pbClanWarQuery } from '#game/kyr/netconnection/command';
 import type { BarePlayer } from '../../../../../tests/harness/bare.ts';
 import { twoGuilds } from '../../../../../tests/harness/guilds.ts';
@@ -8,6 +9,7 @@ import { lineUpOf } from '../../format/index.ts';
 import { DAY, HOUR, MINUTE } from '../../kit/index.ts';
 import { countryHuntBonus } from './country.ts';
 import { warOf } from './index.ts';
+import { teamOfTroop } from './troops.ts';
 
 const [VILLAGE, CAPITAL] = [1, 29];
 const refusal = (code: number, cmd: string = ClanBattleCmd.REQ_CLAN_WAN_OPT) => [`${cmd}:${code}`];
@@ -87,8 +89,8 @@ test('an officer founds one country, and its leader grants its seats', () => {
   expect(bonuses()).toEqual([1500, 1000, 0]);
 });
 
-test('only officers field an entrusted hero, who then stays', () => {
-  const { anna, bert, hold, pass } = guilds();
+test('only officers field an entrusted hero, who then stays, also when another leads the guild', () => {
+  const { anna, bert, war, hold, pass } = guilds();
   const guard = (who: BarePlayer, owner: BarePlayer) => {
     const team = teamOf(owner);
     return who.ask(ClanBattleCmd.REQ_GUARD_FORAMTION, {
@@ -108,6 +110,10 @@ test('only officers field an entrusted hero, who then stays', () => {
   expect(order(bert, CBOptType.ET_DISPATCH)).toEqual(refusal(WarCode.LOCKED));
   pass(2 * HOUR);
   expect(order(anna, CBOptType.ET_DISPATCH)).toEqual(refusal(WarCode.ERR_SEC));
+
+  anna.ask(ClanCmd.REQ_ACCESS_DEF, { onlyId: bert.player.id, btClanPower: Post.MASTER });
+  const [guards] = war().city(VILLAGE)!.guards;
+  expect(teamOfTroop(war(), guards!).members).toHaveLength(1);
 });
 
 test('a convoy locks its escort, can be raided by other guilds alone, and brings as much unwatched as watched', () => {

@@ -3,12 +3,11 @@
 import { POINTS_TO_ENTRUST } from '#features/clan/battle/clan/entrustRules';
 import { CBOptType, ClanBattleCmd, WarCode, WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
 import { Stage } from '#features/clan/battle/warRules';
-import { Post } from '#features/clan/ClanCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { type HeldHero, heroesOf, TEAM_SIZE } from '../../card/index.ts';
 import type { LineUpRules } from '../../format/index.ts';
 import { did, kept, need, type Person, type Player, parameter, Resident } from '../../kit/index.ts';
-import { type Guild, guildOf, postOf } from '../guilds.ts';
+import { type Guild, guildOf } from '../guilds.ts';
 import { done, type Soldier, type WarQueries } from './orders.ts';
 import { dutiesIn } from './troops.ts';
 import { heroKey, type War } from './War.ts';
@@ -39,8 +38,9 @@ function asHeroes(war: War, lender: Person) {
   return heroesFrom(lender).map((held) => ({ info: held, ...dutyOf(heroKey(lender.id, held.cardonlyid)) }));
 }
 
+/** Only officers send them out, but a team that stands somewhere keeps them when its owner loses his post. */
 export const hired: LineUpRules['hired'] = (player, lender, id) => {
-  const guild = postOf(player) >= Post.SUBMASTER ? guildOf(player) : undefined;
+  const guild = guildOf(player);
   const owner = guild && lendersOf(guild).find((one) => one.id === lender);
   const held = owner && heroesFrom(owner).find(({ cardonlyid }) => cardonlyid === id);
   // the client doesn't know what their owners have either

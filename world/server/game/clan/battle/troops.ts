@@ -1,12 +1,14 @@
 // The teams of the war and their heroes, each of whom stands in one place at a time and has so many actions a day.
 
 import { WarCode, WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { Post } from '#features/clan/ClanCmd';
 import type { pbSetFullDataFormation } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { carried, monsterSide, type Side, teamSide } from '../../combat/index.ts';
 import { checkTeam, type LineUp, lineUpIn, type Team, teamFrom, teamOf } from '../../format/index.ts';
 import { need, type Person, type Player, parameter, Resident } from '../../kit/index.ts';
 import { levelAt } from '../../Resident.ts';
+import { postOf } from '../guilds.ts';
 import { type City, cityRows, heroKey, ROBOTS, robotRows, type Troop, type War } from './War.ts';
 
 /** The type of the war's line-ups, under which a feature's `lineUps` lets officers field entrusted heroes. */
@@ -63,6 +65,7 @@ export function needWarTeam(
   [least, most]: readonly number[],
 ): LineUp {
   const lineUp = lineUpIn(player, need(wish, WarCode.ERR_DATA));
+  need(postOf(player) >= Post.SUBMASTER || !lineUp.places.some(({ lender }) => lender), WarCode.CARD);
   checkTeam(player, lineUp, { type: WAR_TEAM, least, most, codes: TEAM_CODES });
   const dutyOf = dutiesIn(war);
   for (const hero of heroesIn(player.id, lineUp)) {
