@@ -83,6 +83,9 @@ export class FashionShopManager extends ActivityImpl<shizhaungtemaiUI> {
     this.showOptions();
     this.view.listOpt.selectedIndex = this.previewed;
     this.view.listOpt.scrollTo(this.previewed);
+    // the dot that has led here is for a gift, which may lie beyond the edge
+    const gift = onSale().findIndex(({ free }) => !isShopped(free));
+    if (gift > this.previewed) this.view.listOpt.reveal(gift);
     this.previewed = 0;
   }
 
