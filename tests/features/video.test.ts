@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { VideoCmd } from '#features/video/VideoCmd';
 import { compose, monsterSide } from '../../world/server/game/combat/index.ts';
+import { give, type Player } from '../../world/server/game/kit/index.ts';
 import { briefingOf, FightType, keepBattle, reportOf, SHELF, shelfOf } from '../../world/server/game/video/index.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 import { watch } from './series.ts';
@@ -119,4 +120,15 @@ test('a collected record outlasts midnight and a full shelf, and is forgotten wh
   expect(briefingOf(zone, index!)).toBeUndefined();
   await game.row('listVideo', 0).tap('btnReplay');
   expect(game.floated).toHaveLength(1);
+});
+
+test('who was challenged from another server finds that battle among his own', async () => {
+  const veteran = await enterAsVeteran();
+  const before = (player: Player) => void give(player, '2101050_1');
+  const anna = await enterGame({ world: veteran.world, level: 30, before });
+  await anna.does(() => anna.managers.othersManager.reqTargetInfo(veteran.player!.id));
+  await anna.tap('切 磋');
+  await veteran.open(veteran.managers.videoManager);
+  await veteran.tap('我的录像');
+  expect(veteran.rows('listVideo')[0]!.join()).toContain(anna.player!.name);
 });

@@ -55,6 +55,11 @@ const SHOWN_FROM = [0, 0.07, 0.24, 0.4, 0.57];
 /** The hall lists only these kinds; other records are replayed by their modes alone. */
 const kinds = table(VideoTpl).all.flatMap(({ type }) => (type === FightType.HOT ? [] : [type]));
 
+/** Those that are fought across servers. Each battle is kept where its left side is from, and shown wherever they meet. */
+const ACROSS_SERVERS: readonly number[] = [FightType.CS_CHAPION, FightType.CS_ARENA];
+
+const byTime = (a: Briefing, b: Briefing) => a.timetick - b.timetick;
+
 const viewerOf = kept('video', () => ({ collected: [] as Id[], shared: 0 }));
 const todayOf = kept('video.today', () => ({ liked: [] as Id[] }), DAILY);
 const exhibitedOf = kept('video.exhibited', () => ({ kinds: [] as number[] }), DAILY);
@@ -93,7 +98,8 @@ function recordsOf(zone: Zone, type: number): Briefing[] {
     for (const { exhibits } of zone.game.features.all) exhibits?.[type]?.(zone, chance);
     for (const briefing of shelfOf(zone, type)) if (!known.includes(briefing)) watch(briefing, chance);
   }
-  return shelfOf(zone, type);
+  if (!ACROSS_SERVERS.includes(type)) return shelfOf(zone, type);
+  return zone.neighbourhood.flatMap((one) => shelfOf(one, type)).sort(byTime);
 }
 
 const fameOf = ({ thumbupcount = 0, sharecount = 0, replaycount = 0 }: Briefing) =>
@@ -107,11 +113,13 @@ function hottest({ zone, now }: Player): Briefing[] {
     .sort((a, b) => fameOf(a) - fameOf(b));
 }
 
-function ownRecords({ zone, id }: Player): Briefing[] {
-  return kinds
-    .flatMap((type) => shelfOf(zone, type))
+/** Whoever has challenged him may be from any server. */
+function ownRecords({ game, zone, id }: Player): Briefing[] {
+  const zones = new Set([...zone.neighbourhood, ...game.roles.map((role) => game.zone(role.zone))]);
+  return [...zones]
+    .flatMap((one) => kinds.flatMap((type) => shelfOf(one, type)))
     .filter(({ leftPlayer, rightPlayer }) => leftPlayer?.onlyid === id || rightPlayer?.onlyid === id)
-    .sort((a, b) => a.timetick - b.timetick);
+    .sort(byTime);
 }
 
 function list(player: Player, rettype: number, infos: Briefing[], fightresulttype = 0): void {
