@@ -7,7 +7,7 @@ import { solid, thing } from '../icons/things.ts';
 import { put, whole } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
 import { gilt, golden, night, steely, words } from '../interface/lettering.ts';
-import { across, down, flat, form, line, oval, place, plate, poly, round } from '../interface/paint.ts';
+import { across, down, flat, form, line, oval, place, plate, poly, round, star } from '../interface/paint.ts';
 import { band, margins, skin } from '../interface/skin.ts';
 import { arrow, button, stamped, verdict } from './parts.ts';
 
@@ -69,27 +69,32 @@ const grades: Record<string, [mark: string, colour: string]> = {
   'mr+': ['MR+', '#ffe08a'],
 };
 const metalOf = (colour: string) => down('#ffffff', [0.5, colour], [0.6, colour], '#fff6da');
-const rarity = (key: string) => {
+/** Between SSR and SSR+ lies the one with a star. */
+function grade(key: string, x: number, size: number, edge: number): string {
   const [mark, colour] = grades[key];
-  const wide = 20 + mark.length * 19;
-  return skin(
-    wide,
-    44,
-    null,
-    words(mark, { x: wide / 2, y: 21, size: 34, fill: metalOf(colour), edges: [[night, 7]] }),
+  const fill = metalOf(colour);
+  const starred = key === 'ssr1';
+  const middle = starred ? x - size * 0.24 : x;
+  const sparkle = star(middle + size * 1.22, 21 - size * 0.12, size * 0.29, size * 0.14, 5, 1);
+  return (
+    (starred ? flat(sparkle, night) + line(sparkle, night, edge) + flat(sparkle, fill) : '') +
+    words(mark, { x: middle, y: 21, size, fill, edges: [[night, edge]] })
   );
+}
+const rarity = (key: string) => {
+  const signs = grades[key][0].length + (key === 'ssr1' ? 1 : 0);
+  const wide = 20 + signs * 19;
+  return skin(wide, 44, null, grade(key, wide / 2, 34, 7));
 };
-const rarityButton = (key: string) => {
-  const [mark, colour] = grades[key];
-  return skin(
+const rarityButton = (key: string) =>
+  skin(
     96,
     44,
     null,
     put('count-plate', { w: 96, h: 44 }),
-    line(plate(1.5, 1.5, 93, 41, 9), colour, 2),
-    words(mark, { x: 48, y: 21, size: 28, fill: metalOf(colour), edges: [[night, 5]] }),
+    line(plate(1.5, 1.5, 93, 41, 9), grades[key][1], 2),
+    grade(key, 48, 28, 5),
   );
-};
 const misspelt: Record<string, string | undefined> = { r: 'stbn_r', sr: 'stbn_sr', ssr: 'stbn_ssr' };
 
 // ---- the empty places of what heroes wear: what belongs there, in the evening
