@@ -108,7 +108,8 @@ export abstract class Herald {
     if ((phase !== Phase.BET && phase !== Phase.FIGHT) || !tournament.entryOf(player).follows) return;
     const { began, rounds } = tournament.seasonOf(player.zone);
     const match = began === latest && featuredOf(rounds[index]);
-    const lines = match ? callsFor(player, match, phase, Math.max(since, heard.get(player) ?? 0)) : [];
+    const from = Math.max(since, heard.get(player) ?? 0);
+    const lines = match ? callsFor(tournament.zonesOf(player.zone), match, phase, from) : [];
     heard.set(player, player.now);
     for (const line of lines) {
       if (!hasBlocked(player, line.dwSrcOnlyId!))

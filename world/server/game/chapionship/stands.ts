@@ -2,7 +2,7 @@
 import { Phase } from '#features/chapionship/ChapionShipCmd';
 import { isSilenced, type Line, lineOf } from '../chat/lines.ts';
 import { isAbout } from '../friend/relations.ts';
-import type { Player } from '../kit/index.ts';
+import type { Zone } from '../kit/index.ts';
 import type { Match } from './Tournament.ts';
 
 /** In each span of so many seconds somebody has the word. */
@@ -32,20 +32,24 @@ const CALLS: Record<number, readonly string[]> = {
   ],
 };
 
-/** What a player hears of that from a moment on, in seconds. */
-export function callsFor({ zone, now, game }: Player, match: Match, phase: number, from: number): Line[] {
+/** What is heard of that from a moment on, in seconds, in the zones that share the match. */
+export function callsFor(zones: readonly Zone[], match: Match, phase: number, from: number): Line[] {
+  const host = zones[0]!;
+  const { game } = host;
   const calls = CALLS[phase] ?? [];
-  const last = Math.floor(now / TURN);
+  const last = Math.floor(game.clock.seconds / TURN);
   const first = Math.max(Math.floor(from / TURN) + 1, last - CATCH_UP + 1);
   const fighters = [match.leftSide, match.rightSide];
-  const spectators = zone.residents.slice(0, SPECTATORS).filter(({ id }) => !fighters.includes(id));
+  const spectators = zones
+    .flatMap(({ residents }) => residents.slice(0, SPECTATORS / zones.length))
+    .filter(({ id }) => !fighters.includes(id));
   const turns = Array.from({ length: calls.length && Math.max(0, last - first + 1) }, (_, i) => first + i);
   return turns.flatMap((turn) => {
-    const chance = zone.chance('stands', match.id, turn);
+    const chance = host.chance('stands', match.id, turn);
     const speaker = chance.pick(spectators.filter((one) => isAbout(one, turn * TURN)));
     const { name } = game.personOf(chance.pick(fighters))!;
     // all have their turn before one comes again
-    const call = zone.chance('calls', match.id, Math.floor(turn / calls.length)).some(calls)[turn % calls.length]!;
+    const call = host.chance('calls', match.id, Math.floor(turn / calls.length)).some(calls)[turn % calls.length]!;
     if (isSilenced(speaker)) return [];
     return { ...lineOf(speaker, 0, { szChatMsg: call.replace('[0]', () => name) }), dwSendTime: turn * TURN };
   });
