@@ -140,15 +140,18 @@ test('the boss trial goes from the line-up through the battle to its rewards and
   await game.floats('暂无可领取的奖励');
   await game.press('Escape');
 
-  await game.tap('btnBattle');
-  await game.tap('btnSave');
-  const field = game.managers.newSerBattleField;
-  await game.until(() => field.chlgInfo, 'the battle');
-  field.checkFinishChlg();
-  await game.until(() => game.texts.includes('确 定'), 'the result');
-  const damage = game.read('labTotalDmg');
-  await game.tap('btnDone');
-  await game.sees(`${damage}/6000`);
+  const fight = async () => {
+    await game.tap('btnBattle');
+    await game.tap('btnSave');
+    const field = game.managers.newSerBattleField;
+    await game.until(() => field.chlgInfo, 'the battle');
+    field.checkFinishChlg();
+    await game.until(() => game.texts.includes('确 定'), 'the result');
+    const damage = game.read('labTotalDmg');
+    await game.tap('btnDone');
+    return damage;
+  };
+  await game.sees(`${await fight()}/6000`);
   await game.seesNo('领取成功');
 
   await game.tap('btnRwd');
@@ -159,6 +162,14 @@ test('the boss trial goes from the line-up through the battle to its rewards and
   await game.tap('btnRank');
   await game.until(() => game.texts.includes('伤害排行') && game.rows('listCommon').length > 0, 'the ranking');
   expect(game.read('labRank')).not.toBe('未上榜');
+
+  // what he leaves comes by mail, as the next boss has rewards of its own
+  await game.nextDay();
+  await visit(game, '首领试炼');
+  await fight();
+  await game.nextDay();
+  await game.tap('btnMail');
+  expect(game.texts.filter((text) => text === '首领试炼奖励补发')).toHaveLength(1);
 });
 
 test('a competition shows only the ranking of its tab, and VIP packs come with the level', async () => {

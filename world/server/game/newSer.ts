@@ -1,6 +1,6 @@
 import { ActCode, ActOperate } from '#features/activity/activityRules';
 import { NewSerBattleRwdTpl, NewSerBattleTpl } from '#features/activity/newSer/NewSerBattleTpl';
-import { thresholdsOf } from '#features/activity/newSer/thresholds';
+import { isWaiting, type Threshold, thresholdsOf } from '#features/activity/newSer/thresholds';
 import { FmtType } from '#features/card/format/FmtType';
 import { bitsOf, countedOf, type Run, runningFor } from './activity/index.ts';
 import { claimThresholds } from './activity/thresholds.ts';
@@ -8,6 +8,7 @@ import { creatureFighter, Mode, pooled, teamSide, withPower } from './combat/ind
 import { wildSide } from './combat/sides.ts';
 import { teamOf } from './format/teams.ts';
 import { Coin, DAILY, did, type Feature, FunID, kept, need, type Player, table } from './kit/index.ts';
+import { unclaimed } from './mail/unclaimed.ts';
 import { vipOf } from './role.ts';
 
 declare module './kit/deeds.ts' {
@@ -28,6 +29,27 @@ const DAMAGE_A_COIN = 20;
 
 /** His best damage, and the places of the rewards that he has claimed. */
 const todayOf = kept('newSer.trial', () => ({ best: 0, claimed: [] as number[] }), DAILY);
+const remember = unclaimed('newSer.trial', DAILY, {
+  title: '首领试炼奖励补发',
+  text: '那天的首领你打过了，奖励却忘了领。点灯司替你收着呢。',
+});
+
+/** What the best damage of the day brings. */
+function rewardsToday(player: Player, run: Run): Threshold[] {
+  const { best, claimed } = todayOf(player);
+  const rows = rewards.rows(run.round).filter(({ day }) => day === run.nDay + 1);
+  return thresholdsOf(rows, best, (place) => claimed.includes(place));
+}
+
+/** The next boss has rewards of its own: those of this one that he leaves come by mail. */
+function rememberRewards(player: Player): void {
+  const run = runningFor(player, TRIAL);
+  const waiting = run ? rewardsToday(player, run).filter(isWaiting) : [];
+  remember(
+    player,
+    waiting.map(({ tpl }) => tpl.rwd),
+  );
+}
 
 const trial = new Mode<null>('newSerBattle', {
   settle(player, { damage, day, gaveUp }) {
@@ -38,6 +60,7 @@ const trial = new Mode<null>('newSerBattle', {
     if (gain) {
       today.best = damage;
       did(player, 'hurtTrialBoss', { count: gain });
+      rememberRewards(player);
     }
     return { parm1: damage, prize: [Coin.GOLD, Math.floor(gain / DAMAGE_A_COIN)] };
   },
@@ -58,14 +81,14 @@ function challenge(player: Player, run: Run, day: number): void {
 
 /** Gives the day's rewards up to a place. */
 function claim(player: Player, run: Run, upTo: number): void {
-  const { best, claimed } = todayOf(player);
-  const rows = rewards.rows(run.round).filter(({ day }) => day === run.nDay + 1);
-  const all = thresholdsOf(rows, best, (place) => claimed.includes(place));
-  claimThresholds(player, all, upTo, claimed);
+  claimThresholds(player, rewardsToday(player, run), upTo, todayOf(player).claimed);
+  rememberRewards(player);
 }
 
 /** What the events of a zone's first days have beside their rows. */
 export const newSer: Feature = {
+  enter: rememberRewards,
+  newDay: rememberRewards,
   events: {
     [FunID.NEWSER_SELL]: { offers: (_, row, run) => run.rows[run.nDay] === row },
     [FunID.LIMIT_GIFT]: { offers: (player, { key1 }) => vipOf(player) >= key1 },
