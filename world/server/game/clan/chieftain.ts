@@ -73,18 +73,23 @@ function residentEfforts({ zone, id: guild, residents, now }: Guild, day: number
 
 export const countResidentFighters = (guild: Guild, day: number): number => residentEfforts(guild, day).length;
 
-function effortsOf(guild: Guild, day: number): Effort[] {
-  const hunt = huntOf(guild.zone);
-  const own = hunt.day === day ? hunt.efforts.filter((one) => one.guild === guild.id) : [];
-  return [...own, ...residentEfforts(guild, day)];
+/** Of the players, also of those whose guild is no more. */
+function playerEfforts(zone: Zone, day: number): Effort[] {
+  const hunt = huntOf(zone);
+  return hunt.day === day ? hunt.efforts : [];
 }
+
+const effortsOf = (guild: Guild, day: number): Effort[] => [
+  ...playerEfforts(guild.zone, day).filter((one) => one.guild === guild.id),
+  ...residentEfforts(guild, day),
+];
 
 const sumOf = (efforts: readonly Effort[]) => efforts.reduce((sum, { damage }) => sum + damage, 0);
 
 const rankedPlayers = (zone: Zone, day: number): Effort[] =>
-  guildsOf(zone)
-    .flatMap((guild) => effortsOf(guild, day))
-    .sort((a, b) => b.damage - a.damage);
+  [...playerEfforts(zone, day), ...guildsOf(zone).flatMap((guild) => residentEfforts(guild, day))].sort(
+    (a, b) => b.damage - a.damage,
+  );
 
 const rankedHunts = (zone: Zone, day: number) =>
   guildsOf(zone)

@@ -8,11 +8,13 @@ import { JOBS } from '#features/clan/skill/skillRules';
 import { MailCmd } from '#features/mail/MailCmd';
 import { MarketCmd, MarketStatus, OfferCode } from '#features/market/MarketCmd';
 import { dividendOf } from '#features/market/marketRules';
+import { RankID } from '#features/rank/RankID';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { instances } from '../combat/compose.ts';
 import { compose, pooled, teamSide } from '../combat/index.ts';
 import { teamOf } from '../format/index.ts';
 import { Chance, Coin, countOf, DAY, FunID, give, parameter } from '../kit/index.ts';
+import { rankingOf } from '../rank/rankings.ts';
 import { sellerOf } from '../recharge/selling.ts';
 import { setLevel } from '../role.ts';
 import { bossSide } from './boss.ts';
@@ -119,11 +121,13 @@ test('of two equal bids the second is refused unpaid, and the first wins at the 
   ).toHaveLength(1);
 });
 
-test('a beginner, too, takes more from the chieftain than a scratch', () => {
-  const { zone, now } = anna.player;
+test('a beginner, too, takes more from the chieftain than a scratch, and keeps his place without his guild', () => {
+  const { id, zone, now } = anna.player;
   pass(windowOf(zone, FunID.CLAN_LEADER).start + DAY - now);
   anna.ask(ClanLeaderCmd.REQ_OPERATE, { operate: Operate.FIGHT });
   expect(anna.last(ClanLeaderCmd.MSG_INFO)!.totalDamage).toBeGreaterThan(teamOf(anna.player).power);
+  anna.ask(ClanCmd.REQ_DISPOSE);
+  expect(rankingOf(zone, RankID.CLAN_LEADER_PLAYER).map(({ person }) => person?.id)).toContain(id);
 });
 
 test('PvP skills tell in a duel, and nowhere else', () => {
