@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Button } from '#engine';
 import { TeamArenaCmd } from '#features/teamArena/TeamArenaCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { crewOf, invitersOf, standings } from '../../world/server/game/teamArena/crews.ts';
+import { crewOf, crewsOf, invitersOf, standings } from '../../world/server/game/teamArena/crews.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 import { DAY, mailsOf, neighbourOf, openMode, watch } from './series.ts';
@@ -151,7 +151,7 @@ test('rematches run out, and the countdown of a closed challenge doesn’t close
   expect(game.sentOf(TeamArenaCmd.REQ_TEAMARENA)).not.toContainEqual(expect.objectContaining({ eqtype: 10 }));
 });
 
-test('an invitation that finds no room is kept, and midnight closes the hall with the arena', async () => {
+test('an invitation that finds no room is kept, unless its sender has found others, and midnight closes the hall with the arena', async () => {
   const game = await enterAsVeteran();
   await daysLater(game, 2);
   const player = game.player!;
@@ -161,6 +161,8 @@ test('an invitation that finds no room is kept, and midnight closes the hall wit
   members.push(...[298, 299].map((i) => player.zone.residents[i]!.id));
   await game.row('listMember', 0).tap('btnAgree');
   expect([members.length, invitersOf(player)]).toEqual([3, inviters]);
+  crewsOf(player.zone).push({ members: [inviters[0]!] });
+  expect(invitersOf(player)).toEqual(inviters.slice(1));
 
   await game.row('listTeam', 1).tap('boxAdd');
   await game.sees('组队大厅');

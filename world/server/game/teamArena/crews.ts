@@ -141,6 +141,10 @@ export function invitersOf(player: Player): Id[] {
         .map(({ id }) => id),
     );
   }
+  // a resident may have asked others too, and gone with them
+  const isTaken = (person?: Person) =>
+    person instanceof Resident && crewWith(person)?.members.includes(player.id) === false;
+  invites.from = invites.from.filter((id) => !isTaken(player.game.personOf(id)));
   return invites.from;
 }
 
