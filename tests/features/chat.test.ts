@@ -143,6 +143,19 @@ test('a whisper that he has not read outlasts a lost line and a reload', async (
   expect(unread(await enterAsVeteran({ world: game.world }))).toEqual([1, 0]);
 });
 
+test('what he has read stays read while somebody else plays in another tab', async () => {
+  keepStorage();
+  const game = await enterAsVeteran();
+  const other = await enterGame({ world: game.world, username: 'bert', level: 30 });
+  await openChat(game);
+  const { log } = game.managers.chatManager;
+  const read = log.unread(ChatType.PRIVATE);
+  say(other.player!.zone.residents[0]!, ChatType.WORLD, { szChatMsg: '谁的灯掉了' });
+  await other.settle();
+  const again = await enterAsVeteran({ world: game.world });
+  expect(again.managers.chatManager.log.unread(ChatType.PRIVATE)).toBe(read);
+});
+
 test('what he has read in public, or said himself, is not unread after a reload', async () => {
   keepStorage();
   const game = await openChat(await enterGame({ level: 30 }));

@@ -134,7 +134,8 @@ export class ChatLog {
     // the device's idea of the server's time may lag behind the line that has just come
     const now = Math.max(Math.floor(serverTime()), atLeast);
     if (this.seenUntil[key] === now) return;
-    this.times = { ...this.seenUntil, [key]: now };
+    // somebody else may play on this device in another tab
+    this.times = { ...storedTimes(), [key]: now };
     localStore.set(CHAT_TIP_TIME, JSON.stringify(this.times));
   }
 
