@@ -264,10 +264,13 @@ export const chlgBook: Feature = {
   meanwhile(player) {
     residentCalls(player);
     for (const group of bookOf(player).groups) {
-      if (!group.waitsSince || hasAllHelpers(group) || player.now < group.waitsSince + PAUSE.answers) continue;
-      group.waitsSince = player.now;
-      residentHelps(player, group);
-      tell(player);
+      const { length } = group.helpers;
+      // they have also come while he was away
+      while (group.waitsSince && !hasAllHelpers(group) && player.now >= group.waitsSince + PAUSE.answers) {
+        group.waitsSince += PAUSE.answers;
+        residentHelps(player, group);
+      }
+      if (group.helpers.length > length) tell(player);
     }
   },
   requests: {
