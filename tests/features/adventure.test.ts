@@ -118,7 +118,7 @@ test('crazy throws keep battles and shops for later, and count their laps', asyn
     expect(squareUnderPawn()).toBe(board.adventureInfo!.dot);
   }
   await game.tap('btnRoll');
-  await game.floats('骰子不足');
+  await game.floats('命盘骰不足');
   expect(game.wealth(Coin.DICE)).toBe(5);
   expect(game.hasDot('btnRwd')).toBe(true);
   await game.tap('btnTask');

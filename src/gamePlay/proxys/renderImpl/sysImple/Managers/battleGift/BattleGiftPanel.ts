@@ -10,6 +10,7 @@ import { ActivityImpl } from '../activity/base/ActivityImpl.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { CoinType } from '../shop/CoinType.ts';
+import { tellShortage } from '../shop/money.ts';
 import { BattleGiftCmd, BattleGiftCode, commandOf } from './BattleGiftCmd.ts';
 import type { BattleGiftPlace } from './BattleGiftPlace.ts';
 import { BattleGiftPreviewPanel } from './BattleGiftPreviewPanel.ts';
@@ -165,7 +166,7 @@ export class BattleGiftPanel extends ActivityImpl<taofazengliUI> {
   // ---- a draw ----
 
   sendDraw(): void {
-    if (this.isDrawing) return;
+    if (this.isDrawing || (this.isFilled && tellShortage([this.price]))) return;
     const afterAnswer = () => clock.later(this, this.endUnlessWon);
     this.isDrawing = this.request(this.cmd, { operate: BattleGiftCmd.E_OPERATE_DRAW }, [], afterAnswer);
   }

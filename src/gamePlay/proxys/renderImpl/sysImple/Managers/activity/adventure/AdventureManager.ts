@@ -5,6 +5,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import type { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -16,6 +17,7 @@ import { MessageBox } from '../../Others/MessageBox.ts';
 import { RankCmd } from '../../rank/RankCmd.ts';
 import { entriesOf, isOwn } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
+import { tellShortage } from '../../shop/money.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
@@ -94,6 +96,12 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     return lies && !this.view.checkCrazy.selected;
   }
 
+  /** What a throw costs where no die lies. */
+  private get price(): AttrEntry {
+    const { key1 = 0, key3 = 0 } = this.giftRow ?? {};
+    return { type: Number(this.actControlTpl.orther), value: this.view.checkCrazy.selected ? key3 : key1 };
+  }
+
   private get hasLapPrize(): boolean {
     return this.rowsOf(AdventureRows.RWD).some((row) => this.goalOf(row).canGet);
   }
@@ -140,7 +148,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     }
     view.on('tap', this, this.endWalk);
     view.checkCrazy.on('change', this, this.redraw);
-    view.boxCost.Icon.coinType = Number(this.actControlTpl.orther);
+    view.boxCost.Icon.coinType = this.price.type;
     this.initEventRes();
   }
 
@@ -159,9 +167,8 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   }
 
   override renderPanel(): void {
-    const { view, giftRow } = this;
-    const needed = view.checkCrazy.selected ? giftRow?.key3 : giftRow?.key1;
-    view.boxCost.setCost(view.boxCost.Icon.held, needed);
+    const { view } = this;
+    view.boxCost.setCost(view.boxCost.Icon.held, this.price.value);
     view.boxCost.visible = !this.isFree;
     view.imgTipTask.visible = hasTaskToClaim(this);
     this.showFree(view.btnGift);
@@ -220,7 +227,10 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     const iscraze = this.view.checkCrazy.selected;
     const isSettled = isBlank(boardRows()[this.dot]?.eventType ?? Square.NONE) || this.adventureInfo?.status === 1;
     if (this.throw) SendMsgTools.msgByID(Text.STILL_MOVING);
-    else if (isSettled || this.isFree) this.reqThrow(iscraze);
+    else if (this.isFree) this.reqThrow(iscraze);
+    // nobody has to give up an event first to hear it
+    else if (tellShortage([this.price])) return;
+    else if (isSettled) this.reqThrow(iscraze);
     else MessageBox.showMsg(StrTools.toStr(Text.GIVE_UP_EVENT), () => this.reqThrow(iscraze));
   }
 
