@@ -2,8 +2,10 @@ import { expect, test } from 'vitest';
 import type { List } from '#engine';
 import { HuntBonus } from '#features/campaign/campaignRules';
 import type { CBTransportBox } from '#features/clan/battle/transport/CBTransportBox';
+import type { Convoy } from '#features/clan/battle/transport/convoyViews';
 import { Post } from '#features/clan/ClanCmd';
 import { idleEarnings } from '../../world/server/game/campaign.ts';
+import { roadOf } from '../../world/server/game/clan/battle/convoy/road.ts';
 import { warOf } from '../../world/server/game/clan/battle/index.ts';
 import { guildOf } from '../../world/server/game/clan/guilds.ts';
 import { appoint } from '../../world/server/game/clan/membership.ts';
@@ -183,7 +185,16 @@ test('a raid takes half of a convoy, counts for the tasks, and can be watched ag
   await game.press('Escape');
   await game.press('Escape');
 
-  // one that arrives while he looks at it can't be raided any more
+  // one that somebody else robs while he looks at it is gone, and so is one that arrives
+  await game.row('listPlunder', 1).tap('plunder');
+  await game.sees('可掠夺');
+  const [convoy] = game.find<List>('listPlunder').array as Convoy[];
+  roadOf(game.player!.zone).losses[Number(convoy!.task.tmpIndex)] = 1;
+  await game.row('listPlunder', 0).tap('plunder');
+  await sendBestTeam(game);
+  await game.floats('已被别人掠夺');
+  expect(game.rows('listPlunder')).toEqual([]);
+  await game.press('Escape');
   await game.row('listPlunder', 0).tap('plunder');
   await game.sees('可掠夺');
   await game.skip(2 * HOUR);

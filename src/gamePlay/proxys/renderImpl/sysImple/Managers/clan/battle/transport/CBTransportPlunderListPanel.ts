@@ -8,7 +8,7 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { guildPK6UI } from '#ui/guildPK6UI';
 import { IntroPanel } from '../../../Others/IntroPanel.ts';
-import { ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
+import { CBTransportOptType, ClanBattleCmd, WarCode } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { CBTransportPlunderPanel } from './CBTransportPlunderPanel.ts';
 import { CONVOY_HELP, type Convoy, lineUp, toConvoy } from './convoyViews.ts';
@@ -18,6 +18,8 @@ const NO_RAIDS_TEXT = 1846;
 /** The convoys of one guild, to be raided until they arrive. */
 export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
   private convoys: readonly Convoy[] = [];
+  /** It has asked how those that it shows stand by now. */
+  private isRenewing = false;
 
   constructor() {
     super(guildPK6UI, { free: true });
@@ -26,11 +28,26 @@ export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
   override initManager(): void {
     // it tells how many raids are left
     this.listen(ClanBattleCmd.RET_CLAN_TRANSPORT_TASK, this.redraw);
+    // somebody else was faster
+    this.onResult(ClanBattleCmd.REQ_PLUNDER_TASK, WarCode.TRANS_END, () => this.isOpen && this.askAnew());
   }
 
+  /** Whoever has closed it by the time that it is renewed isn't shown it again. */
   openPanel({ task: views }: pbClanWarReturnAllTransportTasksFromClan): void {
+    const { isRenewing } = this;
+    this.isRenewing = false;
+    if (isRenewing && !this.isOpen) return;
     this.convoys = views.flatMap(({ task }) => (task ? toConvoy(task) : []));
-    this.openMe();
+    if (isRenewing) this.redraw();
+    else this.openMe();
+  }
+
+  override askAnew(): void {
+    this.isRenewing = true;
+    this.sendRpcNotice(ClanBattleCmd.REQ_TRANSPORT, {
+      qtype: CBTransportOptType.EQT_RETURN_CLAN_TASK,
+      parm1: this.convoys.map(({ task }) => task.tmpIndex),
+    });
   }
 
   override initPanel(): void {
