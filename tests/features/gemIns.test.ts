@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { GemInsCmd } from '#features/gemIns/GemInsCmd';
+import { gemIns } from '../../world/server/game/gemIns.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -75,6 +76,15 @@ test('a reward is claimed once; the sweep pays both difficulties once a day; eac
 
   await game.tap('btnChange');
   expect([game.read('labStage'), game.read('labStar')]).toEqual(['洞口的风', '9/30']);
+
+  // a chapter that isn't cleared yet leads there only for what can be claimed
+  await game.tap('btnChange');
+  await game.sees('萤石坡');
+  const toHard = game.managers.gemInsManager!.view.btnChange;
+  expect(toHard.visible).toBe(false);
+  gemIns.wishes!['水晶矿洞/通关数']!.grant(game.player!, 24, 4);
+  await game.until(() => toHard.visible, 'the way to the hard chapters');
+  expect(game.hasDot('btnChange')).toBe(true);
 });
 
 test('a beginner has the first stage only, and the world holds him to it', async () => {

@@ -201,9 +201,10 @@ export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
     view.btnNext.gray = !this.isLockNextChapter(chapter);
     view.btnSweep.gray = !this.sweptStage;
     view.btnLimitShop.visible = !isHard;
-    view.btnChange.visible = isHard || (progress.isCleared(chapter) && this.hasHardDayCome);
-    view.btnChange.skin = getFullResUrl('uiAtlasClip', 'guanfuxuanshang', isHard ? 'sbtn_lq2.png' : 'sbtn_lq.png');
     view.imgTip.visible = this.progressAt(isHard ? Difficulty.NORMAL : Difficulty.HARD).hasReward;
+    // what waits at the other difficulty lights the dungeon's dot, which has to lead there from any chapter
+    view.btnChange.visible = isHard || view.imgTip.visible || (progress.isCleared(chapter) && this.hasHardDayCome);
+    view.btnChange.skin = getFullResUrl('uiAtlasClip', 'guanfuxuanshang', isHard ? 'sbtn_lq2.png' : 'sbtn_lq.png');
 
     const [total, most] = [progress.starsIn(chapter), progress.mostStarsIn(chapter)];
     view.labStar.text = `${total}/${most}`;
