@@ -2,7 +2,7 @@ import type { stClanSynopsisForApply } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildUI } from '#ui/guildUI';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { ClanCmd, NAME_LENGTH } from '../ClanCmd.ts';
+import { ClanCmd, ClanCode, NAME_LENGTH } from '../ClanCmd.ts';
 import { CLAN_ATLAS, IDEOGRAPHS } from '../clanWords.ts';
 import { ClanCreatePanel } from './ClanCreatePanel.ts';
 
@@ -23,6 +23,12 @@ export class ClanListPanel extends ManagerBase<guildUI> {
     this.listen(ClanCmd.UPDATE_CLAN_LIST_ITEM, ({ ClanId }) => {
       this.guilds = this.guilds?.map((one) => (one.ClanInfo?.clanID === ClanId ? { ...one, apply: !one.apply } : one));
       this.redraw();
+    });
+    // a guild has filled up or disbanded since it was listed
+    this.onResult(ClanCmd.MSG_CODE, [ClanCode.MEMBER_FULL, ClanCode.INVALID_CLAN], () => {
+      if (!this.isOpen) return;
+      if (this.isSearch) this.search();
+      else this.askList();
     });
   }
 
