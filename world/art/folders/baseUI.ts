@@ -69,10 +69,10 @@ const grades: Record<string, [mark: string, colour: string]> = {
   'mr+': ['MR+', '#ffe08a'],
 };
 const metalOf = (colour: string) => down('#ffffff', [0.5, colour], [0.6, colour], '#fff6da');
-/** Between SSR and SSR+ lies the one with a star. */
+/** Between SSR and SSR+ lies the one with a star, and above them the one in all colours. */
 function grade(key: string, x: number, size: number, edge: number): string {
   const [mark, colour] = grades[key];
-  const fill = metalOf(colour);
+  const fill = key === 'ssrc' ? across('#ff8f8f', '#ffd267', '#7fe08a', '#6fc4ff', '#dd96ff') : metalOf(colour);
   const starred = key === 'ssr1';
   const middle = starred ? x - size * 0.24 : x;
   const sparkle = star(middle + size * 1.22, 21 - size * 0.12, size * 0.29, size * 0.14, 5, 1);
