@@ -68,6 +68,19 @@ test('a revolt sets him free, and energy is bought up to the limit of a day', as
   expect([game.read('labPower'), game.wealth(Coin.YB)]).toEqual(['9/5', diamonds - 250]);
 });
 
+test('who has found a lord since he was listed as free is won by beating that one', async () => {
+  const game = await inTheDungeon();
+  const { zone } = game.player!;
+  await game.row('listPet', 2).tap();
+  await game.tap('btnCha');
+  const [name] = game.rows('listTarget').find((texts) => texts.includes('暂无领主'))!;
+  const [vassal, lord] = [zone.residents.find((one) => one.name === name)!, zone.residents[0]!];
+  zone.state('dilao', () => ({ bonds: [] as object[] })).bonds.push({ vassal: vassal.id, lord: lord.id, since: 0 });
+  await game.row('listTarget', name!).tap('cha');
+  await game.sees('击败其领主');
+  expect(game.within('dilao4').read('labName')).toBe(lord.name);
+});
+
 test('targets that come late leave their window closed', async () => {
   const game = await inTheDungeon();
   await game.row('listPet', 2).tap();

@@ -38,6 +38,12 @@ export class TarInfoPanel extends ManagerBase<dilao4UI> {
   showPanel(detail: pbReturnLordAndSlaveTargetDetail, isRevolt: boolean): void {
     // of two who were tapped in a row, the first would be shown and the second fought
     if (!this.onlyid || detail.target?.onlyId !== this.rival) return;
+    const lord = !isRevolt && this.rival === this.onlyid && detail.target.lordOnlyId;
+    if (lord) {
+      // he was free when he was listed
+      this.ask(this.onlyid, lord);
+      return;
+    }
     this.detail = detail;
     this.isRevolt = isRevolt;
     this.openMe();
