@@ -61,7 +61,7 @@ test('seasons that nobody has watched are played all the same, and pay once', as
   expect(prizes()).toEqual([4, 2]);
 });
 
-test('each of the first three is worshipped once a day', async () => {
+test('each of the first three is worshipped once a day, until the next season has its own', async () => {
   const game = await enterAsVeteran();
   const manager = game.managers.chapionshipManager;
   await skipTo(game, championship, 'end');
@@ -75,6 +75,9 @@ test('each of the first three is worshipped once a day', async () => {
   expect([Number(worShip.label), worShip.disabled]).toEqual([before + 1, true]);
   await game.nextDay();
   expect([Number(worShip.label), worShip.disabled]).toEqual([before + 1, false]);
+  await skipTo(game, championship, Phase.PREPARE);
+  await game.open(manager);
+  expect([game.read('labStage'), Number(worShip.label)]).toEqual(['选拔赛', before + 1]);
 });
 
 test('who waits at the bracket sees how the final has ended', async () => {

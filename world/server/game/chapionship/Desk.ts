@@ -24,8 +24,10 @@ import { BETTING_COIN, betOf, popularityOf } from './bets.ts';
 import { type Commands, Herald } from './Herald.ts';
 import {
   featuredOf,
+  LEADERS,
   type Match,
   matchesOf,
+  podiumOf,
   pointsFor,
   powerOf,
   rankingOf,
@@ -40,8 +42,6 @@ declare module '../kit/deeds.ts' {
 }
 
 const BetCode = { NOT_NOW: 1, NO_SUCH_MATCH: 2, HAS_BET: 3, BAD_STAKE: 4, NO_COINS: 5 };
-/** So many are shown, and can be worshipped. */
-const LEADERS = 3;
 const ADMIRERS = 300;
 const WorshipCode = { ER_TAR: 2, ER_DONE: 3 };
 
@@ -149,17 +149,17 @@ export abstract class Desk extends Herald {
     });
   }
 
-  /** Those who lead, with the residents who admire them. */
+  /** The podium, with the residents who admire those on it. */
   private tellTop(player: Player, season: Season): void {
     const { zone } = player;
     const { ids } = this.worshipsOf(player);
-    const leaders = leadersOf(season);
-    const infos = leaders.map(({ id }, place) => {
+    const { began, worships, ids: leaders } = podiumOf(season);
+    const infos = leaders.map((id, place) => {
       const { myname: szName, bodyId } = nameplateOf(zone.game.personOf(id)!);
-      const admirers = zone.chance('admirers', season.began, id).between(ADMIRERS / 2, ADMIRERS);
-      return { onlyId: id, szName, bodyId, nVal: Math.round(admirers / (place + 1)) + (season.worships[id] ?? 0) };
+      const admirers = zone.chance('admirers', began, id).between(ADMIRERS / 2, ADMIRERS);
+      return { onlyId: id, szName, bodyId, nVal: Math.round(admirers / (place + 1)) + (worships[id] ?? 0) };
     });
-    const dailyVal = leaders.reduce((bits, { id }, place) => bits | (Number(ids.includes(id)) << place), 0);
+    const dailyVal = leaders.reduce<number>((bits, id, place) => bits | (Number(ids.includes(id)) << place), 0);
     player.send(this.cmd.MSG_DAZEN, { infos, dailyVal });
   }
 
@@ -168,19 +168,20 @@ export abstract class Desk extends Herald {
     needOpen(player, this.tournament.rules.funcId);
     need(place >= 0 && place < LEADERS && place % 1 === 0, WorshipCode.ER_TAR);
     const season = this.tournament.play(player.zone);
-    const leader = leadersOf(season)[place];
-    if (!leader) {
+    const { worships, ids: leaders } = podiumOf(season);
+    const leader = leaders[place];
+    if (leader === undefined) {
       // what was due has been played and told: nothing may be put back any more
       player.result(Cmd.REQ_WORSHIP, WorshipCode.ER_TAR);
       return;
     }
     const { ids } = this.worshipsOf(player);
-    if (ids.includes(leader.id)) {
+    if (ids.includes(leader)) {
       player.result(Cmd.REQ_WORSHIP, WorshipCode.ER_DONE);
       return;
     }
-    ids.push(leader.id);
-    season.worships[leader.id] = (season.worships[leader.id] ?? 0) + 1;
+    ids.push(leader);
+    worships[leader] = (worships[leader] ?? 0) + 1;
     this.tellTop(player, season);
   }
 
@@ -228,8 +229,3 @@ export abstract class Desk extends Herald {
     }
   }
 }
-
-const leadersOf = (season: Season) =>
-  rankingOf(season)
-    .filter(({ points }) => points)
-    .slice(0, LEADERS);

@@ -35,7 +35,9 @@ test('what may not be asked is refused before the rounds that are due are played
   game.clock.skip(15 * 86_400);
   expect(anna.ask(ChapionShipCmd.REQ_WORSHIP, { tarIndex: 7 })).toContain('31.97:2');
   expect(anna.ask(CsChapionCmd.MSG_FORMAT, { emenyTeams: [] })).toContain('31.147:4294967295');
-  // that nobody has won anything yet shows only when all has been played
-  game.clock.skip(championship.momentOf(anna.player.zone).opening + 5 - anna.player.now);
-  expect(anna.ask(ChapionShipCmd.REQ_WORSHIP, { tarIndex: 0 })).toContain('31.97:2');
+  // that nobody has ever won anything shows only when all has been played
+  const young = bareServer();
+  const bert = new BarePlayer(young, 'veteran', 2);
+  young.clock.skip(championship.momentOf(bert.player.zone).opening + 5 - bert.player.now);
+  expect(bert.ask(ChapionShipCmd.REQ_WORSHIP, { tarIndex: 0 })).toContain('31.97:2');
 });

@@ -58,17 +58,34 @@ export interface Season {
   closed: boolean;
   /** How often players have worshipped each of its leaders, by his id. */
   worships: Record<string, number>;
+  /** That of the season before, which stands until this one is over. */
+  podium?: Podium;
+}
+
+/** The first three of a season, in their order. */
+export interface Podium extends Pick<Season, 'began' | 'worships'> {
+  ids: Id[];
 }
 
 /** A win in a knockout outweighs the whole selection, so that the points alone tell the ranking. */
 const Points = { SELECTION: 10, KNOCKOUT: 50 };
 /** The seeds of a group from top to bottom: the best two can only meet in its final. */
 const SEATS = [0, 7, 3, 4, 1, 6, 2, 5];
+/** So many are on the podium, and can be worshipped. */
+export const LEADERS = 3;
 const CROWD = { least: 1200, most: 2400 };
 
 export const pointsFor = ({ stage }: Match): number => (stage === Stage.SELECTION ? Points.SELECTION : Points.KNOCKOUT);
 export const featuredOf = (round: readonly Match[] = []): Match | undefined => round.find(({ bets }) => bets);
 export const rankingOf = ({ field }: Season) => field.toSorted((a, b) => b.points - a.points);
+/** Those who lead a season are its first three only once it is over, unless there was none before. */
+export function podiumOf(season: Season): Podium {
+  const { began, worships, closed, podium } = season;
+  if (podium && !closed) return podium;
+  const leaders = rankingOf(season).filter(({ points }) => points);
+  return { began, worships, ids: leaders.slice(0, LEADERS).map(({ id }) => id) };
+}
+
 export const matchesOf = ({ rounds }: Season, id: Id): Match[] =>
   rounds.flat().filter(({ leftSide, rightSide }) => leftSide === id || rightSide === id);
 
@@ -218,7 +235,8 @@ export class Tournament {
   private begin(host: Zone, opened: Opened): void {
     const season = this.seasonOf(host);
     for (const index of season.rounds.flat().flatMap(({ fights }) => fights)) hold(host, index, -1);
-    Object.assign(season, noSeason(), opened, { closed: false });
+    const podium = season.began ? podiumOf(season) : undefined;
+    Object.assign(season, noSeason(), opened, { closed: false, podium });
     this.takeSteps(host);
   }
 
