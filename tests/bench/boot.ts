@@ -4,23 +4,10 @@ import { promisify } from 'node:util';
 import { Game } from '../harness/Game.ts';
 import { bundleClient } from '../harness/program.ts';
 import { openWorld } from '../harness/World.ts';
-import { workTime } from '../workTime.ts';
-import { inTime } from './rowInTime.ts';
+import { inTime, repeated, timed } from './rowInTime.ts';
 
 const GOAL = 1000;
-/** The fastest counts: the others only tell what else the machine had to do. */
 const TIMES = 7;
-
-/** The time that a new process says. */
-async function timeOf(...args: string[]): Promise<number> {
-  return Number((await promisify(execFile)(process.execPath, args)).stdout);
-}
-
-async function fastest(measure: () => Promise<number>): Promise<number> {
-  let best = Number.POSITIVE_INFINITY;
-  for (let i = 0; i < TIMES; i++) best = Math.min(best, await measure());
-  return best;
-}
 
 export const rows = [
   inTime({
@@ -28,24 +15,26 @@ export const rows = [
     most: GOAL,
     async measure() {
       bundleClient();
-      const bare = await fastest(() => timeOf('-p', 'performance.now()'));
       const page = resolve(import.meta.dirname, 'boot-page.ts');
-      const ms = bare + (await fastest(() => timeOf('--import', 'tsx', page)));
-      return [ms, `Node alone takes ${Math.round(bare)} ms`];
+      const starts = await repeated(TIMES, async () => {
+        const { stdout } = await promisify(execFile)(process.execPath, ['--import', 'tsx', page]);
+        return JSON.parse(stdout);
+      });
+      return starts[TIMES >> 1]!;
     },
   }),
   inTime({
     name: 'what each further test waits for: a new world and a new client, up to the city',
     most: GOAL,
     async measure() {
-      const ms = await fastest(async () => {
-        const start = workTime();
+      const further = async () => {
         const world = await openWorld();
         await Game.enter(world);
         await world.close();
-        return workTime() - start;
-      });
-      return [ms];
+      };
+      await further();
+      const starts = await repeated(TIMES, () => timed(further));
+      return starts[TIMES >> 1]!;
     },
   }),
 ];

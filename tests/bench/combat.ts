@@ -7,7 +7,7 @@ import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
 import type { Frames } from './combat-page.ts';
 import type { BenchRow } from './row.ts';
-import { paced } from './rowInTime.ts';
+import { timed } from './rowInTime.ts';
 
 const GOAL = { frame: 1.5, slowest: 16, memory: 1.1 };
 const slowOf = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length * 0.99)]!;
@@ -55,10 +55,11 @@ export const rows: BenchRow[] = [
     name: 'a frame of a real battle of 18 at ×5, against the bare renderer with the same nodes',
     goal: `at most ${GOAL.frame}×, and 99 of 100 under ${GOAL.slowest} ms on a machine of today`,
     async run() {
-      const [{ ours, bare, first }, pace] = await paced(watch);
+      const { result, speed } = await timed(watch);
+      const { ours, bare, first } = result;
       const value = mean(ours) / mean(bare);
-      const slow = slowOf(first) / pace;
-      const text = `${value.toFixed(2)}× (${mean(ours).toFixed(2)} ms against ${mean(bare).toFixed(2)} ms); 99 of 100 under ${slow.toFixed(1)} ms at first, then ${(slowOf(ours) / pace).toFixed(1)} ms`;
+      const slow = slowOf(first) * speed;
+      const text = `${value.toFixed(2)}× (${mean(ours).toFixed(2)} ms against ${mean(bare).toFixed(2)} ms); 99 of 100 under ${slow.toFixed(1)} ms at first, then ${(slowOf(ours) * speed).toFixed(1)} ms`;
       return { value, text, ok: value <= GOAL.frame && slow < GOAL.slowest };
     },
   },

@@ -8,9 +8,8 @@ import { activators } from '#start/activators';
 import { Framework } from '#vesk/framework/Framework';
 import { TotemNotice } from '#vesk/framework/TotemNotice';
 import { Logger } from '#vesk/tools/log/Logger';
-import { workTime } from '../workTime.ts';
 import type { BenchRow } from './row.ts';
-import { inTime } from './rowInTime.ts';
+import { inTime, timed } from './rowInTime.ts';
 
 const START_GOAL = 150;
 const SIZE_GOAL = 2;
@@ -49,9 +48,7 @@ export const rows: BenchRow[] = [
     most: START_GOAL,
     async measure() {
       startBundles();
-      const start = workTime();
-      KYRRender._this.execute(new TotemNotice('gamePlayLoaded', gamePlay));
-      return [workTime() - start];
+      return timed(() => KYRRender._this.execute(new TotemNotice('gamePlayLoaded', gamePlay)));
     },
   }),
   {

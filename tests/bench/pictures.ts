@@ -1,6 +1,6 @@
 import { openPage } from '../../tools/browser/page.ts';
 import { median } from './row.ts';
-import { inTime } from './rowInTime.ts';
+import { inTime, timed } from './rowInTime.ts';
 
 const SIDE = 2048;
 const GOAL = 8;
@@ -11,12 +11,14 @@ export const rows = [
     most: GOAL,
     async measure() {
       const page = await openPage('tests/bench/pictures-page.ts', { width: 320, height: 200 });
-      const times = await page.evaluate(
-        (side) => (globalThis as unknown as { measure(side: number): Promise<number[]> }).measure(side),
-        SIDE,
+      const { result: times, speed } = await timed(() =>
+        page.evaluate(
+          (side) => (globalThis as unknown as { measure(side: number): Promise<number[]> }).measure(side),
+          SIDE,
+        ),
       );
       await page.context().browser()?.close();
-      return [median(times)];
+      return { here: median(times), speed };
     },
   }),
 ];

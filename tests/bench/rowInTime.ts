@@ -6,7 +6,10 @@ import { type BenchRow, median } from './row.ts';
  * in `combat.ts`, and `plainWork` so many ms.
  */
 const TODAY = 3.3;
-const ROUNDS = 15;
+/** What takes longer is held against plain work every so many ms. */
+const TURN = 200;
+/** By then a new process does plain work as fast as it ever will. */
+const WARM = 20;
 
 /** Work like the game's own: records, maps and texts. */
 function plainWork(): number {
@@ -21,28 +24,56 @@ function plainWork(): number {
   return copies.reduce((sum, { name, places }) => sum + name.length * places[0]!, 0);
 }
 
-function plainTime(): number {
-  const times = Array.from({ length: ROUNDS }, () => {
-    const start = workTime();
-    plainWork();
-    return workTime() - start;
-  });
-  return median(times);
+function timeOf(work: () => unknown): number {
+  const start = workTime();
+  work();
+  return workTime() - start;
 }
 
-/** Does something, and tells how long this machine takes meanwhile for what is a second's work on one of today. */
-export async function paced<Result>(work: () => Promise<Result>): Promise<[result: Result, pace: number]> {
-  const before = plainTime();
+const speedNow = () => TODAY / median(Array.from({ length: 3 }, () => timeOf(plainWork)));
+
+export interface Timing {
+  /** In ms. */
+  here: number;
+  /** How fast this machine was meanwhile, where one of today is 1. */
+  speed: number;
+}
+
+const there = ({ here, speed }: Timing) => here * speed;
+
+/**
+ * Does something, and times it. A processor that others share may be half as fast a second later: so plain work is done just
+ * before, just after, and in turns with whatever leaves room for it.
+ */
+export async function timed<Result>(work: () => Result | Promise<Result>): Promise<Timing & { result: Result }> {
+  for (let round = 0; round < WARM; round++) plainWork();
+  globalThis.gc?.();
+  const speeds = [speedNow()];
+  let between = 0;
+  const turns = setInterval(() => {
+    between += timeOf(() => speeds.push(speedNow()));
+  }, TURN);
+  const start = workTime();
   const result = await work();
-  return [result, (before + plainTime()) / 2 / TODAY];
+  const here = workTime() - start - between;
+  clearInterval(turns);
+  speeds.push(speedNow());
+  return { result, here, speed: speeds.reduce((sum, speed) => sum + speed) / speeds.length };
+}
+
+/** Measures something so many times: the shortest timing comes first. */
+export async function repeated(times: number, measure: () => Promise<Timing>): Promise<Timing[]> {
+  const all: Timing[] = [];
+  while (all.length < times) all.push(await measure());
+  return all.sort((one, other) => there(one) - there(other));
 }
 
 interface Timed {
   name: string;
   /** In ms, on a machine of today. */
   most: number;
-  /** Gives how many ms it took here, and what else is worth knowing. */
-  measure(): Promise<[ms: number, more?: string]>;
+  /** May also tell what else is worth knowing. */
+  measure(): Promise<Timing & { more?: string }>;
 }
 
 const inWords = (ms: number) => (ms < 10_000 ? `${+ms.toPrecision(3)} ms` : `${(ms / 1000).toFixed(1)} s`);
@@ -53,9 +84,9 @@ export function inTime({ name, most, measure }: Timed): BenchRow {
     name,
     goal: `at most ${inWords(most)} on a machine of today`,
     async run() {
-      const [[ms, more], pace] = await paced(measure);
-      const value = ms / pace;
-      const text = `${inWords(value)} there, ${inWords(ms)} here${more ? `; ${more}` : ''}`;
+      const { more, ...timing } = await measure();
+      const value = there(timing);
+      const text = `${inWords(value)} there, ${inWords(timing.here)} here${more ? `; ${more}` : ''}`;
       return { value, text, ok: value <= most };
     },
   };

@@ -28,7 +28,7 @@ import { openPictures, openTables } from '../pages.ts';
 import { Purse } from '../panels/purse.ts';
 import { workTime } from '../workTime.ts';
 import type { BenchRow } from './row.ts';
-import { inTime } from './rowInTime.ts';
+import { inTime, repeated, timed } from './rowInTime.ts';
 
 const ITEMS = 3000;
 const LOGIN_GOAL = 100;
@@ -84,18 +84,18 @@ function loginMessages(): Uint8Array[] {
   return said;
 }
 
-/** Lets the messages arrive, and gives how long each frame worked until nothing was left to do, in ms. */
-function play(messages: readonly Uint8Array[]): number[] {
+/** Lets the messages arrive, and gives how long the longest frame worked until nothing was left to do, in ms. */
+function play(messages: readonly Uint8Array[]): number {
   const { totemManager } = Framework.getInstance();
   const start = workTime();
   for (const message of messages) line.receive(message);
-  const frames = [workTime() - start];
+  let longest = workTime() - start;
   do {
     const begin = workTime();
     advance(16);
-    frames.push(workTime() - begin);
+    longest = Math.max(longest, workTime() - begin);
   } while (totemManager.queueLen);
-  return frames;
+  return longest;
 }
 
 /** Each of the items changes, goes, or is followed by a change of a currency. */
@@ -144,11 +144,10 @@ export const rows: BenchRow[] = [
     async measure() {
       const messages = loginMessages();
       await startGame();
-      globalThis.gc!();
-      const ms = play(messages).reduce((sum, frame) => sum + frame, 0);
+      const timing = await timed(() => play(messages));
       const held = MyLogicData.data!.bag.items.size;
       if (held !== ITEMS) throw new Error(`${held} items arrived`);
-      return [ms];
+      return timing;
     },
   }),
   inTime({
@@ -156,11 +155,14 @@ export const rows: BenchRow[] = [
     most: FRAME_GOAL,
     async measure() {
       const items = [...MyLogicData.data!.bag.items.values()];
-      let ms = 0;
-      while (items.length >= CHANGES) ms = Math.max(ms, ...play(changesOf(items.splice(0, CHANGES))));
+      const bursts = await repeated(items.length / CHANGES, async () => {
+        const changes = changesOf(items.splice(0, CHANGES));
+        const { result: here, speed } = await timed(() => play(changes));
+        return { here, speed };
+      });
       const gold = Purse.getMe().view.boxHead.getChild('coin1')!.getChild<Label>('num')!.text;
       if (gold !== '492') throw new Error(`the panel shows ${gold} gold`);
-      return [ms];
+      return bursts.at(-1)!;
     },
   }),
   {

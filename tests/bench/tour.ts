@@ -1,7 +1,6 @@
 import { tour } from '../../tools/tour/tour.ts';
 import { bundleClient } from '../harness/program.ts';
-import { workTime } from '../workTime.ts';
-import { inTime } from './rowInTime.ts';
+import { inTime, timed } from './rowInTime.ts';
 
 const GOAL = 30_000;
 const STEPS = 1000;
@@ -12,10 +11,11 @@ export const rows = [
     most: GOAL,
     async measure() {
       bundleClient();
-      const start = workTime();
-      const { steps, reached } = await tour({ username: 'veteran', weather: 'bad', seed: 1, steps: STEPS });
-      const ms = (workTime() - start) * (STEPS / steps);
-      return [ms, `through ${reached.length} screens`];
+      const { result, here, speed } = await timed(() =>
+        tour({ username: 'veteran', weather: 'bad', seed: 1, steps: STEPS }),
+      );
+      const { steps, reached } = result;
+      return { here: here * (STEPS / steps), speed, more: `through ${reached.length} screens` };
     },
   }),
 ];
