@@ -6,8 +6,8 @@ import { enterAsVeteran, enterGame } from '../harness/index.ts';
 const TICKET = 320045;
 const POP_IN = 1500;
 
-async function atWheel(tickets: number, chosen = true) {
-  const game = await enterGame({ level: 30, items: { [TICKET]: tickets, [Coin.YB]: 60 } });
+async function atWheel(tickets: number, chosen = true, who: Parameters<typeof enterGame>[0] = {}) {
+  const game = await enterGame({ ...who, level: 30, items: { [TICKET]: tickets, [Coin.YB]: 60 } });
   await game.open(game.managers.turnTableManager!);
   await game.pass(POP_IN);
   if (chosen) {
@@ -70,6 +70,15 @@ test('a hundred spins bring the chosen prize and a record, and each luck reward 
   expect(await game.obtained()).toEqual(['钻石×50']);
   await game.row('listRwd', 0).tap();
   await game.floats('已领取');
+});
+
+test('whoever looks at a wheel reads what others have won meanwhile', async () => {
+  const { game } = await atWheel(0);
+  const { game: bert } = await atWheel(100, true, { world: game.world, username: 'bert' });
+  await bert.tap('checkCrazy');
+  await bert.tap('btnCrazy');
+  await game.tap('labRecord');
+  await game.sees(bert.player!.name);
 });
 
 test('a refresh is free once in a while and else paid after a question; the high wheel waits for its level', async () => {

@@ -121,7 +121,15 @@ function othersWins({ zone, now, id }: Player, type: number): Win[] {
   return [...residents, ...players].sort((a, b) => a.timelog - b.timelog).slice(-RECORDS);
 }
 
+/** What each was last told of that. */
+const told = new WeakMap<Player, string>();
+
+/** Another text as soon as somebody else may have won. */
+const gistOf = ({ zone, now }: Player): string =>
+  [Math.floor(now / HOUR), ...TYPES.map((type) => zoneWins(zone)[type]?.at(-1)?.timelog)].join();
+
 function tellWins(player: Player): void {
+  told.set(player, gistOf(player));
   player.send(TurnTableCmd.MSG_RECORD, {
     alllogs: TYPES.map((type) => ({ zhuanpantype: type, logs: othersWins(player, type) })),
   });
@@ -202,6 +210,9 @@ export const turnTable: Feature = {
   closed: Code.FAILED,
   enter: tellAll,
   newDay: tellAll,
+  meanwhile(player) {
+    if (told.get(player) !== gistOf(player)) tellWins(player);
+  },
 
   requests: {
     [TurnTableCmd.REQ_MSG](player, { querytype, zhuanpantype: type, params: [param = 0] }) {
