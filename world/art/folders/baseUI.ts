@@ -113,15 +113,16 @@ export const worn = (word: string) => () => {
   );
 };
 
-/** A chest, shut or emptied. */
-const chest = (open: boolean) =>
+/** A chest; one that has been emptied is ticked, as all that is taken. */
+const chest = (emptied: boolean) =>
   skin(
     96,
     96,
     null,
-    open ? `<g opacity=".6">` : '',
-    put(thing(open ? 'treasure' : 'chest', { grade: 3, quality: 4 }), { w: 96 }),
-    open ? '</g>' : '',
+    emptied ? '<g opacity=".5">' : '',
+    put(thing('chest', { grade: 3, quality: 4 }), { w: 96 }),
+    emptied ? '</g>' : '',
+    emptied ? put('check-on', { x: 26, y: 30, w: 44 }) : '',
   );
 
 // ---- pointing
