@@ -21,6 +21,8 @@ import type { StarrySkyTpl } from './tpl/StarrySkyTpl.ts';
 
 const Text = { CHALLENGE: 346, HIS_OWN: 636, RANK: 726 };
 const TO_THE_ARENA = 2;
+/** Whoever is taller is drawn smaller, so that wings and tail stay on his card. */
+const TALLEST = 310;
 const LEAVES = '您已占领了一个位置。挑战成功后，原来的位置和称号都会失去，是否继续？';
 
 const holderOf = (point?: stXingkongData | null) => point?.ownerinfo?.owneronlyid || 0;
@@ -106,6 +108,7 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
   private showBoss(model?: number): void {
     this.boss?.dispose();
     this.boss = model ? this.view.boxMedel.addChild(ModelType.createUIModel(model)) : undefined;
+    if (this.boss) this.boss.scale = Math.min(1, TALLEST / this.boss.bodyHeight);
   }
 
   private showCoolDown(ms: number): void {
