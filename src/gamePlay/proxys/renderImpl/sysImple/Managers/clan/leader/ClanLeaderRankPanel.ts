@@ -15,7 +15,8 @@ const TYPES: readonly number[] = [RankID.CLAN_LEADER_CLAN, RankID.CLAN_LEADER_PL
 
 /** The guilds and the players that have done the most damage to today's chieftain. */
 export class ClanLeaderRankPanel extends ClanRoom<guildshouling2UI> {
-  private entries: readonly RankEntry[] = [];
+  /** Missing until the server has answered. */
+  private entries?: readonly RankEntry[];
 
   constructor() {
     super(guildshouling2UI, { free: true });
@@ -40,7 +41,7 @@ export class ClanLeaderRankPanel extends ClanRoom<guildshouling2UI> {
 
   override preOpen(): void {
     this.view.tabClanLeader.selectedIndex = 0;
-    this.entries = [];
+    this.entries = undefined;
   }
 
   override askServer(): void {
@@ -49,18 +50,19 @@ export class ClanLeaderRankPanel extends ClanRoom<guildshouling2UI> {
 
   private turn(): void {
     if (!this.isOpen) return;
-    this.entries = [];
+    this.entries = undefined;
     this.redraw();
     this.askServer();
   }
 
   override draw(): void {
-    const { view, type, entries } = this;
+    const { view, type, entries = [] } = this;
     const sync = SysRef.clanLeaderMan.getClanLeaderInfo();
     const ofGuilds = type === RankID.CLAN_LEADER_CLAN;
     const guid = ofGuilds ? MyClanData.CalnId : LoginInfo.loginOnlyID;
     view.boxClan.visible = ofGuilds;
     view.boxRole.visible = !ofGuilds;
+    view.boxEmpty.visible = this.entries?.length === 0;
     (ofGuilds ? view.listClan : view.listRole).array = showPodium(view, entries);
     (ofGuilds ? view.boxMyClan : view.boxMy).dataSource = {
       type,
