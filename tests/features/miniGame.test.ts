@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Coin } from '../../world/server/game/kit/index.ts';
 import { enterGame, type Game, openPage, openWorld, type TestWorld } from '../harness/index.ts';
 
 const CREATION = '开启旅程';
@@ -55,7 +56,7 @@ test('the runner is lost through the poor gates and won through the good ones; a
   await steer(game, '攻击+5');
   expect(game.texts).toContain('22');
   await spin(game);
-  expect(await game.obtained()).toEqual(['金币×5000', '钻石×20']);
+  expect(await game.obtained()).toEqual(['金币×5000', '钻石×50']);
   await game.sees('第2关');
 
   await game.tap('btnClose');
@@ -63,8 +64,9 @@ test('the runner is lost through the poor gates and won through the good ones; a
   await game.sees(CREATION);
 });
 
-test('through the best gates every level of the runner is won, and the last one leads to the making of a role', async () => {
+test('through the best gates every level of the runner is won, and a new role has all that they brought', async () => {
   const game = await arrive(1, '点兵出城');
+  const won: string[] = [];
   for (const gates of [
     ['×3', '攻击+5'],
     ['×4', '攻击+10'],
@@ -74,9 +76,15 @@ test('through the best gates every level of the runner is won, and the last one 
     await game.tap('btnStart');
     for (const option of gates) await steer(game, option);
     await spin(game);
-    await game.obtained();
+    won.push(...(await game.obtained()));
   }
   await game.sees(CREATION);
+  await game.pass(1000);
+  await game.tap(CREATION);
+  await game.sees('召唤大厅');
+  const sumOf = (name: string) =>
+    won.reduce((sum, lot) => sum + (lot.startsWith(`${name}×`) ? Number(lot.split('×')[1]) : 0), 0);
+  expect([game.wealth(Coin.GOLD), game.wealth(Coin.YB)]).toEqual([sumOf('金币'), sumOf('钻石')]);
 });
 
 /** Drops the hero on a floor of the monsters' tower, counted from 0; the boss stands above the last. */

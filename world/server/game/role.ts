@@ -22,6 +22,7 @@ interface Growth {
   wealth: Record<number, number>;
 }
 
+/** Also what a new player has won in the runner, should he have played it: its levels add up to the gold and the diamonds. */
 const START = { [Coin.GOLD]: 20_000, [Coin.YB]: 300, [Coin.SHIP_POINT]: 20 };
 
 const levels = table(ExpTpl);
