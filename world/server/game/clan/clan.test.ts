@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { ClanCmd } from '#features/clan/ClanCmd';
+import { ClanCmd, Post } from '#features/clan/ClanCmd';
 import { ClanLeaderCmd } from '#features/clan/leader/ClanLeaderCmd';
 import { Operate } from '#features/clan/leader/chieftainRules';
 import { ClanRBCmd, GrabCode } from '#features/clan/redBag/ClanRBCmd';
@@ -54,6 +54,12 @@ test('the world checks posts and names again', () => {
   ]).toEqual([22, 43, 41, 33, 48, 2, 44, 25].map((code) => [`6.1:${code}`]));
   bert.ask(ClanCmd.REQ_EXIT);
   expect(bert.ask(ClanCmd.REQ_CLAN_CREATE, founding)).toEqual(['6.1:17']);
+});
+
+test('an officer hears at once that another has called for members, which makes the next call dearer', () => {
+  anna.ask(ClanCmd.REQ_ACCESS_DEF, { onlyId: bert.player.id, btClanPower: Post.SUBMASTER });
+  anna.ask(ClanCmd.REQ_RECRUIT_MEM);
+  expect(bert.last(ClanCmd.RET_CLAN_ALL_MASS)!.dailyRecruit).toBe(1);
 });
 
 test('an application can be taken back until somebody has answered it', () => {

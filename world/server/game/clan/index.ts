@@ -159,6 +159,8 @@ function recruit(player: Player): void {
   guild.papers.nextKnock = player.now + ANSWER_TO_CALL;
   announce(player, RECRUITING_NOTICE, { words: [guild.name], numbers: [guild.id] });
   done(player, ClanCode.RECRUITED);
+  // the next call is dearer, whoever makes it
+  for (const one of guild.present) if (one !== player && postOf(one) > Post.MASS) tellMembers(one);
 }
 
 /** Contribution is earned and spent as one currency, and screens read it from a second one, which follows. */

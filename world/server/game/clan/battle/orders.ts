@@ -5,11 +5,11 @@ import { mayTakePart, Stage } from '#features/clan/battle/warRules';
 import { Post } from '#features/clan/ClanCmd';
 import type { pbClanWarGuardForamtion, pbClanWarQuery, RequestId } from '#game/kyr/netconnection/command';
 import { did, MINUTE, need, type Player, parameter } from '../../kit/index.ts';
-import { type Guild, needGuild, postOf } from '../guilds.ts';
+import { type Guild, guildOf, needGuild, postOf } from '../guilds.ts';
 import { seatOf } from '../rolls.ts';
 import { claimsOf, fight, placeBid, priceOfBid, priceOfDeclaration, recordOf, startCounter } from './contest.ts';
 import { warOf } from './days.ts';
-import { tellHeroes, tellMap } from './news.ts';
+import { isWatching, tellHeroes, tellMap } from './news.ts';
 import { asCityDetail, asRecord, asTeams, asTroop } from './records.ts';
 import { needWarTeam } from './troops.ts';
 import { type City, cityRows, ROBOTS, soldierOf, type War } from './War.ts';
@@ -75,6 +75,11 @@ function bid(soldier: Soldier, id: number, isDirect: boolean): void {
   placeBid(war, city, guild.id, price);
   did(player, 'declaredWar');
   done(soldier);
+  // who looks at the price is told the next one before he pays it
+  for (const other of player.zone.present) {
+    const rivals = other !== player && isWatching(other) && guildOf(other);
+    if (rivals) tellMap(war, other, rivals.id);
+  }
 }
 
 function needOwnContest(soldier: Soldier, { contest }: City) {

@@ -71,6 +71,7 @@ test('officers bid on two neighbours a day; who is outbid has his writs back, an
   ]);
   expect(order(cora, ET_BIDDING, first)).toBe(WarCode.DONE);
   expect(writs()).toEqual([ourWrits, theirWrits - 30]);
+  expect(anna.last(ClanBattleCmd.RET_MAINUI)!.cities[first - 1]!.biddinglog).toEqual({ key: theirs, val: 30 });
 
   order(anna, ET_BIDDING, second);
   order(anna, ET_BIDDING, third);
