@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
-import { enterAsVeteran } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 /** The veteran has a lord, two vassals and two free slots. */
 async function inTheDungeon() {
@@ -79,6 +79,20 @@ test('who has found a lord since he was listed as free is won by beating that on
   await game.row('listTarget', name!).tap('cha');
   await game.sees('击败其领主');
   expect(game.within('dilao4').read('labName')).toBe(lord.name);
+});
+
+test('who is set free while he prepares his revolt has nobody to fight any more', async () => {
+  const lord = await enterGame({ level: 60 });
+  const vassal = await enterGame({ world: lord.world, username: 'bert', level: 60 });
+  const { zone, id } = vassal.player!;
+  zone.state('dilao', () => ({ bonds: [] as object[] })).bonds.push({ vassal: id, lord: lord.player!.id, since: 0 });
+  for (const game of [lord, vassal]) await game.open(game.managers.dilaoManager!);
+  await vassal.tap('btnRevolt');
+  await vassal.sees('反叛领主');
+  await lord.tap('放 生');
+  await lord.tap('btnConfirm');
+  await vassal.seesNo('反叛领主');
+  await vassal.sees('你是自由身');
 });
 
 test('targets that come late leave their window closed', async () => {

@@ -58,7 +58,7 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
   private updateInfo(data: pbReturnLordAndSlavesData): void {
     this.data = data;
     this.redraw();
-    TarInfoPanel.getMe().redraw();
+    TarInfoPanel.getMe().follow(this.lordId);
     RDBinder.recheck(this);
   }
 

@@ -49,6 +49,14 @@ export class TarInfoPanel extends ManagerBase<dilao4UI> {
     this.openMe();
   }
 
+  /** Whoever is the player's lord by now is the one to revolt against; nobody, once he has been set free. */
+  follow(lord: Id): void {
+    this.redraw();
+    if (!this.isOpen || !this.isRevolt || this.rival === lord) return;
+    if (lord) this.ask(lord, lord);
+    else this.closeMe();
+  }
+
   override initPanel(): void {
     this.view.btnCha.on('tap', this, this.fight);
     this.view.btnFormat.on('tap', this, () => SysRef.cardFormatManager.openID(FmtType.HUNT_ATK));
