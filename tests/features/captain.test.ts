@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Button } from '#engine';
 import { openEvent, runOf } from '../../world/server/game/activity/index.ts';
-import { type DeedName, did } from '../../world/server/game/kit/index.ts';
+import { type DeedName, did, FunID } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 
 const FOR_COMING = 'cameIn';
@@ -32,3 +32,14 @@ test.each([
     expect(captain.open).toBe(false);
   },
 );
+
+test('who has finished all tasks and claimed none gets the hero with their prizes when the event is over', async () => {
+  const game = await enterAsVeteran({ before: ({ zone }) => openEvent(zone, FunID.CAPTAIN) });
+  for (const { actionID, key1 } of runOf(game.player!.zone, FunID.CAPTAIN)!.rows)
+    if (actionID && actionID !== FOR_COMING) did(game.player!, actionID as DeedName & 'summoned', { count: key1 });
+  while (runOf(game.player!.zone, FunID.CAPTAIN)) await game.nextDay();
+  await game.tap('btnMail');
+  await game.row('listMail', '船长降临奖励补发').tap();
+  await game.tap('领取奖励');
+  expect(await game.obtained()).toEqual(expect.arrayContaining(['钻石×200', '老锚']));
+});

@@ -123,7 +123,8 @@ function rememberWeek(player: Player): void {
   const done = taskRows(TaskPeriod.WEEK).filter(
     ({ index, type, cnt4Cpl }) => !sheet.log.includes(index) && countOf(player, type, when) >= cnt4Cpl,
   );
-  const chests = chestsOf(TaskPeriod.WEEK, sheet).filter(isDue);
+  const points = done.reduce((sum, { liveless }) => sum + liveless, sheet.point);
+  const chests = chestsOf(TaskPeriod.WEEK, { ...sheet, point: points }).filter(isDue);
   remember(player, [done.map(({ rwd }) => rwd), chests.map(({ tpl }) => tpl.rwd)]);
 }
 

@@ -3,6 +3,7 @@ import { PanshengjihuaTpl } from '#features/activity/plan/PanshengjihuaTpl';
 import { cmdsOf, PlanCmd } from '#features/activity/plan/PlanCmd';
 import { PlanCode, PlanTaskType, planRowsOf } from '#features/activity/plan/planRules';
 import { type Counted, countedOf, during, type EventRules, type Run, shownRun, tellEvent } from './activity/index.ts';
+import { broughtBy } from './activity/progress.ts';
 import {
   Coin,
   DAILY,
@@ -76,11 +77,12 @@ const withChests: EventRules = {
   counts: countsOfTasks,
   isGoal: () => true,
   progress: (player, _, run) => pointsOf(player, run),
-  owes: (player, run) =>
-    planRowsOf(run.id)
+  owes(player, run) {
+    const due = planRowsOf(run.id)
       .filter((task) => !task.giftID && task.type < PlanTaskType.DAILY && task.day <= run.nDay + 1)
-      .filter((task) => !doneBeside(player, task).includes(task.id) && reachedOf(player, run, task) >= task.reqNum)
-      .map(({ rwd }) => rwd),
+      .filter((task) => !doneBeside(player, task).includes(task.id) && reachedOf(player, run, task) >= task.reqNum);
+    return [...due.map(({ rwd }) => rwd), ...broughtBy(run.rows, pointsOf(player, run), due.length)];
+  },
   record: (player, run) => ({ value: pointsOf(player, run), cpinfos: cpinfosOf(player, run) }),
 };
 

@@ -136,6 +136,10 @@ export function reachedOf(player: Player, run: Run, row: ActivityDetailTpl): num
   return rulesOf(player, run.id)?.progress?.(player, row, run) ?? countedOf(player, run, row);
 }
 
+/** What the goals would bring that count how many others were claimed, if `more` of those were: it goes with them by mail. */
+export const broughtBy = (goals: readonly ActivityDetailTpl[], claimed: number, more: number): Goods[] =>
+  goals.filter(({ key1 }) => claimed < key1 && claimed + more >= key1).map(({ rwd }) => rwd);
+
 export function countersOf(player: Player, run: Run): Partly<stGameAct>[] {
   return Object.entries(progressOf(player, run).counts).map(([key, count]) => {
     const cut = key.lastIndexOf('_');
