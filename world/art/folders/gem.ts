@@ -2,7 +2,7 @@
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
 import { put } from '../interface/compose.ts';
-import { flat, line, oval, plate, round } from '../interface/paint.ts';
+import { flat, oval, plate, round } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 
 /** The feet of a chapter's ten stages, as its layout places them. */
@@ -52,13 +52,6 @@ export default {
     resonance: () =>
       skin(32, 32, null, solid('floating-crystal', '#8fe0ff', { x: 16, y: 16, size: 28, depth: 1, line: 1.6 })),
     picked: () =>
-      skin(
-        108,
-        108,
-        null,
-        flat(plate(3, 3, 102, 102, 12), '#0a0c1a', 0.6),
-        line('M30 56l17 17l32 -38', '#0b0d1c', 16),
-        line('M30 56l17 17l32 -38', '#6fce6c', 10),
-      ),
+      skin(108, 108, null, flat(plate(3, 3, 102, 102, 12), '#0a0c1a', 0.6), put('check-on', { x: 28, y: 28, w: 52 })),
   },
 } satisfies Shelf;
