@@ -73,11 +73,15 @@ test('who looks at a point sees at once that somebody takes it', async () => {
   await openPoint(bert, 6);
   expect(bert.texts).not.toContain(anna.player!.name);
   await openPoint(anna, 6);
-  await anna.tap('btnChallenge');
-  await anna.tap('btnAuto');
+  for (const game of [anna, bert]) {
+    await game.tap('btnChallenge');
+    await game.tap('btnAuto');
+  }
   await anna.tap('btnSave');
   await anna.until(() => anna.managers.starrtSkyField.combating, 'the battle');
-  await bert.settle();
+  // he has lined up against a weaker guardian
+  await bert.tap('btnSave');
+  await bert.floats('守护者更强了');
   expect(bert.read('labName')).toBe(anna.player!.name);
   expect(bert.read('labLevel')).toBe('2');
   await bert.press('Escape');

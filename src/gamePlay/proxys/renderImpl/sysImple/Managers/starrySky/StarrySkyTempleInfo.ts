@@ -23,6 +23,7 @@ const Text = { CHALLENGE: 346, HIS_OWN: 636, RANK: 726 };
 const TO_THE_ARENA = 2;
 /** Whoever is taller is drawn smaller, so that wings and tail stay on his card. */
 const TALLEST = 310;
+const TAKEN = '这个位置刚刚易主，守护者更强了';
 const LEAVES = '您已占领了一个位置。挑战成功后，原来的位置和称号都会失去，是否继续？';
 
 const holderOf = (point?: stXingkongData | null) => point?.ownerinfo?.owneronlyid || 0;
@@ -129,7 +130,15 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
     const { detail, row, refusal, point: index } = this;
     if (!detail || !row) return;
     const level = CHALLENGE_LEVELS[this.view.radioGroup.selectedIndex];
-    const fight = () => this.request(StarrySkyCmd.REQ_BOSS_STATTYSKY, { index, level }, CombatCmd.INFO_COMBAT);
+    const fight = () => {
+      if (this.detail?.level === detail.level) {
+        this.request(StarrySkyCmd.REQ_BOSS_STATTYSKY, { index, level }, CombatCmd.INFO_COMBAT);
+        return;
+      }
+      // whoever has taken it while he lined up has made its guardian stronger: he chooses anew
+      SysRef.cardFormatManager.closeMe();
+      SendMsgTools.message(TAKEN);
+    };
     if (refusal) SendMsgTools.msgByID(...refusal);
     else
       this.askToLeave(() =>
