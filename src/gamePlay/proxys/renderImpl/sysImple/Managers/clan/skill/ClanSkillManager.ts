@@ -163,6 +163,7 @@ export class ClanSkillManager extends ClanRoom<guildskillUI> {
       value: AttrType.toStr(type, value),
       gain: nextValue > value ? `(+${AttrType.toStr(type, nextValue - value)})` : '',
     }));
+    view.labInDuels.visible = this.page === SkillPage.PVP;
     view.btnReset.visible = this.reset !== undefined;
     view.boxUp.visible = next !== undefined;
     view.btnUp.gray = next !== undefined && obstacleTo(learned, next) !== 0;
