@@ -136,10 +136,11 @@ export class TplTable<T> {
     const question = wanted.map(([field, value]) => `${field}_${value}|`).join('') || 'all';
     const known = table.lists.get(question);
     if (known) return known as T[];
-    const list = table.packed
-      .keys()
-      .map((key) => this.find(table, key)!)
-      .filter((row) => wanted.every(([field, value]) => String((row as Draft)[field]) === String(value)));
+    const list = wanted.length
+      ? this.list(table, {}).filter((row) =>
+          wanted.every(([field, value]) => String((row as Draft)[field]) === String(value)),
+        )
+      : table.packed.keys().map((key) => this.find(table, key)!);
     if (list.length) table.lists.set(question, list);
     return list;
   }

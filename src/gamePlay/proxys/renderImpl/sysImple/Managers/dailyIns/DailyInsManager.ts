@@ -101,7 +101,7 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
   }
 
   override afterOpen(): void {
-    this.turnTo(this.tab);
+    slideToRecommended(this.view.listIns);
   }
 
   override turnToSource(itemId: number): void {

@@ -109,9 +109,13 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
     };
   }
 
-  override afterOpen(): void {
+  override preOpen(): void {
     const firstOpen = elements().findIndex(isOpenToday);
-    this.turnTo(isOpenToday(this.element) || firstOpen < 0 ? this.tab : firstOpen);
+    if (!isOpenToday(this.element) && firstOpen >= 0) this.tab = firstOpen;
+  }
+
+  override afterOpen(): void {
+    slideToRecommended(this.view.listIns);
   }
 
   private turnTo(tab: number): void {

@@ -78,8 +78,9 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
   }
 
   override preOpen(): void {
-    this.view.listType.selectedIndex = 0;
-    this.selectFirst();
+    const { listType } = this.view;
+    if (listType.selectedIndex) listType.selectedIndex = 0;
+    else this.selectFirst();
   }
 
   /** To the hero whose card it is. */
