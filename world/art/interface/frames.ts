@@ -166,7 +166,7 @@ const choice = (colour: string) => () => {
       down(mix(colour, '#2a2f5a', 0.45), [0.5, mix(colour, '#23284a', 0.8)], '#1e2342'),
     ),
     line(ticket(15, 15, w - 30, h - 30, 16), lit(colour, 0.5), 1.4, 0.45),
-    form(diamond(w / 2, 6, 12, 9, 2), lit(colour, 0.3), { depth: 2, line: 1.8 }),
+    form(diamond(w / 2, 13, 12, 9, 2), lit(colour, 0.3), { depth: 2, line: 1.8 }),
   );
 };
 

@@ -5,6 +5,8 @@ export class MoreArrow extends Script {
   declare owner: List;
   /** The name of the arrow among the list's siblings. */
   arrow = 'imgArrow';
+  /** That of one on its other side, if there is one: it is seen while there is something to scroll back to. */
+  back = '';
 
   override onAwake(): void {
     this.owner.scrollBar.on('change', this, this.show);
@@ -15,6 +17,8 @@ export class MoreArrow extends Script {
   private show(): void {
     const { parent, scrollBar } = this.owner;
     const arrow = parent?.getChild<Sprite>(this.arrow);
+    const back = this.back ? parent?.getChild<Sprite>(this.back) : undefined;
     if (arrow) arrow.visible = scrollBar.value < scrollBar.max - 1;
+    if (back) back.visible = scrollBar.value > 1;
   }
 }

@@ -53,7 +53,7 @@ export class ShopWindow implements ShopView {
       const neighbours = this.shops.shopsOfTab(tabIndex);
       view.tabType.selectedIndex = tabIndex;
       view.listSubType.array = neighbours;
-      view.listSubType.scrollTo(neighbours.indexOf(entry));
+      view.listSubType.reveal(neighbours.indexOf(entry));
     }
     view.imgBg.skin = otherBg ? getFullResUrl('uiCommon', otherBg) : '';
     view.boxModel.visible = view.boxWords.visible = !otherBg;
