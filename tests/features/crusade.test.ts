@@ -75,7 +75,11 @@ test('neighbouring zones wear the same bosses down, and are ranked and paid toge
   anna.ask(CrusadeCmd.REQ_CRUSADE_1, { etVal: 4, parm1: 1, parm2: 3, parm3: 10 });
   const { damageVal } = anna.last(CrusadeCmd.RET_CRUSADE_FIGHT_1)!;
   expect(Number(damageVal)).toBeGreaterThan(0);
-  expect(look(bert).bossinfo!.infos[0]).toEqual({ val1: 3, val2: damageVal, val3: 1 });
+  const hurt = { val1: 3, val2: damageVal, val3: 1 };
+  expect([bert.last(CrusadeCmd.RET_CRUSADE_BOSS_1)!, look(bert).bossinfo!].map(({ infos }) => infos[0])).toEqual([
+    hurt,
+    hurt,
+  ]);
   expect(carl.ask(CrusadeCmd.REQ_CRUSADE_1, { etVal: 1 })).toEqual(['31.169:5']);
 
   did(anna.player, 'hurtCrusadeBoss', { of: 357, count: 9e9 });

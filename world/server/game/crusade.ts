@@ -82,6 +82,8 @@ class Crusade {
   private readonly wars;
   /** The places of the damage prizes that a player has claimed. */
   private readonly shareOf;
+  /** Those who have looked at the bosses. */
+  private readonly watching = new WeakSet<Player>();
 
   constructor(readonly id: CrusadeId) {
     const fresh = () => BOSS_TYPES.map((type): Boss => ({ type, level: 1, damage: 0, fighters: [] }));
@@ -108,6 +110,7 @@ class Crusade {
   answer(player: Player, { etVal, parm1, parm2, parm3 }: pbTaofaOnQuery): void {
     const run = need(shownRun(player, this.id), Code.SHUT);
     this.letResidentsFight(player, run);
+    this.watching.add(player);
     if (etVal === CrusadeCmd.OPT_ET_MAIN) this.tellMain(player, run);
     else if (etVal === CrusadeCmd.OPT_ET_BOSS) player.send(this.commands.boss, this.bossInfo(player.zone));
     else if (etVal === CrusadeCmd.OPT_ET_RECORD) this.tellKills(player);
@@ -189,6 +192,9 @@ class Crusade {
     did(player, 'foughtInCrusade', { of: this.id, count: tickets });
     did(player, 'hurtCrusadeBoss', { of: this.id, count: damageVal });
     player.send(this.commands.fight, { result: report, gotItems, damageVal, myVal: this.damageOf(player, run) });
+    for (const other of meetingIn(player.zone, this.id).flatMap(({ present }) => present)) {
+      if (other !== player && this.watching.has(other)) other.send(this.commands.boss, this.bossInfo(other.zone));
+    }
   }
 
   /** Both bosses come anew at a level. */
