@@ -128,6 +128,19 @@ test('the pillar refuses heroes who have won a stage until it is reset, and a sw
   expect(barred()).toEqual([]);
 });
 
+test('heroes whose victory at the pillar is told only on the next day are free on it', async () => {
+  const game = await enterAsVeteran();
+  await game.open(game.managers.godCastManager!);
+  await game.tap('btnCha');
+  await game.tap('btnAuto');
+  await game.tap('btnSave');
+  await game.until(() => game.managers.godCastField!.combating, 'the battle');
+  await game.skip(86_400_000);
+  await game.open(game.managers.godCastManager!);
+  expect([game.read('btnCha'), game.read('labCount')]).toEqual(['已通关', '10/10']);
+  expect(game.managers.cardBagManager!.Cards.every((card) => game.managers.godCastManager!.isForbid(card))).toBe(true);
+});
+
 test('a floor of the pillar says at once how far the star chart has to be for it', async () => {
   const game = await enterAsVeteran();
   godCast.wishes!['神铸之地/层数']!.grant(game.player!, 9);

@@ -93,9 +93,10 @@ function tell(player: Player): void {
   });
 }
 
-function win(player: Player, { race, floor, first4Com }: RaceTowerTpl): Goods {
+/** One that was won on another day, before the line was cut, isn't among today's. */
+function win(player: Player, { race, floor, first4Com }: RaceTowerTpl, day = player.zone.day): Goods {
   towersOf(player).stages[race] = floor;
-  won.add(player, 1, race);
+  if (day === player.zone.day) won.add(player, 1, race);
   did(player, 'clearedElementFloor', { of: race });
   tell(player);
   return first4Com;
@@ -103,7 +104,8 @@ function win(player: Player, { race, floor, first4Com }: RaceTowerTpl): Goods {
 
 const climbing = new Mode<{ index: number }>('race', {
   busy: RaceChaCode.OTHER,
-  settle: (player, ending) => (ending.win ? { prize: win(player, floors.row(ending.ticket.index)) } : undefined),
+  settle: (player, ending) =>
+    ending.win ? { prize: win(player, floors.row(ending.ticket.index), ending.day) } : undefined,
 });
 
 function challenge(player: Player, type: number): void {
