@@ -322,7 +322,7 @@ test('what the server makes of a request floats for a moment, one text after the
   SendMsgTools.addOperMsgHandler(SummonCmd.RET_SUMMON, (_, code) => codes.push(code));
   for (const code of [0, 1, 99, 2]) SendMsgTools.msgByOper(SummonCmd.RET_SUMMON, code);
   expect(codes).toEqual([0, 1, 99, 2]);
-  const texts = ['功能未开启', '操作返回：id->3.63 结果->99', '背包空间不足'];
+  const texts = ['尚未开启或已经结束', '操作返回：id->3.63 结果->99', '背包空间不足'];
   await game.pass(1000);
   expect(shown(texts)).toEqual(texts);
   await game.pass(3000);
