@@ -75,6 +75,17 @@ test('a figure is loaded while somebody sees it, and goes on where it was when i
   expect(net.asked.length).toBe(2);
 });
 
+test('what somebody else shows already is there in the very frame in which it comes onto the stage', async () => {
+  const other = unit('2101');
+  await pass();
+  const hero = new DollUnit();
+  hero.resID = '2101';
+  stage.addChild(hero);
+  advance(20);
+  expect(other.template).not.toBe(null);
+  expect(hero.template).toBe(other.template);
+});
+
 test('what is late comes in where it would be by now, in the time of its cycle', async () => {
   let arrive = () => {};
   net.late.set('avatar/2101/2101.sk', new Promise<void>((resolve) => (arrive = resolve)));

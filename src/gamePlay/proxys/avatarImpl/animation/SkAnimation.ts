@@ -1,4 +1,4 @@
-import { clock, Skeleton, type SkeletonTemplate } from '#engine';
+import { clock, loader, Skeleton, type SkeletonTemplate } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { PAUSE, SkTplRef } from './SkTplRef.ts';
@@ -110,6 +110,9 @@ export class SkAnimation extends Skeleton {
     this.held = this.url;
     this.loading = true;
     this.ask();
+    // the answer comes a frame later, and the renderer would have to arrange everything around it twice
+    const known = loader.get<SkeletonTemplate>(this.held);
+    if (known) this.attach(known);
   }
 
   private ask(): void {
