@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { advance, battleClock, clock, onError, type SkeletonTemplate, Sprite, stage, startHeadless } from '#engine';
 import { ResRef } from '#game/kyr/render/sysTools/ResRef';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
@@ -84,6 +84,15 @@ test('what somebody else shows already is there in the very frame in which it co
   advance(20);
   expect(other.template).not.toBe(null);
   expect(hero.template).toBe(other.template);
+  // it is asked for no motion but that which its owner names next
+  const played = vi.spyOn(hero.template!, 'motion');
+  const third = new DollUnit();
+  stage.addChild(third);
+  third.resID = '2101';
+  third.changeMotion('run', true);
+  advance(20);
+  expect(third.template).toBe(other.template);
+  expect(played.mock.calls.flat()).not.toContain('idle');
 });
 
 test('what is late comes in where it would be by now, in the time of its cycle', async () => {

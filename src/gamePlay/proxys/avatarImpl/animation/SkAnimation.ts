@@ -110,8 +110,15 @@ export class SkAnimation extends Skeleton {
     this.held = this.url;
     this.loading = true;
     this.ask();
-    // the answer comes a frame later, and the renderer would have to arrange everything around it twice
-    const known = loader.get<SkeletonTemplate>(this.held);
+    clock.later(this, this.checkKnown);
+  }
+
+  /**
+   * What others show already. The answer comes a frame later, and the renderer would have to arrange everything around it
+   * twice. Whoever has just named it may say its motion only after that, so this waits for the end of the frame.
+   */
+  private checkKnown(): void {
+    const known = this.loading && loader.get<SkeletonTemplate>(this.held);
     if (known) this.attach(known);
   }
 
