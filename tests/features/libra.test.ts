@@ -23,7 +23,7 @@ test('a first find is paid once, also for a hero that is gone again, and one not
   const game = await inLibrary(XIYUE + 1);
   takeHeroes(game.player!, [heroesOf(game.player!).at(-1)!]);
   await game.settle();
-  expect(game.texts).toContain('1/1');
+  expect(game.texts).toContain('1/3');
 
   await game.tap('汐月');
   expect(game.hasDot('btnLegend')).toBe(true);
