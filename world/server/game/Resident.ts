@@ -29,7 +29,16 @@ const looks = table(FeatureTpl);
  * for a day on which his wasn't open yet: he then is as he came.
  */
 export const levelAt = (day: number, zeal: number): number =>
-  1 + Math.round(Math.min(TOP_LEVEL - 1, 18 + 11 * Math.sqrt(Math.max(1, day))) * zeal);
+  1 + Math.round(Math.min(TOP_LEVEL - 1, keenest(Math.max(1, day))) * zeal);
+
+/**
+ * For three weeks they keep a little ahead of whoever comes three times a day and pays nothing (`npm run month`): the
+ * rankings would be his from the second day on. Then they slow down.
+ */
+function keenest(day: number): number {
+  const early = Math.min(14 + 17.5 * Math.sqrt(day), 29 + 21 * Math.log(day));
+  return Math.max(early, 18 + 11 * Math.sqrt(day));
+}
 
 /** Somebody who lives in a zone without anybody playing him. He is made from the world's seed and never saved. */
 export class Resident {
