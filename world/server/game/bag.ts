@@ -29,8 +29,8 @@ export interface Held {
 }
 
 const BAG = 1;
-const CELLS = 200;
-const MOST_CELLS = 500;
+/** Nobody can get more, so it has to last somebody who hoards his equipment for weeks. */
+const CELLS = 500;
 
 /** What a new player sets out with. */
 const START = '320001_10|320003_5|300001_20|300007_30|330001_10|330004_3|310013_1|310001_5|110010_1|110011_1';
@@ -102,7 +102,7 @@ export function putIn(player: Player, held: Held): void {
 /** An item that a developer has typed, in a number that the bag and the mail can take. */
 export function wished(id: number, count: number): Goods {
   need(items.get(id));
-  needCount(count, liesAlone(id) ? MOST_CELLS : items.row(id).overlapCount);
+  needCount(count, liesAlone(id) ? CELLS : items.row(id).overlapCount);
   return [id, count];
 }
 
@@ -114,8 +114,8 @@ export const bag: Feature = {
     player.send(ItemNotice.BAG_SLOTS_CHANGE, {
       btBagType: BAG,
       btBagCount: cells,
-      maxcount: MOST_CELLS,
-      buyCount: cells - CELLS,
+      maxcount: CELLS,
+      buyCount: 0,
     });
     player.send(ItemNotice.BAG_REFRESH, { btOpenCount: cells, items: items.map(messageOf) });
   },
@@ -149,7 +149,6 @@ export const bag: Feature = {
       [ItemType.MATERIAL]: 5000,
       [ItemType.TICKET]: 150,
     };
-    bagOf(player).cells = MOST_CELLS;
     for (const { id, type } of items.all) give(player, [id, heaps[type] ?? 0]);
   },
   wishes: {
