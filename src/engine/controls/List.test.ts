@@ -87,6 +87,12 @@ test('a row is revealed where it stands, or scrolled to if a part of it is hidde
     return list.scrollBar.value;
   };
   expect([3, 4, 4, 5, 7, 8, 2].map(placeAfter)).toEqual([0, 200, 200, 200, 200, 400, 100]);
+
+  // one that is about to glide away stays
+  list.tweenTo(10, 200);
+  list.reveal(2);
+  wait(300);
+  expect(list.scrollBar.value).toBe(100);
 });
 
 test('rows may differ in height, and are measured before any is drawn', () => {

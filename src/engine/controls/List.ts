@@ -162,12 +162,14 @@ export class List extends Lines {
     this.scrollBar.value = this.startOf(this.lineOf(Math.max(0, index)));
   }
 
-  /** Scrolls there, unless the whole of it is in sight. */
+  /** The same, unless the whole of it is in sight: then the list stays where it is. */
   reveal(index: number): void {
     const { value } = this.scrollBar;
-    const line = this.lineOf(index);
+    const line = this.lineOf(Math.max(0, index));
     const end = this.startOf(line + 1) - this.space;
-    if (this.startOf(line) < value || end > value + this.room) this.scrollTo(index);
+    const isSeen = this.startOf(line) >= value && end <= value + this.room;
+    this.scrollBar.stop();
+    this.scrollBar.value = isSeen ? value : this.startOf(line);
   }
 
   tweenTo(index: number, ms = 200, done?: () => void): void {
