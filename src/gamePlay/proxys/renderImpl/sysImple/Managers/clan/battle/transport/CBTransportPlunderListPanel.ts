@@ -3,6 +3,7 @@ import type {
   pbClanWarReturnAllTransportTasksFromClan,
   pbSetFullDataFormation,
 } from '#game/kyr/netconnection/command';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -18,8 +19,8 @@ const NO_RAIDS_TEXT = 1846;
 /** The convoys of one guild, to be raided until they arrive. */
 export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
   private convoys: readonly Convoy[] = [];
-  /** It has asked how those that it shows stand by now. */
-  private isRenewing = false;
+  /** The player waits for them. Otherwise an answer only tells how those on show stand by now. */
+  private isAwaited = false;
 
   constructor() {
     super(guildPK6UI, { free: true });
@@ -32,22 +33,27 @@ export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
     this.onResult(ClanBattleCmd.REQ_PLUNDER_TASK, WarCode.TRANS_END, () => this.isOpen && this.askAnew());
   }
 
-  /** Whoever has closed it by the time that it is renewed isn't shown it again. */
+  /** Asks for the convoys of a guild, by their indexes. */
+  ask(parm1: Id[], isAwaited = true): void {
+    this.isAwaited = isAwaited;
+    this.sendRpcNotice(ClanBattleCmd.REQ_TRANSPORT, { qtype: CBTransportOptType.EQT_RETURN_CLAN_TASK, parm1 });
+  }
+
   openPanel({ task: views }: pbClanWarReturnAllTransportTasksFromClan): void {
-    const { isRenewing } = this;
-    this.isRenewing = false;
-    if (isRenewing && !this.isOpen) return;
+    const { isAwaited } = this;
+    this.isAwaited = false;
+    // whoever has closed it meanwhile isn't shown it again
+    if (!isAwaited && !this.isOpen) return;
     this.convoys = views.flatMap(({ task }) => (task ? toConvoy(task) : []));
-    if (isRenewing) this.redraw();
-    else this.openMe();
+    if (isAwaited) this.openMe();
+    else this.redraw();
   }
 
   override askAnew(): void {
-    this.isRenewing = true;
-    this.sendRpcNotice(ClanBattleCmd.REQ_TRANSPORT, {
-      qtype: CBTransportOptType.EQT_RETURN_CLAN_TASK,
-      parm1: this.convoys.map(({ task }) => task.tmpIndex),
-    });
+    this.ask(
+      this.convoys.map(({ task }) => task.tmpIndex),
+      false,
+    );
   }
 
   override initPanel(): void {
