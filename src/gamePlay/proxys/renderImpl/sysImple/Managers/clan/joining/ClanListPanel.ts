@@ -11,30 +11,30 @@ const NO_NAME_TEXT = 1004;
 /** Where a player without a guild finds one. */
 export class ClanListPanel extends ManagerBase<guildUI> {
   private guilds?: readonly stClanSynopsisForApply[];
-  private isSearch = false;
+  /** The name by which he has searched, until he goes back to all of them. */
+  private sought = '';
 
   constructor() {
     super(guildUI, { atlas: CLAN_ATLAS, free: true });
   }
 
   override initManager(): void {
-    this.listen(ClanCmd.RET_CLAN_LIST, ({ ClanMsg }) => this.list(ClanMsg, false));
-    this.listen(ClanCmd.RET_SEARCH_CLAN, ({ infos }) => this.list(infos, true));
+    this.listen(ClanCmd.RET_CLAN_LIST, ({ ClanMsg }) => this.list(ClanMsg));
+    this.listen(ClanCmd.RET_SEARCH_CLAN, ({ infos }) => this.list(infos));
     this.listen(ClanCmd.UPDATE_CLAN_LIST_ITEM, ({ ClanId }) => {
       this.guilds = this.guilds?.map((one) => (one.ClanInfo?.clanID === ClanId ? { ...one, apply: !one.apply } : one));
       this.redraw();
     });
     // a guild has filled up or disbanded since it was listed
-    this.onResult(ClanCmd.MSG_CODE, [ClanCode.MEMBER_FULL, ClanCode.INVALID_CLAN], () => {
-      if (!this.isOpen) return;
-      if (this.isSearch) this.search();
-      else this.askList();
-    });
+    this.onResult(
+      ClanCmd.MSG_CODE,
+      [ClanCode.MEMBER_FULL, ClanCode.INVALID_CLAN],
+      () => this.isOpen && this.askServer(),
+    );
   }
 
-  private list(guilds: readonly stClanSynopsisForApply[], isSearch: boolean): void {
+  private list(guilds: readonly stClanSynopsisForApply[]): void {
     this.guilds = guilds;
-    this.isSearch = isSearch;
     this.redraw();
   }
 
@@ -42,36 +42,40 @@ export class ClanListPanel extends ManagerBase<guildUI> {
     const { iSearch, cNotFullMem, btnSearch, btnReturn, btnCreate } = this.view;
     iSearch.maxChars = NAME_LENGTH;
     iSearch.restrict = IDEOGRAPHS;
-    cNotFullMem.on('change', this, this.askList);
-    btnReturn.on('tap', this, this.askList);
+    cNotFullMem.on('change', this, this.askServer);
+    btnReturn.on('tap', this, () => this.seek(''));
     btnSearch.on('tap', this, this.search);
     btnCreate.on('tap', this, () => ClanCreatePanel.getMe().openMe());
   }
 
   override draw(): void {
-    const { view, guilds, isSearch } = this;
+    const { view, guilds, sought } = this;
     view.listGuild.array = guilds ?? [];
     view.labNoGuildTip1.visible = guilds?.length === 0;
-    view.cNotFullMem.visible = view.imgSelectBg.visible = !isSearch;
-    view.btnReturn.visible = isSearch;
+    view.cNotFullMem.visible = view.imgSelectBg.visible = !sought;
+    view.btnReturn.visible = sought !== '';
   }
 
-  override afterOpen(): void {
-    this.askList();
+  override askServer(): void {
+    const { sought: keystring, view } = this;
+    if (keystring) this.sendRpcNotice(ClanCmd.REQ_SEARCH_CLAN, { keystring });
+    else this.sendRpcNotice(ClanCmd.REQ_CLAN_LIST, { notFull: view.cNotFullMem.selected });
   }
 
   override afterClose(): void {
     this.view.cNotFullMem.selected = false;
-  }
-
-  private askList(): void {
-    this.view.iSearch.text = '';
-    this.sendRpcNotice(ClanCmd.REQ_CLAN_LIST, { notFull: this.view.cNotFullMem.selected });
+    this.view.iSearch.text = this.sought = '';
   }
 
   private search(): void {
-    const keystring = this.view.iSearch.text;
-    if (keystring) this.sendRpcNotice(ClanCmd.REQ_SEARCH_CLAN, { keystring });
+    const { text } = this.view.iSearch;
+    if (text) this.seek(text);
     else SendMsgTools.msgByID(NO_NAME_TEXT);
+  }
+
+  /** All guilds are those of any name. */
+  private seek(name: string): void {
+    this.view.iSearch.text = this.sought = name;
+    this.askServer();
   }
 }
