@@ -32,7 +32,7 @@ export class FashionShopManager extends ActivityImpl<shizhaungtemaiUI> {
   /** The figure is looked at, without anything around it. */
   private isBare = false;
   /** The skin to come back to after its preview. */
-  private previewed = 0;
+  private previewed?: number;
 
   constructor() {
     super(shizhaungtemaiUI, EVENT, undefined, { atlas: 'shizhuangtemai.json' });
@@ -79,14 +79,14 @@ export class FashionShopManager extends ActivityImpl<shizhaungtemaiUI> {
   }
 
   override preOpen(): void {
+    const { listOpt } = this.view;
     this.isBare = false;
     this.showOptions();
-    this.view.listOpt.selectedIndex = this.previewed;
-    this.view.listOpt.scrollTo(this.previewed);
+    listOpt.selectedIndex = this.previewed ?? 0;
+    listOpt.scrollTo(0);
     // the dot that has led here is for a gift, which may lie beyond the edge
-    const gift = onSale().findIndex(({ free }) => !isShopped(free));
-    if (gift > this.previewed) this.view.listOpt.reveal(gift);
-    this.previewed = 0;
+    listOpt.reveal(this.previewed ?? onSale().findIndex(({ free }) => !isShopped(free)));
+    this.previewed = undefined;
   }
 
   override turnToSource(itemId: number): void {
