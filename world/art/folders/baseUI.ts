@@ -56,34 +56,32 @@ const busy = (word: string, colour = '#ffe7a8') =>
 
 // ---- how rare a hero or a thing is
 
-const grades: Record<string, [mark: string, colour: string]> = {
+/** A mark may end in a star, and be of another metal than its colour. */
+const grades: Record<string, [mark: string, colour: string, metal?: string]> = {
   n: ['N', '#c3cbe0'],
   r: ['R', '#6fce6c'],
   sr: ['SR', '#5aa7f0'],
   ssr: ['SSR', '#b975ea'],
-  ssr1: ['SSR', '#f4a13e'],
+  ssr1: ['SSR★', '#f4a13e'],
   'ssr+': ['SSR+', '#ee5a50'],
-  ssrc: ['SSR', '#ff9fc4'],
+  ssrc: ['SSR', '#ff9fc4', across('#ff8f8f', '#ffd267', '#7fe08a', '#6fc4ff', '#dd96ff')],
   'ur+': ['UR+', '#ff7ac0'],
   mr: ['MR', '#5fe0ff'],
   'mr+': ['MR+', '#ffe08a'],
 };
 const metalOf = (colour: string) => down('#ffffff', [0.5, colour], [0.6, colour], '#fff6da');
-/** Between SSR and SSR+ lies the one with a star, and above them the one in all colours. */
 function grade(key: string, x: number, size: number, edge: number): string {
-  const [mark, colour] = grades[key];
-  const fill = key === 'ssrc' ? across('#ff8f8f', '#ffd267', '#7fe08a', '#6fc4ff', '#dd96ff') : metalOf(colour);
-  const starred = key === 'ssr1';
+  const [mark, colour, fill = metalOf(colour)] = grades[key];
+  const starred = mark.endsWith('★');
   const middle = starred ? x - size * 0.24 : x;
   const sparkle = star(middle + size * 1.22, 21 - size * 0.12, size * 0.29, size * 0.14, 5, 1);
   return (
     (starred ? flat(sparkle, night) + line(sparkle, night, edge) + flat(sparkle, fill) : '') +
-    words(mark, { x: middle, y: 21, size, fill, edges: [[night, edge]] })
+    words(mark.replace('★', ''), { x: middle, y: 21, size, fill, edges: [[night, edge]] })
   );
 }
 const rarity = (key: string) => {
-  const signs = grades[key][0].length + (key === 'ssr1' ? 1 : 0);
-  const wide = 20 + signs * 19;
+  const wide = 20 + grades[key][0].length * 19;
   return skin(wide, 44, null, grade(key, wide / 2, 34, 7));
 };
 const rarityButton = (key: string) =>
