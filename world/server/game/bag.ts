@@ -110,13 +110,11 @@ export function wished(id: number, count: number): Goods {
 export const bag: Feature = {
   begin: (player) => give(player, START),
   enter(player) {
-    const { items, cells } = bagOf(player);
-    player.send(ItemNotice.BAG_SLOTS_CHANGE, {
-      btBagType: BAG,
-      btBagCount: cells,
-      maxcount: CELLS,
-      buyCount: 0,
-    });
+    const held = bagOf(player);
+    // who set out with a smaller bag has as much room as everybody else
+    held.cells = Math.max(held.cells, CELLS);
+    const { items, cells } = held;
+    player.send(ItemNotice.BAG_SLOTS_CHANGE, { btBagType: BAG, btBagCount: cells, maxcount: cells, buyCount: 0 });
     player.send(ItemNotice.BAG_REFRESH, { btOpenCount: cells, items: items.map(messageOf) });
   },
 
