@@ -104,6 +104,14 @@ test('whoever stands far behind those who are listed sees what his percentage br
   expect(game.rows('listMyItem')).toEqual([['50'], ['5000']]);
 });
 
+test('the first player of a young zone to reach the league finds no records of the best', async () => {
+  const game = await enterGame({ level: 95 });
+  await openHall(game);
+  await game.tap('btnRecord');
+  await game.tap('大神风采');
+  await game.sees('暂无战报');
+});
+
 test('who has no team is led to the editor, and a limited hero fights with the nine skills that it is given', async () => {
   const game = await enterGame({ level: 95 });
   await openHall(game);

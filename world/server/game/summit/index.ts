@@ -261,8 +261,11 @@ function topRecords(zone: Zone): MatchRecord[] {
     .slice(0, WATCHED);
   top.day = host.day;
   for (let i = 0; i < TOP_MATCHES; i++) {
-    const pair = chance.some(best, 2);
-    const [left, right] = pair.map(({ person }) => fielded(person, divisionAt(pair[0]!.score).teamCnt)!.map(sideOf));
+    const [one, other] = chance.some(best, 2);
+    // in a young zone hardly anybody has the league's level yet
+    if (!one || !other) break;
+    const { teamCnt } = divisionAt(one.score);
+    const [left, right] = [one, other].map(({ person }) => fielded(person, teamCnt)!.map(sideOf));
     const played = playMatch(left!, right!, chance, chance.between(host.startOf(host.day), host.game.clock.seconds));
     note(top.records, recordOf(zone, played, played.win ? Score.WON : -Score.LOST));
   }
