@@ -40,10 +40,8 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   /** With the level that would be left to it. */
   private shown?: { card: Card; level: number; items: readonly Item[] };
   private figure!: HeroFigure;
-  /** The hero for whom it is being opened. */
-  private wanted?: Card;
-  /** The tab on which it opens next. */
-  private nextKind: number = ERollBackType.ERBT_NORMAL;
+  /** The tab, and perhaps the hero, for which it is being opened. */
+  private wish?: { kind: number; card?: Card };
 
   readonly getBackItems = getBackItems;
 
@@ -62,16 +60,19 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
 
   /** For whoever comes by the item that senior rollbacks cost. */
   openSenior(): void {
-    this.nextKind = ERollBackType.ERBT_HIGH;
-    this.openMe();
+    this.openOn(ERollBackType.ERBT_HIGH);
   }
 
   /** For whoever comes from a hero, who is chosen then if there is a rollback for his star. */
   openFor(card: Card): void {
     const kind = rollbackKindOf(card.Star, (id) => this.getGpV(id));
-    this.nextKind = kind ?? ERollBackType.ERBT_NORMAL;
-    this.wanted = kind === undefined ? undefined : card;
-    if (!this.leadHere()) this.wanted = undefined;
+    if (kind === undefined) this.openOn(ERollBackType.ERBT_NORMAL);
+    else this.openOn(kind, card);
+  }
+
+  private openOn(kind: number, card?: Card): void {
+    this.wish = { kind, card };
+    if (!this.leadHere()) this.wish = undefined;
   }
 
   /** Turns to this hero, as soon as the server has said what it would give back; or to none. */
@@ -125,13 +126,15 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   }
 
   override preOpen(): void {
-    this.view.tabRecover.selectedIndex = this.nextKind;
-    this.nextKind = ERollBackType.ERBT_NORMAL;
+    this.view.tabRecover.selectedIndex = ERollBackType.ERBT_NORMAL;
   }
 
   override afterOpen(): void {
-    if (this.wanted) this.refreshShowRecoveryCard(this.wanted);
-    this.wanted = undefined;
+    const { wish } = this;
+    this.wish = undefined;
+    if (!wish) return;
+    this.view.tabRecover.selectedIndex = wish.kind;
+    this.refreshShowRecoveryCard(wish.card);
   }
 
   override afterClose(): void {

@@ -13,7 +13,7 @@ import type { DragonVeinBuffTpl } from '../tpl/DragonVeinBuffTpl.ts';
 import { lookOfStatus } from './buffLooks.ts';
 import type { Hindrance } from './DragonVeinBuffCardBox.ts';
 
-const Text = { ACTIVE: 1805, INACTIVE: 1806, TOO_FEW_ASSIST: 1807, TOO_FEW_DEFEND: 1808 };
+const Text = { NONE_FITS: 565, ACTIVE: 1805, INACTIVE: 1806, TOO_FEW_ASSIST: 1807, TOO_FEW_DEFEND: 1808 };
 const SLOTS = 10;
 
 type Slots = (Card | undefined)[];
@@ -66,9 +66,7 @@ export class DragonVeinBuffSelectPanel extends TipsBase<longmai5UI, DragonVeinBu
     btnClose.off('tap', this, this.closeMe);
     btnClose.on('tap', this, () => (this.assists ? this.confirm() : this.closeMe()));
     btnSure.on('tap', this, this.confirm);
-    btnAddAll.on('tap', this, () => {
-      for (const card of this.heroes) this.addCard(card);
-    });
+    btnAddAll.on('tap', this, this.addAll);
     listSlot.selectHandler = (slot) => {
       const card = this.slots[slot];
       if (card) this.delCard(card);
@@ -111,6 +109,12 @@ export class DragonVeinBuffSelectPanel extends TipsBase<longmai5UI, DragonVeinBu
     if (empty < 0 || this.slots.includes(card) || this.hindranceOf(card)) return;
     this.slots[empty] = card;
     this.redraw();
+  }
+
+  private addAll(): void {
+    const chosen = idsIn(this.slots).length;
+    for (const card of this.heroes) this.addCard(card);
+    if (idsIn(this.slots).length === chosen && this.slots.includes(undefined)) SendMsgTools.msgByID(Text.NONE_FITS);
   }
 
   delCard(card: Card): void {
