@@ -19,12 +19,13 @@ export class ClanRecruitPanel extends ClanRoom<guild6UI> {
     this.listen(ClanCmd.RET_CLAN_ALL_MASS, this.redraw);
   }
 
-  private get posted(): number {
-    return ClanMemberPanel.getMe().memInfo?.dailyRecruit ?? 0;
+  /** How often the guild has called today, if the server has said so yet. */
+  private get posted(): number | undefined {
+    return ClanMemberPanel.getMe().memInfo?.dailyRecruit;
   }
 
   private get price(): number {
-    return this.getGpV(ClanGp.RECRUIT_PRICE) + this.getGpV(ClanGp.RECRUIT_RISE) * this.posted;
+    return this.getGpV(ClanGp.RECRUIT_PRICE) + this.getGpV(ClanGp.RECRUIT_RISE) * (this.posted ?? 0);
   }
 
   /** Another officer may have called meanwhile, which makes the next call dearer. */
@@ -38,14 +39,16 @@ export class ClanRecruitPanel extends ClanRoom<guild6UI> {
   }
 
   override draw(): void {
-    const { view, price } = this;
-    view.labCostDesc.text = `${price}${StrTools.toStr(Text.PRICE)}`;
+    const { view, price, posted } = this;
+    // until then it would promise a call for nothing
+    const isKnown = posted !== undefined;
+    view.labCostDesc.text = isKnown ? `${price}${StrTools.toStr(Text.PRICE)}` : '';
     view.labCost.text = heldOf(MyLogicData.totalYB(), price);
     view.labCost.color = MyLogicData.totalYB() >= price ? GREY : LACKING;
-    view.labFreeTip.visible = price <= 0;
-    view.boxCost.visible = price > 0;
-    const left = this.getGpV(ClanGp.RECRUITS) - this.posted;
-    view.labRestT.text = `${StrTools.toStr(Text.LEFT_TODAY)}:${left}`;
+    view.labFreeTip.visible = isKnown && price <= 0;
+    view.boxCost.visible = isKnown && price > 0;
+    const left = isKnown ? this.getGpV(ClanGp.RECRUITS) - posted : 0;
+    view.labRestT.text = isKnown ? `${StrTools.toStr(Text.LEFT_TODAY)}:${left}` : '';
     view.btnConfirm.gray = left <= 0;
   }
 
