@@ -46,7 +46,7 @@ test("who has bought an event's track and stays away until it is over gets all o
   await game.obtained();
   await game.skip(12 * 86_400_000);
   await game.tap('btnMail');
-  await game.row('listMail', '战令奖励补发').tap();
+  await game.row('listMail', '赏月战令奖励补发').tap();
   await game.tap('领取奖励');
   // those of seven days, though he was there only on the first
   expect(await game.obtained()).toContain('云心月饼×940');

@@ -62,7 +62,7 @@ test('points are sold in the last days only, and a reset mails what was left', a
   await game.nextDay();
   expect(game.wealth(Coin.DAILY_SCORE)).toBe(0);
   await game.tap('btnMail');
-  await game.sees('战令奖励补发');
+  await game.sees('日课战令奖励补发');
 });
 
 test('a track whose mode is closed is neither opened nor sold', async () => {

@@ -36,6 +36,7 @@ import {
 } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { countsOfTasks, cpinfosOf } from '../plan.ts';
+import { tiers } from '../recharge/index.ts';
 import { seasonOf } from './seasons.ts';
 
 const rows = table(RewardTpl).all;
@@ -79,8 +80,10 @@ function endSeason(player: Player, track: Track): void {
   const points = track.lasts ?? pointsOf(player, track);
   const left = levelsOf(track, points).filter(isClaimable);
   if (left.length) {
-    const text = `本期${left[0]!.tpl.name}已经结算，还没有领取的奖励随信奉上。`;
-    sendMail(player, { title: '战令奖励补发', text, goods: left.map(dueOf) });
+    // several may end on one day
+    const { name } = tiers.row(left[0]!.tpl.rechargeid);
+    const text = `本期${name}已经结算，还没有领取的奖励随信奉上。`;
+    sendMail(player, { title: `${name}奖励补发`, text, goods: left.map(dueOf) });
   }
   if (track.type === RewardType.DRAGON_VEIN && track.npay) {
     mailOverflow(player, points, currentRows(track).at(-1)!.con);
