@@ -52,7 +52,8 @@ type Blessing = (typeof blessings)[number];
 const toldOf = kept('featuredHero', (): Record<number, number> => ({}));
 
 function collected(player: Player, run: Run, { idleOf }: Blessing) {
-  const since = idleOf(player).claimedAt || player.zone.startOf(run.start);
+  // who comes in the middle of the event begins then
+  const since = idleOf(player).claimedAt || Math.max(player.zone.startOf(run.start), player.role.created);
   const seconds = Math.min(LONGEST_IDLE, player.now - since);
   return { seconds, goods: idleEarnings(player, Math.floor(seconds / MINUTE)) };
 }
