@@ -4,7 +4,7 @@ import type { Label } from '#engine';
 import { BagCmd } from '#features/bag/BagCmd';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { signOf } from '../world/server/accounts.ts';
-import { bagOf } from '../world/server/game/bag.ts';
+import { bagOf, freeCells } from '../world/server/game/bag.ts';
 import { countOf, give, pay } from '../world/server/game/kit/index.ts';
 import type { Player } from '../world/server/game/Player.ts';
 import { growthOf, setLevel, setVip } from '../world/server/game/role.ts';
@@ -44,7 +44,7 @@ function believed() {
     gold: wealth.gold,
     diamonds: wealth.yb,
     exp: wealth.curExp,
-    cells: bag.maxGrid,
+    room: bag.leftGrid,
     items: [...bag.items.values()].map((one) => item(one.i64Id, one.dwBaseId, one.dwCount!)).sort(),
   };
 }
@@ -52,15 +52,16 @@ function believed() {
 /** The same as it is. */
 function actual() {
   const { level, vip, wealth } = growthOf(game.world.store, player.role.id);
-  const { cells, items } = bagOf(player);
   return {
     level,
     vip,
     gold: wealth[GOLD],
     diamonds: wealth[DIAMONDS],
     exp: wealth[EXP] ?? 0,
-    cells,
-    items: items.map((one) => item(one.id, one.base, one.count)).sort(),
+    room: freeCells(player),
+    items: bagOf(player)
+      .items.map((one) => item(one.id, one.base, one.count))
+      .sort(),
   };
 }
 

@@ -1,4 +1,3 @@
-import { bagOf } from '../../world/server/game/bag.ts';
 import { give } from '../../world/server/game/kit/index.ts';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
@@ -30,7 +29,6 @@ export const rows: BenchRow[] = [
         draws++;
         draw();
       };
-      bagOf(game.player!).cells += 100;
       give(game.player!, [110010, 100]);
       await game.pass(1000);
       await world.close();

@@ -2,7 +2,6 @@ import { expect, test } from 'vitest';
 import { SummonCmd, SummonCode } from '#features/summon/SummonCmd';
 import { BOOKS, differences } from '../../tools/tour/books.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
-import { bagOf } from '../../world/server/game/bag.ts';
 import { bestHeroesOf, giveHero, heroesOf, ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
 import { Coin, countOf, did, give, type Player } from '../../world/server/game/kit/index.ts';
 import { setLevel, setVip } from '../../world/server/game/role.ts';
@@ -10,6 +9,7 @@ import { poolOf, recordOf, summons, tellDraws } from '../../world/server/game/su
 import { paidToday } from '../../world/server/game/summon/records.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
+import { leaveRoom } from '../harness/leaveRoom.ts';
 
 const DAY_MS = 86_400_000;
 const Ticket = { LIMITED: 320002, PAVILION: 320141, HUNT: 320142, WISH: 320146, SKY: 320147 };
@@ -147,7 +147,7 @@ test('the veteran plays whole rounds, closes the windows at any moment, is shown
 });
 
 test.each([
-  ['the bag is full', 5, (player: Player) => Object.assign(bagOf(player), { cells: 0 }), '背包'],
+  ['the bag is full', 5, (player: Player) => leaveRoom(player, 0), '背包'],
   ["the day's draws for diamonds are used up", 0, (player: Player) => paidToday.add(player, 50, 111), '已用完'],
 ])('a bulk hunt that would make no draw because %s says so, and sends nothing', async (_, tickets, prepare, told) => {
   const game = await during([382], { [Ticket.HUNT]: tickets }, (player) => {

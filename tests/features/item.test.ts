@@ -2,11 +2,12 @@ import { expect, test } from 'vitest';
 import { BagCmd } from '#features/bag/BagCmd';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
-import { bagOf, heldOf } from '../../world/server/game/bag.ts';
+import { heldOf } from '../../world/server/game/bag.ts';
 import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
 import { contentsOf } from '../../world/server/game/contents.ts';
 import { Coin, give, items, lotsOf, type Player, pay } from '../../world/server/game/kit/index.ts';
 import { enterGame, type Game } from '../harness/index.ts';
+import { leaveRoom } from '../harness/leaveRoom.ts';
 
 const PURSE = 330004;
 const SUPPER = 330013;
@@ -57,10 +58,7 @@ test('a heap is used in the number that was chosen, a single thing through its t
 });
 
 test('without room in the bag nothing is opened', async () => {
-  const before = (player: Player) => {
-    bagOf(player).cells = bagOf(player).items.length + 3;
-  };
-  const game = await enterGame({ items: { [PURSE]: 3 }, before });
+  const game = await enterGame({ items: { [PURSE]: 3 }, before: (player) => leaveRoom(player, 3) });
   await tapInBag(game, PURSE);
   expect(game.find('btnUse')).toMatchObject({ gray: true });
   await game.tap('btnUse');

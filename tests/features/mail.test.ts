@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { MailCmd } from '#features/mail/MailCmd';
-import { bagOf } from '../../world/server/game/bag.ts';
 import { sendMail } from '../../world/server/game/mail/index.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
+import { leaveRoom } from '../harness/leaveRoom.ts';
 
 const TICKET = 320001;
 const CHEST = 310002;
@@ -152,11 +152,11 @@ test('a full bag, a silent server and a lost line neither lose an attachment nor
   sendMail(game.player!, { title: '一只箱子', text: '', goods: [CHEST, 1] });
   await game.tap('btnMail');
   await game.row('listMail', '一只箱子').tap();
-  bagOf(game.player!).cells = 0;
+  leaveRoom(game.player!, 0);
   await game.tap('领取奖励');
   await game.floats('背包');
 
-  bagOf(game.player!).cells = 100;
+  leaveRoom(game.player!, 100);
   faults.silent = true;
   await game.tap('领取奖励');
   await game.pass(10_000);

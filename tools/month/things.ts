@@ -8,7 +8,7 @@ import { ShopCmd } from '#features/shop/ShopCmd';
 import { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
-import { bagOf } from '../../world/server/game/bag.ts';
+import { bagOf, freeCells } from '../../world/server/game/bag.ts';
 import { type HeldHero, isInCrystal } from '../../world/server/game/card/heroes.ts';
 import { gearIn } from '../../world/server/game/equip/pieces.ts';
 import { Coin, countOf, FunID, items, table } from '../../world/server/game/kit/index.ts';
@@ -54,10 +54,9 @@ export function equip(me: Regular, heroes: readonly HeldHero[]): void {
     for (const equippos of NORMAL_SLOTS)
       if (batchOf(recipesOf(equippos), (id) => countOf(player, id)).made)
         me.ask(EquipSynCmd.REQ_MERAGE_EQUIP, { isbatch: true, equippos });
-  const { cells, items: held } = bagOf(player);
   const surplus = pieces()
     .sort((a, b) => scoreOf(gearIn(a)) - scoreOf(gearIn(b)))
-    .slice(0, Math.max(0, held.length + ROOM - cells));
+    .slice(0, Math.max(0, ROOM - freeCells(player)));
   if (surplus.length)
     me.ask(BagCmd.REQ_MELT_EQUIP, { itemonyids: surplus.map(({ id, count }) => ({ key: Number(id), val: count })) });
 }

@@ -36,8 +36,9 @@ const CELLS = 500;
 const START = '320001_10|320003_5|300001_20|300007_30|330001_10|330004_3|310013_1|310001_5|110010_1|110011_1';
 
 /** `next` is the id of whatever next takes a cell. */
-export const bagOf = kept('bag', () => ({ items: [] as Held[], next: 1, cells: CELLS }));
+export const bagOf = kept('bag', () => ({ items: [] as Held[], next: 1 }));
 
+export const freeCells = (player: Player): number => Math.max(0, CELLS - bagOf(player).items.length);
 export const heldById = (player: Player, id: Id) => bagOf(player).items.find((held) => held.id === id);
 export const heldOf = (player: Player, base: number) => bagOf(player).items.filter((held) => held.base === base);
 /** Equipment lies by itself, piece by piece; of anything else there is one heap, or one for each time at which it spoils. */
@@ -110,20 +111,20 @@ export function wished(id: number, count: number): Goods {
 export const bag: Feature = {
   begin: (player) => give(player, START),
   enter(player) {
-    const held = bagOf(player);
-    // who set out with a smaller bag has as much room as everybody else
-    held.cells = Math.max(held.cells, CELLS);
-    const { items, cells } = held;
-    player.send(ItemNotice.BAG_SLOTS_CHANGE, { btBagType: BAG, btBagCount: cells, maxcount: cells, buyCount: 0 });
-    player.send(ItemNotice.BAG_REFRESH, { btOpenCount: cells, items: items.map(messageOf) });
+    player.send(ItemNotice.BAG_SLOTS_CHANGE, {
+      btBagType: BAG,
+      btBagCount: CELLS,
+      maxcount: CELLS,
+      buyCount: 0,
+    });
+    player.send(ItemNotice.BAG_REFRESH, { btOpenCount: CELLS, items: bagOf(player).items.map(messageOf) });
   },
 
   keeper: {
     keeps: (id) => !Coin.isCoin(id),
     count: (player, base) => heldOf(player, base).reduce((sum, { count }) => sum + count, 0),
     fits(player, lots) {
-      const { items, cells } = bagOf(player);
-      return lots.reduce((sum, lot) => sum + cellsFor(player, lot), 0) <= Math.max(0, cells - items.length);
+      return lots.reduce((sum, lot) => sum + cellsFor(player, lot), 0) <= freeCells(player);
     },
     add(player, base, count) {
       if (liesAlone(base)) for (let i = 0; i < count; i++) change(player, newCell(player, base), 1);

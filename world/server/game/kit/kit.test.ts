@@ -8,6 +8,7 @@ import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
+import { leaveRoom } from '../../../../tests/harness/leaveRoom.ts';
 import { Store } from '../../Store.ts';
 import { bagOf } from '../bag.ts';
 import { levelOf } from '../role.ts';
@@ -87,7 +88,7 @@ describe('goods', () => {
 
   test('a full bag still takes currencies and more of what lies in it', () => {
     const { player } = new BarePlayer(bareServer());
-    bagOf(player).cells = bagOf(player).items.length + 1;
+    leaveRoom(player, 1);
     const fits = (goods: Goods) => hasRoom(player, goods);
     expect(['110010_1|1_9|320001_9', '320012_99', '110010_2', '110010_1|320012_1'].map(fits)).toEqual([
       true,

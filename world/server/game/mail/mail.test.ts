@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { MailCmd } from '#features/mail/MailCmd';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
-import { bagOf } from '../bag.ts';
+import { leaveRoom } from '../../../../tests/harness/leaveRoom.ts';
 import { Coin, countOf, DAY, type Goods, type Player, reward } from '../kit/index.ts';
 import { sendMail } from './index.ts';
 
@@ -24,24 +24,20 @@ function mails() {
   return anna.last(MailCmd.RET_MAIL_LIST)!.mails;
 }
 
-function leaveRoom(cells: number): void {
-  bagOf(player).cells = bagOf(player).items.length + cells;
-}
-
 test('a claim with a full bag loses nothing, and claiming all takes the mails that fit', () => {
   send('swords', '110010_2|701002_50');
-  leaveRoom(1);
+  leaveRoom(player, 1);
   expect(anna.ask(MailCmd.REQ_GETONE_MAIL, { dwMailID: 2 })).toEqual(['8.24:4']);
   expect(anna.ask(MailCmd.REQ_GET_ALLMAIL).slice(-4)).toEqual(['28.43', '8.24:12', '8.2', '8.24:4']);
   expect([countOf(player, SWORD), countOf(player, Coin.YB)]).toEqual([1, 400]);
-  leaveRoom(2);
+  leaveRoom(player, 2);
   anna.ask(MailCmd.REQ_GET_ALLMAIL);
   expect([countOf(player, SWORD), countOf(player, Coin.YB)]).toEqual([3, 450]);
   expect(anna.ask(MailCmd.REQ_GET_ALLMAIL)).toEqual(['8.24:16']);
 });
 
 test('a reward without room comes by mail, in parcels for which there can be room', () => {
-  leaveRoom(0);
+  leaveRoom(player, 0);
   reward(player, '110010_120|1_7');
   expect(countOf(player, Coin.GOLD)).toBe(20_007);
   expect(anna.ask(MailCmd.REQ_MAIL_LIST)).toEqual(['8.2', '8.24:19']);

@@ -3,7 +3,7 @@ import { SummonCode, SummonParam } from '#features/summon/SummonCmd';
 import { isCampWish, SummonType } from '#features/summon/SummonType';
 import { bulkCount, coinPrice, itemPrice, type Price, priceOf, roomUnder } from '#features/summon/summonRules';
 import type { pbQueryChouka } from '#game/kyr/netconnection/command';
-import { bagOf } from '../bag.ts';
+import { freeCells } from '../bag.ts';
 import { freePlaces, heroKinds } from '../card/index.ts';
 import { announce } from '../chat/announce.ts';
 import {
@@ -62,10 +62,8 @@ const shortOf = ({ id }: Price) => SHORT_OF[id] ?? SummonCode.NO_ITEMS;
 
 const bringsHeroes = (summon: Summon) => poolOf(summon).some(heroOf);
 
-function roomFor(player: Player, summon: Summon): number {
-  const { cells, items } = bagOf(player);
-  return bringsHeroes(summon) ? freePlaces(player) : cells - items.length;
-}
+const roomFor = (player: Player, summon: Summon): number =>
+  bringsHeroes(summon) ? freePlaces(player) : freeCells(player);
 
 /** As many draws as the player can pay for and has room for, reckoned as his client does. */
 function bulkDeal(player: Player, summon: Summon, { b_useitem, hadnum }: Order): Deal {
