@@ -1,5 +1,6 @@
 // What the hosts reward: a sign for each favour, the banner of sharing, and the card of the service.
 import type { Shelf } from '../drawing.ts';
+import { thing } from '../icons/things.ts';
 import { put, whole } from '../interface/compose.ts';
 import { golden, words } from '../interface/lettering.ts';
 import { flat, plate } from '../interface/paint.ts';
@@ -21,12 +22,15 @@ const serviceCard = () =>
     ...LINES.map((text, i) => words(text, { x: 282, y: 500 + 48 * i, size: 28, fill: '#f4f4f4' })),
   );
 
+/** As on the way that leads there, only larger. */
+const favour = (word: string) => () => skin(200, 200, null, put(thing(word, { quality: 3 }), { w: 200 }));
+
 export default {
   'ui/pfAct': {
-    img_zhuomian: mark('smartphone', '#7fb8ff', 200),
-    img_changyong: mark('round-star', '#ffd985', 200),
-    img_guanzhu: mark('ringing-bell', '#ff9a6a', 200),
-    img_quanzi: mark('conversation', '#7fe0a0', 200),
+    img_zhuomian: favour('house'),
+    img_changyong: favour('star'),
+    img_guanzhu: favour('bell'),
+    img_quanzi: favour('tea'),
     btn_meiri: mark('share', '#7fe0a0', 88),
     'kefu.jpg': serviceCard,
   },
