@@ -2,6 +2,7 @@ import { type Control, clock, type ScrollBar, type Sprite, stage, type Touch, ty
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { Session } from '../notices.ts';
 import { SysRef } from '../SysRef.ts';
@@ -427,6 +428,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
 
   #dayBegan(): void {
     if (this.#settings.forToday) {
+      // once, however many close
+      if (this.isOpen) clock.later(SendMsgTools, SendMsgTools.message, '新的一天开始了');
       this.closeWithAbove();
     } else if (this.isOpen) {
       this.askAnew();
