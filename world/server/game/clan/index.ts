@@ -36,6 +36,7 @@ import {
   letResidentKnock,
   needFreeToJoin,
   noteParting,
+  officersOf,
   withdrawFrom,
 } from './membership.ts';
 import {
@@ -160,7 +161,7 @@ function recruit(player: Player): void {
   announce(player, RECRUITING_NOTICE, { words: [guild.name], numbers: [guild.id] });
   done(player, ClanCode.RECRUITED);
   // the next call is dearer, whoever makes it
-  for (const one of guild.present) if (one !== player && postOf(one) > Post.MASS) tellMembers(one);
+  for (const officer of officersOf(guild)) if (officer !== player) tellMembers(officer);
 }
 
 /** Contribution is earned and spent as one currency, and screens read it from a second one, which follows. */

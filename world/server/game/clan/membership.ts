@@ -28,7 +28,7 @@ const CONSIDERING = MINUTE;
 const KNOCKS = { EVERY: 3 * HOUR, WAITING: 3, FREE: 3 };
 
 const isPlayer = (person: Person): person is Player => !(person instanceof Resident);
-const officersOf = (guild: Guild) => guild.present.filter((one) => postOf(one) > Post.MASS);
+export const officersOf = (guild: Guild) => guild.present.filter((one) => postOf(one) > Post.MASS);
 
 export const hasApplied = (guild: Guild, { id }: Person): boolean =>
   guild.papers.applications.some((one) => one.id === id);
