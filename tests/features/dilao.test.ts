@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { CombatCmd } from '#features/combat/CombatCmd';
-import { Coin } from '../../world/server/game/kit/index.ts';
+import { Coin, type Person } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -11,6 +11,12 @@ async function inTheDungeon() {
   expect(game.hasDot('btnDilao')).toBe(true);
   await game.tap('btnDilao');
   return game;
+}
+
+/** As if it had come so while nobody was told. */
+function bind(vassal: Person, lord: Person): void {
+  const { bonds } = vassal.zone.state('dilao', () => ({ bonds: [] as object[] }));
+  bonds.push({ vassal: vassal.id, lord: lord.id, since: 0 });
 }
 
 async function fight(game: Game, ending: string): Promise<void> {
@@ -75,7 +81,7 @@ test('who has found a lord since he was listed as free is won by beating that on
   await game.tap('btnCha');
   const [name] = game.rows('listTarget').find((texts) => texts.includes('暂无领主'))!;
   const [vassal, lord] = [zone.residents.find((one) => one.name === name)!, zone.residents[0]!];
-  zone.state('dilao', () => ({ bonds: [] as object[] })).bonds.push({ vassal: vassal.id, lord: lord.id, since: 0 });
+  bind(vassal, lord);
   await game.row('listTarget', name!).tap('cha');
   await game.sees('击败其领主');
   expect(game.within('dilao4').read('labName')).toBe(lord.name);
@@ -84,8 +90,7 @@ test('who has found a lord since he was listed as free is won by beating that on
 test('who is set free while he prepares his revolt has nobody to fight any more', async () => {
   const lord = await enterGame({ level: 60 });
   const vassal = await enterGame({ world: lord.world, username: 'bert', level: 60 });
-  const { zone, id } = vassal.player!;
-  zone.state('dilao', () => ({ bonds: [] as object[] })).bonds.push({ vassal: id, lord: lord.player!.id, since: 0 });
+  bind(vassal.player!, lord.player!);
   for (const game of [lord, vassal]) await game.open(game.managers.dilaoManager!);
   await vassal.tap('btnRevolt');
   await vassal.sees('反叛领主');
