@@ -1,6 +1,7 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { stSvrChampionLeagueRank } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { kuafuguanjunsai6UI } from '#ui/kuafuguanjunsai6UI';
 import { SysRef } from '../../SysRef.ts';
 import { myFace } from '../arena/runtime/ArenaHead.ts';
@@ -45,7 +46,7 @@ export class CsChapionRankPanel extends RankWindow<kuafuguanjunsai6UI, stSvrCham
     const { id: onlyid, head, border: headframeid } = myFace();
     this.view.listRank.array = rows.slice(PODIUM);
     this.view.boxInfo.dataSource = {
-      ...(rows[own] ?? { rank: -1 }),
+      ...(rows[own] ?? { fightscore: MyLogicData.getCP(), rank: -1 }),
       onlyid,
       head,
       headframeid,
