@@ -16,7 +16,7 @@ const GAINS: Record<string, (hero: Unit) => number> = {
   防御: (hero) => hero.value('defence') - 100,
   速度: (hero) => hero.value('speed') - 100,
   伤害: (hero) => hero.percent('damage'),
-  免伤: (hero) => hero.percent('guard'),
+  伤害降低: (hero) => hero.percent('guard'),
   暴击率: (hero) => hero.percent('crit'),
   暴击伤害: (hero) => hero.percent('critDamage'),
   治疗效果: (hero) => hero.percent('healing'),
@@ -31,7 +31,7 @@ const plain = (sign: number): Fighter => ({
 test('each buff gives what its text says, to the job or camp of its icon and to nobody else', () => {
   const heroes = [...new Map(roster().map((kind) => [`${kind.camp} ${kind.job}`, kind])).values()];
   for (const { name, desc, status, targetType } of buffs.all) {
-    const [, stat, percent] = /{br}(.+)提升.* (\d+)%/.exec(desc)!;
+    const [, stat, percent] = /{br}(.+?)(?:提升)?{c:.* (\d+)%/.exec(desc)!;
     const gains = heroes.map(({ sign }) => {
       const fighters = [plain(sign)];
       const battle = new Battle([{ fighters, buffs: [[status, 1]] }, { fighters }], new Chance(1));
