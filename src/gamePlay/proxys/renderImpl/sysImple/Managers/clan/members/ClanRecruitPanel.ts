@@ -40,7 +40,7 @@ export class ClanRecruitPanel extends ClanRoom<guild6UI> {
 
   override draw(): void {
     const { view, price, posted } = this;
-    // until then it would promise a call for nothing
+    // until then it would promise a call for nothing, or make one at a price that nobody has seen
     const isKnown = posted !== undefined;
     view.labCostDesc.text = isKnown ? `${price}${StrTools.toStr(Text.PRICE)}` : '';
     view.labCost.text = heldOf(MyLogicData.totalYB(), price);
@@ -50,6 +50,7 @@ export class ClanRecruitPanel extends ClanRoom<guild6UI> {
     const left = isKnown ? this.getGpV(ClanGp.RECRUITS) - posted : 0;
     view.labRestT.text = isKnown ? `${StrTools.toStr(Text.LEFT_TODAY)}:${left}` : '';
     view.btnConfirm.gray = left <= 0;
+    view.btnConfirm.disabled = !isKnown;
   }
 
   private recruit(): void {
