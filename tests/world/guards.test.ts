@@ -298,3 +298,10 @@ test('an address that cannot be read, or leaves its folder, is that of no file',
     expect(await statusOf(`${world.url}res/${path}`), path).toBe(404);
   }
 });
+
+test('a file that is still being made is waited for, by the name that it will have', async () => {
+  const bring = async (file: string) => writeFileSync(join(folder, file), 'twinkle');
+  const making = await createWorld({ res: folder, bring });
+  expect(await ask(`${making.url}res/a%20star.txt`)).toEqual({ status: 200, text: 'twinkle' });
+  await making.close();
+});

@@ -8,7 +8,7 @@ import { Faults } from './Faults.ts';
 import { openDoor, type SocketHandler } from './game/door.ts';
 import { GameServer } from './game/index.ts';
 import { splitRoles } from './game/roles.ts';
-import { FileServer } from './resources.ts';
+import { FileServer, fileOf } from './resources.ts';
 import { SideDoor } from './SideDoor.ts';
 import { Store } from './Store.ts';
 import type { Time } from './Time.ts';
@@ -102,12 +102,12 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
   async function answer(asked: Asked, request: IncomingMessage, response: ServerResponse) {
     const { path, query } = asked;
     if (path.startsWith('/res/')) {
-      const file = path.slice('/res/'.length);
+      const file = fileOf(path.slice('/res/'.length));
       await options.bring?.(file);
       if (!(await files.serve(file, query, request, response))) notFound(response);
     } else if (!(await serveWeb(world, asked, request, response))) {
       if (typeof site === 'function') site(request, response);
-      else if (!(await client?.serve(path === '/' ? 'index.html' : path.slice(1), query, request, response))) {
+      else if (!(await client?.serve(path === '/' ? 'index.html' : fileOf(path.slice(1)), query, request, response))) {
         notFound(response);
       }
     }

@@ -49,7 +49,7 @@ export class FileServer {
     this.secret = secret && resolve(secret).toLowerCase();
   }
 
-  /** Answers, or gives false when there is no such file. */
+  /** Answers with the file of that name, or gives false when there is none. */
   async serve(
     path: string,
     query: URLSearchParams,
@@ -80,7 +80,7 @@ export class FileServer {
   }
 
   private async find(path: string, version: string | null): Promise<Kept | undefined> {
-    const file = resolve(join(this.root, decoded(path)));
+    const file = resolve(join(this.root, path));
     if (!file.startsWith(this.root + sep)) return undefined;
     if (this.secret && file.toLowerCase().startsWith(this.secret)) return undefined;
     const known = this.kept.get(file);
@@ -111,10 +111,10 @@ async function pressed({ path, bytes }: Kept, coding: Coding): Promise<Buffer> {
   return made ?? compress.br(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } });
 }
 
-/** An address that can't be read is that of no file. */
-function decoded(path: string): string {
+/** The file that an address means: in names there may be spaces. One that can't be read is that of no file. */
+export function fileOf(address: string): string {
   try {
-    return decodeURIComponent(path);
+    return decodeURIComponent(address);
   } catch {
     return '';
   }
