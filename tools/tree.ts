@@ -44,7 +44,7 @@ share(join(ROOT, 'node_modules'), join(tree, 'node_modules'));
 
 // what is wrong in this tree is none of the new one's business
 await packWorld().catch(() => {});
-await alone(join(ROOT, 'out/cache/packing'), async () => {
+await alone(join(ROOT, 'out/cache/packing'), console.log, async () => {
   const ignored = ['ls-files', '--others', '--ignored', '--exclude-standard', '--directory', 'src'];
   const generated = execFileSync('git', ignored, { cwd: ROOT, encoding: 'utf8' }).split('\n').filter(Boolean);
   for (const made of ['out/res', 'out/cache', ...generated]) {

@@ -12,15 +12,17 @@ test('packers take turns; neither one that has died nor one that fails keeps the
   const lock = join(folder, 'lock');
   writeFileSync(lock, String(spawnSync(process.execPath, ['-v']).pid));
   const log: string[] = [];
-  const packer = (name: string) =>
-    alone(lock, async () => {
+  const packer = (name: string) => {
+    const work = async () => {
       log.push(`${name} begins`);
       await setTimeout(20);
       log.push(`${name} ends`);
       if (name === 'first') throw new Error('a typo');
-    });
+    };
+    return alone(lock, () => log.push(`${name} waits`), work);
+  };
   const ends = await Promise.allSettled([packer('first'), packer('second')]);
   expect(ends.map(({ status }) => status)).toEqual(['rejected', 'fulfilled']);
-  expect(log).toEqual(['first begins', 'first ends', 'second begins', 'second ends']);
+  expect(log).toEqual(['first begins', 'second waits', 'first ends', 'second begins', 'second ends']);
   expect(readdirSync(folder)).toEqual([]);
 });

@@ -5,10 +5,16 @@ import { setTimeout } from 'node:timers/promises';
 const PAUSE = 100;
 
 /** Does some work while no other process does it, by a file that names who is at it. One that has died is passed over. */
-export async function alone(lock: string, work: () => Promise<void>): Promise<void> {
+export async function alone(lock: string, log: (text: string) => void, work: () => Promise<void>): Promise<void> {
+  let waits = false;
   while (!take(lock)) {
     if (isAbandoned(lock)) rmSync(lock, { force: true });
-    else await setTimeout(PAUSE);
+    else {
+      // a game that has just been started for the first time is at it for a minute
+      if (!waits) log('Something else is packing the world: this goes on when that is through.');
+      waits = true;
+      await setTimeout(PAUSE);
+    }
   }
   const open = () => rmSync(lock, { force: true });
   // the game ends whenever its player likes, also while it is still being drawn

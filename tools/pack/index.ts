@@ -122,7 +122,7 @@ export async function packWorld(only: string[] = [], { log = console.log, play }
     drawing.push(drawn.catch((error) => [error]));
   };
   // the game, tests and pictures of screens may all want to pack at once: who comes second finds it done
-  await alone(join(pack.cache, 'packing'), async () => {
+  await alone(join(pack.cache, 'packing'), log, async () => {
     const packAll = async (steps: string[]) => {
       // a mistake in one step doesn't keep the next from being packed
       for (const name of steps) await packStep(name).catch(note);
