@@ -90,16 +90,17 @@ function watch(briefing: Briefing, chance: Chance): void {
 }
 
 function recordsOf(zone: Zone, type: number): Briefing[] {
-  const shown = exhibitedOf(zone).kinds;
+  const zones = ACROSS_SERVERS.includes(type) ? zone.neighbourhood : [zone];
+  const host = zones[0]!;
+  const shown = exhibitedOf(host).kinds;
   if (!shown.includes(type)) {
     shown.push(type);
-    const known = shelfOf(zone, type);
-    const chance = zone.chance('video', type, zone.day);
-    for (const { exhibits } of zone.game.features.all) exhibits?.[type]?.(zone, chance);
-    for (const briefing of shelfOf(zone, type)) if (!known.includes(briefing)) watch(briefing, chance);
+    const known = shelfOf(host, type);
+    const chance = host.chance('video', type, host.day);
+    for (const { exhibits } of host.game.features.all) exhibits?.[type]?.(host, chance);
+    for (const briefing of shelfOf(host, type)) if (!known.includes(briefing)) watch(briefing, chance);
   }
-  if (!ACROSS_SERVERS.includes(type)) return shelfOf(zone, type);
-  return zone.neighbourhood.flatMap((one) => shelfOf(one, type)).sort(byTime);
+  return zones.flatMap((one) => shelfOf(one, type)).sort(byTime);
 }
 
 const fameOf = ({ thumbupcount = 0, sharecount = 0, replaycount = 0 }: Briefing) =>
