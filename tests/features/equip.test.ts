@@ -101,6 +101,12 @@ test('a better piece takes over what the old one was forged to, and one that was
   expect(heldOf(game.player!, HARPOON)[0]!.grown).toMatchObject({ swlev: 30, swhislev: 2 });
 });
 
+test('of two equal pieces one key puts on the one that was raised', async () => {
+  const spare = [{ dwBaseID: HARPOON }, { dwBaseID: HARPOON, swlev: 30 }, { dwBaseID: HARPOON, swlev: 4 }];
+  const game = await openPage(await enterWith({ worn: [[]], spare }), 'btnAuto');
+  expect(hero(game).equips).toMatchObject([{ dwBaseID: HARPOON, swlev: 30 }]);
+});
+
 test('one key passes over a glory piece above his level, and the server refuses it when he picks it', async () => {
   const game = await openPage(
     await enterWith({ level: 85, spare: [{ dwBaseID: WICK_BLADE }, { dwBaseID: LASTING_BLADE }] }),

@@ -10,11 +10,18 @@ import { type Piece, pieceIn, pieceOf, piecesOn } from './pieces.ts';
 /** The bag's pieces by slot, the best first. It is sorted when somebody first asks after a change. */
 let sorted: Map<number, Piece[]> | undefined;
 
+/** Of equal pieces the one that was raised further comes first: heroes hand theirs on by way of the bag. */
 export const bestFirst = (pieces: readonly Piece[]): Piece[] =>
   pieces
     .map((piece) => ({ piece, score: scoreOf(piece) }))
-    .sort((a, b) => b.score - a.score || Number(a.piece.i64ItemID) - Number(b.piece.i64ItemID))
+    .sort((a, b) => b.score - a.score || byLevels(a.piece, b.piece))
     .map(({ piece }) => piece);
+
+const byLevels = (a: Piece, b: Piece): number =>
+  b.swhislev - a.swhislev ||
+  b.swlev - a.swlev ||
+  b.gloryupgradelv - a.gloryupgradelv ||
+  Number(a.i64ItemID) - Number(b.i64ItemID);
 
 function shelves(): ReadonlyMap<number, readonly Piece[]> {
   if (sorted) return sorted;
