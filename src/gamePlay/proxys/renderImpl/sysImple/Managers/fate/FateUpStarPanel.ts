@@ -50,16 +50,17 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
     view.labCon.text = `需要等级${next.reqLev}`;
     view.btnSure.disabled = data.level < next.reqLev;
     view.labCon.color = view.btnSure.disabled ? '#d93c3c' : '#bebebe';
-    view.imgTip.visible = SysRef.fateManager.canStarUp(data);
     view.imgCost.dataSource = itemOf(this.material, 1);
     this.choose([]);
   }
 
   private choose(onlyIds: readonly number[]): void {
-    const { labCount, btnSure } = this.view;
+    const { labCount, btnSure, imgTip } = this.view;
     this.chosen = onlyIds;
     labCount.text = `${onlyIds.length}/${this.needed}`;
     btnSure.gray = btnSure.disabled || onlyIds.length < this.needed;
+    // it calls to where the copies are picked, as long as that is what is missing
+    imgTip.visible = onlyIds.length < this.needed && SysRef.fateManager.canStarUp(this._info.data);
   }
 
   private starUp(): void {
