@@ -16,7 +16,7 @@ async function inTheDungeon() {
 /** As if it had come so while nobody was told. */
 function bind(vassal: Person, lord: Person): void {
   const { bonds } = vassal.zone.state('dilao', () => ({ bonds: [] as object[] }));
-  bonds.push({ vassal: vassal.id, lord: lord.id, since: 0 });
+  bonds.unshift({ vassal: vassal.id, lord: lord.id, since: 0 });
 }
 
 async function fight(game: Game, ending: string): Promise<void> {
@@ -85,6 +85,15 @@ test('who has found a lord since he was listed as free is won by beating that on
   await game.row('listTarget', name!).tap('cha');
   await game.sees('击败其领主');
   expect(game.within('dilao4').read('labName')).toBe(lord.name);
+
+  // and once more, with that one before him
+  const other = zone.residents[1]!;
+  bind(vassal, other);
+  await game.within('dilao4').tap('btnCha');
+  await game.floats('对方的领主变了，看清楚再打');
+  expect(game.within('dilao4').read('labName')).toBe(other.name);
+  await game.within('dilao4').tap('btnCha');
+  await game.until(() => game.managers.dilaoFiled!.curRound > 0, 'the first round');
 });
 
 test('who is set free while he prepares his revolt has nobody to fight any more', async () => {

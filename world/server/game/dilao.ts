@@ -62,6 +62,9 @@ interface Bond {
 const dungeonOf = kept('dilao', () => ({ bonds: [] as Bond[] }));
 const todayOf = kept('dilao.today', () => ({ myRes: 0, myBuy: 0 }), DAILY);
 
+/** A vassal may find another lord at any moment, whom nobody fights unseen. */
+const lookedAt = new WeakMap<Player, Id>();
+
 const personIn = (zone: Zone, id: Id): Person | undefined => zone.people.find((person) => person.id === id);
 const bondOf = ({ zone, id }: Person) => dungeonOf(zone).bonds.find(({ vassal }) => vassal === id);
 
@@ -198,13 +201,16 @@ const QUERIES: Readonly<Record<number, (player: Player, id: Id) => void>> = {
   [DilaoQuery.EQ_REC]: propose,
   [DilaoQuery.EQ_DETAIL](player, id) {
     const person = need(personIn(player.zone, id), DilaoCode.NO_TARGET);
+    lookedAt.set(player, person.id);
     player.send(Cmd.MSG_TAR, { target: recordOf(person, player.now), displayinfo: displayOf(person) });
   },
   [DilaoQuery.EQ_FIGHT](player, id) {
     const person = need(personIn(player.zone, id), DilaoCode.NO_TARGET);
     need(mayTake(player, person), DilaoCode.NO_TARGET);
     need(vassalsOf(player).length < slotsOf(player), DilaoCode.NO_SLOT);
-    fight(player, DilaoQuery.EQ_FIGHT, lordOf(person) ?? person, person, person);
+    const rival = lordOf(person) ?? person;
+    need([undefined, rival.id].includes(lookedAt.get(player)), DilaoCode.OTHER_RIVAL);
+    fight(player, DilaoQuery.EQ_FIGHT, rival, person, person);
   },
   [DilaoQuery.EQ_REVOLD](player) {
     const lord = need(lordOf(player), DilaoCode.NO_LORD);

@@ -27,6 +27,8 @@ export const DilaoCode = {
   NO_DIAMONDS: 6,
   NO_TRIBUTE: 7,
   NO_LORD: 8,
+  /** Another one than the player has looked at would have to be beaten. */
+  OTHER_RIVAL: 9,
 } as const;
 
 /** The global parameters: the energy of a day, the price of one more, and how many can be bought. */

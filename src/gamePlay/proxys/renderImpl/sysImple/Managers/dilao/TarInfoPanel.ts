@@ -11,7 +11,7 @@ import { relicSkill } from '../card/format/relics.ts';
 import { onGrid } from '../card/format/teamSides.ts';
 import { genCard, getCards } from '../card/shownHeroes.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { DilaoCmd, DilaoQuery } from './DilaoCmd.ts';
+import { DilaoCmd, DilaoCode, DilaoQuery } from './DilaoCmd.ts';
 import { picture, Sign, showFace } from './dilaoViews.ts';
 
 const Text = { BEAT_HIM: 2046, BEAT_HIS_LORD: 2047, BEAT_MY_LORD: 2048 };
@@ -26,6 +26,12 @@ export class TarInfoPanel extends ManagerBase<dilao4UI> {
 
   constructor() {
     super(dilao4UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.onResult(DilaoCmd.REQ_OPER, DilaoCode.OTHER_RIVAL, () => {
+      if (this.isOpen) this.ask(this.onlyid, this.onlyid);
+    });
   }
 
   /** Asks for the rival who stands between the player and `onlyid`. The answer opens it. */
