@@ -6,10 +6,9 @@ import { openEvent } from '../../world/server/game/activity/index.ts';
 import { answerType, writeAnswer } from '../../world/server/game/protocol.ts';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
-import type { BenchRow } from './row.ts';
+import { atMostTimes, type BenchRow, compared } from './row.ts';
 
 const GOAL = 3;
-const SMALL_MS = 4;
 const ROUNDS = 200;
 
 function fastest(run: () => void): number {
@@ -25,7 +24,7 @@ function fastest(run: () => void): number {
 export const rows: BenchRow[] = [
   {
     name: "a login's list with every event open, to the last dot, against decoding it",
-    goal: `at most ${GOAL}×, or under ${SMALL_MS} ms`,
+    goal: atMostTimes(GOAL),
     async run() {
       const world = await openWorld();
       const game = await Game.enter(world, { username: 'veteran' });
@@ -49,10 +48,8 @@ export const rows: BenchRow[] = [
         for (const module of modules) module.checkTip();
       });
       await world.close();
-      const all = decoding + handling;
-      const value = all / decoding;
-      const text = `${value.toFixed(1)}× (${all.toFixed(2)} ms, ${modules.length} modules)`;
-      return { value, text, ok: value <= GOAL || all < SMALL_MS };
+      const { text, ...found } = compared(decoding + handling, decoding, GOAL);
+      return { ...found, text: `${text} for ${modules.length} modules` };
     },
   },
 ];

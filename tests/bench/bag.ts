@@ -2,11 +2,9 @@ import { bagOf } from '../../world/server/game/bag.ts';
 import { give, items } from '../../world/server/game/kit/index.ts';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
-import type { BenchRow } from './row.ts';
+import { atMostTimes, type BenchRow, compared, median } from './row.ts';
 
 const GOAL = 5;
-/** For so little every frame has room, whatever the ratio. */
-const SMALL_MS = 4;
 const ROUNDS = 41;
 
 /** Counts the time that the client spends on what comes over its line. */
@@ -25,7 +23,7 @@ function watchLine({ engine }: Game): { ms: number } {
 export const rows: BenchRow[] = [
   {
     name: 'a burst of 100 items with the bag open, from the line to the drawn frame, against one item',
-    goal: `at most ${GOAL}×`,
+    goal: atMostTimes(GOAL),
     async run() {
       const world = await openWorld();
       const game = await Game.enter(world, { username: 'veteran' });
@@ -49,10 +47,7 @@ export const rows: BenchRow[] = [
         times[1].push(await burst(100));
       }
       await world.close();
-      const [one = 0, hundred = 0] = times.map((all) => all.sort((a, b) => a - b)[ROUNDS >> 1]!);
-      const value = hundred / one;
-      const text = `${value.toFixed(2)}× (${hundred.toFixed(2)} ms against ${one.toFixed(2)} ms)`;
-      return { value, text, ok: value <= GOAL || hundred < SMALL_MS };
+      return compared(median(times[1]), median(times[0]), GOAL);
     },
   },
 ];

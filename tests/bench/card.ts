@@ -1,14 +1,12 @@
 import { giveHero, heroesOf, raised, roster } from '../../world/server/game/card/index.ts';
 import { Game } from '../harness/Game.ts';
 import { openWorld, type TestWorld } from '../harness/World.ts';
-import type { BenchRow } from './row.ts';
+import { atMostTimes, type BenchRow, compared, median } from './row.ts';
 import { heroesWorkedOut } from './rowOfHeroes.ts';
 
 const ROUNDS = 40;
 const [MANY, FEW] = [300, 10];
 const GOAL = { change: 1 / 20, opening: 2 };
-/** What takes less than this many ms is quick enough, whatever it is compared with. */
-const UNNOTICED = 4;
 
 const enterWith = (world: TestWorld, count: number) =>
   Game.enter(world, {
@@ -32,7 +30,7 @@ function compare(works: { work(): unknown; after?(): void }[]): number[] {
       after?.();
     }
   }
-  return times.map((list) => list.sort((a, b) => a - b)[ROUNDS >> 1]!);
+  return times.map(median);
 }
 
 export const rows: BenchRow[] = [
@@ -57,7 +55,7 @@ export const rows: BenchRow[] = [
   },
   {
     name: `opening a bag of ${MANY} heroes, against one of ${FEW}`,
-    goal: `at most ${GOAL.opening}×, or under ${UNNOTICED} ms`,
+    goal: atMostTimes(GOAL.opening),
     async run() {
       const world = await openWorld();
       const works = [];
@@ -70,9 +68,7 @@ export const rows: BenchRow[] = [
       }
       const [many = 0, few = 0] = compare(works);
       await world.close();
-      const value = many / few;
-      const text = `${value.toFixed(2)}× (${many.toFixed(2)} ms against ${few.toFixed(2)} ms)`;
-      return { value, text, ok: value <= GOAL.opening || many < UNNOTICED };
+      return compared(many, few, GOAL.opening);
     },
   },
   heroesWorkedOut('as their bag first opens', async (game) => () => game.open(game.managers.cardBagManager)),

@@ -1,11 +1,9 @@
 import { ChatCmd, ChatType } from '#features/chat/ChatCmd';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
-import { type BenchRow, median } from './row.ts';
+import { atMostTimes, type BenchRow, compared, median } from './row.ts';
 
 const GOAL = 1.5;
-/** Below this, in ms, nobody notices the difference. */
-const UNNOTICED = 4;
 const FULL = 100;
 const ROUNDS = 60;
 
@@ -37,18 +35,15 @@ function timeOfLine(game: Game, held: number): number {
 export const rows: BenchRow[] = [
   {
     name: 'a new line into a full channel, against one into an empty channel',
-    goal: `at most ${GOAL}×, or under ${UNNOTICED} ms`,
+    goal: atMostTimes(GOAL),
     async run() {
       const world = await openWorld();
       const game = await Game.enter(world);
       await game.tap('listMsg');
       await game.sees('聊 天');
       const rounds = Array.from({ length: ROUNDS }, () => [timeOfLine(game, FULL), timeOfLine(game, 0)] as const);
-      const [full, empty] = [median(rounds.map(([ms]) => ms)), median(rounds.map(([, ms]) => ms))];
       await world.close();
-      const value = full / empty;
-      const text = `${value.toFixed(2)}× (${full.toFixed(2)} ms against ${empty.toFixed(2)} ms)`;
-      return { value, text, ok: value <= GOAL || full < UNNOTICED };
+      return compared(median(rounds.map(([full]) => full)), median(rounds.map(([, empty]) => empty)), GOAL);
     },
   },
 ];

@@ -1,13 +1,11 @@
 import { Game } from '../harness/Game.ts';
 import { openWorld, type TestWorld } from '../harness/World.ts';
-import type { BenchRow } from './row.ts';
+import { atMostTimes, type BenchRow, compared } from './row.ts';
 
 const FEATURES = 'src/gamePlay/proxys/renderImpl/sysImple/features.ts';
 /** What stands in the city, and the developers' window, which the harness closes there. */
 const MAIN_SCREEN = ['funEntranceManager', 'actEntranceManager', 'gmManager'];
 const GOAL = { frame: 1.5, login: 3 };
-/** For so little every frame has room, whatever the ratio. */
-const SMALL_MS = 4;
 const FRAMES = 500;
 const ROUNDS = { frame: 15, login: 5 };
 
@@ -60,16 +58,14 @@ async function login(world: TestWorld, username: string): Promise<number> {
 export const rows: BenchRow[] = [
   {
     name: "a frame of the quiet city with all managers, against one with the main screen's alone",
-    goal: `at most ${GOAL.frame}×, or under ${SMALL_MS} ms`,
+    goal: atMostTimes(GOAL.frame),
     async run() {
       const games = [await enter('veteran'), await enter('veteran', leaveOut)];
       for (const game of games) await game.pass(10_000);
       const times = Array.from({ length: ROUNDS.frame }, () => games.map(frame));
       for (const game of games) await game.world.close();
       const [all = 0, alone = 0] = games.map((_, i) => fastest(times.map((round) => round[i]!)));
-      const value = all / alone;
-      const text = `${value.toFixed(2)}× (${(all * 1000).toFixed(1)} µs against ${(alone * 1000).toFixed(1)} µs)`;
-      return { value, text, ok: value <= GOAL.frame || all < SMALL_MS };
+      return compared(all, alone, GOAL.frame);
     },
   },
   {

@@ -1,12 +1,11 @@
 import { giveHero, heroesOf, raised, roster } from '../../world/server/game/card/index.ts';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
-import type { BenchRow } from './row.ts';
+import { atMostTimes, type BenchRow, compared, median } from './row.ts';
 
 type Editor = NonNullable<Game['managers']['cardFormatManager']>;
 
 const GOAL = 2;
-const QUICK_ENOUGH = 4;
 const ROUNDS = 60;
 
 /** The ms that a move takes for a player with so many heroes, of whom none stands on the grid before it. */
@@ -30,18 +29,16 @@ async function measure(heroes: number, move: (editor: Editor) => void): Promise<
     return performance.now() - start;
   });
   await world.close();
-  return times.sort((a, b) => a - b)[ROUNDS / 2]!;
+  return median(times);
 }
 
 function row(name: string, move: (editor: Editor) => void): BenchRow {
   return {
     name: `${name} among 300 heroes, against 10`,
-    goal: `at most ${GOAL}×, or under ${QUICK_ENOUGH} ms`,
+    goal: atMostTimes(GOAL),
     async run() {
       const [few, many] = [await measure(10, move), await measure(300, move)];
-      const value = many / few;
-      const text = `${value.toFixed(2)}× (${many.toFixed(2)} ms against ${few.toFixed(2)} ms)`;
-      return { value, text, ok: value <= GOAL || many < QUICK_ENOUGH };
+      return compared(many, few, GOAL);
     },
   };
 }

@@ -2,11 +2,12 @@ import type { GemAwkPanel } from '#features/gem/GemAwkPanel';
 import { give } from '../../world/server/game/kit/index.ts';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
-import type { BenchRow } from './row.ts';
+import { atMostTimes, type BenchRow, compared, median } from './row.ts';
 
 const FOLDER = 'src/gamePlay/proxys/renderImpl/sysImple/Managers/gem';
 const [TOP_GEM, AWAKENED] = [140110, 141111];
 const ROUNDS = 41;
+const GOAL = 2;
 
 /** The median time in which a window with a cell for each copy opens. */
 async function opening(panel: 'GemAwkPanel' | 'GemAwkUpLevel', copies: number): Promise<number> {
@@ -27,16 +28,15 @@ async function opening(panel: 'GemAwkPanel' | 'GemAwkUpLevel', copies: number): 
     window.closeMe();
   }
   await world.close();
-  return times.sort((a, b) => a - b)[ROUNDS >> 1]!;
+  return median(times);
 }
 
 const row = (what: string, panel: Parameters<typeof opening>[0]): BenchRow => ({
   name: `opening ${what} with 3,000 gems, against 30`,
-  goal: 'at most 2×',
+  goal: atMostTimes(GOAL),
   async run() {
     const [few, many] = [await opening(panel, 30), await opening(panel, 3000)];
-    const value = many / few;
-    return { value, text: `${value.toFixed(2)}× (${many.toFixed(2)} ms)`, ok: value <= 2 || many < 4 };
+    return compared(many, few, GOAL);
   },
 });
 

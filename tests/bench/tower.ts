@@ -1,15 +1,14 @@
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
-import { type BenchRow, median } from './row.ts';
+import { atMostTimes, type BenchRow, compared, median } from './row.ts';
 
 const ROUNDS = 15;
-/** Below this, in ms, it doesn't matter how the two compare. */
-const UNFELT = 4;
+const GOAL = 1.5;
 
 export const rows: BenchRow[] = [
   {
     name: 'opening a tower of 500 floors near its top, against one of 10',
-    goal: 'at most 1.5×, with figures for the floors in sight only',
+    goal: `${atMostTimes(GOAL)}; with figures for the floors in sight only`,
     async run() {
       const world = await openWorld();
       const game = await Game.enter(world, { username: 'veteran' });
@@ -29,9 +28,8 @@ export const rows: BenchRow[] = [
       const [small, large] = [median(times.map(([ms]) => ms)), median(times.map(([, ms]) => ms))];
       const cells = tower.view.listTower.cells.length;
       await world.close();
-      const value = large / small;
-      const text = `${value.toFixed(2)}× (${large.toFixed(2)} ms; ${cells} floors built)`;
-      return { value, text, ok: (value <= 1.5 || large < UNFELT) && cells < 10 };
+      const { value, text, ok } = compared(large, small, GOAL);
+      return { value, text: `${text}; ${cells} floors built`, ok: ok && cells < 10 };
     },
   },
 ];
