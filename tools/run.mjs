@@ -121,6 +121,7 @@ const commands = {
   },
   bench() {
     needBrowser();
+    script('tools/pack/index.ts');
     script('tools/bench.ts', ...args);
   },
 };

@@ -26,7 +26,7 @@ const { values, positionals } = parseArgs({
   },
 });
 
-await packWorld([], { log: () => {} });
+await packWorld();
 const { REQUESTS, tour } = await import('./tour.ts');
 
 const all = findScreens();
