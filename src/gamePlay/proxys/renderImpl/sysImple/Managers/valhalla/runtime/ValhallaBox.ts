@@ -19,9 +19,10 @@ export class ValhallaBox extends ValhallaBoxUI<ValhallaCell> {
     this.on('tap', this, () => this.tapped(this.dataSource!));
   }
 
-  protected override showData({ act, card, tip }: ValhallaCell): void {
+  protected override showData({ act, canAct, price: [price], card, tip }: ValhallaCell): void {
     this.hide.visible = card !== undefined;
     this.imgLock.visible = !act;
+    this.boxCost.dataSource = canAct && price ? { itemID: price.type, cost: price.value } : null;
     this.imgAdd.visible = act && !card;
     this.tip.visible = tip;
     if (!card) return;
