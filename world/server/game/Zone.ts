@@ -30,6 +30,11 @@ export class Zone {
     return ids.filter(isZone).map((one) => this.game.zone(one));
   }
 
+  /** The oldest of them, which keeps what is common to all. */
+  get host(): Zone {
+    return this.neighbourhood[0]!;
+  }
+
   /** The midnight at which it opened, in seconds. */
   get opened(): number {
     return this.game.clock.opened - headStartOf(this.id) * DAY;

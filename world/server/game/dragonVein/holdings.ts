@@ -45,7 +45,7 @@ const boards = kept('dragonVein.mines', () => ({
 }));
 
 /** The zones of a neighbourhood dig on one mountain. */
-export const boardOf = (zone: Zone) => boards(zone.neighbourhood[0]!);
+export const boardOf = (zone: Zone) => boards(zone.host);
 
 export const heldBy = ({ zone, id }: Person): Holding[] =>
   Object.values(boardOf(zone).held).filter(({ holder }) => holder === id);
@@ -76,7 +76,7 @@ export const mayDig = (resident: Resident, at: number): boolean =>
 
 /** The residents who would dig a mine on the day that begins at `midnight`, if nobody else did. */
 function shiftsOf(zone: Zone, mine: DragonVeinTpl, midnight: number): Holding[] {
-  const home = zone.neighbourhood[0]!;
+  const home = zone.host;
   const chance = home.chance('dragonVein', mine.id, home.dayOf(midnight));
   const pause = () => MINUTE * chance.between(Residents.SOONEST, Residents.LATEST);
   const shifts: Holding[] = [];

@@ -32,7 +32,6 @@ import {
 } from '../kit/index.ts';
 import { asParty, faceOf, note, robotFace } from '../ladder/series.ts';
 import { earnPoints } from '../reward/index.ts';
-import { hostOf } from '../summit/League.ts';
 import { briefingOf, keepBattle } from '../video/records.ts';
 import { afterFight, divisions, footingAt, Score } from './climbing.ts';
 import {
@@ -143,7 +142,7 @@ function reportOf(
   return { fight, time, groupid, attacker, defender, changescore, iswin: fought.outcome.win };
 }
 
-const topReports = (zone: Zone, group: number) => (topOf(hostOf(zone))[group] ??= []);
+const topReports = (zone: Zone, group: number) => (topOf(zone.host)[group] ??= []);
 
 function fight(player: Player, { robotid, targetid }: pbDuanCompetitionOperate): Partly<pbDuanCompetitionOperate> {
   const { zone } = player;
@@ -191,7 +190,7 @@ function fight(player: Player, { robotid, targetid }: pbDuanCompetitionOperate):
 function watchTop(zone: Zone, group: number): Report[] {
   const reports = topReports(zone, group);
   if (reports[0] && zone.dayOf(reports[0].time) === zone.day) return reports;
-  const chance = hostOf(zone).chance('duanCompetition', 'top', hostOf(zone).day, group);
+  const chance = zone.host.chance('duanCompetition', 'top', zone.host.day, group);
   const best = league
     .ranking(zone, group)
     .filter(({ person }) => person instanceof Resident)

@@ -29,7 +29,7 @@ import {
 } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { levelOf } from '../role.ts';
-import { hostOf, League, SEASONS_KEPT, seasonOf, timesOf } from '../summit/League.ts';
+import { League, SEASONS_KEPT, seasonOf, timesOf } from '../summit/League.ts';
 import { divisions, type Footing, footingIn } from './climbing.ts';
 
 export const PURCHASES_A_DAY = 5;
@@ -62,7 +62,7 @@ const roundOf = (zone: Zone) => (zone.game.clock.seconds < timesOf(zone).middlet
 export const freeLeft = (player: Player) => parameter(DuanGp.MATCHES) - todayOf(player).matches;
 
 export const bannedIn = (zone: Zone, group: number): number[] =>
-  hostOf(zone).chance('duanCompetition', 'bans', seasonOf(zone), group).some(Camp.campArr, groups.row(group).campNum);
+  zone.host.chance('duanCompetition', 'bans', seasonOf(zone), group).some(Camp.campArr, groups.row(group).campNum);
 
 export function setFooting(player: Player, footing: Footing): void {
   const standing = standingOf(player);

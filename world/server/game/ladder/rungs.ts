@@ -27,8 +27,7 @@ const newSeason = () => ({
 });
 /** Its `day` is the one up to which it has been paid. */
 const boardIn = kept('ladder.board', () => ({ day: 0, ...newSeason() }));
-const homeOf = (zone: Zone) => zone.neighbourhood[0]!;
-export const boardOf = (zone: Zone) => boardIn(homeOf(zone));
+export const boardOf = (zone: Zone) => boardIn(zone.host);
 
 export const rungCount = (): number => parameter(LadderParam.MIN_RANK);
 
@@ -104,7 +103,7 @@ function payOut(home: Zone, day: number, kind: string, prize: 'dayilyRwd' | 'sea
 
 /** Closes the days that have passed, and their season, and mails what they have earned to all, there or away. */
 export function turn(zone: Zone): void {
-  const home = homeOf(zone);
+  const home = zone.host;
   const board = boardIn(home);
   for (let day = board.day || home.day; day < home.day; day++) {
     payOut(home, day, '每日', 'dayilyRwd');

@@ -49,7 +49,7 @@ export const LEAGUE_DAYS = 28;
 
 /** The leagues go across the servers, so their seasons follow the calendar of the oldest. */
 export function leagueSeason(zone: Zone): Season {
-  const oldest = zone.neighbourhood[0]!;
+  const oldest = zone.host;
   const { start, end, turn } = rounds(LEAGUE_DAYS)(oldest)!;
   const ahead = oldest.day - zone.day;
   return { start: start - ahead, end: end - ahead, turn };

@@ -18,15 +18,12 @@ export interface Entrant {
   group: number;
 }
 
-/** The oldest of the zones that meet keeps what is common to them. */
-export const hostOf = (zone: Zone): Zone => zone.neighbourhood[0]!;
-
 /** From 1. */
 export const seasonOf = (zone: Zone): number => leagueSeason(zone).turn + 1;
 
 /** In seconds. */
 export function timesOf(zone: Zone, season = seasonOf(zone)) {
-  const after = (days: number) => hostOf(zone).startOf((season - 1) * LEAGUE_DAYS + days + 1);
+  const after = (days: number) => zone.host.startOf((season - 1) * LEAGUE_DAYS + days + 1);
   return { starttime: after(0), middletime: after(LEAGUE_DAYS / 2), endtime: after(LEAGUE_DAYS) };
 }
 
@@ -51,18 +48,18 @@ export class League {
   }
 
   enter({ zone, id }: Player, score: number, group = 0): void {
-    const [board, season] = [this.boardOf(hostOf(zone)), seasonOf(zone)];
+    const [board, season] = [this.boardOf(zone.host), seasonOf(zone)];
     board[season] = { ...board[season], [id]: { id, score, group } };
     for (const past of Object.keys(board).map(Number)) if (past < season - SEASONS_KEPT) delete board[past];
   }
 
   has({ zone, id }: Player, season = seasonOf(zone)): boolean {
-    return this.boardOf(hostOf(zone))[season]?.[id] !== undefined;
+    return this.boardOf(zone.host)[season]?.[id] !== undefined;
   }
 
   /** All of a group, the best first: as they stand today, or as a past season has ended. */
   ranking(zone: Zone, group = 0, season = seasonOf(zone)): Entrant[] {
-    const players = Object.values(this.boardOf(hostOf(zone))[season] ?? {}).flatMap(({ id, ...standing }) => {
+    const players = Object.values(this.boardOf(zone.host)[season] ?? {}).flatMap(({ id, ...standing }) => {
       const person = standing.group === group && zone.game.personOf(id);
       return person ? { person, ...standing } : [];
     });
@@ -81,7 +78,7 @@ export class League {
   }
 
   private residents(zone: Zone, group: number, season: number): Entrant[] {
-    const host = hostOf(zone);
+    const host = zone.host;
     const { starttime, endtime } = timesOf(zone, season);
     const progress = host.game.clock.progress(starttime, endtime);
     const best = this.topScore * (Share.AT_FIRST + (1 - Share.AT_FIRST) * progress);

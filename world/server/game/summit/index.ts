@@ -42,7 +42,7 @@ import {
 import { note } from '../ladder/series.ts';
 import { sendMail } from '../mail/index.ts';
 import { earnPoints } from '../reward/index.ts';
-import { type Entrant, hostOf, League, seasonOf, timesOf } from './League.ts';
+import { type Entrant, League, seasonOf, timesOf } from './League.ts';
 import { chosenSkills, lent, limitedHeroes, nextRotation, saveSkills } from './limited.ts';
 import { asBriefings, type MatchRecord, playMatch, recordOf } from './matches.ts';
 
@@ -231,7 +231,7 @@ function match(player: Player, isMoni: boolean): void {
     setScore(player, before + change);
     const record = recordOf(zone, played, change);
     note(standing.records, record);
-    if (placeIn(league.ranking(zone), player) <= WATCHED) note(topOf(hostOf(zone)).records, structuredClone(record));
+    if (placeIn(league.ranking(zone), player) <= WATCHED) note(topOf(zone.host).records, structuredClone(record));
     earnPoints(player, RewardType.SUMMIT_REWARD, win ? TrackPoints.WON : TrackPoints.LOST);
     did(player, 'fought', { of: MapActType.SUMMIT, win });
     did(player, 'foughtInSummit');
@@ -251,7 +251,7 @@ function match(player: Player, isMoni: boolean): void {
 
 /** Residents at the top have met in pairs earlier today: their matches are played when somebody comes to look. */
 function topRecords(zone: Zone): MatchRecord[] {
-  const host = hostOf(zone);
+  const host = zone.host;
   const top = topOf(host);
   if (top.day === host.day) return top.records;
   const chance = host.chance('summit', 'top', host.day);

@@ -7,7 +7,6 @@ import { type HeldHero, raised, roster } from '../card/index.ts';
 import type { LineUpRules } from '../format/index.ts';
 import { kept, need, type Player, type Zone } from '../kit/index.ts';
 import { levelAt } from '../Resident.ts';
-import { hostOf } from './League.ts';
 
 const ROTATION_DAYS = 7;
 const Count = { ALL: 9, BUFFED: 3 };
@@ -27,17 +26,17 @@ export interface Limited {
 }
 
 function firstDayOfRotation(zone: Zone): number {
-  const { day } = hostOf(zone);
+  const { day } = zone.host;
   return day - ((day - 1) % ROTATION_DAYS);
 }
 
 /** In seconds. */
-export const nextRotation = (zone: Zone): number => hostOf(zone).startOf(firstDayOfRotation(zone) + ROTATION_DAYS);
+export const nextRotation = (zone: Zone): number => zone.host.startOf(firstDayOfRotation(zone) + ROTATION_DAYS);
 
 export function limitedHeroes(zone: Zone): Limited[] {
   const day = firstDayOfRotation(zone);
   const rare = roster().filter(({ tx }) => tx >= LEAST_RARITY);
-  return hostOf(zone)
+  return zone.host
     .chance('summit', 'limited', day)
     .some(rare, Count.ALL)
     .map((kind, i) => ({

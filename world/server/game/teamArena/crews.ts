@@ -64,7 +64,7 @@ export interface Crew {
 }
 
 const crewsIn = kept('teamArena.crews', (): Crew[] => [], WEEKLY);
-export const crewsOf = (zone: Zone): Crew[] => crewsIn(zone.neighbourhood[0]!);
+export const crewsOf = (zone: Zone): Crew[] => crewsIn(zone.host);
 
 /** `wooed` says that residents have sent theirs. */
 const invitesIn = kept('teamArena.invites', () => ({ from: [] as Id[], wooed: false }), WEEKLY);
