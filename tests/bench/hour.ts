@@ -6,6 +6,8 @@ import { openWorld } from '../harness/World.ts';
 import type { BenchRow } from './row.ts';
 
 const GOAL = 1.1;
+/** So many panels open at least: were they locked, nothing would grow either. */
+const PANELS = 150;
 const MINUTE = 60_000;
 const [WARM, HOUR] = [5 * MINUTE, 60 * MINUTE];
 const SWORD = 110010;
@@ -137,7 +139,7 @@ export const rows: BenchRow[] = [
   },
   {
     name: 'an hour of play, opening and closing everything, against its first five minutes',
-    goal: `at most ${GOAL}× of anything`,
+    goal: `at most ${GOAL}× of anything, with ${PANELS} panels or more`,
     async run() {
       const game = await Game.enter(await openWorld(), { username: 'veteran' });
       const ways = waysToOpen(game);
@@ -154,7 +156,11 @@ export const rows: BenchRow[] = [
       const after = await playUntil(HOUR);
       await game.world.close();
       const { value, text } = growth(before, after);
-      return { value, text: `${value.toFixed(3)}× with ${seen.size} panels: ${text}`, ok: value <= GOAL };
+      return {
+        value,
+        text: `${value.toFixed(3)}× with ${seen.size} panels: ${text}`,
+        ok: value <= GOAL && seen.size >= PANELS,
+      };
     },
   },
 ];
