@@ -317,6 +317,7 @@ test("the event's hero is blessed on both sides for as long as it runs, and its 
   await game.tap('一键领取');
   await game.floats('暂无可领取的奖励');
 
+  await game.skip(DAY_MS / 24);
   await game.tap('英雄祝福');
   await game.tap('挂机收益');
   const gold = game.wealth(Coin.GOLD);
