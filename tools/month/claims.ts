@@ -14,6 +14,7 @@ import { DailyTaskCmd, TaskPeriod } from '#features/dailyTask/DailyTaskCmd';
 import { ACHI_LEV, chestsOf, currentSteps, isDue, stepsOf, tasksOf } from '#features/dailyTask/taskRules';
 import { GoldCmd } from '#features/gold/GoldCmd';
 import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
+import { peerageRow } from '#features/juewei/jueweiRules';
 import { MailCmd } from '#features/mail/MailCmd';
 import { SignCmd, SignPrize, SignState } from '#features/sign/SignCmd';
 import { guildOf } from '../../world/server/game/clan/guilds.ts';
@@ -87,6 +88,16 @@ function guild(me: Regular): void {
   for (const index of [1, 2, 3, 4]) me.ask(ClanTaskCmd.REQ_CLAN_ACTIVE, { index });
 }
 
+function peerage(me: Regular): void {
+  const rank = () => me.knows(JueweiCmd.MSG_INFO)!.level;
+  for (let before = -1; before < rank(); ) {
+    before = rank();
+    for (const nIndex of peerageRow(before + 1)?.task ?? []) me.ask(DailyTaskCmd.REQ_CPL_ACH, { nIndex });
+    me.ask(JueweiCmd.REQ_OPER, { eType: JueweiOper.RANK_UP });
+  }
+  me.ask(JueweiCmd.REQ_OPER, { eType: JueweiOper.DAILY_REWARD });
+}
+
 /** What gathers all the time. */
 export function claim(me: Regular): void {
   campaign(me);
@@ -101,6 +112,5 @@ export function claimDaily(me: Regular): void {
   events(me);
   if (me.isOpen(FunID.CLAN)) guild(me);
   if (me.isOpen(FunID.GOLD)) me.ask(GoldCmd.EXCHANGE, { index: 1 });
-  if (me.isOpen(FunID.JUEWEI))
-    for (const eType of [JueweiOper.RANK_UP, JueweiOper.DAILY_REWARD]) me.ask(JueweiCmd.REQ_OPER, { eType });
+  if (me.isOpen(FunID.JUEWEI)) peerage(me);
 }

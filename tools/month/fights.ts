@@ -2,6 +2,7 @@
 
 import { ArenaCmd, QueryType } from '#features/arena/ArenaCmd';
 import { AdventureOptType } from '#features/campaign/CampaignCmd';
+import { ClanBossCmd } from '#features/clan/boss/ClanBossCmd';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { DailyInsCmd } from '#features/dailyIns/DailyInsCmd';
 import { dungeonsOf } from '#features/dailyIns/dailyInsRules';
@@ -83,6 +84,12 @@ const LADDERS: readonly [funcId: number, fight: (me: Regular) => void][] = [
   [FunID.GEM_INS, gemDungeon],
   [FunID.ENDLESS_PRACTICE, endless],
   [FunID.ARENA, arena],
+  [
+    FunID.CLAN_BOSS,
+    (me) => {
+      while (me.fight(ClanBossCmd.REQ_CHLG, { battle: true }) !== undefined);
+    },
+  ],
 ];
 
 /** He takes on the weakest of the five. */

@@ -1,15 +1,18 @@
 // How he makes his heroes stronger.
 
+import { isOffered } from '#features/activity/optionSummon/optionRules';
+import { OptionSummonTpl } from '#features/activity/tpl/OptionSummonTpl';
 import { Camp } from '#features/card/Camp';
 import { CardCmd } from '#features/card/CardCmd';
 import { nextGradeOf, planLevels, priceOfGrade, stepOf } from '#features/card/cardMain/levelRules';
 import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
 import { FmtType } from '#features/card/format/FmtType';
-import { asSlots, pickTeam } from '#features/card/format/formatRules';
+import { asSlots, pickTeam, relicSlotsAt } from '#features/card/format/formatRules';
 import { costsOfStar, type Offering, standInsForCamp, standInsForCopy } from '#features/card/star/starRules';
 import { toHero } from '#features/card/strength/Hero';
 import { SummonCmd } from '#features/summon/SummonCmd';
 import { SummonType } from '#features/summon/SummonType';
+import { runningFor } from '../../world/server/game/activity/index.ts';
 import { huntedStage } from '../../world/server/game/campaign.ts';
 import {
   freePlaces,
@@ -18,20 +21,27 @@ import {
   heroKinds,
   heroStars,
   holdsOn,
+  isInCrystal,
 } from '../../world/server/game/card/index.ts';
 import { campaignLineUps } from '../../world/server/game/format/teams.ts';
-import { Coin, countOf } from '../../world/server/game/kit/index.ts';
+import { Coin, countOf, parameter, table } from '../../world/server/game/kit/index.ts';
+import { relicsOf } from '../../world/server/game/relic/owned.ts';
+import { levelOf } from '../../world/server/game/role.ts';
+import { summons } from '../../world/server/game/summon/pools.ts';
 import type { Regular } from './Regular.ts';
 import { equip, shop, useThings } from './things.ts';
 import { raiseOtherwise } from './ways.ts';
 
 const TICKET = 320001;
+/** For the summons of events. */
+const GOLDEN_TICKET = 320002;
 /** Ten summons for diamonds, and what he keeps for small things. */
 const [TEN, RESERVE] = [2200, 300];
 
 /** Those who will be given up are raised no higher. */
 const FODDER_STAR = 6;
 
+const optionsOf = (event: number) => table(OptionSummonTpl).rows(event);
 const rowOf = ({ cardid }: HeldHero) => heroStars.row(cardid);
 const kindOf = (hero: HeldHero) => heroKinds.row(rowOf(hero).sign);
 /** Stars tell most, then how rare it is, then what has been put into it. */
@@ -44,6 +54,28 @@ function summon(me: Regular): void {
   const affords = () => countOf(player, TICKET) >= 10 || countOf(player, Coin.YB) >= TEN + RESERVE;
   while (freePlaces(player) >= 10 && affords() && draw(SummonType.ADVANCE));
   while (freePlaces(player) >= 10 && draw(SummonType.FRIENDSHIP));
+  for (const { type, event } of summons.all) {
+    const run = event ? runningFor(player, event) : undefined;
+    if (!run) continue;
+    // whom he already has, a copy makes stronger
+    const [wish] = optionsOf(event)
+      .filter((row) => isOffered(row, run.round, player.zone.day))
+      .sort((a, b) => worthOfKind(me, b.cardId) - worthOfKind(me, a.cardId));
+    const drawWished = (herocardid: number) =>
+      me.pays(SummonCmd.REQ_SUMMON, { choukatype: type, counttype: SummonType.TEN, herocardid });
+    while (wish && freePlaces(player) >= 10 && countOf(player, GOLDEN_TICKET) >= 10 && drawWished(wish.cardId));
+  }
+}
+
+/** How far he has come with a kind of hero. */
+function worthOfKind(me: Regular, cardid: number): number {
+  const sign = heroStars.get(cardid)?.sign;
+  return Math.max(
+    0,
+    ...heroesOf(me.player)
+      .filter((held) => rowOf(held).sign === sign)
+      .map(worthOf),
+  );
 }
 
 /** Whom he puts his means into: the teams that the campaign asks for. */
@@ -138,7 +170,7 @@ function raiseStars(me: Regular): void {
 function bringBack(me: Regular): void {
   const team = chosen(me);
   const idle = heroesOf(me.player)
-    .filter((hero) => hero.lev > 1 && !team.includes(hero))
+    .filter((hero) => hero.lev > 1 && !team.includes(hero) && !isInCrystal(me.player, hero))
     .sort((a, b) => b.lev - a.lev);
   for (const { cardonlyid } of idle)
     if (me.ask(CardCmd.REQ_CARD_REBORN, { cardonlyid })[0] !== CardCmd.MSG_CARD_UPDATE) break;
@@ -167,13 +199,16 @@ function raiseLevels(me: Regular): void {
 function lineUp(me: Regular): void {
   const lineUps = campaignLineUps(me.player, me.player.zone.chance('regular'));
   const teams = huntedStage(me.player).insID.length;
+  const relics = relicsOf(me.player)
+    .toSorted((a, b) => b.star - a.star || b.lev - a.lev)
+    .map(({ index }) => index);
   const formations = Object.entries(lineUps)
     .slice(0, teams)
-    .map(([type, { places, tactic, relics }]) => ({
+    .map(([type, { places, tactic }]) => ({
       ftype: Number(type),
       cardids: places.map(({ id, cell }) => ({ cardonlyid: id, postype: cell })),
       zhenfatype: tactic,
-      godweaponindex: asSlots(relics),
+      godweaponindex: asSlots(relics.splice(0, relicSlotsAt(levelOf(me.player), parameter))),
     }));
   me.ask(CardFormatCmd.REQ_FORMAT_MULTI, { formations });
 }

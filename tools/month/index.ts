@@ -1,5 +1,5 @@
 // Lives through a month of the game as somebody who comes every day and pays nothing: see README.md.
-import { huntedStage } from '../../world/server/game/campaign.ts';
+import { clearedOf, huntedStage } from '../../world/server/game/campaign.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { functions } from '../../world/server/game/kit/opening.ts';
 import { levelOf } from '../../world/server/game/role.ts';
@@ -24,10 +24,10 @@ for (let day = 1; day <= days; day++) {
   const after = closed();
   const opened = before.filter((row) => !after.includes(row));
   before = after;
-  const { id } = huntedStage(player);
-  stoodFor = id === stage ? stoodFor + 1 : 0;
-  stage = id;
-  const numbers = [day, levelOf(player), id - 1, powerOf(player)].map((number, i) =>
+  const cleared = clearedOf(player);
+  stoodFor = cleared === stage && cleared < huntedStage(player).id ? stoodFor + 1 : 0;
+  stage = cleared;
+  const numbers = [day, levelOf(player), cleared, powerOf(player)].map((number, i) =>
     String(number).padStart([3, 4, 4, 8][i]!),
   );
   console.log(`day${numbers[0]}  level${numbers[1]}  stage${numbers[2]}  power${numbers[3]}  ${namesOf(opened)}`);

@@ -5,17 +5,19 @@ import { EquipSynCmd } from '#features/equip/EquipSynCmd';
 import { NORMAL_SLOTS, scoreOf, slotOf } from '#features/equip/gearRules';
 import { batchOf, recipesOf } from '#features/equip/synthesis/synthesisRules';
 import { ShopCmd } from '#features/shop/ShopCmd';
+import { SelectBoxTpl } from '#features/tips/tpl/SelectBoxTpl';
 import { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { bagOf, freeCells } from '../../world/server/game/bag.ts';
-import { type HeldHero, isInCrystal } from '../../world/server/game/card/heroes.ts';
+import { type HeldHero, heroesOf, heroStars, isInCrystal } from '../../world/server/game/card/index.ts';
 import { gearIn } from '../../world/server/game/equip/pieces.ts';
 import { Coin, countOf, FunID, items, table } from '../../world/server/game/kit/index.ts';
 import { waresOf } from '../../world/server/game/shop/shelves.ts';
 import type { Regular } from './Regular.ts';
 
 const recipes = table(FragmentTpl);
+const choices = table(SelectBoxTpl);
 /** So much room he keeps in his bag. */
 const ROOM = 60;
 
@@ -28,6 +30,14 @@ export function useThings(me: Regular): void {
     const most = items.row(base).maxCnt4Batch || 1;
     for (let left = count; left > 0; left -= most)
       me.ask(ItemNotice.REQ_BATCH_USE, { nItemID: id, nItemNum: Math.min(left, most) });
+  }
+  // of heroes to choose from he takes the one that he has most of, for his next star
+  const signs = heroesOf(me.player).map(({ cardid }) => heroStars.row(cardid).sign);
+  for (const { base: dwBaseID, count: itemcount } of ofType(me, ItemType.CHOICE)) {
+    const counts = choices
+      .row(dwBaseID)
+      .items.map(({ baseInfo }) => signs.filter((sign) => sign === heroStars.get(baseInfo.cardID)?.sign).length);
+    me.ask(BagCmd.REQ_CHOOSE, { dwBaseID, items: [{ itemid: counts.indexOf(Math.max(...counts)), itemcount }] });
   }
   for (const { id, base, count } of ofType(me, ItemType.CARD_FRAGMENT)) {
     const { reqNum } = recipes.get(base) ?? { reqNum: Infinity };
