@@ -78,7 +78,7 @@ const todayOf = kept('campaign.today', () => ({ quickdaytimes: 0, quickdaytimesb
 /** The last stage that somebody has won. */
 export const clearedOf = facet('campaign', {
   player: (player) => campaignOf(player).finishedroundindex,
-  resident: ({ level }, chance) => Math.min(stages.all.length, Math.floor((level * chance.between(65, 90)) / 100)),
+  resident: ({ level }, chance) => Math.min(stages.all.length, Math.floor((level * chance.between(85, 125)) / 100)),
 });
 
 /** Where the player's heroes hunt. */
