@@ -2,6 +2,7 @@ import { BossGp, bandOf, bossTerms, ClanBossRwdTpl, ClanBossTpl } from '#feature
 import { ClanBossCmd } from '#features/clan/boss/ClanBossCmd';
 import { ClanCmd, ClanCode } from '#features/clan/ClanCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 import { Mode, monsterSide, pooled, teamSide } from '../combat/index.ts';
 import type { Side } from '../combat/setup.ts';
 import { teamOf } from '../format/index.ts';
@@ -44,25 +45,34 @@ interface Hurt {
 
 const chapters = table(ClanBossTpl);
 const bands = table(ClanBossRwdTpl);
+const monsters = table(MonsterTpl);
 const todayOf = kept('clanBoss.today', () => ({ daily: 0, buy: 0 }), DAILY);
 
 const INS = 2008;
 const BUFF_LASTS = 4 * HOUR;
-/** A resident's fight does so many times his power. */
+/** A resident's fight does so many times his power, unless the boss is too strong for him to stand all rounds. */
 const BLOW = 10;
+/** From so many times a boss's power on somebody stands them all. */
+const STANDS_FROM = 3.5;
 
 export const bossPrizes = (): Goods => [
   chapters.all.map(({ chlgRwds, killRwds }) => [chlgRwds, killRwds]),
   bands.all.map(({ rwds }) => rwds),
 ];
 
+/** What a resident does to a boss in a fight. */
+function blowOf(one: Person, { bossID }: ClanBossTpl): number {
+  const might = mightOf(one);
+  return might * BLOW * Math.min(1, might / monsters.row(bossID).cp / STANDS_FROM) ** 2;
+}
+
 /** How its residents brought a boss down before anybody looked. */
-function sharesOf({ residents }: Guild, { maxhp }: ClanBossTpl): Hurt[] {
+function sharesOf({ residents }: Guild, boss: ClanBossTpl): Hurt[] {
   const sum = residents.reduce((total, one) => total + mightOf(one), 0);
   return residents
     .map((one) => {
-      const damage = Math.round((maxhp * mightOf(one)) / sum);
-      return { id: one.id, damage, best: Math.min(damage, mightOf(one) * BLOW) };
+      const damage = Math.round((boss.maxhp * mightOf(one)) / sum);
+      return { id: one.id, damage, best: Math.min(damage, Math.round(blowOf(one, boss))) };
     })
     .sort((a, b) => b.damage - a.damage);
 }
@@ -70,8 +80,9 @@ function sharesOf({ residents }: Guild, { maxhp }: ClanBossTpl): Hurt[] {
 const siegeOf = (guild: Guild) =>
   guild.state('clanBoss', () => {
     // an old guild has come to a boss that takes it some days, and has been at him since yesterday
-    const aDay = guild.isOld ? guild.residents.reduce((sum, one) => sum + mightOf(one) * BLOW, 0) : 0;
-    const { id, maxhp } = chapters.all.find((one) => one.maxhp > 2 * aDay) ?? chapters.all.at(-1)!;
+    const residents = guild.isOld ? guild.residents : [];
+    const aDayAt = (boss: ClanBossTpl) => residents.reduce((sum, one) => sum + blowOf(one, boss), 0);
+    const { id, maxhp } = chapters.all.find((one) => one.maxhp > 2 * aDayAt(one)) ?? chapters.all.at(-1)!;
     const fallen = chapters.all.filter((one) => one.id < id);
     return {
       chapter: id,
@@ -131,7 +142,7 @@ function letResidentsFight(guild: Guild): void {
   const visits = visitsSince(guild.residents, siege.until);
   for (const { resident, time } of visits) {
     const luck = guild.zone.chance('boss', resident.id, time).between(80, 120) / 100;
-    hurt(guild, resident, Math.round(mightOf(resident) * BLOW * luck));
+    hurt(guild, resident, Math.round(blowOf(resident, chapters.row(siegeOf(guild).chapter)) * luck));
     siege.until = time;
   }
 }
