@@ -52,6 +52,7 @@ function summon(me: Regular): void {
   const draw = (choukatype: number) =>
     me.pays(SummonCmd.REQ_SUMMON, { choukatype, counttype: SummonType.TEN, autosacrifice: true });
   const affords = () => countOf(player, TICKET) >= 10 || countOf(player, Coin.YB) >= TEN + RESERVE;
+  while (freePlaces(player) < 10 && affords() && me.pays(CardCmd.REQ_BUY_BAG));
   while (freePlaces(player) >= 10 && affords() && draw(SummonType.ADVANCE));
   while (freePlaces(player) >= 10 && draw(SummonType.FRIENDSHIP));
   for (const { type, event } of summons.all) {
