@@ -246,6 +246,11 @@ test("a skill's tip shows its next level only to who has it, and each level from
   await game.sees('2级: ');
   await game.seesNo('阶后解锁');
   expect(SkillTips.getMe().view.height).toBeGreaterThan(short);
+  // a hero of twelve stars who hasn't risen yet
+  SkillTips.getMe().open({ ...skill, dwLevel: 3, act: false });
+  await game.sees('进阶到2阶后解锁');
+  await game.seesNo('升到12星');
+  SkillTips.getMe().open({ ...skill, act: true });
   expect(game.texts.filter((text) => text === '【祝灯】')).toHaveLength(1);
 
   await game.tap('labAttr');

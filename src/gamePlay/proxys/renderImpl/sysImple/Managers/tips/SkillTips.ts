@@ -12,7 +12,7 @@ import { conditionOf, levelsOf, SkillLevPanel, TEXT } from './SkillLevPanel.ts';
 export interface TipSkill {
   dwBaseId: number;
   dwLevel: number;
-  /** Its owner has it already. */
+  /** Whether its owner has it already. Left out where it is nobody's. */
   act?: boolean;
   /** Without the way to its other levels. */
   hidePre?: boolean;
@@ -40,18 +40,19 @@ export class SkillTips extends TipsBase<jinengtips1UI, TipSkill> {
     const { view } = this;
     const { dwBaseId, dwLevel, act, hidePre } = this._info;
     QueryTools.readSkillTemplate({ dwBaseId, dwLevel });
-    const { [dwLevel]: row, [dwLevel + 1]: next } = levelsOf(dwBaseId);
+    const { 1: first, [dwLevel]: row, [dwLevel + 1]: next } = levelsOf(dwBaseId);
     const { resID, name, level, typeName, cdDesc, showBuff } = row!;
     view.imgCtn.resID = String(resID);
     view.labName.text = name;
     view.labLev.text = level;
     view.labType.text = typeName;
     view.labRound.html = isSaid(cdDesc) ? StrTools.formatHTML(cdDesc, ...TEXT) : '';
-    view.htmlDesc.html = effectOf(row!, !act);
+    // his stars may have raised it long before it is unlocked, and that takes what its first level does
+    view.htmlDesc.html = withCondition(row!, act ? undefined : act === false ? first : row);
     view.labAttr.visible = !hidePre;
     view.boxList.visible = Boolean(act && next);
     if (next)
-      view.htmlDesc1.html = StrTools.getHtmlStr(`${next.level}级: `, NEXT_LEVEL, TEXT[1]) + effectOf(next, true);
+      view.htmlDesc1.html = StrTools.getHtmlStr(`${next.level}级: `, NEXT_LEVEL, TEXT[1]) + withCondition(next, next);
     this.showStatuses(showBuff);
   }
 
@@ -66,7 +67,8 @@ export class SkillTips extends TipsBase<jinengtips1UI, TipSkill> {
   }
 }
 
-function effectOf(row: SkillTpl, withCondition: boolean): string {
-  const condition = withCondition && conditionOf(row);
-  return StrTools.formatHTML(row.effDesc, ...TEXT) + (condition ? `<br/>${condition}` : '');
+/** The effect of one level, and under it what another takes. */
+function withCondition({ effDesc }: SkillTpl, taking?: SkillTpl): string {
+  const condition = taking && conditionOf(taking);
+  return StrTools.formatHTML(effDesc, ...TEXT) + (condition ? `<br/>${condition}` : '');
 }
