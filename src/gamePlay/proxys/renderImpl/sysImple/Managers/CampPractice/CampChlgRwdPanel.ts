@@ -17,6 +17,9 @@ function rangeAt(type: number, rank: number): RewardRange | undefined {
 
 /** After a run of the camp trial: how far the player has come, his place, and what that will bring. */
 export class CampChlgRwdPanel extends ManagerBase<fubenshilian11UI> {
+  /** That of the camp which has fought: at midnight another one's turn begins. */
+  private rankType = 0;
+
   constructor() {
     super(fubenshilian11UI, { atlas: 'fuben.json', free: true });
   }
@@ -29,6 +32,7 @@ export class CampChlgRwdPanel extends ManagerBase<fubenshilian11UI> {
     const trial = SysRef.campPrac;
     const { labMaxFloor, labRank, listItem, labNoRwd } = this.view;
     const progress = trial.progressOf(trial.opencamp);
+    this.rankType = trial.rankType;
     labMaxFloor.text = progress ? `${progress.floor}层${progress.maxwave}波` : '';
     labRank.text = '';
     listItem.array = [];
@@ -36,11 +40,11 @@ export class CampChlgRwdPanel extends ManagerBase<fubenshilian11UI> {
   }
 
   override askServer(): void {
-    SysRef.rankManager.reqRankInfo(SysRef.campPrac.rankType);
+    SysRef.rankManager.reqRankInfo(this.rankType);
   }
 
   private showPlace(ranking: stQueryRank_Ret): void {
-    if (!this.isOpen || ranking.type !== SysRef.campPrac.rankType) return;
+    if (!this.isOpen || ranking.type !== this.rankType) return;
     const { labRank, listItem, labNoRwd } = this.view;
     const rank = entriesOf(ranking).find(isOwn)?.rank ?? 0;
     RankType.setRankRes(rank, labRank);
