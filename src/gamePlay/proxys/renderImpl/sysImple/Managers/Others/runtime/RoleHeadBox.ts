@@ -96,7 +96,8 @@ export class RoleHeadBox extends Box {
       name: StrTools.cutSrvSuffix(name),
       level: String(MyLogicData.getLevel()),
       cp: String(MyLogicData.getCP()),
-      vipNum: { text: StrTools.getVIPStr(MyLogicData.VipLev, true), visible: PfApi.getMe().canPay() },
+      vip: { visible: PfApi.getMe().canPay() },
+      vipNum: { text: StrTools.getVIPStr(MyLogicData.VipLev, true) },
       head: { resID: FeatureTool.getMyIcon() },
       imgExp: { width: this.expWidth * (maxExp ? Math.min(1, curExp / maxExp) : 0) },
     };
