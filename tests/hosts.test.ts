@@ -196,6 +196,16 @@ test('the publisher hears of the whole role: its power reaches friends, and its 
   expect(game.find('bgImg')).toMatchObject({ skin: expect.stringContaining('kefu') });
 });
 
+test("a hero's buttons make room for the host's own, and not at the cost of the way to the next hero", async () => {
+  const { game } = await veteranOn('qq');
+  await game.tap('关 闭');
+  await game.tap('btnCard');
+  await game.row('listPar', 0).tap();
+  const name = game.read('labName');
+  await game.tap('btnNext');
+  expect(game.read('labName')).not.toBe(name);
+});
+
 test('videos wait for the day that the publisher names', async () => {
   const { game, platform } = await veteranOn('ks');
   const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');

@@ -185,7 +185,10 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
     this.figure = new HeroFigure(view.boxModel);
     this.shareStrip = new ShareStrip(view, (channel) => this.operate(CardOper.SHARE, channel));
     this.places = view.boxPoint.children.map(({ x, y }) => ({ x, y }));
-    if (PfApi.getMe().wxApp) view.boxSwitch.top = view.btnSet.top = view.btnSet.top! + WECHAT_BAR;
+    if (PfApi.getMe().wxApp) {
+      view.btnSet.top! += WECHAT_BAR;
+      view.boxSwitch.top! += WECHAT_BAR;
+    }
 
     for (const [name, type] of Object.entries(DOTS)) RDBinder.bindRD(this.control(name), type);
     for (const [name, { tap }] of Object.entries(WAYS)) this.control(name).on('tap', this, () => tap(this.hero!));
