@@ -113,11 +113,12 @@ function findRival(player: Player): void {
   match.rival = { person: player.chance.pick(others.sort((a, b) => distance(a) - distance(b)).slice(0, NEAREST)).id };
 }
 
-const fighting = new Mode<{ prize: [number, number] }>('faction', {
+const fighting = new Mode<{ prize: [number, number]; pays: boolean }>('faction', {
   busy: Code.FIGHTING,
-  settle(player, { win, ticket: { prize } }) {
-    const isRewarded = win && rewardsLeft(player) > 0;
-    if (isRewarded) rewarded.add(player, 1);
+  settle(player, { win, day, ticket: { prize, pays } }) {
+    const isRewarded = win && pays;
+    // with a cut line yesterday's battle may end only today, and takes none of today's rewards
+    if (isRewarded && day === player.zone.day) rewarded.add(player, 1);
     did(player, 'foughtInFaction');
     if (win) did(player, 'wonInFaction');
     const run = shownRun(player, ID);
@@ -144,7 +145,8 @@ function fight(player: Player, run: Run): void {
   const right = favoured(sideOfRival(player), camp);
   const left = favoured(teamSide(teamOf(player, FmtType.FACTION_ATK)), camp);
   need(left.fighters.length, Code.NO_TEAM);
-  fighting.fight(player, { ins: BATTLE, left, right }, { prize: [item[0]!, item[1]! * left.fighters.length] });
+  const prize: [number, number] = [item[0]!, item[1]! * left.fighters.length];
+  fighting.fight(player, { ins: BATTLE, left, right }, { prize, pays: rewardsLeft(player) > 0 });
   matchOf(player).rival = null;
 }
 
