@@ -4,7 +4,7 @@ import { RechargeCmd } from '#features/recharge/RechargeCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { type Order, Sdk } from '../../world/page/Sdk.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
-import { countOf, give } from '../../world/server/game/kit/index.ts';
+import { countOf, give, reward } from '../../world/server/game/kit/index.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import { privilegeOf, SPType, VipPrivilegeType } from '../../world/server/game/vip/index.ts';
 import { account } from '../../world/server/web/account.ts';
@@ -129,18 +129,26 @@ test('a pack waits for its top-up, and is shown with the bonus of that', async (
 
 type Played = Awaited<ReturnType<typeof fallShort>>;
 
+async function payAnew(game: Played): Promise<void> {
+  await game.pass(1600);
+  await game.open(game.managers.rechargeManager!);
+  game.tap('30元');
+  await game.pass(200);
+}
+
 test.each<[string, boolean, (game: Played) => Promise<unknown>]>([
   ['the box was unticked', false, async () => {}],
   ['ten minutes have passed', true, (game) => game.skip(601_000)],
   ['there was a new login', true, (game) => game.loseLine()],
+  ['he has paid for something else', true, payAnew],
 ])('after a payment that never came, no pack is bought once %s', async (_, ticked, then) => {
   const game = await fallShort();
   game.world.faults.set(ORDER, 'hold');
   if (!ticked) await game.tap('checkTips');
   game.tap('6元');
   await game.pass(200);
-  give(game.player!, [COLOR_DIAMOND, 10]);
-  await game.pass(200);
+  reward(game.player!, [COLOR_DIAMOND, 10]);
+  expect(await game.obtained()).toEqual(['彩钻×10']);
   await then(game);
   give(game.player!, [COLOR_DIAMOND, 500]);
   await game.pass(500);

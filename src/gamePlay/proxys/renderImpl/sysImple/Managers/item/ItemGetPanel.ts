@@ -73,7 +73,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
 
   /** Currencies are shown as the items that stand for them. */
   private gotItems({ infos: all }: stGetNewItemsRet): void {
-    // a top-up for which a pack waits is shown by that pack, but not what came with it
+    // a top-up that went into a pack is shown by that pack, but not what came with it
     const isSpent = ({ itemid }: (typeof all)[number]) => itemid === CoinType.COLOR_DIAMOND_ITEMID;
     const infos = ReChargeUtils.getAotuBuyState() ? all.filter((info) => !isSpent(info)) : all;
     if (!infos.length) return;

@@ -34,6 +34,8 @@ export class EconomySrv {
     if (clock.now - EconomySrv._lastTime <= PAUSE) return false;
     EconomySrv._lastTime = clock.now;
     if (LaunchConfig.text('recharge') !== 'true') return false;
+    // whoever pays anew has given up the top-up for which a pack still waits
+    ReChargeUtils.forget();
     PfApi.getMe().checkRecharge(tier);
     return true;
   }

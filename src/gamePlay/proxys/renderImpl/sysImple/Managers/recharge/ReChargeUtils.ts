@@ -62,9 +62,9 @@ export class ReChargeUtils {
     ReChargeUtils._isAutoBuy = true;
   }
 
-  /** Whether a top-up is only the way to a pack, so that it needs no popup of its own. */
+  /** Whether a top-up has just gone into the pack that waited for it, and needs no popup of its own. */
   static getAotuBuyState(): boolean {
-    return ReChargeUtils._isAutoBuy || ReChargeUtils._goodstpl !== undefined;
+    return ReChargeUtils._isAutoBuy;
   }
 
   static setBuySelect(dontAsk: boolean): void {
