@@ -8,7 +8,7 @@ import { reach } from '../../world/server/game/campaign.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { FmtType, lineUpOf } from '../../world/server/game/format/index.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
-import { setVip } from '../../world/server/game/role.ts';
+import { setLevel, setVip } from '../../world/server/game/role.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 import { keepStorage } from '../harness/keepStorage.ts';
@@ -137,7 +137,8 @@ test('who turns back from the line-ups for the next boss is at the idle fight ag
 
 test('after the last boss there is no other to challenge, and Escape closes the victory', async () => {
   const game = await enterAsVeteran();
-  reach(game.player!, 119);
+  setLevel(game.player!, 155);
+  reach(game.player!, 179);
   await hunt(game);
   await challenge(game);
   game.managers.stageField!.checkFinishChlg();
@@ -150,7 +151,7 @@ test('after the last boss there is no other to challenge, and Escape closes the 
 
 test.each([
   { cleared: 9, level: 8, label: '9级解锁' },
-  { cleared: 120, level: 120, label: '已通关' },
+  { cleared: 180, level: 160, label: '已通关' },
 ])('the boss button reads $label and does nothing', async ({ cleared, level, label }) => {
   const game = await huntingAt(cleared + 1, { level });
   expect(game.find('btnChlg')).toMatchObject({ label, disabled: true });

@@ -58,6 +58,6 @@ export default {
   ),
   'ui/zhengzhan': {
     ...Object.fromEntries(chapters.map((at) => [`map_${at.chapter}`, () => island(at)])),
-    'sea.jpg': () => skin(750, 950, null, put(whole(cloudSea()), { w: 750, h: 950 })), // soft enough to be stretched to twice that
+    'sea.jpg': () => skin(750, 1400, null, put(whole(cloudSea(2800)), { w: 750, h: 1400 })), // soft enough to be stretched to twice that
   },
 } satisfies Shelf;

@@ -417,16 +417,15 @@ export function chapterMap({ region, stops = 0, seed }: { region: RegionName; st
 }
 
 /** The clouds over which the chapters float. */
-export function cloudSea(): string {
+export function cloudSea(height = 1900): string {
   const art = new Art('cloud-sea'),
     rnd = dice('sea'),
-    width = 1500,
-    height = 1900;
+    width = 1500;
   return art.svg(
     width,
     height,
     shape(`M0 0H${width}V${height}H0Z`, art.linear(['#252b62', '#4a4f94', '#7a6fae', '#a786b4'])) +
-      each(steps(0, 1, 13), (t, row) =>
+      each(steps(0, 1, Math.round(height / 146)), (t, row) =>
         each(steps(0, width, 5), (x) =>
           cloud(
             art,
