@@ -49,7 +49,8 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
 
   override draw(): void {
     const { labMapType, boxStronger, listStronger } = this.view;
-    labMapType.text = this.insName;
+    const lostTeam = this.field?.lostTeam;
+    labMapType.text = [this.insName, lostTeam && `队伍${lostTeam}战败`].filter(Boolean).join(' ');
     listStronger.array = waysToGrow();
     boxStronger.visible = this.beStrong;
   }

@@ -92,6 +92,8 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
 
   /** Of modes in which several teams fight one after the other: see `SeriesField`. */
   setFights?(results: readonly stRepeatedFightResult[], insTpl: InsTpl): void;
+  /** The first of them that was defeated, from 1. */
+  readonly lostTeam: number = 0;
 
   handleChlgRet(result: pbQueryFightResultRet, { id }: InsTpl): void {
     if (result.thecode === ChlgCode.EC_SUCC) this.showOutcome(result.win, this.rewardOf(result), id);

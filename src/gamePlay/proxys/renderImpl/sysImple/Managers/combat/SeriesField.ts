@@ -24,6 +24,7 @@ export abstract class SeriesField extends CombatFieldBase {
   /** `false` where the result has come with the reports. */
   protected readonly asksResult: boolean = true;
   private series?: Series;
+  override lostTeam = 0;
 
   /** Which battle of the series is played, from 0. */
   get inning(): number {
@@ -36,6 +37,7 @@ export abstract class SeriesField extends CombatFieldBase {
   override setFights(bouts: readonly Bout[], insTpl: InsTpl, isReplay = false): void {
     clock.cancel(this, this.nextFight);
     this.series = { bouts: [...bouts], insTpl, isReplay, inning: 0 };
+    this.lostTeam = bouts.findIndex((bout) => !leftHasWon(bout)) + 1;
     this.playInning(this.series);
   }
 
@@ -77,7 +79,10 @@ export abstract class SeriesField extends CombatFieldBase {
     video = 0,
     nonCallBack = false,
   ): void {
-    if (report !== this.series?.bouts[this.inning]?.fightresult) this.series = undefined;
+    if (report !== this.series?.bouts[this.inning]?.fightresult) {
+      this.series = undefined;
+      this.lostTeam = 0;
+    }
     super.setCombatInfo(report, insTpl, isReplay, video, nonCallBack);
   }
 
