@@ -301,3 +301,16 @@ test('line-ups that were never saved follow the main one', async () => {
     expect(onGrid(game)).toEqual(savedGrid(game));
   }
 });
+
+test('whichever row of the overview is edited, the editor opens on the team that it shows', async () => {
+  const game = await enterAsVeteran();
+  for (const tab of ['进攻阵容', '防守阵容']) {
+    await openOverview(game, tab);
+    for (const [i, texts] of game.rows('listFmt').entries()) {
+      await game.row('listFmt', i).tap('btnFmt');
+      expect([texts[0], game.read('labCP')]).toEqual([texts[0], texts[texts.indexOf('战力') + 1]]);
+      await game.tap('btnClose');
+    }
+    await game.tap('btnHome');
+  }
+});

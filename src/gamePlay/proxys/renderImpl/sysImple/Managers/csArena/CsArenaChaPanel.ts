@@ -101,11 +101,11 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
     this.closeMe();
   }
 
-  /** In the order in which they fight, which is theirs from then on. */
+  /** In the order in which they fight, which is theirs from then on. Without a challenge they are shown as they were saved. */
   openAttackFmt(): void {
     const { attackTeams } = SysRef.csArenaManager;
     const inOrder = this.getTeamIndexArr().flatMap((number) => attackTeams[number - 1] ?? []);
-    SysRef.summitFormatManager.openFormat(inOrder, true, {
+    SysRef.summitFormatManager.openFormat(this.both ? inOrder : attackTeams, true, {
       teamCnt: TEAMARR.length,
       teamMax: TEAMARR,
       everyTeam: true,
