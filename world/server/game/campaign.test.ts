@@ -24,6 +24,15 @@ test.each([
   expect(anna.last(CombatCmd.RET_CHLG_OPER)).toMatchObject({ thecode });
 });
 
+test('who had won the last stage goes on when the campaign has become longer', () => {
+  const game = bareServer();
+  const { player } = new BarePlayer(game);
+  reach(player, 120);
+  const saved = game.world.store.find<{ curroundindex: number }>(`campaign.${player.id}`)!;
+  saved.curroundindex = 120;
+  expect(huntedStage(new BarePlayer(game).player).id).toBe(121);
+});
+
 test('every stage is beaten by heroes with nothing but the levels of their time, and not by those of half the way', () => {
   const { player } = new BarePlayer(bareServer());
   const CELLS = [0, 3, 7, 1, 5, 8];

@@ -259,7 +259,8 @@ export const campaign: Feature = {
   begin(player) {
     campaignOf(player).starttick = player.now;
   },
-  enter: tell,
+  // whoever had won the last stage goes on if there are more by now
+  enter: (player) => reach(player, clearedOf(player)),
   newDay: tell,
   requests: {
     [CombatCmd.REQ_CHLG_OPER]: (player, { opttype, param }) => need(OPERATIONS[opttype])(player, param),
