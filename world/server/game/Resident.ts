@@ -32,12 +32,12 @@ export const levelAt = (day: number, zeal: number): number =>
   1 + Math.round(Math.min(TOP_LEVEL - 1, keenest(Math.max(1, day))) * zeal);
 
 /**
- * For three weeks they keep a little ahead of whoever comes three times a day and pays nothing (`npm run month`): the
- * rankings would be his from the second day on. Then they slow down.
+ * For four months they keep up with whoever comes three times a day and pays nothing (`npm run month`), or the rankings would
+ * be his. Then they slow down.
  */
 function keenest(day: number): number {
-  const early = Math.min(14 + 17.5 * Math.sqrt(day), 29 + 21 * Math.log(day));
-  return Math.max(early, 18 + 11 * Math.sqrt(day));
+  const firstMonth = Math.min(14 + 17.5 * Math.sqrt(day), 29 + 21 * Math.log(day));
+  return Math.max(firstMonth, 6 + 28 * Math.log(day), 18 + 11 * Math.sqrt(day));
 }
 
 /** Somebody who lives in a zone without anybody playing him. He is made from the world's seed and never saved. */
