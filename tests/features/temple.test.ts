@@ -86,6 +86,28 @@ test('five stars are asked about once more, and a refused sacrifice shows no rew
   expect([game.read('labNum'), heroIds(game)]).toEqual(['0/500', [LAOMAO]]);
 });
 
+test('the last hero of a bond is given up only after a question that names the bond', async () => {
+  const bond = [210904, 211004, 210804];
+  const game = await enterWithHeroes([...bond, bond[0]!], { level: 100 });
+  await game.open(game.managers.cardBackMan!);
+  const giveUp = async () => {
+    const { array } = game.managers.cardBackMan!.view.listCard;
+    await game
+      .row(
+        'listCard',
+        array.findIndex(({ CardID }) => CardID === bond[0]),
+      )
+      .tap();
+    await game.tap('btnBack');
+    await game.tap('btnDone');
+  };
+  await giveUp();
+  await game.obtained();
+  await giveUp();
+  await game.sees('宿命「借桨未还」会降级或失效');
+  expect(heroIds(game)).toHaveLength(bond.length);
+});
+
 test('a rollback caps the level, and gives the usual price for stars that a hero came with', async () => {
   const danyao = [{ itemid: 300181, itemcount: 3 }];
   const gemstones = [0, 0, 0, 0, GEM]; // where only a hero of six stars has a socket

@@ -1,4 +1,4 @@
-import { levelsOf } from '#features/card/foreordination/bondRules';
+import { bondLevelsOf } from '#features/card/foreordination/bondRules';
 import { BondChange, ForeordinationCmd } from '#features/card/foreordination/ForeordinationCmd';
 import { ForeordinationTpl } from '#features/card/foreordination/ForeordinationTpl';
 import { castOf, type HeldHero, heroesOf, heroStars } from './card/index.ts';
@@ -9,23 +9,12 @@ type Levels = Record<number, number>;
 
 const stateOf = kept('foreordination', () => ({ levels: {} as Levels }));
 
-/** A bond has the highest level for which each of its members is held with enough stars and spirit. */
 function levelsBy(heroes: readonly HeldHero[]): Levels {
-  const best = new Map<number, { star: number; spirit: number }>();
-  for (const { cardid, spiritlv } of heroes) {
+  const asMember = ({ cardid, spiritlv: spirit }: HeldHero) => {
     const { sign, star } = heroStars.row(cardid);
-    const { star: most = 0, spirit = 0 } = best.get(sign) ?? {};
-    best.set(sign, { star: Math.max(star, most), spirit: Math.max(spiritlv, spirit) });
-  }
-  const levels: Levels = {};
-  for (const bond of ForeordinationTpl.all) {
-    const members = bond.heros.map((sign) => best.get(sign));
-    const reached = levelsOf(bond).findLast(({ star, spirit }) =>
-      members.every((held) => held && held.star >= star && held.spirit >= spirit),
-    );
-    if (reached) levels[bond.id] = reached.level;
-  }
-  return levels;
+    return { sign, star, spirit };
+  };
+  return bondLevelsOf(heroes.map(asMember));
 }
 
 const pairsOf = (levels: Levels) => Object.entries(levels).map(([id, val]) => ({ key: Number(id), val }));

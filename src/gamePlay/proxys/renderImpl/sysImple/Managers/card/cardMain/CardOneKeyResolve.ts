@@ -1,7 +1,8 @@
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { yingxiongchaifenUI } from '#ui/yingxiongchaifenUI';
+import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { bagCards } from '../bagQueries.ts';
+import { bagCards, getCard } from '../bagQueries.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { CardTool } from '../CardTool.ts';
 import type { Card } from '../cardBase/Card.ts';
@@ -42,7 +43,10 @@ export class CardOneKeyResolve extends ManagerBase<yingxiongchaifenUI> {
   }
 
   private confirm(): void {
-    if (this.shown.length) this.request(CardCmd.REQ_CARD_RESOLVE, { cardonlyid: this.shown });
+    const { shown } = this;
+    const resolve = () => this.request(CardCmd.REQ_CARD_RESOLVE, { cardonlyid: shown });
+    const heroes = shown.flatMap((id) => getCard(id) ?? []);
     this.closeMe();
+    if (shown.length) SysRef.foreordinationManager.askBefore(heroes, resolve);
   }
 }

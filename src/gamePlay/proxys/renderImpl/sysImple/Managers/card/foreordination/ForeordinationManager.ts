@@ -3,9 +3,12 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { sumingUI } from '#ui/sumingUI';
 import { ManagerBase } from '../../ManagerBase.ts';
+import { MessageBox } from '../../Others/MessageBox.ts';
 import { AttrProviders } from '../AttrProviders.ts';
+import { bagCards } from '../bagQueries.ts';
+import type { Card } from '../cardBase/Card.ts';
 import { sumAttrs } from '../strength/strength.ts';
-import { bondAttrs, bondBonus, typesOf } from './bondRules.ts';
+import { bondAttrs, bondBonus, bondLevelsOf, typesOf } from './bondRules.ts';
 import { Colour } from './bondTexts.ts';
 import { CardAttrPanel } from './CardAttrPanel.ts';
 import { BondChange, ForeordinationCmd } from './ForeordinationCmd.ts';
@@ -35,6 +38,21 @@ export class ForeordinationManager extends ManagerBase<sumingUI> {
   /** 0 while it isn't active. */
   getLv(id: number): number {
     return this.infos.get(id) ?? 0;
+  }
+
+  /** Before heroes are used up: asks whoever would lose a bond with them, but for what those `agreed` already cost. */
+  askBefore(usingUp: readonly Card[], goOn: () => void, agreed: readonly Card[] = []): void {
+    const known = this.lostWithout(agreed);
+    const lost = this.lostWithout([...agreed, ...usingUp]).filter((bond) => !known.includes(bond));
+    const names = lost.map(({ name }) => `「${name}」`).join('');
+    if (names) MessageBox.showMsg(`没有了这些英雄，宿命${names}会降级或失效，是否继续？`, goOn);
+    else goOn();
+  }
+
+  private lostWithout(heroes: readonly Card[]): ForeordinationTpl[] {
+    const staying = bagCards().filter((card) => !heroes.includes(card));
+    const levels = bondLevelsOf(staying.map(({ Sign: sign, Star: star, pSLevel: spirit }) => ({ sign, star, spirit })));
+    return ForeordinationTpl.all.filter(({ id }) => (levels[id] ?? 0) < this.getLv(id));
   }
 
   /** The highest levels first. */

@@ -27,6 +27,31 @@ export const levelsOf = (bond: ForeordinationTpl): BondLevel[] => [
   },
 ];
 
+/** A hero, as far as bonds look at him. */
+export interface BondHero {
+  sign: number;
+  star: number;
+  spirit: number;
+}
+
+/** By bond, the highest level for which each of its members is among these heroes with enough stars and spirit. */
+export function bondLevelsOf(heroes: readonly BondHero[]): Record<number, number> {
+  const best = new Map<number, Omit<BondHero, 'sign'>>();
+  for (const { sign, star, spirit } of heroes) {
+    const { star: most = 0, spirit: strongest = 0 } = best.get(sign) ?? {};
+    best.set(sign, { star: Math.max(star, most), spirit: Math.max(spirit, strongest) });
+  }
+  const levels: Record<number, number> = {};
+  for (const bond of ForeordinationTpl.all) {
+    const members = bond.heros.map((sign) => best.get(sign));
+    const reached = levelsOf(bond).findLast(({ star, spirit }) =>
+      members.every((held) => held && held.star >= star && held.spirit >= spirit),
+    );
+    if (reached) levels[bond.id] = reached.level;
+  }
+  return levels;
+}
+
 /** The attributes that a bond raises at any of its levels. */
 export const typesOf = (bond: ForeordinationTpl): number[] =>
   levelsOf(bond).flatMap(({ flat, each }) => [...flat, ...each].flatMap(({ type }) => type || []));

@@ -3,6 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongbeibaoUI } from '#ui/yingxiongbeibaoUI';
+import { SysRef } from '../../../SysRef.ts';
 import { isMutedToday, OptionFanPaiMessageBox } from '../../activity/fanpai/OptionFanPaiMessageBox.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { Choice } from '../../Others/Choice.ts';
@@ -217,10 +218,17 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
   }
 
   private confirm(): void {
-    const silent = this.pickedBeside(this.slot.index).filter(({ slot }) => this.unasked.has(slot.index));
-    const isValuable = [...this.ticked, ...silent].some(
-      ({ card, slot }) => card && !slot.raises && card.Tpl.grade >= VALUABLE_FROM,
-    );
+    const usedUp = (picks: readonly Candidate[]) =>
+      picks.flatMap(({ card, slot }) => (card && !slot.raises ? card : []));
+    const beside = this.pickedBeside(this.slot.index);
+    const isSilent = ({ slot }: Candidate) => this.unasked.has(slot.index);
+    const picked = usedUp([...this.ticked, ...beside.filter(isSilent)]);
+    const isValuable = picked.some(({ Tpl }) => Tpl.grade >= VALUABLE_FROM);
+    const agreed = usedUp(beside.filter((one) => !isSilent(one)));
+    SysRef.foreordinationManager.askBefore(picked, () => this.confirmValuable(isValuable), agreed);
+  }
+
+  private confirmValuable(isValuable: boolean): void {
     if (!isValuable || this.IsTips) this.confirmDo();
     else
       OptionFanPaiMessageBox.getMe().open({

@@ -177,6 +177,10 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
   }
 
   private sacrifice(ids: readonly number[]): void {
+    SysRef.foreordinationManager.askBefore(heroesBehind(ids), () => this.askForPrecious(ids));
+  }
+
+  private askForPrecious(ids: readonly number[]): void {
     const send = () => void this.request(CardCmd.REQ_BACK, { cardonlyid: [...ids] });
     if (ids.every((id) => (getCard(id)?.Star ?? 0) < Star.PRECIOUS)) {
       send();
