@@ -24,6 +24,7 @@ async function fill(game: Game, slot: number, list = 'listCardStar'): Promise<vo
   await game.row(list, slot).tap();
   await game.tap('btnAuto');
   await game.tap('btnSure');
+  if (game.texts.some((text) => text.includes('宿命「'))) await game.tap('btnConfirm');
   if (game.texts.includes('今日不再提示')) await game.tap('btnConfirm');
 }
 

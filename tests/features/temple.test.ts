@@ -87,17 +87,11 @@ test('five stars are asked about once more, and a refused sacrifice shows no rew
 });
 
 test('the last hero of a bond is given up only after a question that names the bond', async () => {
-  const bond = [210904, 211004, 210804];
-  const game = await enterWithHeroes([...bond, bond[0]!], { level: 100 });
+  const bond = [210804, 210904, 211004];
+  const game = await enterWithHeroes([...bond, bond[1]!], { level: 100 });
   await game.open(game.managers.cardBackMan!);
   const giveUp = async () => {
-    const { array } = game.managers.cardBackMan!.view.listCard;
-    await game
-      .row(
-        'listCard',
-        array.findIndex(({ CardID }) => CardID === bond[0]),
-      )
-      .tap();
+    await game.row('listCard', 1).tap();
     await game.tap('btnBack');
     await game.tap('btnDone');
   };
