@@ -81,6 +81,19 @@ test('the hero of the custom pack is chosen, locked for good, and then pays by h
   await game.row('listItem', '8星').row('listFree', 0).tap('ctn');
   expect(game.sentOf(GrowthGiftCmd.REQ_CUS_HEROPACKS_PRIZE)).toHaveLength(1);
 
+  // of all the cards that the packs could have brought, only his is still for sale
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  const [HIS_CARD, ANOTHER] = [2101050, 2102050];
+  for (const [card, seen] of [
+    [HIS_CARD, '前 往'],
+    [ANOTHER, '目前没有出售'],
+  ] as const) {
+    GetWayTip.getMe().openID(card);
+    await game.settle();
+    expect(game.row('listGetWay', '充值与礼包').texts).toContain(seen);
+  }
+  await game.press('Escape');
+
   // what wasn't claimed in its sixty days no longer asks for it
   await game.press('Escape');
   await game.press('Escape');

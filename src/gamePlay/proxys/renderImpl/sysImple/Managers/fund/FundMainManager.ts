@@ -1,5 +1,6 @@
 import type { pbSyncFundInfos, stSingleFundInfo } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { jijinzhuUI } from '#ui/jijinzhuUI';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
@@ -9,7 +10,7 @@ import { RechargeTab } from '../recharge/RechargeCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
 import { ALL_ROWS, FundCmd, FundType } from './FundCmd.ts';
-import { rowsOfFund } from './fundRules.ts';
+import { isClaimed, rowsOfFund } from './fundRules.ts';
 
 /** Stands among the types of funds for the one that is an event. */
 export const DAY_FUND = 0;
@@ -64,6 +65,24 @@ export class FundMainManager extends ManagerBase<jijinzhuUI> {
 
   private refreshFundInfo({ fundInfo }: pbSyncFundInfos): void {
     for (const record of fundInfo) this.records.set(record.fundID, record);
+  }
+
+  /** The tab of a fund that has yet to pay in it. */
+  private tabWith(itemId: number): number {
+    return TABS.findIndex(({ type }) => {
+      const info = this.records.get(type);
+      if (!info || !isOffered(type)) return false;
+      const left = rowsOfFund(type, info.round).filter((row) => !isClaimed(info, row));
+      return left.some(({ itemRwd }) => ItemTool.isAmong(itemId, itemRwd));
+    });
+  }
+
+  sells(itemId: number): boolean {
+    return this.tabWith(itemId) >= 0;
+  }
+
+  override turnToSource(itemId: number): void {
+    this.view.tabFund.selectedIndex = this.tabWith(itemId);
   }
 
   override initPanel(): void {

@@ -24,7 +24,7 @@ import { lineAround } from '../reward/trackRules.ts';
 import { CusGrowSelector } from './CusGrowSelector.ts';
 import { GrowthGiftCmd } from './GrowthGiftCmd.ts';
 import { CusGrowthGiftTpl } from './GrowthGiftTpl.ts';
-import { isDue, type Step } from './growthRules.ts';
+import { isDone, isDue, type Step } from './growthRules.ts';
 
 /** The stars with which the candidates are shown. */
 const SHOWN_STAR = 5;
@@ -75,8 +75,10 @@ export class CusGrowthGiftManager extends ManagerBase<chengzhanglibao2UI> {
     return CusGrowthGiftTpl.peek(this.pack?.heroType ?? this.chosen?.Sign ?? 0) ?? [];
   }
 
+  /** Once the choice is locked, only its hero is left, and only while the pack runs. */
   sells(itemId: number): boolean {
-    const steps = this.pack ? this.steps : CusGrowthGiftTpl.all.flat();
+    const { pack } = this;
+    const steps = pack ? this.steps.filter((step) => this.runs && !isDone(pack, step)) : CusGrowthGiftTpl.all.flat();
     return steps.some(({ freeReward, payReward }) => ItemTool.isAmong(itemId, [...freeReward, ...payReward]));
   }
 

@@ -99,10 +99,14 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
     });
   }
 
-  /** What isn't topped up is in a pack. Those have diamonds, too, but aren't bought for them. */
+  sells(itemId: number): boolean {
+    return [CoinType.YB, CoinType.COLOR_DIAMOND].some((coin) => CoinType.getCoinItem(coin) === itemId);
+  }
+
+  /** What isn't topped up is in a pack. */
   override turnToSource(itemId: number): void {
-    const isDiamond = [CoinType.YB, CoinType.COLOR_DIAMOND].some((coin) => CoinType.getCoinItem(coin) === itemId);
-    if (!isDiamond) SysRef.rechargeFrame.sellerOf(itemId)?.leadHere(itemId);
+    const seller = SysRef.rechargeFrame.sellerOf(itemId);
+    if (seller !== this) seller?.leadHere(itemId);
   }
 
   override beforeOpen(): boolean {

@@ -70,13 +70,19 @@ export class RechargeFrameManager extends ManagerBase<chongzhizhuUI> {
     TabNav.addCoInfo('tabRecharge', tab, page, PAGES[tab]!.box, () => page.mayOpen(), this);
   }
 
-  /** The page that has a pack with this item. */
+  /** The page that sells this item now. Packs have diamonds, too, but aren't bought for them. */
   sellerOf(itemId: number): ManagerBase | undefined {
-    const { limitShopManager, materialstoreManager, spMallManager, vipManager, cusGrowthGiftMan } = SysRef;
+    const { limitShopManager, materialstoreManager, spMallManager, vipManager, fundMain, cusGrowthGiftMan } = SysRef;
     const offered = PAGES.filter(isOffered).map(({ manager }) => SysRef[manager]);
-    return [limitShopManager, materialstoreManager, spMallManager, vipManager, cusGrowthGiftMan].find(
-      (page) => offered.includes(page) && page.sells(itemId),
-    );
+    return [
+      SysRef.rechargeManager,
+      limitShopManager,
+      materialstoreManager,
+      spMallManager,
+      vipManager,
+      fundMain,
+      cusGrowthGiftMan,
+    ].find((page) => offered.includes(page) && page.sells(itemId));
   }
 
   override initPanel(): void {

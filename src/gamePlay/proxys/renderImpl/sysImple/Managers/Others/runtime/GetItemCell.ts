@@ -4,7 +4,10 @@ import { GetItemCellUI } from '#ui/cells/GetItemCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GameAction } from '../GameAction.ts';
 
-/** One way to get an item. A tap goes there, unless that is still closed: then it says why. */
+/** Among the ways: whatever costs money. */
+const PACKS = 31;
+
+/** One way to get an item. A tap goes there, unless that is still closed, or has no such item now: then it says so. */
 export class GetItemCell extends GetItemCellUI<WayToItem | null> {
   override onAwake(): void {
     this.on('tap', this, this.go);
@@ -13,7 +16,8 @@ export class GetItemCell extends GetItemCellUI<WayToItem | null> {
   protected override showData(way: WayToItem | null): void {
     this.visible = Boolean(way);
     if (!way) return;
-    const reason = SysRef.funcopenManager.sysAvailable(way.funid, false, true);
+    const isMissing = way.id === PACKS && !SysRef.rechargeFrame.sellerOf(way.itemId);
+    const reason = isMissing ? '目前没有出售' : SysRef.funcopenManager.sysAvailable(way.funid, false, true);
     this.textWay.text = way.desc;
     const { openDesc } = this;
     openDesc.visible = reason !== '';
