@@ -37,7 +37,7 @@ export const levelAt = (day: number, zeal: number): number =>
  */
 function keenest(day: number): number {
   const firstMonth = Math.min(14 + 17.5 * Math.sqrt(day), 29 + 21 * Math.log(day));
-  return Math.max(firstMonth, 6 + 28 * Math.log(day), 18 + 11 * Math.sqrt(day));
+  return Math.max(firstMonth, 31 * Math.log(day) - 4, 18 + 11 * Math.sqrt(day));
 }
 
 /** Somebody who lives in a zone without anybody playing him. He is made from the world's seed and never saved. */
