@@ -3,6 +3,7 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
 import { clientImports } from './tests/harness/clientImports.ts';
+import { translated } from './tests/harness/translated.ts';
 import { launchOptions } from './tools/browser/chromium.mjs';
 import { pixiForNode } from './tools/renderer/forNode.ts';
 
@@ -15,22 +16,29 @@ const patience = { testTimeout: 180_000, hookTimeout: 180_000, expect: { poll: {
 /** It plays with the modules themselves, as a unit's own tests do. */
 const CONNECTION = 'tests/connection.test.ts';
 
-/** Small files that take minutes. Where no earlier run tells so, they would begin last, and all would wait for them. */
-const LONG = /(startup|evening|gallery|guideReloads|tour|abysm|chapionship|csChapion)\.test\.ts$/;
+/** Small files that take long, by their length. Where no earlier run tells so, they would begin last, and all would wait for them. */
+const LONG = ['evening', 'startup', 'guideReloads', 'tour', 'chapionship', 'csChapion', 'abysm', 'gallery']
+  .concat('Tournament', 'captain', 'month', 'views', 'connection')
+  .map((name) => `/${name}.test.ts`);
 
 class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const sorted = await super.sort(files);
-    const isLong = ({ moduleId }: TestSpecification) => LONG.test(moduleId);
-    return [...new Set(sorted.map(({ project }) => project))].flatMap((project) => {
-      const own = sorted.filter((one) => one.project === project);
-      return [...own.filter(isLong), ...own.filter((one) => !isLong(one))];
-    });
+    const placeOf = ({ moduleId }: TestSpecification) => {
+      const place = LONG.findIndex((name) => moduleId.endsWith(name));
+      return place < 0 ? LONG.length : place;
+    };
+    return [...new Set(sorted.map(({ project }) => project))].flatMap((project) =>
+      sorted.filter((one) => one.project === project).sort((a, b) => placeOf(a) - placeOf(b)),
+    );
   }
 }
 
 /** Sources are translated once, not in each run. */
 const experimental = { fsModuleCache: true, fsModuleCachePath: 'out/cache/vitest' };
+
+/** What is kept there is plain JavaScript. */
+const server = { deps: { external: [/\/out\/cache\//] } };
 
 const inNode = {
   plugins: [clientImports()],
@@ -38,7 +46,7 @@ const inNode = {
   test: {
     ...patience,
     experimental,
-    server: { deps: { external: [/\/out\/cache\//] } },
+    server,
     execArgv: [
       // a client that starts makes much that is soon forgotten
       '--max-semi-space-size=64',
@@ -61,6 +69,7 @@ export default defineConfig({
     projects: [
       {
         ...inNode,
+        plugins: [...inNode.plugins, translated()],
         test: {
           ...inNode.test,
           name: 'node',
@@ -104,11 +113,13 @@ export default defineConfig({
       },
       // What only a real browser shows; each test opens its own. They run beside the others, since they wait a lot.
       {
+        plugins: [translated()],
         test: {
           ...patience,
           name: 'browser',
           include: ['tests/browser/**/*.test.ts'],
           experimental,
+          server,
           // a new process would load the world's server for every file
           isolate: false,
         },

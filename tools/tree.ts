@@ -7,8 +7,8 @@ import { alone } from './pack/alone.ts';
 import { packWorld } from './pack/index.ts';
 
 const ROOT = resolve(import.meta.dirname, '..');
-/** What belongs to this tree alone: whatever knows its path, and the lock. */
-const OWN = /^(out\/cache\/(vite|vitest|packing(\.\d+)?)|node_modules\/\.(vite|vite-temp|cache))$/;
+/** What belongs to this tree alone: whatever knows its path or how old its sources are, and the lock. */
+const OWN = /^(out\/cache\/(vite|vitest|translated|packing(\.\d+)?)|node_modules\/\.(vite|vite-temp|cache))$/;
 const isOwn = (path: string) => OWN.test(relative(ROOT, path).replaceAll('\\', '/'));
 
 /** Both trees share the files of the packages. Installing replaces those instead of writing into them, but for its own marks. */

@@ -1,10 +1,9 @@
-import { dirname, join, relative, resolve } from 'node:path';
+import { dirname, relative, resolve } from 'node:path';
 import type { Plugin } from 'vite';
 import { sourceOf } from '../../tools/imports/sourceOf.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
-const HARNESS = join(import.meta.dirname, 'index.ts');
-const USES_HARNESS = /from ["'][./]*\/harness\/index\.ts["']/;
+const USES_HARNESS = /from (["'][./]*\/harness\/index\.ts["'])/;
 const IMPORT = /\bimport\(\s*["']([#.][^"']+)["']\s*\)/g;
 
 /**
@@ -15,7 +14,8 @@ export function clientImports(): Plugin {
   return {
     name: 'client-imports',
     transform(code, file) {
-      if (!USES_HARNESS.test(code)) return undefined;
+      const [, harness] = USES_HARNESS.exec(code) ?? [];
+      if (!harness) return undefined;
       const led = code.replace(IMPORT, (call, name: string) => {
         const path = pathOf(name, file);
         const lines = '\n'.repeat(call.split('\n').length - 1);
@@ -23,10 +23,7 @@ export function clientImports(): Plugin {
       });
       if (led === code) return undefined;
       // every line stays where it was
-      return {
-        code: `${led}\nimport { importFromClient as $importFromClient } from ${JSON.stringify(HARNESS)};`,
-        map: null,
-      };
+      return { code: `${led}\nimport { importFromClient as $importFromClient } from ${harness};`, map: null };
     },
   };
 }

@@ -2,6 +2,7 @@ import { spawnSync } from 'node:child_process';
 import { resolve } from 'node:path';
 import type { TestProject } from 'vitest/node';
 import { bundleClient } from './program.ts';
+import { translate } from './translated.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
 
@@ -16,6 +17,12 @@ export default function setup(project: TestProject): void {
   const prepare = () => {
     if (!pack()) {
       console.error('The world could not be packed: these tests play an older one.');
+      process.exitCode = 1;
+    }
+    try {
+      translate();
+    } catch (error) {
+      console.error(`The sources can't be translated: ${(error as Error).message}`);
       process.exitCode = 1;
     }
     try {
