@@ -109,6 +109,7 @@ test('who is sent somewhere for an item has it before him, also where another pa
     [PACKS, '神器自选匣'],
     [PACKS, '神秘快递'],
     [PACKS, '专属精魄'],
+    [PACKS, '汐月'],
     [SMITHY, '雷塔绝缘靴'],
     [SKINS, '皮肤·万一·雨衣'],
   ];

@@ -29,6 +29,9 @@ import { isDone, isDue, type Step } from './growthRules.ts';
 /** The stars with which the candidates are shown. */
 const SHOWN_STAR = 5;
 
+const bring = (steps: readonly Step[], itemId: number): boolean =>
+  steps.some(({ freeReward, payReward }) => ItemTool.isAmong(itemId, [...freeReward, ...payReward]));
+
 /** The growth pack whose hero the player chooses, once and for good. */
 export class CusGrowthGiftManager extends ManagerBase<chengzhanglibao2UI> {
   /** It is there once the choice is locked. */
@@ -79,7 +82,15 @@ export class CusGrowthGiftManager extends ManagerBase<chengzhanglibao2UI> {
   sells(itemId: number): boolean {
     const { pack } = this;
     const steps = pack ? this.steps.filter((step) => this.runs && !isDone(pack, step)) : CusGrowthGiftTpl.all.flat();
-    return steps.some(({ freeReward, payReward }) => ItemTool.isAmong(itemId, [...freeReward, ...payReward]));
+    return bring(steps, itemId);
+  }
+
+  /** Who has come for a hero's card finds him chosen, as long as he may choose. */
+  override turnToSource(itemId: number): void {
+    if (this.pack || bring(CusGrowthGiftTpl.peek(0) ?? [], itemId)) return;
+    this.selectCusCard = this.getCardsOfCamp(CardCamp.ALL).find(({ Sign }) =>
+      bring(CusGrowthGiftTpl.peek(Sign) ?? [], itemId),
+    );
   }
 
   /** The heroes to choose from. */
