@@ -13,14 +13,14 @@ export function pack(): boolean {
 }
 
 /** Before each run of tests. What can't be packed fails the run, though all tests may still say what they find. */
-export default function setup(project: TestProject): void {
-  const prepare = () => {
+export default async function setup(project: TestProject): Promise<void> {
+  const prepare = async () => {
     if (!pack()) {
       console.error('The world could not be packed: these tests play an older one.');
       process.exitCode = 1;
     }
     try {
-      translate();
+      await translate();
     } catch (error) {
       console.error(`The sources can't be translated: ${(error as Error).message}`);
       process.exitCode = 1;
@@ -32,6 +32,6 @@ export default function setup(project: TestProject): void {
       // whoever needs a client tries again, and fails with the reason
     }
   };
-  prepare();
+  await prepare();
   project.onTestsRerun(prepare);
 }
