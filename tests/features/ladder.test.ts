@@ -134,6 +134,9 @@ test('an emptied defence is saved and loses without a battle; the defender finds
   expect(veteran.row('listReport', 0).within('boxLeft').texts).toEqual(
     expect.arrayContaining(['老灯·不熄', '排名：2']),
   );
+  await veteran.press('Escape');
+  await veteran.pass(500);
+  expect(veteran.read('labMyRank')).toBe('2');
 });
 
 test('a skipped season pays its days and its end, and the next one opens on Monday at eight', async () => {
