@@ -1,4 +1,7 @@
+import { mkdirSync } from 'node:fs';
 import { networkInterfaces } from 'node:os';
+import { dirname } from 'node:path';
+import { claim } from '../world/server/claim.ts';
 import { closeOnSignal, SAVE, urlOf, type World } from '../world/server/index.ts';
 import { openWorkshop } from './dev/workshop.ts';
 import { packWorld } from './pack/index.ts';
@@ -22,7 +25,7 @@ const PAUSE = 10_000;
 let world: World | undefined;
 let telling: NodeJS.Timeout | undefined;
 
-async function play(making: Making): Promise<void> {
+async function play(making: Making, release: () => void): Promise<void> {
   const open = (port: number) =>
     openWorkshop({
       port,
@@ -33,6 +36,8 @@ async function play(making: Making): Promise<void> {
       args: { noAutoEnter: 'true' },
       log: console.log,
     });
+  // the world claims the save itself
+  release();
   world = await open(wanted).catch((error) => {
     if (error.code !== 'EADDRINUSE') throw error;
     console.log(`Something else uses port ${wanted}: the game takes another one.`);
@@ -50,8 +55,11 @@ async function play(making: Making): Promise<void> {
 }
 
 try {
+  // a second game is refused at once, and not only when the first one's pictures are drawn
+  mkdirSync(dirname(SAVE), { recursive: true });
+  const release = await claim(SAVE);
   // what the steps have to say would bury the address
-  await packWorld([], { play, log: (text) => world || console.log(text) });
+  await packWorld([], { play: (making) => play(making, release), log: (text) => world || console.log(text) });
   if (telling) console.log('All pictures and sounds are ready.');
 } catch (error) {
   console.error(error instanceof Error ? error.message : error);
