@@ -4,8 +4,9 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { SysRef } from '../../../SysRef.ts';
 import type { CostBase } from '../../Others/runtime/CostBase.ts';
-import { drawState, meansFor, showPrice } from '../../summon/drawing.ts';
+import { drawState, isCapped, meansFor, showPrice } from '../../summon/drawing.ts';
 import { PrizeState } from '../../summon/SummonCmd.ts';
+import { SummonType } from '../../summon/SummonType.ts';
 import { type Price, priceOf } from '../../summon/summonRules.ts';
 import { type DrawRecord, type LoopInfo, loopInfoOf, loopProgress } from '../../summon/summonState.ts';
 import { summonRowOf } from '../../summon/summonTables.ts';
@@ -52,9 +53,10 @@ export abstract class DrawActivity<Kind extends View> extends ActivityImpl<Kind>
     return row && drawState().info[row.countType];
   }
 
+  /** Unless the day's draws are used up: then it isn't given either. */
   get haveFreeCnt(): boolean {
     const row = this.summonTpl;
-    return row !== undefined && meansFor(row).free;
+    return row !== undefined && meansFor(row).free && !isCapped(row, SummonType.ONE);
   }
 
   protected get loopTpl(): SummonLoopprizesTpl | undefined {
