@@ -7,7 +7,7 @@ import { AdvCmd } from '#features/Others/AdvCmd';
 import { reach } from '../../world/server/game/campaign.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { FmtType, lineUpOf } from '../../world/server/game/format/index.ts';
-import { Coin } from '../../world/server/game/kit/index.ts';
+import { Coin, type Player } from '../../world/server/game/kit/index.ts';
 import { setLevel, setVip } from '../../world/server/game/role.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -177,6 +177,17 @@ test('two teams fight in a row with their score, and one result is asked for', a
   expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(1);
   expect(stageOf(game)).toBe(98);
 }, 60_000);
+
+test('who is defeated with several teams is told which of them has lost', async () => {
+  const sendBeginner = (player: Player) => {
+    const { cardonlyid: id } = heroesOf(player).find(({ lev }) => lev === 1)!;
+    lineUpOf(player, FmtType.HUNT_ATK_1).places = [{ id, cell: 0 }];
+  };
+  const game = await hunt(await enterAsVeteran({ before: sendBeginner }));
+  await challenge(game);
+  game.managers.stageField!.checkFinishChlg();
+  await game.sees('队伍2战败');
+});
 
 test('a boss who asks for one team may be fought with heroes of the others', async () => {
   const game = await hunt(await enterAsVeteran({ before: (player) => reach(player, 97) }));

@@ -272,12 +272,12 @@ export const csArena: Feature = {
     },
     [CsArenaCmd.REQ_ATTACK](player, { attackTeams, taronlyid, botid }) {
       teams.saveAttack(player, attackTeams);
-      tellTeams(player);
-      const rival = standings.find(player.zone, taronlyid || botid);
-      if (!rival) return;
+      const rivalId = taronlyid || botid;
       // before a challenge they were edited in the order in which they fight
-      arenaOf(player).order = [...USUAL_ORDER];
-      tellBoth(player, rival);
+      if (rivalId) arenaOf(player).order = [...USUAL_ORDER];
+      tellTeams(player);
+      const rival = standings.find(player.zone, rivalId);
+      if (rival) tellBoth(player, rival);
     },
     [CsArenaCmd.REQ_DEF](player, { emenyTeams, hidebit }) {
       teams.saveDefence(player, emenyTeams, hidebit);

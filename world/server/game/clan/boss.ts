@@ -142,7 +142,7 @@ function letResidentsFight(guild: Guild): void {
   const visits = visitsSince(guild.residents, siege.until);
   for (const { resident, time } of visits) {
     const luck = guild.zone.chance('boss', resident.id, time).between(80, 120) / 100;
-    hurt(guild, resident, Math.round(blowOf(resident, chapters.row(siegeOf(guild).chapter)) * luck));
+    hurt(guild, resident, Math.round(blowOf(resident, chapters.row(siege.chapter)) * luck));
     siege.until = time;
   }
 }

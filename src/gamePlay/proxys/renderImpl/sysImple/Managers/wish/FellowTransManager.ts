@@ -181,7 +181,8 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
 
   private reqSave(): void {
     const source = this.pending && heroOf(this.pending.srccardonlyid);
-    if (source && !source.disOper(true)) this.ask(TransAction.SAVE, source.OnlyID);
+    if (!source || source.disOper(true)) return;
+    SysRef.foreordinationManager.askBefore([source], () => this.ask(TransAction.SAVE, source.OnlyID));
   }
 
   reqCancel(): void {
