@@ -201,14 +201,8 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     const panel = LadderReportPanel.getMe();
     // it outlasts this screen at midnight
     if (this.isOpen || panel.isOpen) panel.showMe(mine, top, panel.isOpen);
-    if (this.isOpen && this.hasMoved(mine)) this.askServer();
-  }
-
-  /** Nobody tells a player who is beaten while he looks at the ladder, other than the report. */
-  private hasMoved(reports: readonly pbTiantiRecords[]): boolean {
-    const [latest] = reports.toSorted((a, b) => b.thetime - a.thetime);
-    const me = [latest?.attacker, latest?.target].find((side) => side && isMe(side.onlyid));
-    return me ? Math.max(0, me.rank) !== Math.max(0, this.myRank) : false;
+    // who is beaten while he looks at the ladder hears of it only here
+    if (this.isOpen) this.askServer();
   }
 
   private handleResult(answer: pbQueryTianTiFightRet): void {
