@@ -100,7 +100,8 @@ export async function followSeason(kind: Kind): Promise<void> {
   await game.open(game.managers[manager]);
   const champion = zone.game.personOf(rankingOf(tournament.seasonOf(zone))[0]!.id)!.name;
   expect(game.read('labStage')).toBe('已结束');
-  expect(game.within('box0').texts).toContain(champion);
+  // of another server, whose sign stands before his name, as may be
+  expect(game.within('box0').texts.join()).toContain(champion);
   await game.tap('btnInterAct');
   await game.tap('竞猜记录');
   const told = game.rows('listRecord').map((texts) => texts.find((text) => text.endsWith('轮')));

@@ -60,6 +60,18 @@ test('the three teams are saved in a preparation, and not while the bets are on'
   await game.floats('竞猜与战斗阶段不能调整阵容');
 });
 
+test('who saves his teams and leaves at once is not led back to them by the answer', async () => {
+  const game = await enterAsVeteran();
+  await skipTo(game, csChampionship, 'end');
+  await skipTo(game, csChampionship, Phase.PREPARE);
+  await openMode(game, '各城的冠军再比一次');
+  await game.tap('btnFormat');
+  game.tap('btnSave');
+  await game.tap('btnClose');
+  await game.floats('阵容保存成功');
+  expect(game.managers.specialFormat.isOpen).toBe(false);
+});
+
 test('the ranking across the servers shows no cards of those in its list', async () => {
   const game = await enterAsVeteran();
   await game.open(game.managers.csChapionManager);

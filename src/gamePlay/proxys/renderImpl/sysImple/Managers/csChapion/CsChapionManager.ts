@@ -81,13 +81,14 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
 
   private takeTeams({ teams, ret }: pbSvrChampionLeagueModifyFormations): void {
     this.emenyTeams = teams;
-    if (this.isOpen && teams.length) {
-      // who has saved goes on with the same team
-      const { isOpen, teamIndex } = SysRef.specialFormat;
+    const hasSaved = ret === TEAMS_SET;
+    const { isOpen, teamIndex } = SysRef.specialFormat;
+    // who has saved goes on with the same team, unless he has left the editor meanwhile
+    if (this.isOpen && teams.length && (isOpen || !hasSaved)) {
       this.openFmt();
       if (isOpen) SysRef.specialFormat.turnTo(teamIndex);
     }
-    if (ret === TEAMS_SET) SendMsgTools.msgByID(Text.SAVED);
+    if (hasSaved) SendMsgTools.msgByID(Text.SAVED);
     SysRef.formation.refreshListModule();
   }
 
