@@ -46,11 +46,11 @@ export function callsFor(zones: readonly Zone[], match: Match, phase: number, fr
   const turns = Array.from({ length: calls.length && Math.max(0, last - first + 1) }, (_, i) => first + i);
   return turns.flatMap((turn) => {
     const chance = host.chance('stands', match.id, turn);
-    const speaker = chance.pick(spectators.filter((one) => isAbout(one, turn * TURN)));
+    const speaker = chance.some(spectators).find((one) => isAbout(one, turn * TURN));
     const { name } = game.personOf(chance.pick(fighters))!;
     // all have their turn before one comes again
     const call = host.chance('calls', match.id, Math.floor(turn / calls.length)).some(calls)[turn % calls.length]!;
-    if (isSilenced(speaker)) return [];
+    if (!speaker || isSilenced(speaker)) return [];
     return { ...lineOf(speaker, 0, { szChatMsg: call.replace('[0]', () => name) }), dwSendTime: turn * TURN };
   });
 }

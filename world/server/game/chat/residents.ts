@@ -50,8 +50,8 @@ let rareCards: number[] | undefined;
 /** What is heard in a zone at the beginning of a turn: mostly a line, now and then somebody's luck. */
 export function heardAt(zone: Zone, turn: number): { line?: Line; notice?: Partly<stChatNotice> } {
   const chance = zone.chance('talk', turn);
-  const speaker = chance.pick(zone.residents.filter((one) => isAbout(one, turn * TURN)));
-  if (isSilenced(speaker)) return {};
+  const speaker = chance.some(zone.residents).find((one) => isAbout(one, turn * TURN));
+  if (!speaker || isSilenced(speaker)) return {};
   if (turn % 5 === 0) {
     rareCards ??= items.all
       .filter(({ type, cardID, quality }) => type === ItemType.CARD && cardID && quality >= RARE)
