@@ -96,6 +96,19 @@ test('a milestone is claimed once by anybody as soon as somebody has reached it'
   expect(game.rows('listRank')).toEqual(firsts);
 });
 
+test('who duels with the first to reach a level comes back to the milestones of levels', async () => {
+  const game = await openRanking(await enterAsVeteran(), '等级排行');
+  await game.tap('btnReward');
+  await game.does(() => game.managers.othersManager!.reqTargetInfo(game.player!.zone.residents[0]!.id));
+  await game.tap('btnCha');
+  await game.until(() => game.managers.fightField.combating, 'a battle');
+  game.managers.fightField.checkFinishChlg();
+  await game.sees('好友切磋');
+  await game.tap('btnClose');
+  await game.press('Escape');
+  await game.sees('首位等级达到 30级');
+});
+
 test('all rewards are claimed at a tap, and the dots go out', async () => {
   const game = await enterAsVeteran();
   expect(game.hasDot('btnRank')).toBe(true);

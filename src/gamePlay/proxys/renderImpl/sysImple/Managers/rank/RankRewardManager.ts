@@ -84,6 +84,14 @@ export class RankRewardManager extends ManagerBase<paihangjiangliUI> {
     this.openMe();
   }
 
+  override wayBack(): () => void {
+    const [type, reopen] = [this._rankType, super.wayBack()];
+    return () => {
+      this._rankType = type;
+      reopen();
+    };
+  }
+
   override draw(): void {
     this.view.listRwd.array = this.getAllActState([this._rankType || RankID.CP]).sort(claimedLast);
   }
