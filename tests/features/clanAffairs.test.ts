@@ -115,9 +115,12 @@ test('a convoy passes its stations by the clock, and stocks the guild', async ()
   await openMap(game);
   await game.tap('imgTransport');
   const diamonds = game.wealth(Coin.YB);
+  const goods = () => game.rows('listTransport').map(([name]) => name!);
+  const before = goods();
   game.tap('btnRefresh');
   await game.tap('btnRefresh');
   expect(game.wealth(Coin.YB)).toBe(diamonds - 50);
+  for (const name of goods()) expect(before, 'what he pays to be rid of').not.toContain(name);
 
   const stock = campOf(game).supplies;
   const convoy = () => game.row('listTransport', 0);

@@ -104,9 +104,10 @@ const followed = new WeakMap<Player, string>();
 
 const needDepartures = ({ time }: War) => need(convoyAt(time, parameter).isTransport, WarCode.ERR_SEC);
 
-function fillOffers({ war, player, guild }: Soldier): void {
+/** `except` names the kinds that he has paid to be rid of. */
+function fillOffers({ war, player, guild }: Soldier, except?: readonly number[]): void {
   for (let count = convoysOf(player).length; count < OFFERS; count++) {
-    roadOf(war.zone).convoys.push(offer(war, player.id, guild.id, player.chance));
+    roadOf(war.zone).convoys.push(offer(war, player.id, guild.id, player.chance, except));
   }
   player.send(ClanBattleCmd.RET_TRANSPORT_TASKS, ownTasks(war, player));
 }
@@ -129,7 +130,7 @@ function needOwnTeam({ war, player }: Soldier, wish: pbSetFullDataFormation | nu
 }
 
 const QUERIES: Record<number, (soldier: Soldier, query: pbClanWarTransportQuery) => void> = {
-  [CBTransportOptType.EQT_RETURN]: fillOffers,
+  [CBTransportOptType.EQT_RETURN]: (soldier) => fillOffers(soldier),
 
   [CBTransportOptType.EQT_REFRESH](soldier) {
     const { war, player } = soldier;
@@ -139,7 +140,10 @@ const QUERIES: Record<number, (soldier: Soldier, query: pbClanWarTransportQuery)
     need(waiting.length, WarCode.QUERY_MAX);
     pay(player, [Coin.YB, parameter(WarGp.CONVOY_REFRESH_PRICE)], NO_DIAMONDS);
     road.convoys = road.convoys.filter((convoy) => !waiting.includes(convoy));
-    fillOffers(soldier);
+    fillOffers(
+      soldier,
+      waiting.map(({ kind }) => kind),
+    );
   },
 
   [CBTransportOptType.EQT_PLUNDER]({ war, player }) {

@@ -45,11 +45,15 @@ export const roadOf = kept('clanBattle.road', () => ({
   losses: {} as Record<number, number>,
 }));
 
-const drawKind = (chance: Chance) => chance.pick(kinds.all, ({ weight }) => weight).id;
+const drawKind = (chance: Chance, except: readonly number[] = []) =>
+  chance.pick(
+    kinds.all.filter(({ id }) => !except.includes(id)),
+    ({ weight }) => weight,
+  ).id;
 
-export function offer(war: War, owner: Id, guild: number, chance: Chance): Convoy {
+export function offer(war: War, owner: Id, guild: number, chance: Chance, except?: readonly number[]): Convoy {
   const index = war.day * Index.A_DAY + Index.OF_PLAYERS + ++roadOf(war.zone).offered;
-  return { index, kind: drawKind(chance), owner, guild, left: 0, stations: [] };
+  return { index, kind: drawKind(chance, except), owner, guild, left: 0, stations: [] };
 }
 
 export function residentsConvoys(war: War, guild: Guild): Convoy[] {
