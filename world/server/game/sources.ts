@@ -5,7 +5,7 @@ import { StageNoobRwdTpl } from '#features/campaign/StageNoobRwdTpl';
 import { StageRwdTpl } from '#features/campaign/StageRwdTpl';
 import { CARD_STAR } from '#features/card/cardMain/refundRules';
 import { getCardItem } from '#features/card/heroTables';
-import { LAMP_OIL } from '#features/clan/ClanCmd';
+import { FUNDS_ITEM } from '#features/clan/ClanCmd';
 import { AchievementTpl } from '#features/dailyTask/tpl/AchievementTpl';
 import { DailyTaskTpl } from '#features/dailyTask/tpl/DailyTaskTpl';
 import { TaskRwdTpl } from '#features/dailyTask/tpl/TaskRwdTpl';
@@ -119,7 +119,7 @@ export const SOURCES: Readonly<Record<number, Goods>> = {
   45: each(Coin.GOLD),
   48: championshipPrizes(),
   49: realmFloors.all.map(({ firstRwd, wipeRwd }) => [firstRwd, wipeRwd]),
-  50: each(Coin.CLAN_CONTRI, LAMP_OIL, PILLAR.title),
+  50: each(Coin.CLAN_CONTRI, FUNDS_ITEM, PILLAR.title),
   51: each(Coin.DOMAIN, Coin.LICENCE_SCORE),
   54: table(MonCardTpl).all.map(({ rwds }) => rwds),
   55: templePrizes(),

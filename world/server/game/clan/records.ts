@@ -168,7 +168,7 @@ export function tellLog(player: Player): void {
   const guild = guildOf(player);
   const donations = visitsSince(guild?.residents ?? [], player.now - DAY).map(({ resident, time }) => ({
     time,
-    szMSG: logLine(resident.name, `捐了 ${giftOf(resident)} 灯油`),
+    szMSG: logLine(resident.name, `为公会捐了 ${giftOf(resident)} 资金`),
   }));
   player.send(ClanCmd.RET_CLAN_LOG, { msg: [...(guild?.papers.log ?? []), ...donations] });
 }

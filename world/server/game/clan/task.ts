@@ -85,11 +85,11 @@ export const clanTask: Feature = {
       need(today.donated < parameter(ClanGp.DONATIONS), ClanCode.DONATION_LIMIT);
       need(nIndex === today.donated + 1, ClanCode.DONATING);
       const { coinType, price, contribution, funds } = need(guild.row.payGet[today.donated]);
-      const oil = funds.reduce((sum, one) => sum + one, 0);
+      const gift = funds.reduce((sum, one) => sum + one, 0);
       pay(player, [coinType, price], coinType === Coin.GOLD ? ClanCode.DONATION_GOLD : ClanCode.DONATION_YB);
       today.donated++;
-      guild.papers.given += oil;
-      guild.note(player, `捐了 ${oil} 灯油`);
+      guild.papers.given += gift;
+      guild.note(player, `为公会捐了 ${gift} 资金`);
       reward(player, [Coin.CLAN_CONTRI, contribution]);
       did(player, 'donatedToClan', { of: nIndex });
       tell(player);

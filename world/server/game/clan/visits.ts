@@ -38,5 +38,5 @@ export const giftOf = facet('clan.gift', {
   resident: ({ zeal }, chance) => 5 * chance.between(Math.ceil(2 + zeal * 4), Math.ceil(6 + zeal * 12)),
 });
 
-/** What a visit earns him: about as much as a player's donations do, oil for oil. */
+/** What a visit earns him: about as much as a player's donations do for the same funds. */
 export const contributionOf = (resident: Resident): number => 4 * giftOf(resident);

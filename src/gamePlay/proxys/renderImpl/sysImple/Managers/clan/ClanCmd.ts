@@ -137,4 +137,4 @@ export const Post = { MASS: 0, SUBMASTER: 1, MASTER: 2 } as const;
 export const NAME_LENGTH = 7;
 export const NOTICE_LENGTH = 200;
 /** The item that stands for a guild's funds. */
-export const LAMP_OIL = 701006;
+export const FUNDS_ITEM = 701006;

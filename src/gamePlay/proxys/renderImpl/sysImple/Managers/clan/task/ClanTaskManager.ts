@@ -10,7 +10,7 @@ import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { CoinType } from '../../shop/CoinType.ts';
-import { ClanCmd, ClanGp, LAMP_OIL } from '../ClanCmd.ts';
+import { ClanCmd, ClanGp, FUNDS_ITEM } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';
 import { aliverwd, ClanLevelTpl } from '../ClanTpl.ts';
 import { ClanDot, takesPartIn } from '../clanDots.ts';
@@ -158,7 +158,7 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
     view.labCost1.color = held >= price ? GREY : LACKING;
     view.listItem.array = [
       { dwBaseId: CoinType.getCoinItem(CoinType.CLAN_CONTRI), dwCount: contribution },
-      ...funds.map((dwCount) => ({ dwBaseId: LAMP_OIL, dwCount })),
+      ...funds.map((dwCount) => ({ dwBaseId: FUNDS_ITEM, dwCount })),
     ];
   }
 
