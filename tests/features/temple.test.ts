@@ -102,6 +102,29 @@ test('the last hero of a bond is given up only after a question that names the b
   expect(heroIds(game)).toHaveLength(bond.length);
 });
 
+test('a rollback asks whoever would lose a bond by the fallen star, and not for one that needs fewer', async () => {
+  // 末班渡口 needs six stars, 借桨未还 four
+  const game = await enterWithHeroes([210106, 210206, 210306, 210806, 210904, 211004], {
+    level: 100,
+    items: { [Coin.YB]: 500 },
+  });
+  await game.open(game.managers.cardRecoveryManager!);
+  const rollBack = async (row: number) => {
+    await game.tap('imgOpenCard');
+    await game.row('listCard', row).tap();
+    await game.tap('btnSure');
+    await game.tap('btnRecover');
+    await game.tap('btnSure');
+  };
+  await rollBack(0);
+  await game.sees('宿命「末班渡口」会降级或失效');
+  await game.tap('btnConfirm');
+  await game.obtained();
+  await rollBack(2);
+  await game.obtained();
+  expect(heroIds(game)).toEqual(expect.arrayContaining([210105, 210805]));
+});
+
 test('a rollback caps the level, and gives the usual price for stars that a hero came with', async () => {
   const danyao = [{ itemid: 300181, itemcount: 3 }];
   const gemstones = [0, 0, 0, 0, GEM]; // where only a hero of six stars has a socket

@@ -8,7 +8,7 @@ import { AttrProviders } from '../AttrProviders.ts';
 import { bagCards } from '../bagQueries.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { sumAttrs } from '../strength/strength.ts';
-import { bondAttrs, bondBonus, bondLevelsOf, typesOf } from './bondRules.ts';
+import { type BondHero, bondAttrs, bondBonus, bondLevelsOf, typesOf } from './bondRules.ts';
 import { Colour } from './bondTexts.ts';
 import { CardAttrPanel } from './CardAttrPanel.ts';
 import { BondChange, ForeordinationCmd } from './ForeordinationCmd.ts';
@@ -42,16 +42,27 @@ export class ForeordinationManager extends ManagerBase<sumingUI> {
 
   /** Before heroes are used up: asks whoever would lose a bond with them, but for what those `agreed` already cost. */
   askBefore(usingUp: readonly Card[], goOn: () => void, agreed: readonly Card[] = []): void {
-    const known = this.lostWithout(agreed);
-    const lost = this.lostWithout([...agreed, ...usingUp]).filter((bond) => !known.includes(bond));
+    const without = (gone: readonly Card[]) => this.lostWith(bagCards().filter((card) => !gone.includes(card)));
+    const known = without(agreed);
+    const lost = without([...agreed, ...usingUp]).filter((bond) => !known.includes(bond));
+    this.ask('没有了这些英雄', lost, goOn);
+  }
+
+  /** The same before a hero falls to this star, and loses his spirit. */
+  askBeforeFall(falling: Card, star: number, goOn: () => void): void {
+    const others = bagCards().filter((card) => card !== falling);
+    this.ask('回退以后', this.lostWith(others, { sign: falling.Sign, star, spirit: 0 }), goOn);
+  }
+
+  private ask(then: string, lost: readonly ForeordinationTpl[], goOn: () => void): void {
     const names = lost.map(({ name }) => `「${name}」`).join('');
-    if (names) MessageBox.showMsg(`没有了这些英雄，宿命${names}会降级或失效，是否继续？`, goOn);
+    if (names) MessageBox.showMsg(`${then}，宿命${names}会降级或失效，是否继续？`, goOn);
     else goOn();
   }
 
-  private lostWithout(heroes: readonly Card[]): ForeordinationTpl[] {
-    const staying = bagCards().filter((card) => !heroes.includes(card));
-    const levels = bondLevelsOf(staying.map(({ Sign: sign, Star: star, pSLevel: spirit }) => ({ sign, star, spirit })));
+  private lostWith(cards: readonly Card[], ...fallen: BondHero[]): ForeordinationTpl[] {
+    const staying = cards.map(({ Sign: sign, Star: star, pSLevel: spirit }) => ({ sign, star, spirit }));
+    const levels = bondLevelsOf([...staying, ...fallen]);
     return ForeordinationTpl.all.filter(({ id }) => (levels[id] ?? 0) < this.getLv(id));
   }
 

@@ -1,11 +1,12 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { chushoutishiUI } from '#ui/chushoutishiUI';
+import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { CardCmd } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { ERollBackType, RollbackCode } from './TempleCmd.ts';
-import { UNDONE_BY_ROLLBACK } from './templeRules.ts';
+import { ROLLBACK_TO, UNDONE_BY_ROLLBACK } from './templeRules.ts';
 
 /** By the kind of rollback. */
 const QUESTIONS = [1108, 1109];
@@ -43,7 +44,10 @@ export class CardRecoveryConfirm extends ManagerBase<chushoutishiUI> {
   }
 
   private confirm(): void {
-    if (this.card.disOper(true, UNDONE_BY_ROLLBACK)) return;
-    this.request(CardCmd.REQ_CARD_RECOVERY, { cardonlyid: Number(this.card.OnlyID), rollbacktype: this.kind });
+    const { card, kind } = this;
+    if (card.disOper(true, UNDONE_BY_ROLLBACK)) return;
+    SysRef.foreordinationManager.askBeforeFall(card, this.getGpV(ROLLBACK_TO[kind]!.star), () =>
+      this.request(CardCmd.REQ_CARD_RECOVERY, { cardonlyid: Number(card.OnlyID), rollbacktype: kind }),
+    );
   }
 }
