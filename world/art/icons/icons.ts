@@ -14,7 +14,7 @@
 // drawing is a kind and a word at once. The flat shapes are those of game-icons.net (CC BY 3.0).
 import { type Camp, camps, qualities } from '../colours.ts';
 import type { Point } from '../figures/figure.ts';
-import { cast, emblem } from './cast.ts';
+import { type Alloy, cast, emblem } from './cast.ts';
 import { drawings } from './drawings.ts';
 import { gear } from './gear.ts';
 import type { Note, Painting } from './icon.ts';
@@ -59,6 +59,13 @@ const natural: Record<string, string | undefined> = {
   hourglass: '#ffc766',
   diamond: '#43b8ff',
 };
+
+/** What has no place for a colour is made of the one that its row says. */
+function dyed(alloy: Alloy, colour?: string): Alloy {
+  const { material, inlay, second } = alloy;
+  const hasPlace = [material, inlay, second?.split(':')[0]].includes('*');
+  return colour && !hasPlace ? { ...alloy, material: colour } : alloy;
+}
 
 /** What a kind of item looks like when its row names no shape of its own. */
 const kinds: Record<string, string[] | undefined> = {
@@ -109,7 +116,7 @@ export function icons(set: Shapes) {
       const sign = (x: number, y: number, size: number) => emblem(outline(to.shape), x, y, size);
       body = painting(p, { cut: 'round', grade: 0, ...row, quality, seed, colour, sign: to.marked ? sign : undefined });
     } else {
-      body = cast(p, outline(to.shape), { ...to.entry, own: colour });
+      body = cast(p, outline(to.shape), { ...dyed(to.entry, row.colour), own: colour });
       if (quality > 3) body += p.flat('#fff', glint(30, 26, 10) + (quality > 4 ? glint(84, 78, 7) : ''));
     }
     // A little smaller than the picture, over its own shadow.
