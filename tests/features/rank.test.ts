@@ -68,6 +68,13 @@ test('a ranked hero is asked for by its owner, and other servers stand before th
   expect(game.within('boxCP').texts).toContain(String(score.dwValue));
   expect(game.sentOf(PlayerInterCmd.EQUIP_INOF)).toEqual([]);
   await game.press('Escape');
+  // the answer finds him gone
+  game.world.game.faults.delay = 500;
+  await game.row('listCard', 0).tap('card');
+  await game.press('Escape');
+  await game.pass(1000);
+  game.world.game.faults.delay = 0;
+  expect(game.managers.cardObServeMain.isOpen).toBe(false);
   await openRanking(game, '跨服战力排行', '跨服');
   expect(game.rows('listCommon').some((row) => /^\[S\d+\.2\]/.test(row[1]!))).toBe(true);
 });

@@ -4,7 +4,6 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { SysRef } from '../../../SysRef.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { CardGrid } from '../../card/runtime/CardGrid.ts';
-import { RankCmd } from '../RankCmd.ts';
 
 interface RankedHero {
   card?: Card;
@@ -26,6 +25,6 @@ export class CardRankGrid extends CardGrid<RankedHero> {
   private ask(touch: Touch): void {
     touch.stop();
     const { nType, userOnlyId } = this.dataSource!;
-    if (userOnlyId !== LoginInfo.loginOnlyID) SysRef.sendRpcNotice(RankCmd.REQ_DEV_RANK, { nType, userOnlyId });
+    if (userOnlyId !== LoginInfo.loginOnlyID) SysRef.rankManager.reqHero(nType, userOnlyId);
   }
 }

@@ -3,7 +3,6 @@ import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole
 import { SysRef } from '../../../SysRef.ts';
 import { ModelType } from '../../card/ModelType.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
-import { RankCmd } from '../RankCmd.ts';
 import { idOf, isGuild, isOwn, nameOf, type RankEntry, showCardOf } from '../RankEntry.ts';
 import { HERO_RANKS, RankID } from '../RankID.ts';
 import { RankType } from '../RankType.ts';
@@ -41,7 +40,7 @@ export class RankRoleBox extends RankBox<RankEntry | undefined> {
     if (!entry || (!entry.robot && isGuild(entry))) return;
     if (entry.robot || !idOf(entry)) SendMsgTools.msgByID(NO_CARD_TEXT);
     else if (!HERO_RANKS.has(entry.type)) showCardOf(entry);
-    else if (!isOwn(entry)) SysRef.sendRpcNotice(RankCmd.REQ_DEV_RANK, { nType: entry.type, userOnlyId: idOf(entry) });
+    else if (!isOwn(entry)) SysRef.rankManager.reqHero(entry.type, idOf(entry));
   }
 }
 
