@@ -50,6 +50,16 @@ test('a wish brings things of the chosen camp after its flare, a repeat at once,
   expect(game.sentOf(WishCmd.REQ_SUMMON)).toHaveLength(2);
 });
 
+test('who leaves the hall before his wish is answered sees all the same what it has brought', async () => {
+  const game = await enterHall({ items: { [TOKEN]: 10 } });
+  await game.tap('雷系');
+  game.world.game.faults.delay = 500;
+  await game.tap('btnTen');
+  await game.press('Escape');
+  game.world.game.faults.delay = 0;
+  expect(await game.obtained()).toHaveLength(10);
+});
+
 test('a bulk wish says how many it makes: no more than there are places for heroes', async () => {
   const game = await enterHall({
     items: { [TOKEN]: 130 },

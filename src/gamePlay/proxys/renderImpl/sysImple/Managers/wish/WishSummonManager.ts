@@ -98,9 +98,8 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
   // ---- what it hears ----
 
   private handleSummon(result: OperResult): void {
-    if (!this.isOpen) return;
     if (result.dwRet === SummonCode.DRAWN) this.handleGetRwd(result);
-    else if (result.dwRet === SummonCode.HEROES_FULL) askToMakeRoom();
+    else if (result.dwRet === SummonCode.HEROES_FULL && this.isOpen) askToMakeRoom();
   }
 
   private handleGetRwd(result: OperResult): void {
@@ -110,7 +109,8 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     if (!isCampWish(type)) return;
     const again = () => this.reqSummon(result.p2, true);
     const list = () => listDrawn(row, drawnIn(result), result.p2, again, result.p2 === ONE && this.freeCnt > 0);
-    if (this.isRepeat || this.ring.chosen < 0) list();
+    // who has left meanwhile sees what he has paid for all the same
+    if (this.isRepeat || !this.isOpen || this.ring.chosen < 0) list();
     else this.flare(list);
   }
 
