@@ -214,7 +214,7 @@ export const drawings: Record<string, Painting> = {
     const t = materials.paper;
     return (
       p.solid('paper', r('M24 20H84V88H24Z'), { depth: 4 }) +
-      (sign ? p.flat(t[4], sign(49, 51, 30), 0.85) : p.line(t[3], 2.4, r('M36 38h36M36 47h36M36 56h26'), 0.75)) +
+      (sign ? p.flat(t[4], sign(42, 54, 27), 0.85) : p.line(t[3], 2.4, r('M36 38h36M36 47h36M36 56h26'), 0.75)) +
       [16, 80]
         .map(
           (y) =>
