@@ -56,6 +56,7 @@ export class CardTransfer extends TemplePage<yingxiongshendianzizhuanyiUI> {
     const errItems = item.map(({ itemcount }) => itemcount);
     this.items = getBackItems({ p1: 0, p2: 0, operItems, errItems, items: [], items2: fate, item3: badges });
     this.redraw();
+    this.view.listItems.scrollTo(0);
   }
 
   private answered({ ret }: pbHeroMove): void {
