@@ -175,8 +175,11 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     if (ret !== SummitCode.SUCCESS || !this.playerInfo) return;
     if (operate === Cmd.REQ_SUMMIT_TYPE_FORMAT) {
       this.playerInfo = { ...this.playerInfo, teaminfo: teaminfodetail };
-      SysRef.summitFormatManager.refresInfos(teaminfodetail);
-      this.openSetSkillPanel();
+      // who has left meanwhile chooses no skills, and may have other teams in the editor
+      if (this.isOpen) {
+        SysRef.summitFormatManager.refresInfos(teaminfodetail);
+        this.openSetSkillPanel();
+      }
     } else if (operate === Cmd.REQ_SUMMIT_TYPE_SKILL) {
       for (const skills of heroSkill) this.skillOfCard.set(skills.herotype, skills);
       for (const card of this.limitCards) card.refreshCardData({ ...card.Data, playerInfo: this.lessons });
