@@ -1,5 +1,6 @@
 import { clock } from '#engine';
 import type {
+  pbCrossRaceReturnBoth,
   pbCrossRaceReturnFightResult,
   pbCrossRaceReturnTeams,
   pbFightTarget,
@@ -63,6 +64,8 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   private end = 0;
   /** The teams are also told unasked. */
   private isSaving = false;
+  /** A rival was chosen, and his teams are on their way. */
+  private isChoosing = false;
   private strip!: ChestStrip;
   private readonly refreshRest = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]');
 
@@ -74,7 +77,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     this.listen(Cmd.RET_ARENA_INFO, this.takeInfo);
     this.listen(Cmd.MSG_FORMAT, this.takeTeams);
     this.listen(Cmd.RET_FIGHT, this.handleResult);
-    this.listen(Cmd.MSG_TEAM, (both) => this.isOpen && CsArenaChaPanel.getMe().openPanel(both));
+    this.listen(Cmd.MSG_TEAM, this.takeChallenge);
     this.listen(Cmd.RET_ARENE_RANK, (list) => this.isOpen && CsArenaRankPanel.getMe().showPanel(list, this.arenaInfo));
     this.listen(
       Cmd.MSG_RECORD,
@@ -213,6 +216,13 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     view.labDay.text = lefttime ? dates.join('-') : StrTools.toStr(Text.OVER);
   }
 
+  /** What the player changes before a challenge is answered in the same way, and he may have left it by then. */
+  private takeChallenge(both: pbCrossRaceReturnBoth): void {
+    const panel = CsArenaChaPanel.getMe();
+    if (panel.isOpen || (this.isOpen && this.isChoosing)) panel.openPanel(both);
+    this.isChoosing = false;
+  }
+
   showResult(): void {
     if (!this.fightResult) return;
     CsArenaRetPanel.getMe().showPanel(this.fightResult, () => {
@@ -243,7 +253,10 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   prepareChallenge({ onlyid: targetonlyid, botid }: pbFightTarget): void {
     if (!this.enough) SendMsgTools.msgByID(Text.NO_CHALLENGES);
     else if (restsToday()) SendMsgTools.msgByID(Text.REST_DAY);
-    else this.request(Cmd.REQ_OPER, { querytype: CsOpt.TEAM, targetonlyid, botid }, [Cmd.MSG_TEAM, Cmd.RET_FIGHT]);
+    else {
+      this.isChoosing = true;
+      this.request(Cmd.REQ_OPER, { querytype: CsOpt.TEAM, targetonlyid, botid }, [Cmd.MSG_TEAM, Cmd.RET_FIGHT]);
+    }
   }
 
   saveTeams<Save extends typeof Cmd.REQ_ATTACK | typeof Cmd.REQ_DEF>(cmd: Save, body: RequestBody<Save>): void {

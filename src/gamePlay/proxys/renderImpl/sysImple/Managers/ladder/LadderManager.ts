@@ -199,8 +199,9 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     this.reports[this.recordType] = recs;
     const [mine = [], top = []] = this.reports;
     const panel = LadderReportPanel.getMe();
-    // it outlasts this screen at midnight
-    if (this.isOpen || panel.isOpen) panel.showMe(mine, top, panel.isOpen);
+    // it outlasts this screen at midnight, and those of the best are asked for only there: they don't open it again
+    const opens = this.isOpen && this.recordType === RecordType.MINE;
+    if (opens || panel.isOpen) panel.showMe(mine, top, panel.isOpen);
     // who is beaten while he looks at the ladder hears of it only here
     if (this.isOpen) this.askServer();
   }
