@@ -131,8 +131,8 @@ function lossOf({ to, beneath }: Visit, stack: Stack): Loss | undefined {
 function closedBy(came: readonly Sprite[], gone: readonly Sprite[], { client: { panels } }: Sight): Loss | undefined {
   const managerOf = (window: Sprite) => panels?.getStagePosConfig(window as Control)?.cmder;
   const openers = came.map(managerOf);
-  // what he has just got came of a trade, whatever his purse says
-  if (openers.some((one) => one && panels!.isSpecial(one))) return undefined;
+  // what he has just got came of a trade, whatever his purse says, and once he has read it comes what has waited for that
+  if ([...openers, ...gone.map(managerOf)].some((one) => one && panels!.isSpecial(one))) return undefined;
   const lost = gone.find((window) => {
     const manager = managerOf(window);
     const isKept = manager && !panels!.isSpecial(manager);

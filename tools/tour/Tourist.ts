@@ -1,5 +1,5 @@
 import type { Chance } from '../../world/server/game/kit/index.ts';
-import { CITY, type Hints } from './hints.ts';
+import { CHAT, CITY, type Hints } from './hints.ts';
 import { Look } from './Look.ts';
 import { type Option, optionsOf } from './options.ts';
 import type { Seat } from './Seat.ts';
@@ -227,12 +227,12 @@ export class Tourist {
 
   /**
    * By a row of a list he may come to another thing on the next day, what a storm has swallowed is missed everywhere, and a
-   * battle says something else in each moment.
+   * battle says something else in each moment, as others do in the chat.
    */
   private wayToStay(place: string): Way[] | undefined {
     const { seat } = this;
-    if (place === CITY || seat.isFighting || !seat.steady || this.stayed.has(place) || !this.cares(place))
-      return undefined;
+    if ([CITY, CHAT].includes(place) || this.stayed.has(place) || !this.cares(place)) return undefined;
+    if (seat.isFighting || !seat.steady) return undefined;
     const way = seat.ways.route(CITY, (screen) => screen === place);
     return way?.some(({ step }) => /list/.test(step)) ? undefined : way;
   }

@@ -7,6 +7,7 @@ import type { Step } from './steps.ts';
 
 /** The screen from which all ways begin. */
 export const CITY = 'zhujiemian3';
+export const CHAT = 'talk';
 export const VETERAN = 'veteran';
 /** He has never played, and is asked everything. */
 export const NEWCOMER = 'newcomer';

@@ -257,8 +257,6 @@ export class ChatManager extends ManagerBase<talkUI> {
   override afterOpen(): void {
     const { view, wanted, log } = this;
     this.wanted = undefined;
-    for (const [tab, item] of view.tabType.items.entries()) item.visible = hasChannel(TABS[tab]!);
-    view.tabType.changeLabels();
     view.tabEmoji.selectedIndex = 0;
     const withNews = TIPS_LIST.find((one) => log.unread(one) && hasChannel(one));
     this.show(wanted?.channel ?? withNews ?? WORLD, wanted?.partnerId);
@@ -291,6 +289,8 @@ export class ChatManager extends ManagerBase<talkUI> {
   override draw(fromNewest = false): void {
     const { view, log, showType, partnerId } = this;
     if (showType === NONE) return;
+    for (const [tab, item] of view.tabType.items.entries()) item.visible = hasChannel(TABS[tab]!);
+    view.tabType.changeLabels();
     view.tabType.selectedIndex = TABS.indexOf(showType);
     [view.tip0, view.tip1, view.tip2, view.tip3, view.tip4, view.tip5, view.tip6].forEach((tip, tab) => {
       const count = log.unread(TABS[tab]!);
