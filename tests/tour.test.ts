@@ -178,3 +178,17 @@ test("he notices what comes of a tap, and what doesn't", async () => {
   }
   expect(await found('tap to-burying', 'tap btnGo')).toContain('unseen: buried');
 });
+
+test('what the cells of a list keep for other entries is no growth', async () => {
+  const seat = new Seat(await openWorld(), { username: 'anna', seed: 1, height: 1334, hints: new Hints() });
+  await seat.load();
+  const { List, Label, stage } = seat.game.engine;
+  const list = stage.addChild(new List());
+  list.array = [{}];
+  // the login has settled by then
+  const { nodes } = await seat.weigh(10_000);
+  const mark = list.cells[0]!.addChild(new Label());
+  expect(await seat.weigh(0)).toMatchObject({ nodes: nodes! + 1 });
+  mark.visible = false;
+  expect(await seat.weigh(0)).toMatchObject({ nodes });
+});

@@ -247,11 +247,13 @@ export class Seat implements Walker {
     const { engine, client } = this.game;
     let nodes = 0;
     let listeners = client.RenderProxy.getInstance().listening + client.UIStage.getInstance().listening;
-    const count = (node: InstanceType<typeof engine.Sprite>) => {
+    const count = (node: InstanceType<typeof engine.Sprite>, inList = false, inSpare = false) => {
       if (left.has(node)) return;
-      nodes++;
+      // cells change places, and each keeps what any of its entries has needed
+      const isSpare = inSpare || (inList && !node.visible);
+      if (!isSpare) nodes++;
       listeners += node.listening;
-      node.children.forEach(count);
+      for (const child of node.children) count(child, inList || node instanceof engine.List, isSpare);
     };
     count(engine.stage);
     if (outside) return { nodes, listeners };
