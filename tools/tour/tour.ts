@@ -225,6 +225,7 @@ class Tour {
     const { seat, chance, weather } = this;
     const spell = chance.pick(SPELLS);
     seat.fair = seat.steady = false;
+    seat.ticks.doubt(seat.place);
     await weather.begin(spell);
     await seat.witness(spell);
     for (let left = chance.between(1, STORM); left > 0; left--) await this.tourist.wander();
