@@ -17,9 +17,21 @@ const patience = { testTimeout: 180_000, hookTimeout: 180_000, expect: { poll: {
 const CONNECTION = 'tests/connection.test.ts';
 
 /** Small files that take long, by their length. Where no earlier run tells so, they would begin last, and all would wait for them. */
-const LONG = ['evening', 'startup', 'guideReloads', 'tour', 'chapionship', 'csChapion', 'abysm', 'gallery']
-  .concat('Tournament', 'captain', 'month', 'views', 'connection')
-  .map((name) => `/${name}.test.ts`);
+const LONG = [
+  '/evening.test.ts',
+  '/startup.test.ts',
+  '/guideReloads.test.ts',
+  '/tour.test.ts',
+  '/chapionship.test.ts',
+  '/csChapion.test.ts',
+  '/abysm.test.ts',
+  '/gallery.test.ts',
+  '/Tournament.test.ts',
+  '/captain.test.ts',
+  '/month.test.ts',
+  '/views.test.ts',
+  '/connection.test.ts',
+];
 
 class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
