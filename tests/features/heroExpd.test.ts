@@ -255,11 +255,13 @@ test('midnight closes the windows of the run, and a battle that outlasts it lead
 
 test('a sweep pays the rest of the way for a horse, and the run can then be reset once', async () => {
   const game = await setOut();
-  const [diamonds, horses] = [game.wealth(Coin.YB), game.bag[207000]!];
+  const [diamonds, horses, points] = [game.wealth(Coin.YB), game.bag[207000]!, game.wealth(Coin.WAR_SCORE)];
   await game.tap('btnSweep');
   await game.tap('btnConfirm');
   await game.obtained();
   expect([game.wealth(Coin.YB) - diamonds, game.bag[207000]]).toEqual([65, horses - 1]);
+  // seventeen levels of this way have foes
+  expect(game.wealth(Coin.WAR_SCORE) - points).toBe(170);
   await game.tap('btnReset');
   await game.tap('btnConfirm');
   await game.row('listSys', 3).tap();

@@ -252,6 +252,9 @@ export const heroExpd: Feature = {
         player,
         ahead.map((row) => spoilsOf({ ...row, eliteRwd: row.wipeRwd }, TREASURE, bonusOf(player))),
       );
+      // the foes whom he rides past count as beaten
+      const foes = ahead.filter(({ infoStr }) => infoStr.split('|').some((kind) => isFoe(Number(kind)))).length;
+      if (foes) did(player, 'wonInExpedition', { count: foes });
       tellRun(player);
     },
     [HeroExpdCmd.REQ_HEROEXPD_RESET](player) {
