@@ -492,10 +492,10 @@ const baseUI = {
       words('点击空白处关闭', { x: 210, y: 46, size: 20, fill: '#d0d0d4', edges: [['#0a0c1a', 5]], family: 'text' }),
     ),
   img_dxlb: () => golden('超值礼包'),
-  img_zxlb: () => golden('自选礼包'),
+  img_zxlb: () => golden('召唤礼包'),
   img_tllb: () => golden('翻牌礼包'),
-  tx_qmlb: () => golden('奇妙礼包'),
-  title_jjlb: () => golden('集结礼包'),
+  tx_qmlb: () => golden('活动礼包'),
+  title_jjlb: () => golden('结晶礼包'),
 
   // given and taken back
   sbtn_xin: () => given('hearts', false),
