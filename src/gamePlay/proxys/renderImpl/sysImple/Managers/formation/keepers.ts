@@ -6,9 +6,9 @@ import { getCard } from '../card/bagQueries.ts';
 import { Card } from '../card/cardBase/Card.ts';
 import { openCampaignTeams } from '../card/format/campaignTeams.ts';
 import { FmtType } from '../card/format/FmtType.ts';
-import { powerOnCell } from '../card/format/powerOnCell.ts';
 import { relicSkill } from '../card/format/relics.ts';
-import { type PlainTeam, type StoredTeam, toStoredTeam } from '../card/format/teams.ts';
+import { teamPower } from '../card/format/teamPower.ts';
+import { type FullDataTeam, type PlainTeam, toStoredTeam } from '../card/format/teams.ts';
 import { CsArenaChaPanel } from '../csArena/CsArenaChaPanel.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { LadderOrderPanel } from '../ladder/LadderOrderPanel.ts';
@@ -30,27 +30,22 @@ interface Keeper {
   ask?(): void;
 }
 
-/** Without a power, it is what its heroes have now. */
-function ownTeam(team?: StoredTeam, power?: number): ShownTeam | undefined {
+/** One that fights with what its heroes have now. */
+function ownTeam(team?: PlainTeam | FullDataTeam): ShownTeam | undefined {
   if (!team) return undefined;
-  const tactic = SysRef.tacticalManager.rowInUse(team.zhenfatype);
-  const members = team.infos.flatMap(({ oCardonlyid, cardonlyid, postype }) => {
+  const { infos, godweapon, zhenfatype } = toStoredTeam(team);
+  const members = infos.flatMap(({ oCardonlyid, cardonlyid, postype: cell }) => {
     const card = getCard(oCardonlyid ?? cardonlyid);
-    return card ? { card, postype } : [];
+    return card ? { card, cell } : [];
   });
   return {
     cards: members.map(({ card }) => card),
-    skills: team.godweapon.map(relicSkill),
-    power: power ?? members.reduce((sum, { card, postype }) => sum + powerOnCell(card, tactic, postype), 0),
+    skills: godweapon.map(relicSkill),
+    power: teamPower(members, SysRef.tacticalManager.rowInUse(zhenfatype)),
   };
 }
 
-function storedTeam(type: number): ShownTeam | undefined {
-  const store = SysRef.cardFormatManager;
-  return ownTeam(store.getFmtByType(type)[0], store.getCP(type));
-}
-
-const attackTeam = (team?: PlainTeam) => team && ownTeam(toStoredTeam(team), Number(team.fightscore ?? 0));
+const storedTeam = (type: number) => ownTeam(SysRef.cardFormatManager.getFmtByType(type)[0]);
 
 /** A defence stays as it was when it was saved. */
 function defenceTeam(team?: pbFullDataFormationTeam): ShownTeam | undefined {
@@ -76,23 +71,20 @@ const KEEPERS: Readonly<Record<number, Keeper>> = {
   },
   [FunID.LADDER]: {
     teamOf: (index, attacks) =>
-      attacks ? attackTeam(ladder().attackTeams[index]) : defenceTeam(ladder().emenyTeams[index]),
+      attacks ? ownTeam(ladder().attackTeams[index]) : defenceTeam(ladder().emenyTeams[index]),
     edit: (attacks) => (attacks ? LadderOrderPanel.getMe().openAttackFmt() : ladder().openDefendFmt()),
     editor: 'specialFormat',
     ask: () => ladder().reqMainUI(),
   },
   [FunID.CS_ARENA]: {
     teamOf: (index, attacks) =>
-      attacks ? attackTeam(arena().attackTeams[index]) : defenceTeam(arena().enemyTeams[index]),
+      attacks ? ownTeam(arena().attackTeams[index]) : defenceTeam(arena().enemyTeams[index]),
     edit: (attacks) => (attacks ? CsArenaChaPanel.getMe().openAttackFmt() : arena().openDefendFmt()),
     editor: 'summitFormatManager',
     ask: () => arena().reqUIInfo(),
   },
   [FunID.CS_CHAPION]: {
-    teamOf(index) {
-      const team = championship().emenyTeams[index];
-      return team && ownTeam(toStoredTeam(team));
-    },
+    teamOf: (index) => ownTeam(championship().emenyTeams[index]),
     edit: () => championship().openFmt(),
     editor: 'specialFormat',
     ask: () => championship().checkFormat(),

@@ -9,7 +9,7 @@ import { CardCmd } from '../card/CardCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { isDead } from '../card/format/admission.ts';
 import { FmtType } from '../card/format/FmtType.ts';
-import { powerOnCell } from '../card/format/powerOnCell.ts';
+import { teamPower } from '../card/format/teamPower.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { spoilsOf } from './expdRules.ts';
@@ -73,13 +73,10 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdve
     const mine = formats.getAdvCardsByAdvFmt(LINE_UP, SysRef.heroExpdManager.cardVec, true);
     this.view.btnChlg.gray = mine.every((card) => !card || isDead(card));
     this.view.listMyFmt.array = inCells(mine, Camp.NORMAL_POS);
-    // until a line-up is saved the main one stands in, without those who may not come along
-    const isWhole = mine.filter(Boolean).length === formats.getFmtByType(LINE_UP)[0]?.infos.length;
     const tactic = SysRef.tacticalManager.rowInUse(formats.getZhenxingByFmtType(LINE_UP));
-    const power = isWhole
-      ? formats.getCP(LINE_UP)
-      : mine.reduce((sum, card, cell) => sum + (card ? powerOnCell(card, tactic, cell) : 0), 0);
-    this.view.labMyCP.text = StrTools.toStr(POWER, [power]);
+    // the fallen stay behind, and until a line-up is saved the main one stands in, without those who may not come along
+    const fighting = mine.flatMap((card, cell) => (card && !isDead(card) ? { card, cell } : []));
+    this.view.labMyCP.text = StrTools.toStr(POWER, [teamPower(fighting, tactic)]);
   }
 
   private challenge(): void {

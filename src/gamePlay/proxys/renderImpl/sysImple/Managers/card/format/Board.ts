@@ -5,9 +5,9 @@ import type { yingxiongbuzhenUI } from '#ui/yingxiongbuzhenUI';
 import { Framework } from '#vesk/framework/Framework';
 import type { CardFormatManager } from './CardFormatManager.ts';
 import { CELLS } from './formatRules.ts';
-import { powerOnCell } from './powerOnCell.ts';
 import { CellLook, type FormatNumBox } from './runtime/FormatNumBox.ts';
 import { tacticIcon } from './tactical/tacticLooks.ts';
+import { teamPower } from './teamPower.ts';
 import { slotsOf } from './teams.ts';
 
 /** The editor's grid, and what is said of the team that stands on it. */
@@ -37,11 +37,11 @@ export class Board {
 
   drawPower(): void {
     const { editor } = this;
-    const tactic = editor.zhenXingTpl;
-    const power = slotsOf(editor.team).reduce((sum, { cardonlyid, postype }) => {
+    const team = slotsOf(editor.team).flatMap(({ cardonlyid, postype: cell }) => {
       const card = editor.getCard(cardonlyid);
-      return sum + (card ? powerOnCell(card, tactic, postype) : 0);
-    }, 0);
+      return card ? { card, cell } : [];
+    });
+    const power = teamPower(team, editor.zhenXingTpl);
     this.view.labCP.text = Framework.getInstance().isDebug ? `${power} //\n${editor.getCP(editor.fmtType)}` : power;
   }
 
