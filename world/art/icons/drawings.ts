@@ -81,6 +81,16 @@ const grades = [
   { box: '#f3ead8', band: 'gold', gem: '#ff5fa8' },
 ];
 
+function lock(p: Easel, grade: number) {
+  const { band, gem } = grades[grade];
+  return (
+    p.metal(band, 'M40 44h28v20c0 9 -7 13 -14 17c-7 -4 -14 -8 -14 -17Z', { depth: 2 }) +
+    (grade
+      ? stone(p, grade > 2 ? cuts.leaf : cuts.round, gem, { y: 60, size: grade > 2 ? 0.26 : 0.23 })
+      : p.flat(materials.iron[4], `${circle(54, 58, 4)}M52 59h4l2 11h-8Z`))
+  );
+}
+
 export const drawings: Record<string, Painting> = {
   coin: (p, { sign }) => coinFace(p, 54, 54, 44, sign),
 
@@ -180,7 +190,8 @@ export const drawings: Record<string, Painting> = {
     );
   },
 
-  chest(p, { grade }) {
+  /** On its lock stands what is in it, if that is one kind of thing. */
+  chest(p, { grade, sign }) {
     const g = grades[grade];
     const t = tint(g.box);
     const lid = 'M12 54C12 26 24 14 54 14S96 26 96 54Z';
@@ -201,10 +212,11 @@ export const drawings: Record<string, Painting> = {
         ? p.metal(g.band, 'M15 86H93L92 95C92 99 88 102 84 102H24C20 102 16 99 16 95Z', { depth: 2 }) +
           p.metal(g.band, 'M42 18l-7 -14l11 5l8 -9l8 9l11 -5l-7 14Z', { depth: 1.5 })
         : '') +
-      p.metal(g.band, 'M40 44h28v20c0 9 -7 13 -14 17c-7 -4 -14 -8 -14 -17Z', { depth: 2 }) +
-      (grade
-        ? stone(p, grade > 2 ? cuts.leaf : cuts.round, g.gem, { y: 60, size: grade > 2 ? 0.26 : 0.23 })
-        : p.flat(materials.iron[4], `${circle(54, 58, 4)}M52 59h4l2 11h-8Z`)) +
+      (sign
+        ? p.metal(g.band, circle(54, 64, 24), { depth: 2.5 }) +
+          p.flat(t[4], circle(54, 64, 19.5)) +
+          p.metal('gold', sign(54, 64, 30), { depth: 1.5, line: 1.2 })
+        : lock(p, grade)) +
       (grade > 2 ? twinkle(p, [24, 26, 9], [88, 76, 7]) : '')
     );
   },
