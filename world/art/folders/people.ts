@@ -31,8 +31,8 @@ const channels: [name: string, colour: string][] = [
   ['世界', '#3c7fd0'],
   ['跨服', '#8a5ad8'],
   ['平台', '#d8922c'],
-  ['赛事', '#c8453f'],
-  ['赛事', '#c8453f'],
+  ['冠军', '#b8672f'],
+  ['跨服冠军', '#8a3f7a'],
 ];
 const channel = ([name, colour]: [name: string, colour: string]) =>
   skin(
@@ -41,7 +41,7 @@ const channel = ([name, colour]: [name: string, colour: string]) =>
     null,
     flat(plate(0, 0, 60, 30, 8), '#0c0e1d', 0.8),
     flat(plate(1.5, 1.5, 57, 27, 7), colour, 0.85),
-    words(name, { x: 30, y: 14, size: 18, fill: '#ffffff', family: 'text' }),
+    words(name, { x: 30, y: 14, size: name.length > 2 ? 13 : 18, fill: '#ffffff', family: 'text' }),
   );
 
 /** A bubble of tinted paper; the matrix is that of its colours. */
