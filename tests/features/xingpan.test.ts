@@ -78,6 +78,28 @@ test('a slot takes its sand and a hero who is free', async () => {
   expect(game.hasDot('slot8')).toBe(true);
 });
 
+test('a slot that would end a bond asks first', async () => {
+  const game = await enterGame({
+    level: 80,
+    items: { [SAND]: 18 },
+    before(player) {
+      for (const member of [240405, 240505, 240605, 240705]) giveHero(player, member);
+    },
+  });
+  await game.open(game.managers.xingpanManager!);
+  await tapSlot(game, 4);
+  await game.tap('boxHero');
+  await game.tap('btnAuto');
+  await game.tap('btnSure');
+  await game.tap('btnSure');
+  await game.sees('宿命「劈过的都懂」会降级或失效');
+  await game.tap('取 消');
+  expect(countOf(game.player!, SAND)).toBe(18);
+  await game.tap('btnSure');
+  await game.tap('确 定');
+  await game.floats('槽位解锁成功');
+});
+
 test('the veteran fills his page: the next one opens, and client and world agree on his strength', async () => {
   const game = await enterAsVeteran();
   const chart = game.managers.xingpanManager!;

@@ -4,6 +4,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { xingpan1UI } from '#ui/xingpan1UI';
 import { SysRef } from '../../SysRef.ts';
+import { getCard } from '../card/bagQueries.ts';
 import { getTxMarkRes } from '../card/rarities.ts';
 import { countAgainst, heldOfNeeded } from '../item/heldOfNeeded.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
@@ -77,7 +78,12 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
       SendMsgTools.msgByID(SHORT, [this.lacking]);
       return;
     }
-    SysRef.xingpanManager.reqUnlock(this.picked);
-    this.closeMe();
+    const { picked } = this;
+    const offered = picked.flatMap((id) => getCard(id) ?? []);
+    SysRef.foreordinationManager.askBefore(offered, () => {
+      if (!this.isOpen) return;
+      SysRef.xingpanManager.reqUnlock(picked);
+      this.closeMe();
+    });
   }
 }
