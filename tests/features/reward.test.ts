@@ -113,6 +113,9 @@ test('the optional track is previewed, locked in for good, and climbed by its ta
   await game.row('listTask', 0).within('free').tap('ctn');
   await game.floats('请先锁定自选奖励');
   await game.tap('锁定奖励');
+  await game.sees('锁定「神器自选匣」后');
+  expect(game.sentOf(RewardCmd.Lock_Gift)).toEqual([]);
+  await game.tap('确 定');
   expect(game.sentOf(RewardCmd.Lock_Gift)).toEqual([{ group: 2, type: 17 }]);
   expect([14709, 14710].map((tier) => obstacleTo(game.player!, tier) === 0)).toEqual([false, true]);
   await game.row('listTask', 0).within('free').tap('ctn');

@@ -3,8 +3,10 @@ import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { PlanTaskType } from '../activity/plan/planRules.ts';
 import { FunID } from '../funcOpen/FunID.ts';
+import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { nameOf } from '../shop/money.ts';
 import { RewardCmd } from './RewardCmd.ts';
 import type { RewardManager } from './RewardManager.ts';
 import { RewardOPTip } from './RewardOPTip.ts';
@@ -91,9 +93,15 @@ export class OptionalTrack {
     this.window.redraw();
   }
 
+  /** For as long as the track runs. */
   private lockIn(): void {
-    if (this.chosen) this.window.request(RewardCmd.Lock_Gift, { group: this.chosen, type: TYPE });
-    else this.offerGifts();
+    const { window, gifts, chosen } = this;
+    const gift = gifts.find(({ group }) => group === chosen);
+    if (!gift) this.offerGifts();
+    else
+      MessageBox.showMsg(`锁定「${nameOf(gift.dwBaseId)}」后，本期无法再更换，是否锁定？`, () =>
+        window.request(RewardCmd.Lock_Gift, { group: chosen, type: TYPE }),
+      );
   }
 
   // ---- its controls in the window ----
