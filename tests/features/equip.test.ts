@@ -356,6 +356,15 @@ test('resolving gives the sum that it showed, and a filter drops what was chosen
   await game.seesNo('装备详情');
 });
 
+test('a worn glory piece is resolved only after a question', async () => {
+  const game = await openGlory({ worn: [[{ dwBaseID: WICK_BLADE }]] });
+  for (const target of ['btnInherit', '分解', 'btnResolve']) await game.tap(target);
+  await game.sees('有1件装备正在穿戴');
+  expect(heroesOf(game.player!)[0]!.equips).toHaveLength(1);
+  await game.tap('确 定');
+  expect(await game.obtained()).toEqual(['荣耀精华×20']);
+});
+
 test('fragments become the piece that was chosen, for as long as they last, and again once there are new ones', async () => {
   const game = await enterWith({ items: { [WICK_FRAGMENT]: 50 } });
   await openInBag(game, '特殊');

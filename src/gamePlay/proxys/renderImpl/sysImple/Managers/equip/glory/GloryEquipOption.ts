@@ -5,6 +5,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { rongyao9UI } from '#ui/rongyao9UI';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
+import { MessageBox } from '../../Others/MessageBox.ts';
 import { showNamed } from '../display.ts';
 import { EquipSynCmd, GloryCode, GloryOption } from '../EquipSynCmd.ts';
 import { isGlory } from '../gearRules.ts';
@@ -82,10 +83,7 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
       else SendMsgTools.msgByID(CHOOSE_FIRST_TEXT);
     });
     view.btnReborn.on('tap', this, () => this.send(GloryOption.REBORN, [this.source]));
-    view.btnResolve.on('tap', this, () => {
-      if (this.chosen.size) this.send(GloryOption.RESOLVE, [...this.chosen.values()]);
-      else SendMsgTools.msgByID(CHOOSE_FIRST_TEXT);
-    });
+    view.btnResolve.on('tap', this, this.resolve);
     view.btnResolveAll.on('tap', this, () => this.choose(this.scraps));
 
     view.listCon.height = this.gradeNames.length * Grades.ROW;
@@ -163,6 +161,16 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
     view.boxEmptyTip.visible = !scraps.length;
     view.listResolve.array = itemsOf({ items: refundOfResolve([...chosen.values()]) });
     view.btnResolve.gray = !chosen.size;
+  }
+
+  /** The piece that a hero wears may have come here to be passed on: it isn't given up by the way. */
+  private resolve(): void {
+    const pieces = [...this.chosen.values()];
+    const worn = pieces.filter(({ cardOnlyID }) => cardOnlyID).length;
+    const send = () => this.send(GloryOption.RESOLVE, pieces);
+    if (!pieces.length) SendMsgTools.msgByID(CHOOSE_FIRST_TEXT);
+    else if (worn) MessageBox.showMsg(`有${worn}件装备正在穿戴，分解后无法找回，是否继续？`, send);
+    else send();
   }
 
   private send(opt: number, pieces: readonly Piece[]): void {
