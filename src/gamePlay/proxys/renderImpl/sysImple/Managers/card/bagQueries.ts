@@ -46,3 +46,6 @@ export function getCommonNum(star: number, camp: number = Camp.ALL): number {
   const items = camps.flatMap((one) => StarUp.getItem(one, star) ?? []);
   return items.reduce((sum, { id }) => sum + (MyLogicData.data?.bag.getItemCountByBaseId(id) ?? 0), 0);
 }
+
+/** Of the grade from which the player is told before he gives one up. */
+export const isValuable = ({ Tpl }: Card): boolean => Tpl.grade >= 6;

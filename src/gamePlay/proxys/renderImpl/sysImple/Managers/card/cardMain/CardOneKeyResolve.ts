@@ -2,7 +2,7 @@ import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { yingxiongchaifenUI } from '#ui/yingxiongchaifenUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { bagCards, getCard } from '../bagQueries.ts';
+import { bagCards, getCard, isValuable } from '../bagQueries.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { CardTool } from '../CardTool.ts';
 import type { Card } from '../cardBase/Card.ts';
@@ -37,7 +37,9 @@ export class CardOneKeyResolve extends ManagerBase<yingxiongchaifenUI> {
     const cards = this.getOneKeyResovleCards();
     const pieces = piecesOf(cards.map(({ hero }) => hero)).map(asItem);
     this.shown = cards.map(({ OnlyID }) => Number(OnlyID));
-    this.view.labDesc.text = `拆分所有未上锁、未上阵的五星英雄（${cards.length}位），将获得：`;
+    const valuable = cards.filter(isValuable).length;
+    const warning = valuable ? `\n其中${valuable}位是高资质英雄` : '';
+    this.view.labDesc.text = `拆分${cards.length}位未上锁、未上阵的五星英雄，将获得：${warning}`;
     this.view.listItems.array = pieces.sort((a, b) => a.dwBaseId - b.dwBaseId);
     this.view.listItems.scrollTo(0);
   }

@@ -7,7 +7,7 @@ import { SysRef } from '../../../SysRef.ts';
 import { isMutedToday, OptionFanPaiMessageBox } from '../../activity/fanpai/OptionFanPaiMessageBox.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { Choice } from '../../Others/Choice.ts';
-import { getCard } from '../bagQueries.ts';
+import { getCard, isValuable } from '../bagQueries.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { HOLD_CHANGES } from '../cardBase/holds.ts';
 import { type CostSlot, countHeld, heroesFor } from './costSlots.ts';
@@ -21,8 +21,6 @@ export interface Candidate {
 }
 
 const VALUABLE_TEXT = 2149;
-/** The grade of a kind from which the player is asked once more. */
-const VALUABLE_FROM = 6;
 const UNITS_LISTED = 25;
 const USED_UP = '注：消耗的英雄不会返还';
 const RAISED = '注：所选英雄将升星，不会被消耗';
@@ -223,13 +221,12 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
     const beside = this.pickedBeside(this.slot.index);
     const isSilent = ({ slot }: Candidate) => this.unasked.has(slot.index);
     const picked = usedUp([...this.ticked, ...beside.filter(isSilent)]);
-    const isValuable = picked.some(({ Tpl }) => Tpl.grade >= VALUABLE_FROM);
     const agreed = usedUp(beside.filter((one) => !isSilent(one)));
-    SysRef.foreordinationManager.askBefore(picked, () => this.confirmValuable(isValuable), agreed);
+    SysRef.foreordinationManager.askBefore(picked, () => this.confirmValuable(picked), agreed);
   }
 
-  private confirmValuable(isValuable: boolean): void {
-    if (!isValuable || this.IsTips) this.confirmDo();
+  private confirmValuable(picked: readonly Card[]): void {
+    if (!picked.some(isValuable) || this.IsTips) this.confirmDo();
     else
       OptionFanPaiMessageBox.getMe().open({
         desc: StrTools.formatHTMLById(VALUABLE_TEXT),
