@@ -3,7 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { countHoldings } from './holdings.ts';
+import { heldOf } from './holdings.ts';
 import { IconGridNameCellL, type NamedItem } from './IconGridNameCellL.ts';
 
 export const INK = '#563232';
@@ -17,10 +17,10 @@ export class ItemInfoBox extends IconGridNameCellL {
     super.showData(item && { ...item, canOperate: true, showCount: false });
     if (!item) return;
     const { quality, typeName, desc, reqLev } = item.baseInfo!;
-    const held = MyLogicData.data && countHoldings(item.dwBaseId);
+    const held = MyLogicData.data && heldOf(item.dwBaseId);
     this.label('name').color = QualityType.getDeepColor(quality);
     this.label('type').text = typeName;
-    this.label('held').text = held ? `拥有${held}个` : '';
+    this.label('held').text = held ? `拥有${StrTools.getCurrencyStr(held)}个` : '';
     this.getChild('boxLevel')!.visible = reqLev > 1;
     this.label('level').text = reqLev;
     this.label('level').color = MyLogicData.getLevel() >= reqLev ? LEVEL.reached : LEVEL.missed;

@@ -28,7 +28,7 @@ const KEPT_ELSEWHERE: Partial<Record<number, (item: ItemTpl) => number>> = {
 };
 
 /** How many of an item the player has, wherever that kind is kept. */
-export function countHoldings(itemId: number): number {
+function countHoldings(itemId: number): number {
   const item = ItemTpl.peek(itemId);
   const count = item && KEPT_ELSEWHERE[item.type];
   return count ? count(item) : inBag(itemId);
