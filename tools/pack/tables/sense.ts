@@ -71,8 +71,8 @@ const FUNCTION_OF_DEED: Partial<Record<Counted, number>> = {
 const TO_BE_USED = ['券', '材料', '消耗品', '货币', '道具'];
 const TAKES = /消耗|花费|所需|材料|货币|价格|资源购买/;
 const RETURNS = /返还/;
-/** The program itself takes these: an offering, a horse, a writ against a dragon, the guild's oil; and a divination that failed. */
-const TAKEN_BY_PROGRAM = ['206050', '207000', '320150', '701006', '600000'];
+/** The program itself takes these: a horse, a writ against a dragon, the guild's oil; and a divination that failed. */
+const TAKEN_BY_PROGRAM = ['207000', '320150', '701006', '600000'];
 
 const RULES: ((world: World) => Iterable<Fault>)[] = [
   /** A column that says the same nothing in every row leaves what is built for it unseen. */
