@@ -26,7 +26,8 @@ export class FateEquipedGrid extends FateEquipedGridUI<FateSlot> {
   protected override showData({ card, row, lock, entry, tip = false }: FateSlot): void {
     this.showFate(entry ?? null);
     this.lock.visible = this.lockDesc.visible = lock && !entry;
-    this.lockDesc.text = isTooEarly(row) ? `第${row.day}天开启` : `${row.star}星开启`;
+    // the day comes by itself, and alone it opens nothing
+    this.lockDesc.text = card.Star < row.star ? `${row.star}星开启` : `第${row.day}天开启`;
     // what a hero in the crystal wears comes with its plan
     const inCrystal = isInCrystal(card);
     this.imgAdd.visible = !lock && !entry && !inCrystal && CardTool.openCardCanOper();
