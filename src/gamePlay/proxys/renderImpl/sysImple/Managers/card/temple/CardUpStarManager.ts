@@ -136,7 +136,7 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
     const { view } = this;
     const slots = filled(this.slots, this.counts, this.picks);
     const [raised, ...others] = slots;
-    view.labLevel.text = `${SHOWN_LEVEL}级`;
+    view.labLevel.text = `${SHOWN_LEVEL}级时`;
     view.labName.text = card.Name;
     view.imgJob.skin = CardJob.getBaseIcon(card.Job);
     view.labTitle.text = card.JobName ? `【${card.JobName}】` : '';
