@@ -133,6 +133,16 @@ test('the stage takes the shape of the window, and docked nodes keep their dista
   stage.off('resize', right);
 });
 
+test('what covers its parent grows with it, but never becomes smaller than it is', () => {
+  const page = box().size(750, 1226);
+  const picture = box('', page).size(750, 1624);
+  Object.assign(picture, { centerX: 0, centerY: 54, covers: true });
+  expect([picture.scale, picture.y]).toEqual([1, -145]);
+  page.height = 1732; // on a stage of 1840
+  expect(picture.scale).toBeCloseTo(1840 / 1624);
+  near(picture.toParent({ x: 0, y: 0 }), -49.88, 0);
+});
+
 test('what two edges have stretched is as large as before when one of them lets go', () => {
   const parent = box().size(700, 1000);
   const button = box('', parent).size(132, 68);

@@ -167,6 +167,14 @@ export class Sprite extends Drawn {
     this.docked({ centerY: offset });
   }
 
+  /** Grows in its proportions where its parent is larger, as a picture behind a page has to on the tallest phones. */
+  get covers(): boolean {
+    return this._dock?.covers ?? false;
+  }
+  set covers(covers: boolean) {
+    this.docked({ covers });
+  }
+
   private docked(change: Dock): void {
     const before = this._dock;
     const now: Docking = { ...before, ...change };

@@ -8,6 +8,8 @@ export interface Dock {
   bottom?: number;
   centerX?: number;
   centerY?: number;
+  /** It grows in its proportions until it covers the parent. */
+  covers?: boolean;
 }
 
 /** With the size that a node had before two opposite edges stretched it: it has it again when one of them lets go. */
@@ -20,9 +22,14 @@ export const isWide = (dock?: Dock) => dock?.left !== undefined && dock.right !=
 export const isTall = (dock?: Dock) => dock?.top !== undefined && dock.bottom !== undefined;
 
 /** Puts a node where its docking says. */
-export function dock(node: Sprite, { left, right, top, bottom, centerX, centerY }: Dock): void {
+export function dock(node: Sprite, { left, right, top, bottom, centerX, centerY, covers }: Dock): void {
   const { parent } = node;
   if (!parent) return;
+  if (covers && node.width && node.height) {
+    // what hangs beside the middle has to reach further on one side
+    const [wide, high] = [parent.width + 2 * Math.abs(centerX ?? 0), parent.height + 2 * Math.abs(centerY ?? 0)];
+    node.scale = Math.max(1, wide / node.width, high / node.height);
+  }
   if (left !== undefined && right !== undefined) node.width = (parent.width - left - right) / Math.abs(node.scaleX);
   if (top !== undefined && bottom !== undefined) node.height = (parent.height - top - bottom) / Math.abs(node.scaleY);
   const x = along(parent.width, node.shownWidth, left, right, centerX);
