@@ -128,6 +128,11 @@ test('rematches run out, and the countdown of a closed challenge doesn’t close
   const game = await enterAsVeteran();
   await daysLater(game, 3);
   await game.tap('btnFight');
+  // opponents who come when he has left don't bring him back
+  game.tap('btnRematch');
+  await game.tap('btnClose');
+  await game.seesNo('匹配成功');
+  await game.tap('btnFight');
   for (let i = 0; i < 4; i++) await game.tap('btnRematch');
   await game.floats('重新匹配次数已用完');
   await game.tap('确认对手');

@@ -65,9 +65,10 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   private told?: pbDragonVeinRetrunMainUI;
   private mines: readonly Mine[] = [];
   private isRunning = false;
-  /** How many mines the player has. Their list opens only for who has asked for it. */
+  /** How many mines the player has. */
   private held = 0;
-  private wantsOwn = false;
+  /** What he has asked to see. Any other answer only tells what has changed in a window that is open. */
+  private wanted?: number;
   private readonly seasonTime = new Countdown((ms) => this.showSeasonTime(ms));
   private readonly stageTime = new Countdown((ms) => this.showStageTime(ms));
 
@@ -86,11 +87,10 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     this.listen(DragonVeinCmd.RET_VACANT_RESULT, (data) => this.isOpen && lists.open({ data }));
     this.listen(DragonVeinCmd.RET_MY_MINES, (data) => {
       this.held = data.mineinfos.length;
-      if (this.wantsOwn && this.isOpen) lists.open({ data, isMy: true });
+      if (this.isWanted(Query.QT_MY)) lists.open({ data, isMy: true });
       else lists.updateOwn(data.mineinfos);
-      this.wantsOwn = false;
     });
-    this.listen(DragonVeinCmd.RET_KAITUOZHE, (reply) => this.isOpen && pioneers.openPanel(reply));
+    this.listen(DragonVeinCmd.RET_KAITUOZHE, (reply) => pioneers.takeInfo(reply, this.isWanted(Query.QT_KAITUOZHE)));
     this.listen(DragonVeinCmd.RET_DETAIL, this.takeDetail);
     this.listen(DragonVeinCmd.RET_COMPETE, this.takeFight);
     this.listen(DragonVeinCmd.RET_MY_COPY_HEROS, this.takeHeroes);
@@ -292,11 +292,8 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   /** The tab is let go at once, so it answers again whatever becomes of what it opens. */
   private goTo(tab: number): void {
     const ways = [
-      () => this.ask({ querytype: Query.QT_KAITUOZHE }),
-      () => {
-        this.wantsOwn = true;
-        this.ask({ querytype: Query.QT_MY });
-      },
+      () => this.askToSee(Query.QT_KAITUOZHE),
+      () => this.askToSee(Query.QT_MY),
       () => DragonVeinRecordPanel.getMe().openMe(),
       () => {
         this.ask({ querytype: Query.QT_BOOK });
@@ -322,6 +319,17 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
   ask(query: Partly<pbQueryDragonVein>): void {
     this.sendRpcNotice(DragonVeinCmd.REQ_DRAGON_VEIN, query);
+  }
+
+  private askToSee(querytype: number): void {
+    this.wanted = querytype;
+    this.ask({ querytype });
+  }
+
+  private isWanted(querytype: number): boolean {
+    if (this.wanted !== querytype) return false;
+    this.wanted = undefined;
+    return this.isOpen;
   }
 
   reqMainUI(): void {

@@ -40,13 +40,13 @@ export class DragonVeinPioneerPanel extends ManagerBase<longmai10UI> {
     watchMineDot(this, MineDot.PIONEER, () => this.isDue);
   }
 
-  openPanel({ infos }: pbDragonVeinReturnKaituozhe): void {
+  takeInfo({ infos }: pbDragonVeinReturnKaituozhe, isWanted: boolean): void {
     const before = this.claimed.get(Pioneer.NORMAL);
     this.claimed = new Map(infos.map(({ val1, val2 }) => [val1, Number(val2)]));
     if (before !== undefined && before !== this.claimed.get(Pioneer.NORMAL)) this.hasClaimed = true;
     this.checkTip();
     clock.once((1 + Math.max(0, this.worthADot - this.elapsed(Pioneer.NORMAL))) * 1000, this, this.checkTip);
-    if (!this.isOpen) {
+    if (isWanted) {
       this.openMe();
       return;
     }

@@ -52,6 +52,8 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
   fightResult?: pbTeamraceFightResults;
   private pointsBefore = 0;
   private isInvited = false;
+  /** The one of its windows in which the player has asked for something last. */
+  private askedIn?: { isOpen: boolean };
   /** When the next challenge is regained; 0 if none is lacking. */
   private nextChallenge = 0;
 
@@ -60,14 +62,15 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
   }
 
   override initManager(): void {
-    const hall = (mode: number) => (reply: pbTeamraceRecommendations) =>
-      this.isOpen && TeamArenaHallPanel.getMe().openPanel(reply, mode);
+    const [hall, match, challenge] = this.windows;
+    const takeMembers = (mode: number) => (reply: pbTeamraceRecommendations) =>
+      this.awaits(hall) && hall.openPanel(reply, mode);
     this.listen(Cmd.RET_MAINUI, this.takeInfo);
     this.listen(UINotice.MASTER_CP_CHANGE, this.redraw);
-    this.listen(Cmd.RET_RECOMMEND_HALL, hall(TeamArenaTools.HALL_TEAM));
-    this.listen(Cmd.RET_INVITES, hall(TeamArenaTools.HALL_INVITE));
-    this.listen(Cmd.RET_MATCH_RESULT, (detail) => this.isOpen && TeamArenaMatchPanel.getMe().openPanel(detail));
-    this.listen(Cmd.RET_BOTH_TEAMS, (teams) => this.isOpen && TeamArenaChallengePanel.getMe().openPanel(teams));
+    this.listen(Cmd.RET_RECOMMEND_HALL, takeMembers(TeamArenaTools.HALL_TEAM));
+    this.listen(Cmd.RET_INVITES, takeMembers(TeamArenaTools.HALL_INVITE));
+    this.listen(Cmd.RET_MATCH_RESULT, (detail) => this.awaits(match) && match.openPanel(detail));
+    this.listen(Cmd.RET_BOTH_TEAMS, (teams) => this.awaits(challenge) && challenge.openPanel(teams));
     this.listen(Cmd.RET_FIGHT_RESULTS, this.playMatch);
     this.listen(Cmd.RET_RECORDS, (records) => this.isOpen && TeamArenaRecordPanel.getMe().openPanel(records));
     onSeasonPush(this, FunID.TEAM_ARENA, () => this.ask(Opt.EQT_MAINUI));
@@ -141,9 +144,19 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     RDBinder.recheck(this);
   }
 
+  private get windows() {
+    return [TeamArenaHallPanel.getMe(), TeamArenaMatchPanel.getMe(), TeamArenaChallengePanel.getMe()] as const;
+  }
+
+  /** An answer opens its window, but not the one that he has closed since he asked there. */
+  private awaits(panel: { isOpen: boolean }): boolean {
+    return panel.isOpen || (this.isOpen && this.askedIn !== panel);
+  }
+
   /** Opponents are found for a team as it is: when a mate leaves, they are gone too. */
   private endMatch(): void {
-    const open = [TeamArenaMatchPanel.getMe(), TeamArenaChallengePanel.getMe()].filter(({ isOpen }) => isOpen);
+    const [, ...matches] = this.windows;
+    const open = matches.filter(({ isOpen }) => isOpen);
     for (const panel of open) panel.closeMe();
     if (open.length) SendMsgTools.message('队友离开了队伍，请重新匹配');
   }
@@ -274,11 +287,13 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
 
   /** One of `TeamArenaOptType` that changes something, perhaps about somebody. */
   operate(eqtype: number, ...parm1: Id[]): void {
+    this.askedIn = this.windows.find(({ isOpen }) => isOpen);
     this.request(Cmd.REQ_TEAMARENA, { eqtype, parm1 }, ANSWERS);
   }
 
   /** One that only asks. */
   ask(eqtype: number, parm2?: string): void {
+    this.askedIn = this.windows.find(({ isOpen }) => isOpen);
     this.sendRpcNotice(Cmd.REQ_TEAMARENA, { eqtype, parm2 });
   }
 }

@@ -59,8 +59,8 @@ export class TeamArenaChallengePanel extends ManagerBase<zudui1UI> {
     const arena = SysRef.teamArenaMan;
     this.view.btnFmt.on('tap', this, () => arena.openFmt(() => SysRef.cardFormatManager.closeMe()));
     this.view.btnFight.on('tap', this, () => {
-      this.closeMe();
       arena.operate(Opt.EQT_FIGHT_SURE);
+      this.closeMe();
     });
   }
 
