@@ -38,8 +38,8 @@ export class CardOneKeyResolve extends ManagerBase<yingxiongchaifenUI> {
     const pieces = piecesOf(cards.map(({ hero }) => hero)).map(asItem);
     this.shown = cards.map(({ OnlyID }) => Number(OnlyID));
     const valuable = cards.filter(isValuable).length;
-    const warning = valuable ? `\n其中${valuable}位是高资质英雄` : '';
-    this.view.labDesc.text = `拆分${cards.length}位未上锁、未上阵的五星英雄，将获得：${warning}`;
+    const warning = valuable ? `\n其中${valuable}位是高资质英雄，` : '';
+    this.view.labDesc.text = `拆分${cards.length}位未上锁、未上阵的五星英雄，${warning}将获得：`;
     this.view.listItems.array = pieces.sort((a, b) => a.dwBaseId - b.dwBaseId);
     this.view.listItems.scrollTo(0);
   }
