@@ -40,8 +40,9 @@ export class DuanCompetitionRankRwdPanel extends ManagerBase<jingjichang3UI> {
   }
 
   override draw(): void {
-    const { listRwd, imgMyRank, labMyDuanName, listMyRwd } = this.view;
+    const { tabRwd, listRwd, imgMyRank, labMyDuanName, listMyRwd, labFought } = this.view;
     const mine = divisionOf(this.division);
+    labFought.visible = tabRwd.selectedIndex === Tab.SEASON;
     listRwd.array = divisions()
       .map((row) => ({
         id: row.id,
