@@ -49,7 +49,7 @@ test('the three teams are saved in a preparation, and not while the bets are on'
   const game = await enterAsVeteran();
   await skipTo(game, csChampionship, 'end');
   await skipTo(game, csChampionship, Phase.PREPARE);
-  await openMode(game, '各城的冠军再比一次');
+  await openMode(game, '各城的高手再比一次');
   await game.tap('btnFormat');
   const editor = game.managers.specialFormat;
   expect(game.read('labFmtCnt')).toBe('2/2');
@@ -64,7 +64,7 @@ test('who saves his teams and leaves at once is not led back to them by the answ
   const game = await enterAsVeteran();
   await skipTo(game, csChampionship, 'end');
   await skipTo(game, csChampionship, Phase.PREPARE);
-  await openMode(game, '各城的冠军再比一次');
+  await openMode(game, '各城的高手再比一次');
   await game.tap('btnFormat');
   game.tap('btnSave');
   await game.tap('btnClose');

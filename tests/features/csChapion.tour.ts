@@ -1,7 +1,7 @@
 import type { Hint } from '../../tools/tour/hints.ts';
 import { EPIC } from './ladder.tour.ts';
 
-const main = [...EPIC, '各城的冠军再比一次'];
+const main = [...EPIC, '各城的高手再比一次'];
 
 export default {
   ways: {
