@@ -49,6 +49,7 @@ const monsters = table(MonsterTpl);
 const todayOf = kept('clanBoss.today', () => ({ daily: 0, buy: 0 }), DAILY);
 
 const INS = 2008;
+/** Who pays for it is told so before. */
 const BUFF_LASTS = 4 * HOUR;
 /** A resident's fight does so many times his power, unless the boss is too strong for him to stand all rounds. */
 const BLOW = 10;
