@@ -151,11 +151,13 @@ function tellMatch(player: Player): void {
   });
 }
 
-/** Who has closed the window finds the same opponents again. */
+/** Who has closed the window finds the same opponents again, and their teams if he has taken them. */
 export function match(player: Player): void {
   needReady(player);
-  if (!pendingOf(player)) offer(player, REMATCHES);
-  tellMatch(player);
+  const pending = pendingOf(player);
+  if (!pending) offer(player, REMATCHES);
+  if (pending?.confirmed) tellTeams(player, pending);
+  else tellMatch(player);
 }
 
 export function rematch(player: Player): void {
