@@ -96,6 +96,15 @@ test('a higher class uses up the copies that were raised least', async () => {
   expect(game.managers.godhoodManager!.bag.map(({ expVal }) => expVal)).toContain(400);
 });
 
+test('a perfect roll is still the best that there is in the next class', async () => {
+  const { game, card } = await wearing('雷公的旧鼓', `${DRUM}_3`);
+  const onServer = heroesOf(game.player!).find(({ cardonlyid }) => cardonlyid === card.OnlyID)!.MagicCrystal!;
+  onServer.zhuanshuAttr1 = [{ attr: { attrtype: 9, attrvalue: 400 }, perfect: true }];
+  await game.tap('btnUpClass');
+  await game.tap('btnSure');
+  expect(card.godHood!.zhuanshuAttr1).toMatchObject([{ attr: { attrvalue: 600 }, perfect: true }]);
+});
+
 test.each([
   ['neither', [1], [0], 130],
   ['its camp', [0], [0], 130 * 1.15],

@@ -39,8 +39,10 @@ const Veteran = {
 const CAMPS = [...Camp.campArr, Camp.CHAOS];
 const godHoods = table(GodHoodTpl, { best: '#专属上限|s' });
 
+const bestOf = (baseId: number) => splitAsPair(godHoods.row(baseId).best);
+
 function rollExclusive({ baseId }: stMagicCrystal, chance: Chance): stMagicCrystalAttr {
-  const { type, value } = chance.pick(splitAsPair(godHoods.row(baseId).best));
+  const { type, value } = chance.pick(bestOf(baseId));
   const tenths = chance.between(Tenths.LEAST, Tenths.BEST);
   return { attr: { attrtype: type, attrvalue: (value * tenths) / Tenths.BEST }, perfect: tenths === Tenths.BEST };
 }
@@ -81,6 +83,14 @@ function needGodHood(player: Player, { onlyId, cardOnlyId }: { onlyId: number; c
   return { one, tell: () => (hero ? changeHero(player, hero) : hoard.tell(player, one)) };
 }
 
+/** The best values rise with the class. What was rolled keeps its share of them, so that a perfect one stays perfect. */
+function liftExclusives({ baseId, zhuanshuAttr1, zhuanshuAttr2 }: stMagicCrystal, classid: number): void {
+  for (const { attr } of [...zhuanshuAttr1, ...zhuanshuAttr2]) {
+    const [now, next] = [baseId, classid].map((id) => bestOf(id).find(({ type }) => type === attr?.attrtype));
+    if (attr && now && next) attr.attrvalue = (attr.attrvalue * next.value) / now.value;
+  }
+}
+
 function devour(player: Player, one: stMagicCrystal, onlyIds: number[]): void {
   need(hasNextLevel(one), Code.AT_THE_TOP);
   const others = hoard.of(player).filter((other) => other !== one);
@@ -94,6 +104,7 @@ function classUp(player: Player, one: stMagicCrystal, onlyIds: number[]): void {
   const { classid, cost } = need(classUpOf(one.baseId), Code.AT_THE_TOP);
   const copies = hoard.needFodder(onlyIds, copiesOfGodHood(one, hoard.of(player)));
   need(copies.length === cost[0]!.value, Code.NO_FODDER);
+  liftExclusives(one, classid);
   one.baseId = classid;
   completed(one, player.chance);
   hoard.take(player, copies);
