@@ -49,14 +49,16 @@ export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
     view.listAttr.array = riseRows(getTplByStar(badge.baseId, badge.starVal)?.attr ?? [], next?.attr ?? '');
     view.boxCost.visible = next !== undefined;
     view.boxMax.visible = !next;
-    view.boxCopy.dataSource = sampleBadge(badge.baseId);
     this.choice = new Choice(next?.awkCost ?? 0);
     this.choice.fill(this.copies.map(({ onlyId }) => onlyId));
     this.refreshList();
   }
 
   private refreshList(): void {
-    const { view, choice } = this;
+    const { view, choice, copies, _info } = this;
+    // the one with the most stars: with it the player would lose the most
+    const dearest = copies.findLast(({ onlyId }) => choice.has(onlyId));
+    view.boxCopy.dataSource = dearest ?? sampleBadge(_info.baseId);
     view.labHas.text = choice.ids.length;
     view.labHas.color = choice.isFull ? '#bebebe' : '#d93c3c';
     view.count.text = `/${choice.needed}`;
