@@ -137,8 +137,8 @@ test('who turns back from the line-ups for the next boss is at the idle fight ag
 
 test('after the last boss there is no other to challenge, and Escape closes the victory', async () => {
   const game = await enterAsVeteran();
-  setLevel(game.player!, 165);
-  reach(game.player!, 179);
+  setLevel(game.player!, 197);
+  reach(game.player!, 209);
   await hunt(game);
   await challenge(game);
   game.managers.stageField!.checkFinishChlg();
@@ -151,7 +151,7 @@ test('after the last boss there is no other to challenge, and Escape closes the 
 
 test.each([
   { cleared: 9, level: 8, label: '9级解锁' },
-  { cleared: 180, level: 165, label: '已通关' },
+  { cleared: 210, level: 197, label: '已通关' },
 ])('the boss button reads $label and does nothing', async ({ cleared, level, label }) => {
   const game = await huntingAt(cleared + 1, { level });
   expect(game.find('btnChlg')).toMatchObject({ label, disabled: true });

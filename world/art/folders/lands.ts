@@ -10,6 +10,9 @@ import { battlefield, chapterMap, cloudSea, type Field, type RoadLayer, road } f
 /** What time it is where a land comes back, if it isn't dusk. */
 const LATER: Partial<Record<string, Hour>> = { meadow: 'night', ice: 'dusk' };
 
+/** The first chapter after the long night. From there on it is day. */
+const MORNING = 19;
+
 /** The chapters with their lands; where a land comes back, it is later in the day. */
 const chapters = readFileSync(new URL('../../tables/mydb_map_tbl.csv', import.meta.url), 'utf8')
   .trimEnd()
@@ -21,7 +24,7 @@ const chapters = readFileSync(new URL('../../tables/mydb_map_tbl.csv', import.me
     return {
       chapter: Number(chapter),
       region: region as RegionName,
-      time: again ? (LATER[region] ?? 'dusk') : undefined,
+      time: Number(chapter) >= MORNING ? ('day' as const) : again ? (LATER[region] ?? 'dusk') : undefined,
     };
   });
 
@@ -58,6 +61,6 @@ export default {
   ),
   'ui/zhengzhan': {
     ...Object.fromEntries(chapters.map((at) => [`map_${at.chapter}`, () => island(at)])),
-    'sea.jpg': () => skin(750, 1400, null, put(whole(cloudSea(2800)), { w: 750, h: 1400 })), // soft enough to be stretched to twice that
+    'sea.jpg': () => skin(750, 1630, null, put(whole(cloudSea(3260)), { w: 750, h: 1630 })), // soft enough to be stretched to twice that
   },
 } satisfies Shelf;

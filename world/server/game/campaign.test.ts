@@ -10,7 +10,7 @@ import { setLevel } from './role.ts';
 
 test.each([
   ['a boss above his level', 9, Opt.AOT_ELITEFIGHT, 0, Code.EC_LEVEL],
-  ['a boss after the last', 180, Opt.AOT_ELITEFIGHT, 0, Code.EC_PASSED],
+  ['a boss after the last', 210, Opt.AOT_ELITEFIGHT, 0, Code.EC_PASSED],
   ['a boss of two teams with one', 66, Opt.AOT_ELITEFIGHT, 0, Code.EC_FORMATION, 60],
   ['the prize of the stage he stands on', 4, Opt.AOT_STEPPRIZE, 1, Code.EC_VALUE],
   ["a newcomer's prize out of turn", 9, Opt.AOT_NEWPLAYERPRIZE, 2, Code.EC_VALUE],
@@ -46,7 +46,7 @@ test('every stage is beaten by heroes with nothing but the levels of their time,
       });
     }).length;
   };
-  const stages = Array.from({ length: 180 }, (_, n) => n + 1);
+  const stages = Array.from({ length: 210 }, (_, n) => n + 1);
   expect(stages.filter((stage) => wins(stage, stage * 1.15) < 2)).toEqual([]);
   expect(stages.filter((stage) => stage >= 20 && stage % 5 === 0 && wins(stage, stage * 0.35) > 1)).toEqual([]);
 }, 60_000);
