@@ -110,7 +110,7 @@ test('luck leads to a higher diviner for one of the day, and the super divinatio
   const before = game.wealth(Coin.EXPERIENCE);
   await game.tap('checkCrazy');
   await game.tap('btnCrazy');
-  await game.sees('共获得100个神魂');
+  await game.sees('共占卜100次');
   expect(Number(game.read('labCost'))).toBe(before - game.wealth(Coin.EXPERIENCE));
   expect(countInBag(game)).toBe(fatesInBag(game.player!).length);
 });
