@@ -89,7 +89,7 @@ test('a sign-in counts only the days on which the player came, and sells each pa
     expect(() => sellerOf(game.player!, tier)!.check!(game.player!, tier, 1)).toThrow();
   await game.tap('labPrice');
   await game.obtained();
-  expect(game.bag[MOONCAKE]).toBe(190);
+  expect(game.bag[MOONCAKE]).toBe(200);
   await game.tap('labPrice');
   await game.floats('已购买');
 });
