@@ -64,9 +64,10 @@ async function step(game: Game, ...wanted: number[]): Promise<number> {
     await pickBuff(game);
   } else if (kind === SHOP) {
     await game.tap('btnOper');
-    await game.row('listGoods', 0).tap('btnBuy');
-    await game.obtained();
+    // what he has bought comes when he has left
+    game.row('listGoods', 0).tap('btnBuy');
     await game.tap('离开商店');
+    await game.obtained();
   } else if (kind === TAVERN) {
     await game.row('listHeros', 0).tap();
     await game.tap('btnConfirm');

@@ -10,13 +10,23 @@ const Text = { ENTER: 21, LEAVE: 390 };
 
 /** A shop on the way. It can be looked at from afar; who has entered it goes on by leaving it, or by buying it empty. */
 export class HExpdShopPanel extends TipsBase<yuanzheng5UI, stReturnExpeditionGoods> {
+  /** It opens with its goods. */
+  private isAwaited = false;
+
   constructor() {
     super(yuanzheng5UI);
   }
 
+  ask(spot: Pick<stReturnExpeditionGoods, 'subID' | 'pos'>): void {
+    this.isAwaited = !this.isOpen;
+    this.sendRpcNotice(HeroExpdCmd.REQ_SHOP_ITEMS, spot);
+  }
+
+  /** They are told after a purchase, too: who has left by then isn't brought back. */
   checkShowGoods(offer: stReturnExpeditionGoods): void {
     if (offer.goods.every(({ bBuy }) => bBuy)) this.closeMe();
-    else this.open(offer);
+    else if (this.isOpen || this.isAwaited) this.open(offer);
+    this.isAwaited = false;
   }
 
   private get isNext(): boolean {
@@ -54,7 +64,7 @@ export class HExpdShopPanel extends TipsBase<yuanzheng5UI, stReturnExpeditionGoo
       this.closeMe();
     } else {
       expedition.sendMove2(subID, pos);
-      this.sendRpcNotice(HeroExpdCmd.REQ_SHOP_ITEMS, { subID, pos });
+      this.ask({ subID, pos });
     }
   }
 }

@@ -10,6 +10,7 @@ import type { Spot } from '../expdRules.ts';
 import { offsetOf, takenOn } from '../expdRules.ts';
 import { HExpdBuffSelector } from '../HExpdBuffSelector.ts';
 import { HExpdRestorePanel } from '../HExpdRestorePanel.ts';
+import { HExpdShopPanel } from '../HExpdShopPanel.ts';
 import { getEventRes, HExpdStageType, isFoe, StageState } from '../HExpdStageType.ts';
 import { HeroExpdCmd } from '../HeroExpdCmd.ts';
 import { COLUMN, ROW, STEP_MS } from './mapMeasures.ts';
@@ -101,7 +102,7 @@ export class HExpdStageCell extends HExpdStageCellUI<MapStage> {
     if (!canOper(stage)) return;
     if (isFoe(nType) && nState) HExpdBuffSelector.getMe().openMe();
     else if (isFoe(nType)) run.sendRpcNotice(HeroExpdCmd.REQ_STAGE_INFO, { subId: lev, pos });
-    else if (nType === SHOP) run.sendRpcNotice(HeroExpdCmd.REQ_SHOP_ITEMS, { subID: lev, pos });
+    else if (nType === SHOP) HExpdShopPanel.getMe().ask({ subID: lev, pos });
     else if (nType === TAVERN) run.sendRpcNotice(HeroExpdCmd.REQ_TAVERN_INFO, { subId: lev, pos });
     else if (nType === FUNTAIN || nType === REVIVE) HExpdRestorePanel.getMe().showRestore(lev, pos, nType === REVIVE);
     else if (nType === PORTAL) run.act(HeroExpdCmd.REQ_GOTO_NEXT_LEV);
