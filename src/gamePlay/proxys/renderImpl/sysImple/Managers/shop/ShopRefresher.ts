@@ -78,8 +78,9 @@ export class ShopRefresher {
       ]);
     } else if (!paid || this.dontAsk) send();
     else {
+      const question = StrTools.formatHTMLById(Text.CONFIRM, [`${paid * amount}${nameOf(money)}`, tpl.name]);
       MessageBoxCostB.getMe().open({
-        desc: StrTools.formatHTMLById(Text.CONFIRM, [`${paid * amount}${nameOf(money)}`, tpl.name]),
+        desc: buys ? `${question}<br/>${StrTools.formatHTML('勾选的商品会自动买下，价钱另算')}` : question,
         select: false,
         // midnight may have brought more paid refreshes than he was asked about
         fun: () => (refreshesNow().paid > paid ? this.checkRefresh(entry, ten) : send()),
