@@ -71,7 +71,7 @@ export class ActivityRankPanel extends ManagerBase<paihang4UI> {
     const row = RankTpl.get(rankType);
     const picture = row?.titleRes === '0' ? '' : row?.titleRes;
     view.imgRankName.skin = picture ? pictureOf(`${picture}.png`) : '';
-    view.labRankName.text = picture ? '' : RankType.getNameStrByType(rankType);
+    view.labRankName.text = picture ? '' : RankType.getNameStrByType(rankType) || (row?.name ?? '');
     view.imgDesc.visible = Boolean(row?.strId);
     view.labDesc.text = row?.strId ? StrTools.toStr(row.strId) : '';
     view.labTitle.text = title || RankType.getTitleStrByType(rankType);
