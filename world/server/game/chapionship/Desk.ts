@@ -134,7 +134,9 @@ export abstract class Desk extends Herald {
     };
     const answer = need(answers[nType]);
     const asksForMain = nType === Oper.REQ_UI;
-    if (asksForMain && (this.called.delete(player) || !isOpen(player, tournament.rules.funcId))) this.tellMain(player);
+    const isCalled = asksForMain && player.now >= (this.called.get(player) ?? Infinity);
+    if (isCalled) this.called.delete(player);
+    if (isCalled || (asksForMain && !isOpen(player, tournament.rules.funcId))) this.tellMain(player);
     else {
       needOpen(player, tournament.rules.funcId);
       if (!asksForMain) tournament.entryOf(player).follows = true;

@@ -25,8 +25,8 @@ export abstract class Herald {
   private readonly told = new WeakMap<Player, Moment>();
   /** For whom there may be seasons to play. They wait until he is in, and come one by one: a login takes no longer for them. */
   private readonly behind = new WeakSet<Player>();
-  /** Whose clients have heard that it is open, and ask how it stands at once, whether or not anybody looks at it. */
-  protected readonly called = new WeakSet<Player>();
+  /** When a client that has heard of the opening asks by itself how it stands, whether or not anybody looks at it. */
+  protected readonly called = new WeakMap<Player, number>();
   /** Until when each has listened to the stands. */
   private readonly heard = new WeakMap<Player, number>();
 
@@ -123,6 +123,7 @@ export abstract class Herald {
     const { season: seasionBeginsec, latest, stage, round, index, phase, until, opening } = tournament.momentOf(zone);
     const season = tournament.seasonOf(zone);
     const isLatest = season.began === latest;
+    if (opening > now) this.called.set(player, opening);
     player.send(this.cmd.MSG_DATA, {
       ullOnlyId: id,
       actstage: stage,

@@ -65,7 +65,7 @@ function detailOf(zone: Zone, match: Match) {
 class ZoneDesk extends Desk {
   protected override tellOpening(player: Player, { opening }: Moment): void {
     const nCoutdownval = Math.max(0, opening - player.now);
-    if (!nCoutdownval) this.called.add(player);
+    if (!nCoutdownval) this.called.set(player, player.now);
     player.send(Cmd.ACT_OPEN, {
       nType: CountdownType.ET_CHAMPION,
       nCoutdownval,
