@@ -6,7 +6,7 @@ import { contendersOf, rate, shownHero } from '../card/index.ts';
 import { powerOf } from '../format/teams.ts';
 import { type Feature, FunID, lookOf, need, needOpen, type Person, type Player } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
-import { claim, noteRecords, tellRecords } from './milestones.ts';
+import { catchUp, claim, noteRecords, tellRecords } from './milestones.ts';
 import { asEntry, rankingOf, rankRows, type Score, scoreOf } from './rankings.ts';
 
 export { placeOf, rankingOf } from './rankings.ts';
@@ -23,11 +23,13 @@ function bestOfCamp(person: Person, camp: number): Score {
     .reduce((best, one) => (one.dwValue > best.dwValue ? one : best), { dwValue: 0 });
 }
 
-/** A new record is news to all who are there. Gives whether there was one. */
-function spreadRecords(player: Player): boolean {
-  const news = noteRecords(player);
-  if (news) for (const one of player.zone.present) tellRecords(one);
-  return news;
+/** A new record is news to all who are there. */
+function spreadRecords({ zone }: Player): void {
+  for (const one of zone.present) tellRecords(one);
+}
+
+function noteResidents(player: Player): void {
+  if (catchUp(player.zone)) spreadRecords(player);
 }
 
 /** Every ranking, whoever fills it, and the milestones of the leaderboard. */
@@ -40,13 +42,15 @@ export const rank: Feature = {
     ...Object.fromEntries([...HERO_RANKS].map(([type, camp]) => [type, (person: Person) => bestOfCamp(person, camp)])),
   },
 
+  begin: noteResidents,
+  newDay: noteResidents,
   enter(player) {
     noteRecords(player);
     tellRecords(player);
   },
   anyDeed: (player) => void busy.add(player),
   meanwhile(player) {
-    if (busy.delete(player)) spreadRecords(player);
+    if (busy.delete(player) && noteRecords(player)) spreadRecords(player);
   },
 
   requests: {
@@ -75,7 +79,8 @@ export const rank: Feature = {
     [RankCmd.REQ_CHARTACH_QUERY](player, { opttype, chartachindex, arrayindex }) {
       needOpen(player, FunID.RANK);
       if (opttype === RankAchOpt.ECAOT_GETPRIZE) claim(player, arrayindex.length ? arrayindex : [chartachindex]);
-      else if (!spreadRecords(player)) tellRecords(player);
+      else if (noteRecords(player)) spreadRecords(player);
+      else tellRecords(player);
     },
   },
 };

@@ -52,8 +52,11 @@ function enter(person: Person, when: (share: number) => number): boolean {
   return entered;
 }
 
-/** Residents grow while nobody looks: they are taken to have got there on the way, the lower milestones the earlier. */
-function catchUp(zone: Zone): boolean {
+/**
+ * Residents grow while nobody looks: they are taken to have got there on the way, the lower milestones the earlier. Gives
+ * whether the records have changed.
+ */
+export function catchUp(zone: Zone): boolean {
   const records = recordsOf(zone);
   if (records.day === zone.day) return false;
   const now = zone.game.clock.seconds;
@@ -65,9 +68,8 @@ function catchUp(zone: Zone): boolean {
     .includes(true);
 }
 
-/** Brings the records up to date, and gives whether they have changed. */
-export const noteRecords = (player: Player): boolean =>
-  [catchUp(player.zone), enter(player, () => player.now)].includes(true);
+/** Enters a player with all that he has reached by now. Gives whether the records have changed. */
+export const noteRecords = (player: Player): boolean => enter(player, () => player.now);
 
 export function tellRecords(player: Player): void {
   const heads = new Map<Id, number | undefined>();
