@@ -40,10 +40,13 @@ async function openFeed(game: Game, manager: Kind['manager']): Promise<void> {
   await game.tap('btnInterAct');
 }
 
-async function stakeAll(game: Game, button: string): Promise<void> {
+/** Gives what he is told that he may win or lose. */
+async function stakeAll(game: Game, button: string): Promise<number> {
   await game.tap(button);
   for (let i = 0; i < 10; i++) await game.tap('btnAdd');
+  const [payout] = game.read('labPayout').match(/\d+/)!;
   await game.tap('btnConfim');
+  return Number(payout);
 }
 
 /** Bets until one is won and one lost, each of which moves just what his records show; then he replays the final. */
@@ -67,7 +70,7 @@ export async function followSeason(kind: Kind): Promise<void> {
     const side = Number(match.backing![1]! > match.backing![0]! !== seen.has(true));
     const [button, popularity] = side ? ['btnQuizRight', 'labRight'] : ['btnQuizLeft', 'labLeft'];
     const before = Number(game.read(popularity));
-    await stakeAll(game, button);
+    const payout = await stakeAll(game, button);
     await game.floats('竞猜成功');
     expect(Number(game.read(popularity))).toBe(before + Math.min(20, coins));
     expect(game.hasDot('btnInterAct')).toBe(false);
@@ -87,7 +90,7 @@ export async function followSeason(kind: Kind): Promise<void> {
         .find((text) => text.startsWith('竞猜币'))!
         .slice(3),
     );
-    expect(shown > 0).toBe(match.winside === side);
+    expect(shown).toBe(match.winside === side ? payout : -payout);
     coins = Math.max(0, coins + shown);
     expect(game.bag[BETTING_COIN] ?? 0).toBe(coins);
     seen.add(shown > 0);

@@ -4,8 +4,8 @@ import { SysRef } from '../../SysRef.ts';
 import type { CsChapionCmd } from '../csChapion/CsChapionCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Championship } from './Championship.ts';
-import { ChapionShipCmd } from './ChapionShipCmd.ts';
-import { BET_STEPS, stakeAt } from './chapionRules.ts';
+import { ChapionGp, ChapionShipCmd } from './ChapionShipCmd.ts';
+import { BET_STEPS, payoutOf, stakeAt } from './chapionRules.ts';
 
 interface Quiz {
   /** The match. */
@@ -21,6 +21,8 @@ interface Quiz {
 /** Asks how many coins the player stakes on a side. */
 export class QuizPanel extends ManagerBase<guanjunsai4UI> {
   protected readonly reqOper: typeof ChapionShipCmd.REQ_QUIZ | typeof CsChapionCmd.REQ_QUIZ = ChapionShipCmd.REQ_QUIZ;
+  /** The global parameter of the payout's ratio. */
+  protected readonly val: number = ChapionGp.RATIO;
   private quiz?: Quiz;
   private callBack?: (amount: number, side: number) => void;
 
@@ -66,11 +68,13 @@ export class QuizPanel extends ManagerBase<guanjunsai4UI> {
   }
 
   override draw(): void {
-    const { labName, labWealthNum, labCost, btnConfim } = this.view;
+    const { labName, labWealthNum, labCost, labPayout, btnConfim } = this.view;
     const { name, count, max } = this.quiz!;
+    const payout = payoutOf(this.quizCnt, this.getGpV(this.val));
     labName.text = name;
     labWealthNum.text = count;
     labCost.text = `${this.quizCnt}/${max}`;
+    labPayout.text = `猜中净得${payout}，猜错共扣${payout}`;
     btnConfim.gray = !this.quizCnt;
   }
 
