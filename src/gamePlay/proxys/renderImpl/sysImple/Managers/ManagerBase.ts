@@ -1,4 +1,5 @@
 import { type Control, clock, type ScrollBar, type Sprite, stage, type Touch, type View } from '#engine';
+import type { AnswerId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
@@ -65,6 +66,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
 
   /** The item for which it is being opened. */
   #sought?: number;
+  /** The answer that shows what the player has asked for last, as long as he stays. */
+  #wanted?: AnswerId;
 
   constructor(uiClass?: ViewClass<Kind>, settings: PanelSettings = {}) {
     super();
@@ -257,6 +260,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     const waits = master !== undefined && master.#waitingSlave === this && !(keep instanceof TabNav);
     if (!isOpen && !this.#wish && !waits) return;
     this.#wish = undefined;
+    this.#wanted = undefined;
     this.#stopDays?.();
     this.#stopDays = undefined;
     clock.cancel(this.#chores, ManagerBase.#askAgain);
@@ -310,6 +314,18 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     if (hide) this.#hiders.add(commander);
     else this.#hiders.delete(commander);
     clock.later(this.#chores, ManagerBase.#applyHiding, this);
+  }
+
+  /** The player asks for something whose answer opens a window. Needed where the same message also comes as news. */
+  protected want(answer: AnswerId): void {
+    this.#wanted = answer;
+  }
+
+  /** Whether he waits for this message, and gets it now: the next one is news again. */
+  protected takeWanted(answer: AnswerId): boolean {
+    const isWanted = this.#wanted === answer;
+    if (isWanted) this.#wanted = undefined;
+    return isWanted;
   }
 
   /** Makes this a tab page of another one's panel. */

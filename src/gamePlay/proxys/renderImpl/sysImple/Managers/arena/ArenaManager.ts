@@ -80,8 +80,6 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   /** Whether battles are skipped is decided anew at each opening, once it is known whether they may be. */
   private skipUndecided = true;
   private _tipRecord = false;
-  /** The record opens for who has asked for it. It is also told anew to who is attacked while he reads it. */
-  private wantsRecord = false;
   private strip!: ChestStrip;
   private readonly refreshRest = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]');
 
@@ -140,8 +138,8 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     });
     this.listen(ArenaCmd.RET_LOG, (logs) => {
       this.markRecord(false);
-      if (ArenaChaRecord.getMe().isOpen || (this.isOpen && this.wantsRecord)) ArenaChaRecord.getMe().showPanel(logs);
-      this.wantsRecord = false;
+      // who is attacked while he reads it is told it anew
+      if (this.takeWanted(ArenaCmd.RET_LOG) || ArenaChaRecord.getMe().isOpen) ArenaChaRecord.getMe().showPanel(logs);
     });
     this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
     this.listen(UINotice.UPDATE_OTHER_DATA, () => RDBinder.recheck(this));
@@ -231,7 +229,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     view.btnRefresh.on('tap', this, this.refreshRivals);
     view.checkSkip.on('tap', this, this.toggleSkip);
     view.btnRecord.on('tap', this, () => {
-      this.wantsRecord = true;
+      this.want(ArenaCmd.RET_LOG);
       this.query(QueryType.REQ_LOG);
     });
     view.btnDef.on('tap', this, () => SysRef.cardFormatManager.openID(FmtType.HUNT_DEF));

@@ -64,8 +64,6 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   private end = 0;
   /** The teams are also told unasked. */
   private isSaving = false;
-  /** A rival was chosen, and his teams are on their way. */
-  private isChoosing = false;
   private strip!: ChestStrip;
   private readonly refreshRest = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]');
 
@@ -219,8 +217,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   /** What the player changes before a challenge is answered in the same way, and he may have left it by then. */
   private takeChallenge(both: pbCrossRaceReturnBoth): void {
     const panel = CsArenaChaPanel.getMe();
-    if (panel.isOpen || (this.isOpen && this.isChoosing)) panel.openPanel(both);
-    this.isChoosing = false;
+    if (this.takeWanted(Cmd.MSG_TEAM) || panel.isOpen) panel.openPanel(both);
   }
 
   showResult(): void {
@@ -254,7 +251,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     if (!this.enough) SendMsgTools.msgByID(Text.NO_CHALLENGES);
     else if (restsToday()) SendMsgTools.msgByID(Text.REST_DAY);
     else {
-      this.isChoosing = true;
+      this.want(Cmd.MSG_TEAM);
       this.request(Cmd.REQ_OPER, { querytype: CsOpt.TEAM, targetonlyid, botid }, [Cmd.MSG_TEAM, Cmd.RET_FIGHT]);
     }
   }

@@ -1,5 +1,6 @@
 import { clock } from '#engine';
 import type {
+  AnswerId,
   Partly,
   pbDragonVeinCompeteReturnFight,
   pbDragonVeinLockHeros,
@@ -67,8 +68,6 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   private isRunning = false;
   /** How many mines the player has. */
   private held = 0;
-  /** What he has asked to see. Any other answer only tells what has changed in a window that is open. */
-  private wanted?: number;
   private readonly seasonTime = new Countdown((ms) => this.showSeasonTime(ms));
   private readonly stageTime = new Countdown((ms) => this.showStageTime(ms));
 
@@ -87,10 +86,12 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     this.listen(DragonVeinCmd.RET_VACANT_RESULT, (data) => this.isOpen && lists.open({ data }));
     this.listen(DragonVeinCmd.RET_MY_MINES, (data) => {
       this.held = data.mineinfos.length;
-      if (this.isWanted(Query.QT_MY)) lists.open({ data, isMy: true });
+      if (this.takeWanted(DragonVeinCmd.RET_MY_MINES)) lists.open({ data, isMy: true });
       else lists.updateOwn(data.mineinfos);
     });
-    this.listen(DragonVeinCmd.RET_KAITUOZHE, (reply) => pioneers.takeInfo(reply, this.isWanted(Query.QT_KAITUOZHE)));
+    this.listen(DragonVeinCmd.RET_KAITUOZHE, (reply) =>
+      pioneers.takeInfo(reply, this.takeWanted(DragonVeinCmd.RET_KAITUOZHE)),
+    );
     this.listen(DragonVeinCmd.RET_DETAIL, this.takeDetail);
     this.listen(DragonVeinCmd.RET_COMPETE, this.takeFight);
     this.listen(DragonVeinCmd.RET_MY_COPY_HEROS, this.takeHeroes);
@@ -292,8 +293,8 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   /** The tab is let go at once, so it answers again whatever becomes of what it opens. */
   private goTo(tab: number): void {
     const ways = [
-      () => this.askToSee(Query.QT_KAITUOZHE),
-      () => this.askToSee(Query.QT_MY),
+      () => this.askToSee(Query.QT_KAITUOZHE, DragonVeinCmd.RET_KAITUOZHE),
+      () => this.askToSee(Query.QT_MY, DragonVeinCmd.RET_MY_MINES),
       () => DragonVeinRecordPanel.getMe().openMe(),
       () => {
         this.ask({ querytype: Query.QT_BOOK });
@@ -321,15 +322,9 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     this.sendRpcNotice(DragonVeinCmd.REQ_DRAGON_VEIN, query);
   }
 
-  private askToSee(querytype: number): void {
-    this.wanted = querytype;
+  private askToSee(querytype: number, answer: AnswerId): void {
+    this.want(answer);
     this.ask({ querytype });
-  }
-
-  private isWanted(querytype: number): boolean {
-    if (this.wanted !== querytype) return false;
-    this.wanted = undefined;
-    return this.isOpen;
   }
 
   reqMainUI(): void {

@@ -10,23 +10,20 @@ const Text = { ENTER: 21, LEAVE: 390 };
 
 /** A shop on the way. It can be looked at from afar; who has entered it goes on by leaving it, or by buying it empty. */
 export class HExpdShopPanel extends TipsBase<yuanzheng5UI, stReturnExpeditionGoods> {
-  /** It opens with its goods. */
-  private isAwaited = false;
-
   constructor() {
     super(yuanzheng5UI);
   }
 
-  ask(spot: Pick<stReturnExpeditionGoods, 'subID' | 'pos'>): void {
-    this.isAwaited = !this.isOpen;
+  askToSee(spot: Pick<stReturnExpeditionGoods, 'subID' | 'pos'>): void {
+    this.want(HeroExpdCmd.UPDATE_SHOP_ITEMS);
     this.sendRpcNotice(HeroExpdCmd.REQ_SHOP_ITEMS, spot);
   }
 
   /** They are told after a purchase, too: who has left by then isn't brought back. */
   checkShowGoods(offer: stReturnExpeditionGoods): void {
+    const isWanted = this.takeWanted(HeroExpdCmd.UPDATE_SHOP_ITEMS);
     if (offer.goods.every(({ bBuy }) => bBuy)) this.closeMe();
-    else if (this.isOpen || this.isAwaited) this.open(offer);
-    this.isAwaited = false;
+    else if (isWanted || this.isOpen) this.open(offer);
   }
 
   private get isNext(): boolean {
@@ -64,7 +61,7 @@ export class HExpdShopPanel extends TipsBase<yuanzheng5UI, stReturnExpeditionGoo
       this.closeMe();
     } else {
       expedition.sendMove2(subID, pos);
-      this.ask({ subID, pos });
+      this.askToSee({ subID, pos });
     }
   }
 }

@@ -76,8 +76,6 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   private counts = NO_COUNTS;
   private rivals?: readonly pbHeroInfo[];
   private ranking: readonly pbHeroInfo[] = [];
-  /** The ranking is also asked for the player's own place alone. */
-  private wantsRanking = false;
   /** By `RecordType`. The answer doesn't say which was asked for. */
   private readonly reports: (readonly pbTiantiRecords[])[] = [[], []];
   private recordType: number = RecordType.MINE;
@@ -178,8 +176,8 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   private takeRanking({ infos, rankval }: pbTiantiRankList): void {
     this.ranking = byRank(infos);
     this.myRank = rankval;
-    if (this.wantsRanking && this.isOpen) LadderRankPanel.getMe().showMe(this.ranking, rankval);
-    this.wantsRanking = false;
+    // it is also asked for the player's own place alone
+    if (this.takeWanted(LadderCmd.RET_RANK)) LadderRankPanel.getMe().showMe(this.ranking, rankval);
     LadderOrderPanel.getMe().redraw();
     this.redraw();
   }
@@ -249,10 +247,6 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
   }
 
-  override afterOpen(): void {
-    this.wantsRanking = false;
-  }
-
   override afterClose(): void {
     countDownTo(0, this.view.labTime2Over);
   }
@@ -316,7 +310,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   }
 
   private openRanking(): void {
-    this.wantsRanking = true;
+    this.want(LadderCmd.RET_RANK);
     this.reqRank();
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.LADDER, data: today() }]);
     RDBinder.recheck(this);

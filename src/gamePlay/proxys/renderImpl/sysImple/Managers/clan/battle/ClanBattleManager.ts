@@ -86,8 +86,6 @@ export class ClanBattleManager extends WarStore {
   private joined?: number;
   /** He wanted to enter, and that list was asked for: whether he is still where that was. */
   private isAwaited?: () => boolean;
-  /** What the player has asked to see of a city, until he leaves the map. */
-  private readonly awaited = new Set<AnswerId>();
   private clickedCity = 0;
   private isSideShown = true;
   /** It was put away for a ring, and comes back after it. */
@@ -127,13 +125,13 @@ export class ClanBattleManager extends WarStore {
   /** The answer that the player waits for opens its window over the map. Any other is news for who has that open. */
   private showOnMap<Cmd extends AnswerId>(cmd: Cmd, panel: () => Answered<Heard[Cmd]>): void {
     this.listen(cmd, (body) => {
-      if (this.awaited.delete(cmd)) panel().openPanel(body);
+      if (this.takeWanted(cmd)) panel().openPanel(body);
       else panel().renew(body);
     });
   }
 
   private askToSee(answer: AnswerId, etype: number, cityid: number): void {
-    this.awaited.add(answer);
+    this.want(answer);
     this.ask(etype, { parm1: cityid });
   }
 
@@ -295,7 +293,6 @@ export class ClanBattleManager extends WarStore {
   }
 
   override afterClose(): void {
-    this.awaited.clear();
     clock.cancelAll(this);
     for (const owner of [this, this.view.labSeasonTime]) TimerServer.stopDown(owner);
     this.map.rest();

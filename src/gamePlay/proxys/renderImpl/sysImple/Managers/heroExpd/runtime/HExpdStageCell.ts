@@ -102,7 +102,7 @@ export class HExpdStageCell extends HExpdStageCellUI<MapStage> {
     if (!canOper(stage)) return;
     if (isFoe(nType) && nState) HExpdBuffSelector.getMe().openMe();
     else if (isFoe(nType)) run.sendRpcNotice(HeroExpdCmd.REQ_STAGE_INFO, { subId: lev, pos });
-    else if (nType === SHOP) HExpdShopPanel.getMe().ask({ subID: lev, pos });
+    else if (nType === SHOP) HExpdShopPanel.getMe().askToSee({ subID: lev, pos });
     else if (nType === TAVERN) run.sendRpcNotice(HeroExpdCmd.REQ_TAVERN_INFO, { subId: lev, pos });
     else if (nType === FUNTAIN || nType === REVIVE) HExpdRestorePanel.getMe().showRestore(lev, pos, nType === REVIVE);
     else if (nType === PORTAL) run.act(HeroExpdCmd.REQ_GOTO_NEXT_LEV);

@@ -6,7 +6,7 @@ import { CBTransportPlunderListPanel } from './CBTransportPlunderListPanel.ts';
 /** A guild with convoys on the road. */
 export class CBTransportPlunderBox extends CBTransportPlunderBoxUI<stClanTask> {
   override onAwake(): void {
-    this.plunder.on('tap', this, () => CBTransportPlunderListPanel.getMe().ask(this.dataSource!.taskIndexs));
+    this.plunder.on('tap', this, () => CBTransportPlunderListPanel.getMe().askToSee(this.dataSource!.taskIndexs));
   }
 
   protected override showData({ clanId, clanName, taskIndexs }: stClanTask): void {

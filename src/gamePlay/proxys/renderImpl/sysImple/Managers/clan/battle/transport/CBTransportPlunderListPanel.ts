@@ -19,8 +19,6 @@ const NO_RAIDS_TEXT = 1846;
 /** The convoys of one guild, to be raided until they arrive. */
 export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
   private convoys: readonly Convoy[] = [];
-  /** The player waits for them. Otherwise an answer only tells how those on show stand by now. */
-  private isAwaited = false;
 
   constructor() {
     super(guildPK6UI, { free: true });
@@ -33,27 +31,27 @@ export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
     this.onResult(ClanBattleCmd.REQ_PLUNDER_TASK, WarCode.TRANS_END, () => this.isOpen && this.askAnew());
   }
 
-  /** Asks for the convoys of a guild, by their indexes. */
-  ask(parm1: Id[], isAwaited = true): void {
-    this.isAwaited = isAwaited;
+  /** Opens with the convoys of a guild, by their indexes. */
+  askToSee(indexes: Id[]): void {
+    this.want(ClanBattleCmd.RET_ALL_TRANSPORT_TASKS);
+    this.ask(indexes);
+  }
+
+  private ask(parm1: Id[]): void {
     this.sendRpcNotice(ClanBattleCmd.REQ_TRANSPORT, { qtype: CBTransportOptType.EQT_RETURN_CLAN_TASK, parm1 });
   }
 
   openPanel({ task: views }: pbClanWarReturnAllTransportTasksFromClan): void {
-    const { isAwaited } = this;
-    this.isAwaited = false;
+    const isWanted = this.takeWanted(ClanBattleCmd.RET_ALL_TRANSPORT_TASKS);
     // whoever has closed it meanwhile isn't shown it again
-    if (!isAwaited && !this.isOpen) return;
+    if (!isWanted && !this.isOpen) return;
     this.convoys = views.flatMap(({ task }) => (task ? toConvoy(task) : []));
-    if (isAwaited) this.openMe();
+    if (isWanted) this.openMe();
     else this.redraw();
   }
 
   override askAnew(): void {
-    this.ask(
-      this.convoys.map(({ task }) => task.tmpIndex),
-      false,
-    );
+    this.ask(this.convoys.map(({ task }) => task.tmpIndex));
   }
 
   override initPanel(): void {
