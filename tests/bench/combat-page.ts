@@ -164,6 +164,8 @@ async function measureBattle(): Promise<Frames> {
       block.push(mirror.follow());
     }
     for (const changes of block) {
+      // between ours all nodes are walked through, which drives the renderer's own out of the processor's cache: so here too
+      mirror.follow();
       const frame = () => {
         for (const change of changes) change();
         renderer.render(mirror.root);
