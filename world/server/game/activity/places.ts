@@ -106,11 +106,12 @@ export function rewardPlace(player: Player, id: number): void {
   };
   const contests = run.rows.filter(isContest);
   for (const contest of contests) {
+    // to rank everybody takes long, and who hasn't taken part gets nothing
+    if (scoreIn(player, run, contest) <= 0) continue;
     // an event with several has a page for each
     const { name } = contests.length > 1 ? rankRows.row(contest.rankType) : controls.row(id);
     const place = placeOf(player, contest.rankType, (person) => scoreIn(person, seenFrom(person.zone), contest));
-    const hasAttended = scoreIn(player, run, contest) > 0;
-    const goods = hasAttended && prizeOf(run, contest.rankType, place || EVERYBODY, progress.recharged);
+    const goods = prizeOf(run, contest.rankType, place || EVERYBODY, progress.recharged);
     const text = `「${name}」结束了，${place ? `你排在第${place}名` : '多谢你来捧场'}。点灯司把奖励给你送来了。`;
     if (goods) sendMail(player, { title: `${name}奖励`, text, goods });
   }
