@@ -70,7 +70,7 @@ test('the notes begin anew each day, and claim-all takes the tab that is shown',
   did(game.player!, 'summoned', { count: 10 });
   await visit(game, 313);
   await game.tap('挑战');
-  await game.seesNo('合成装备2次');
+  await game.seesNo('挑战或扫荡试炼之塔5次');
   await game.tap('btnAuto');
   await game.obtained();
   expect([game.read('labItemNum'), game.hasDot('日常'), game.hasDot('挑战')]).toEqual(['60', true, false]);

@@ -53,6 +53,15 @@ test.each<[string, Record<string, string>, string[]]>([
     ],
   ],
   [
+    'a goal that comes back when there is nothing left to reach it by',
+    {
+      mydb_huodongqianduan_tbl: '活动id|d,#日程\n305,days:1-7\n323,days:8-14 every:28',
+      mydb_panshengjihua_tbl:
+        '索引|d,功能活动id|d,任务需求枚举|s\n1,305,synthesisedEquipment\n2,323,synthesisedEquipment\n3,323,summoned',
+    },
+    ['panshengjihua:3: synthesisedEquipment comes to an end, and is asked for again and again'],
+  ],
+  [
     'a ranking that promises something for nothing',
     { mydb_paihangbang_tbl: '排行榜类型|d,名称|s,上榜条件|d\n1,伤害排行,\n2,兑换排行,1' },
     ['paihangbang:2: 上榜条件: 伤害排行 counts players who have done nothing'],

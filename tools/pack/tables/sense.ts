@@ -67,6 +67,18 @@ const FUNCTION_OF_DEED: Partial<Record<Counted, number>> = {
   wonInExpedition: FunID.HERO_EXPEDITION,
 };
 
+/** What nobody can do for ever: each of these is done once, and gear is found only in the first chapters. */
+const COMES_TO_AN_END: readonly string[] = [
+  'clearedStage',
+  'clearedTowerFloor',
+  'collected',
+  'foundKind',
+  'raisedEndlessTop',
+  'reachedLevel',
+  'synthesisedEquipment',
+  'wonGemStars',
+] satisfies Counted[];
+
 /** Things that one has only to use them up, and the columns that take them. */
 const TO_BE_USED = ['券', '材料', '消耗品', '货币', '道具'];
 const TAKES = /消耗|花费|所需|材料|货币|价格|资源购买/;
@@ -162,6 +174,23 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
       if (levelOf(functions.get(way.is.功能id!)?.is.开启等级) < level)
         yield [way, `${way.is.获取途径} leads to an event that opens at ${level}: so must function ${way.is.功能id}`];
     }
+  },
+
+  /** A goal that is set again and again can be reached each time. */
+  function* vainRepetitions({ rows }) {
+    const events = by(rows('mydb_huodongqianduan_tbl'), '活动id');
+    const repeated = (event: string) => events.get(event)?.is['#日程']?.includes('every');
+    const goals = [
+      ...rows('mydb_meirimubiao_tbl').map((row) => [row, row.is.目标类型] as const),
+      ...rows('mydb_huodongxiangqing_tbl').flatMap((row) =>
+        repeated(row.is.活动id!) ? [[row, row.is.游戏行为] as const] : [],
+      ),
+      ...rows('mydb_panshengjihua_tbl').flatMap((row) =>
+        repeated(row.is.功能活动id!) ? [[row, row.is.任务需求枚举] as const] : [],
+      ),
+    ];
+    for (const [row, deed] of goals)
+      if (COMES_TO_AN_END.includes(deed!)) yield [row, `${deed} comes to an end, and is asked for again and again`];
   },
 
   /** Who has done nothing takes no part in a ranking, and isn't promised what is for all who did. */
