@@ -151,7 +151,7 @@ test('the boss trial goes from the line-up through the battle to its rewards and
     await game.tap('btnDone');
     return damage;
   };
-  await game.sees(`${await fight()}/6000`);
+  await game.sees(`${await fight()}/15000`);
   await game.seesNo('领取成功');
 
   await game.tap('btnRwd');
