@@ -40,7 +40,7 @@ declare module './kit/deeds.ts' {
 const Buffs = { GIVEN: 2, OFFERED: 3 };
 /** How much stronger a boss and his pack get with each level. */
 const BOSS_STEP = 0.15;
-/** Of the reward track. */
+/** Of the reward track, at the first difficulty. The second brings twice as many, and the third three times. */
 const Points = { STAGE: 12, BOSS: 30 };
 
 const stages = table(AbysmTpl);
@@ -120,7 +120,7 @@ function clear(player: Player, stage: AbysmTpl, stars: number): Goods {
   if (!isBoss(stage)) floor.lastfightstage = stage.id;
   if (isFirst) {
     run.cleared.push(stage.id);
-    earnPoints(player, RewardType.ABYSM, isBoss(stage) ? Points.BOSS : Points.STAGE);
+    earnPoints(player, RewardType.ABYSM, (isBoss(stage) ? Points.BOSS : Points.STAGE) * run.difficulty);
     did(player, 'clearedAbyssStage');
   }
   return prize;

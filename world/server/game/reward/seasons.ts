@@ -57,7 +57,7 @@ export function leagueSeason(zone: Zone): Season {
 
 /** The tracks that don't begin anew every four weeks of their own zone. */
 const CALENDARS: Readonly<Record<number, Calendar>> = {
-  // a stage of the abyss earns its points once a month, and it takes nearly all of them to fill the track
+  // a stage of the abyss earns its points once a month, and it takes most of them to fill the track
   [RewardType.ABYSM]: months,
   [RewardType.DRAGON_VEIN]: mineSeasons,
   [RewardType.SUMMIT_REWARD]: leagueSeason,
