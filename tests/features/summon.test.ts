@@ -5,7 +5,7 @@ import { summonRowOf } from '#features/summon/summonTables';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
-import type { Player } from '../../world/server/game/kit/index.ts';
+import { type Player, tally } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
 import { recordOf } from '../../world/server/game/summon/index.ts';
 import { drawnToday } from '../../world/server/game/summon/records.ts';
@@ -176,9 +176,10 @@ test('who has no temple yet is offered places for his heroes instead', async () 
   expect(freePlaces(game.player!)).toBe(4);
 });
 
-test('weak heroes are given up as they come, once that has been confirmed', async () => {
+test('weak heroes are given up as they come, once that has been confirmed, and count as his all the same', async () => {
   const game = await enterHall({ level: 10, items: { [TICKET]: 10 } });
   const before = heroCount(game);
+  const had = tally(game.player!, 'gotHero');
   await game.tap('checkBack');
   await game.press('Escape');
   expect(game.managers.summon!.autoMelt).toBe(false);
@@ -190,6 +191,7 @@ test('weak heroes are given up as they come, once that has been confirmed', asyn
   const kept = heroesOf(game.player!).slice(before);
   expect(kept.length).toBeLessThan(10);
   expect(kept.every(({ cardid }) => cardid % 100 > 3)).toBe(true);
+  expect(tally(game.player!, 'gotHero')).toBe(had + 10);
 });
 
 test('whoever draws again before the list of items comes sees it with that of the next draw', async () => {

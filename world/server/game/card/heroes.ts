@@ -121,6 +121,11 @@ export function giveHero(player: Player, cardid: number, more: Partial<HeldHero>
   return hero;
 }
 
+/** One who is given up as he comes has been the player's all the same: he is found, and counted. */
+export function passThrough(player: Player, cardid: number): void {
+  did(player, 'gotHero', { of: cardid, hero: newRecord(cardid) });
+}
+
 /** Changes a hero and tells its owner; without `changes`, it only tells what was changed in place. */
 export function changeHero(player: Player, hero: HeldHero, changes: Partial<HeldHero> = {}): void {
   tell(player, Object.assign(hero, changes));

@@ -28,6 +28,7 @@ export {
   needFree,
   needHero,
   needHeroes,
+  passThrough,
   shownHero,
   takeHeroes,
 } from './heroes.ts';

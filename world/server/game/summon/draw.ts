@@ -4,7 +4,7 @@ import { isCampWish, SummonType } from '#features/summon/SummonType';
 import { bulkCount, coinPrice, itemPrice, type Price, priceOf, roomUnder } from '#features/summon/summonRules';
 import type { pbQueryChouka } from '#game/kyr/netconnection/command';
 import { freeCells } from '../bag.ts';
-import { freePlaces, heroKinds } from '../card/index.ts';
+import { freePlaces, heroKinds, passThrough } from '../card/index.ts';
 import { announce } from '../chat/announce.ts';
 import {
   asItems,
@@ -139,6 +139,7 @@ export function draw(player: Player, summon: Summon, order: Order) {
     drawn.map((rate, i) => remains[i] ?? lotOf(rate)),
     times([summon.getSrc, isPaid ? summon.getItem : []], count),
   ]);
+  for (const [i, rate] of drawn.entries()) if (remains[i]) passThrough(player, heroOf(rate)!.id);
   tellDraws(player);
   if (bringsHeroes(summon)) did(player, 'summoned', { count, of: type });
   if (summon.event) did(player, 'drewInEvent', { count, of: type });
