@@ -47,6 +47,17 @@ test('the opening is announced, the feed plays the featured match once, and its 
   expect(game.rows('listRecord')).toEqual([expect.arrayContaining(['选拔赛第1轮', game.player!.name])]);
 });
 
+test("who was there at the opening isn't called back when he leaves", async () => {
+  const game = await enterAsVeteran();
+  await skipTo(game, championship, Phase.PREPARE, -3);
+  await game.open(game.managers.chapionshipManager);
+  await game.pass(6000);
+  expect(game.read('labStage')).toBe('选拔赛');
+  await game.tap('btnClose');
+  await game.pass(5000);
+  await game.seesNo('冠军赛已开启');
+});
+
 test('seasons that nobody has watched are played all the same, and pay once', async () => {
   const game = await enterAsVeteran();
   const prizes = () =>

@@ -123,13 +123,14 @@ export abstract class Championship<
     if (event) LimitFunPanel.getMe().setVis(true, this, this.kind.funcId);
   }
 
-  /** Leaves alone who is watching already. */
+  /** Leaves alone who is watching already, also once he has gone. */
   private callPlayer(): void {
-    const { call } = this;
-    if (!call || !SysRef.funcopenManager.mayInvite(this, this.callPlayer)) return;
+    if (!this.call) return;
+    const { tip, event, end } = this.call;
+    const isWatching = this.isOpen || this.field.isOpen;
+    if (!isWatching && !SysRef.funcopenManager.mayInvite(this, this.callPlayer)) return;
     this.call = undefined;
-    const { tip, event, end } = call;
-    if (serverTime() < end && !this.isOpen && !this.field.isOpen && !tip.isOpen) tip.showMe(event);
+    if (!isWatching && serverTime() < end && !tip.isOpen) tip.showMe(event);
   }
 
   /** Lists it on the main screen from a day before, and asks how it stands once the time is up. */
