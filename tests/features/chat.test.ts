@@ -1,12 +1,15 @@
 import { expect, test } from 'vitest';
 import { CardCmd } from '#features/card/CardCmd';
+import { Phase } from '#features/chapionship/ChapionShipCmd';
 import { ChatCmd, ChatType, MsgPos, PlayerInterCmd } from '#features/chat/ChatCmd';
 import { RelationType } from '#features/friend/FriendCmd';
 import { heroesOf } from '../../world/server/game/card/index.ts';
+import { championship } from '../../world/server/game/chapionship/index.ts';
 import { announce, say } from '../../world/server/game/chat/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
 import { keepStorage } from '../harness/keepStorage.ts';
+import { skipTo } from './championships.ts';
 
 const TICKET = 320001;
 
@@ -311,6 +314,16 @@ test('who is no friend any more hears nothing, and the button shows it', async (
   game.managers.friendManager.delRelationReq(RelationType.FRIEND, partner!.szName, partner!.dwOnlyId);
   await game.settle();
   expect(btnSend.gray).toBe(true);
+});
+
+test('who reads the talk of a championship that ends is brought back to the world', async () => {
+  const game = await enterAsVeteran();
+  await skipTo(game, championship, Phase.PREPARE);
+  await openChat(game);
+  await game.tap('冠军');
+  expect(game.read('labTitle')).toBe('冠军赛');
+  await skipTo(game, championship, 'end');
+  expect(game.read('labTitle')).toBe('世界');
 });
 
 test("the link in a line of the game's own leads to its action", async () => {

@@ -289,6 +289,10 @@ export class ChatManager extends ManagerBase<talkUI> {
   override draw(fromNewest = false): void {
     const { view, log, showType, partnerId } = this;
     if (showType === NONE) return;
+    if (!hasChannel(showType)) {
+      this.show(WORLD);
+      return;
+    }
     for (const [tab, item] of view.tabType.items.entries()) item.visible = hasChannel(TABS[tab]!);
     view.tabType.changeLabels();
     view.tabType.selectedIndex = TABS.indexOf(showType);
