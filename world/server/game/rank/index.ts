@@ -23,13 +23,11 @@ function bestOfCamp(person: Person, camp: number): Score {
     .reduce((best, one) => (one.dwValue > best.dwValue ? one : best), { dwValue: 0 });
 }
 
-/** A new record is news to all who are there. */
-function spreadRecords({ zone }: Player): void {
-  for (const one of zone.present) tellRecords(one);
-}
-
-function noteResidents(player: Player): void {
-  if (catchUp(player.zone)) spreadRecords(player);
+/** A new record is news to all who are there. Gives whether there was one. */
+function spreadRecords(player: Player): boolean {
+  const news = noteRecords(player);
+  if (news) for (const one of player.zone.present) tellRecords(one);
+  return news;
 }
 
 /** Every ranking, whoever fills it, and the milestones of the leaderboard. */
@@ -42,15 +40,15 @@ export const rank: Feature = {
     ...Object.fromEntries([...HERO_RANKS].map(([type, camp]) => [type, (person: Person) => bestOfCamp(person, camp)])),
   },
 
-  begin: noteResidents,
-  newDay: noteResidents,
+  // it takes long, and tests work out what comes before the first player enters only once for all their worlds
+  begin: ({ zone }) => void catchUp(zone),
   enter(player) {
     noteRecords(player);
     tellRecords(player);
   },
   anyDeed: (player) => void busy.add(player),
   meanwhile(player) {
-    if (busy.delete(player) && noteRecords(player)) spreadRecords(player);
+    if (busy.delete(player)) spreadRecords(player);
   },
 
   requests: {
@@ -79,8 +77,7 @@ export const rank: Feature = {
     [RankCmd.REQ_CHARTACH_QUERY](player, { opttype, chartachindex, arrayindex }) {
       needOpen(player, FunID.RANK);
       if (opttype === RankAchOpt.ECAOT_GETPRIZE) claim(player, arrayindex.length ? arrayindex : [chartachindex]);
-      else if (noteRecords(player)) spreadRecords(player);
-      else tellRecords(player);
+      else if (!spreadRecords(player)) tellRecords(player);
     },
   },
 };

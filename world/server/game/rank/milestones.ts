@@ -52,10 +52,7 @@ function enter(person: Person, when: (share: number) => number): boolean {
   return entered;
 }
 
-/**
- * Residents grow while nobody looks: they are taken to have got there on the way, the lower milestones the earlier. Gives
- * whether the records have changed.
- */
+/** Residents grow while nobody looks: they are taken to have got there on the way, the lower milestones the earlier. */
 export function catchUp(zone: Zone): boolean {
   const records = recordsOf(zone);
   if (records.day === zone.day) return false;
@@ -68,8 +65,9 @@ export function catchUp(zone: Zone): boolean {
     .includes(true);
 }
 
-/** Enters a player with all that he has reached by now. Gives whether the records have changed. */
-export const noteRecords = (player: Player): boolean => enter(player, () => player.now);
+/** Brings the records up to date, and gives whether they have changed. */
+export const noteRecords = (player: Player): boolean =>
+  [catchUp(player.zone), enter(player, () => player.now)].includes(true);
 
 export function tellRecords(player: Player): void {
   const heads = new Map<Id, number | undefined>();
