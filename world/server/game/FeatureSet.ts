@@ -21,6 +21,8 @@ export class FeatureSet {
   private readonly byName = new Map<string, Feature>();
   /** Who answers a command. */
   private readonly owners = new Map<string, string>();
+  /** What `having` has found. */
+  private readonly parts = new Map<keyof Feature, readonly Feature[]>();
 
   constructor(
     features: Readonly<Record<string, Feature>>,
@@ -43,6 +45,13 @@ export class FeatureSet {
         this.owners.set(cmd, name);
       }
     }
+  }
+
+  /** Those that have a part in something. Few have, and rankings ask for hundreds of people. */
+  having<Part extends keyof Feature>(part: Part): readonly (Feature & Required<Pick<Feature, Part>>)[] {
+    const known = this.parts.get(part) ?? this.all.filter((feature) => feature[part]);
+    this.parts.set(part, known);
+    return known as readonly (Feature & Required<Pick<Feature, Part>>)[];
   }
 
   answer(player: Player, cmd: RequestId, body: unknown): void {

@@ -51,8 +51,8 @@ export function dress(hero: HeldHero, resident: Resident): HeldHero {
   if (dressed.has(hero)) return hero;
   dressed.add(hero);
   const { zone, id } = resident;
-  for (const { outfit } of zone.game.features.all) {
-    outfit?.(hero, resident, zone.chance(id, 'outfit', hero.cardonlyid));
+  for (const { outfit } of zone.game.features.having('outfit')) {
+    outfit(hero, resident, zone.chance(id, 'outfit', hero.cardonlyid));
   }
   return hero;
 }

@@ -28,7 +28,7 @@ export interface Strength {
 export const TEAM_SIZE = 6;
 
 export const ownedBy = (person: Person): Owner =>
-  joinOwned(...person.zone.game.features.all.flatMap(({ owns }) => owns?.(person) ?? []));
+  joinOwned(...person.zone.game.features.having('owns').map(({ owns }) => owns(person)));
 
 const waysOfOwners = new WeakMap<Owner, Way[]>();
 

@@ -17,6 +17,7 @@ import {
 } from '#features/fate/fateRules';
 import { isSlotOpen, SlotSystem, slotRows } from '#features/fate/heroSlots';
 import { ItemType } from '#game/resource/pattern/ItemKind';
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { bestHeroesOf, changeHero, type HeldHero, heroesOf, isInCrystal, needHero } from '../card/index.ts';
 import {
   did,
@@ -63,9 +64,12 @@ export function fatesShed(hero: HeldHero, after: Partial<HeldHero>, zone: Zone):
   return hero.fates.filter(({ cellIndex }) => !open.includes(cellIndex)).map(asReturned);
 }
 
+const plainAmong = onceFor((fates: ReturnType<typeof allFateRows>) =>
+  fates.flatMap(([first]) => (isWearable(first!) && !first!.isRonghe ? first!.fateID : [])),
+);
+
 /** Those that divination can give and heroes wear, the plainest first. */
-const plainFates = () =>
-  allFateRows().flatMap(([first]) => (isWearable(first!) && !first!.isRonghe ? first!.fateID : []));
+const plainFates = () => plainAmong(allFateRows());
 
 const wearerOf = (player: Player, id: number) =>
   heroesOf(player).find((hero) => hero.fates.some(({ onlyId }) => onlyId === id) && !isInCrystal(player, hero));

@@ -38,15 +38,15 @@ export function nameplateOf(person: Person): Partly<stSimpleDisplayInfo> {
   const { id, name, sex, head, zone } = person;
   const { platform, features } = zone.game;
   const who = { onlyId: id, myname: name, sex, headId: head, bodyId: head, zoneid: zone.id, platid: platform };
-  return Object.assign(who, ...features.all.map(({ look }) => look?.(person)));
+  return Object.assign(who, ...features.having('look').map(({ look }) => look(person)));
 }
 
 /** Somebody at a glance: his nameplate, and his power, which long lists do without. */
 export const lookOf = (person: Person): Partly<stSimpleDisplayInfo> =>
-  Object.assign(nameplateOf(person), ...person.zone.game.features.all.map(({ might }) => might?.(person)));
+  Object.assign(nameplateOf(person), ...person.zone.game.features.having('might').map(({ might }) => might(person)));
 
 /** All that others may see of somebody: his look, and whatever features add by `display`. */
 export function displayOf(person: Person): Partly<stDisplayInfo> {
-  const parts = person.zone.game.features.all.map(({ display }) => display?.(person));
+  const parts = person.zone.game.features.having('display').map(({ display }) => display(person));
   return Object.assign({}, ...parts, { simpleinfo: lookOf(person) });
 }

@@ -1,6 +1,7 @@
 import type { stItemForFate } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { FateTpl } from '#game/resource/pattern/FateTpl';
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Way } from '../card/strength/Way.ts';
 import { FateCode } from './FateCmd.ts';
@@ -14,8 +15,10 @@ export type Fate = Readonly<stItemForFate>;
 
 export const getFateTpl = (id: number, level = 1): FateTpl | undefined => FateTpl.peek(id)?.[level];
 
+const rowsOfEach = onceFor((fates: typeof FateTpl.all) => fates.map((rows): readonly FateTpl[] => Object.values(rows)));
+
 /** Each fate with its rows, from the lowest level. */
-export const allFateRows = (): FateTpl[][] => FateTpl.all.map((rows) => Object.values(rows));
+export const allFateRows = () => rowsOfEach(FateTpl.all);
 
 export const starRowOf = (id: number, star: number): FateUpStarTpl | undefined => FateUpStarTpl.peek(id)?.[star];
 
