@@ -16,7 +16,7 @@ const seenOf = kept('seen', () => ({ day: -1, begin: [] as string[], veteran: []
 
 /** All features of a game server, each called in its turn. */
 export class FeatureSet {
-  readonly all: readonly Feature[];
+  private readonly all: readonly Feature[];
   readonly keepers: readonly Keeper[];
   private readonly byName = new Map<string, Feature>();
   /** Who answers a command. */

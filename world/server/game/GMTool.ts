@@ -13,7 +13,7 @@ const HIGHEST = 2 ** 31 - 1;
 
 /** The wishes of all features, by numbers of which the client makes a tree: 10102 hangs on 101. */
 function treeOf({ game }: Player): Map<number, { name: string; wish?: Wish }> {
-  const wishes = game.features.all.flatMap(({ wishes = {} }) => Object.entries<Wish>(wishes));
+  const wishes = game.features.having('wishes').flatMap(({ wishes }) => Object.entries<Wish>(wishes));
   const branches = new Set(wishes.map(([path]) => path.split('/')[0]!));
   const tree = new Map<number, { name: string; wish?: Wish }>();
   [...branches].forEach((name, i) => {

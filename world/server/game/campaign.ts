@@ -137,7 +137,7 @@ export const chestSeconds = (player: Player): number => longestIdleSeconds(param
 /** What a minute brings, with all that raises it. */
 function yieldFor(player: Player) {
   const bonus = (kind: number): number =>
-    player.game.features.all.reduce((sum, { huntBonus }) => sum + (huntBonus?.(player, kind) ?? 0), 0);
+    player.game.features.having('huntBonus').reduce((sum, { huntBonus }) => sum + huntBonus(player, kind), 0);
   return yieldsOf(huntedStage(player), vipRowOf(player), {
     gold: bonus(HuntBonus.GOLD),
     heroExp: bonus(HuntBonus.HERO_EXP),

@@ -172,7 +172,7 @@ function claimTask(player: Player, index: number, doubled: boolean): void {
 
 /** An achievement that is reached, and is the next of its chain or was set by a feature. */
 function dueAchievement(player: Player, index: number): AchievementTpl | undefined {
-  if (player.game.features.all.some(({ setsTask }) => setsTask?.(player, index))) {
+  if (player.game.features.having('setsTask').some(({ setsTask }) => setsTask(player, index))) {
     const row = achievements.row(index);
     return reachedOf(player, row) >= row.cnt4Cpl ? row : undefined;
   }

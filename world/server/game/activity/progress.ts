@@ -43,17 +43,17 @@ const gathered = new WeakMap<Player['game'], { rules: Record<number, EventRules>
 
 export function featuresOf(game: Player['game']) {
   if (!gathered.has(game)) {
-    const { all } = game.features;
+    const { features } = game;
     gathered.set(game, {
-      rules: all.reduce(
-        (rules, { events = {} }) => {
+      rules: features.having('events').reduce(
+        (rules, { events }) => {
           // several features may each say something of one event
           for (const [id, own] of Object.entries(events)) rules[Number(id)] = { ...rules[Number(id)], ...own };
           return rules;
         },
         {} as Record<number, EventRules>,
       ),
-      standings: new Set(all.flatMap(({ standing = {} }) => Object.keys(standing))),
+      standings: new Set(features.having('standing').flatMap(({ standing }) => Object.keys(standing))),
     });
   }
   return gathered.get(game)!;

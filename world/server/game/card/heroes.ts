@@ -85,7 +85,7 @@ export function needHeroes(player: Player, ids: readonly number[], code = FAILED
 export function holdsOn(player: Player, hero: HeldHero): number[] {
   return [
     heroBagOf(player).locked.includes(hero.cardonlyid) && Hold.LOCKED,
-    ...player.game.features.all.map(({ holds }) => holds?.(player, hero)),
+    ...player.game.features.having('holds').map(({ holds }) => holds(player, hero)),
     hero.task && Hold.STAR_TASKS,
     hasRaisedJewel(hero) && Hold.JEWEL,
   ].flatMap((hold) => hold || []);

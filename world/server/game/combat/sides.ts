@@ -124,7 +124,7 @@ declare module '../Feature.ts' {
 }
 
 function withDuelBonus(fighter: Fighter, { owner, hero }: Team['members'][number]): Fighter {
-  const bonuses = owner.zone.game.features.all.flatMap(({ inDuels }) => inDuels?.(owner, hero) ?? []);
+  const bonuses = owner.zone.game.features.having('inDuels').map(({ inDuels }) => inDuels(owner, hero));
   const [attrs, skills] = [bonuses.flatMap((one) => one.attrs), bonuses.flatMap((one) => one.skills)];
   if (!attrs.length && !skills.length) return fighter;
   const levelled = skills.map(({ dwBaseId, dwLevel }): Levelled => [dwBaseId, dwLevel]);

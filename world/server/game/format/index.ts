@@ -199,7 +199,7 @@ export const format: Feature = {
       need(main.length !== 1 || main[0] !== cardonlyid, LeaveCode.LAST_ONE);
       const left = [
         takeOut(player, [cardonlyid]),
-        ...player.game.features.all.map(({ dismiss }) => dismiss?.(player, [cardonlyid])),
+        ...player.game.features.having('dismiss').map(({ dismiss }) => dismiss(player, [cardonlyid])),
       ];
       need(left.includes(true), LeaveCode.IN_NONE);
       player.result(CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT, SAVED);

@@ -79,7 +79,7 @@ declare module '../Feature.ts' {
 }
 
 export const rulesOf = ({ zone }: Person, type: number): LineUpRules =>
-  zone.game.features.all.find(({ lineUps }) => lineUps?.[type])?.lineUps?.[type] ?? {};
+  zone.game.features.having('lineUps').find(({ lineUps }) => lineUps[type])?.lineUps[type] ?? {};
 
 export const emptyLineUp = (): LineUp => ({ places: [], tactic: DEFAULT_TACTIC, relics: [0, 0, 0], hidden: false });
 

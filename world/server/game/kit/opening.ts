@@ -8,7 +8,10 @@ export const functions = table(FuncOpenTpl);
 
 /** How far a player has come in one respect, as the feature says that counts it; 0 while there is none. */
 export const standingOf = (player: Player, what: Standing): number =>
-  player.game.features.all.find(({ standing }) => standing?.[what])?.standing?.[what]?.(player) ?? 0;
+  player.game.features
+    .having('standing')
+    .find(({ standing }) => standing[what])
+    ?.standing[what]?.(player) ?? 0;
 
 /** By the client's own rule. A function without a row is always open. */
 export function isOpen(player: Player, funcId: number): boolean {

@@ -33,7 +33,7 @@ export interface Ranked {
 export const rankRows = table(RankTpl);
 
 const ruleOf = ({ game }: Zone, type: number): Rule | undefined =>
-  game.features.all.find(({ ranks }) => ranks?.[type])?.ranks?.[type];
+  game.features.having('ranks').find(({ ranks }) => ranks[type])?.ranks[type];
 
 export function scoreOf(person: Person, type: number, rule = ruleOf(person.zone, type)): Score {
   const score = typeof rule === 'function' ? rule(person) : 0;

@@ -16,7 +16,7 @@ export interface Seller {
 }
 
 export const sellerOf = ({ game }: Player, tier: number): Seller | undefined =>
-  game.features.all.find(({ seller }) => seller?.sells(tier))?.seller;
+  game.features.having('seller').find(({ seller }) => seller.sells(tier))?.seller;
 
 /** Refuses unless a pack can be bought so many times in all. */
 export function needWithinLimit(tier: number, total: number): void {

@@ -70,10 +70,16 @@ const POCKET_MONEY = 3000;
 const choiceOf = kept('shop.choice', () => ({ items: [] as number[] }));
 
 const progressOf = (player: Player, gate: number): number =>
-  player.game.features.all.map(({ shopGates }) => shopGates?.[gate as ShopGate]).find(Boolean)?.(player) ?? 0;
+  player.game.features
+    .having('shopGates')
+    .map(({ shopGates }) => shopGates[gate as ShopGate])
+    .find(Boolean)?.(player) ?? 0;
 
 const topFloorOf = (player: Player, shopId: number): number =>
-  player.game.features.all.map(({ shopFloors }) => shopFloors?.[shopId]).find(Boolean)?.(player) ?? Infinity;
+  player.game.features
+    .having('shopFloors')
+    .map(({ shopFloors }) => shopFloors[shopId])
+    .find(Boolean)?.(player) ?? Infinity;
 
 const costOf = (tpl: ShopTpl): Goods => (tpl.exChangeItemCost.length ? tpl.exChangeItemCost : priceOf(tpl));
 const contentsOf = ({ itemID, itemNum }: ShopTpl, count: number): Goods => [itemID, itemNum * count];

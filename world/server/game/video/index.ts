@@ -97,7 +97,7 @@ function recordsOf(zone: Zone, type: number): Briefing[] {
     shown.push(type);
     const known = shelfOf(host, type);
     const chance = host.chance('video', type, host.day);
-    for (const { exhibits } of host.game.features.all) exhibits?.[type]?.(host, chance);
+    for (const { exhibits } of host.game.features.having('exhibits')) exhibits[type]?.(host, chance);
     for (const briefing of shelfOf(host, type)) if (!known.includes(briefing)) watch(briefing, chance);
   }
   return zones.flatMap((one) => shelfOf(one, type)).sort(byTime);
@@ -197,7 +197,7 @@ function useHall(player: Player, wish: Wish): void {
   } else if (type === FightType.HOT) list(player, VideoList.ALL, hottest(player), type);
   else {
     need(kinds.includes(type), VideoCode.FAILED);
-    for (const { catchesUp } of player.game.features.all) catchesUp?.[type]?.(zone);
+    for (const { catchesUp } of player.game.features.having('catchesUp')) catchesUp[type]?.(zone);
     list(player, VideoList.BY_TYPE, recordsOf(zone, type), type);
   }
 }

@@ -215,7 +215,10 @@ export class War {
   buffsOf(guild: number): number[] {
     if (guild === ROBOTS) return [];
     const ofCities = this.citiesOf(guild).flatMap(({ id }) => cityRows.row(id).buff || []);
-    return [...ofCities, ...this.zone.game.features.all.flatMap(({ warBuffs }) => warBuffs?.(this, guild) ?? [])];
+    return [
+      ...ofCities,
+      ...this.zone.game.features.having('warBuffs').flatMap(({ warBuffs }) => warBuffs(this, guild)),
+    ];
   }
 
   /** All teams that stand anywhere. */

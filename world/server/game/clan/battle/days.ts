@@ -58,7 +58,7 @@ function payDay(war: War, guild: number): void {
 
 function endDay(war: War): void {
   for (const { id } of war.guilds) payDay(war, id);
-  for (const { warDayEnds } of war.zone.game.features.all) warDayEnds?.(war);
+  for (const { warDayEnds } of war.zone.game.features.having('warDayEnds')) warDayEnds(war);
   for (const { id } of war.guilds) letResidentsFound(war, id);
   dropRecords(war);
   if (war.time < war.state.end) beginDay(war);

@@ -61,7 +61,10 @@ export const clanBattle: Feature = {
   warQueries: cityQueries,
   requests: {
     [ClanBattleCmd.REQ_CLAN_WAN_OPT](player, query) {
-      const answer = player.game.features.all.map(({ warQueries }) => warQueries?.[query.etype]).find(Boolean);
+      const answer = player.game.features
+        .having('warQueries')
+        .map(({ warQueries }) => warQueries[query.etype])
+        .find(Boolean);
       need(answer, WarCode.ERR_DATA)(needSoldier(player), query);
     },
     [ClanBattleCmd.REQ_GUARD_FORAMTION]: sendTeam,

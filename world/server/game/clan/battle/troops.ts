@@ -43,7 +43,7 @@ export const heroesIn = (owner: Id, lineUp?: LineUp): string[] =>
 export function dutiesIn(war: War): (hero: string) => { lock: boolean; resVal: number } {
   const locked = new Set([
     ...war.troops.flatMap(({ troop }) => heroesIn(troop.owner, troop.lineUp)),
-    ...war.zone.game.features.all.flatMap(({ warLocks }) => warLocks?.(war) ?? []),
+    ...war.zone.game.features.having('warLocks').flatMap(({ warLocks }) => warLocks(war)),
   ]);
   return (hero) => ({ lock: locked.has(hero), resVal: war.state.spent[hero] ?? 0 });
 }
