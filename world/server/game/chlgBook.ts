@@ -73,13 +73,18 @@ const unlocked = (group: number, { now }: Player): Group => ({
   helpers: [],
 });
 
-/** The next group comes on its day, once the first boss of the last one is beaten. Tells whether one came. */
+const isDue = (player: Player, { srvDay, reqCp }: ChlgBookTpl) =>
+  player.zone.day > srvDay && topPowerOf(player) >= reqCp;
+
+/**
+ * The next group comes on its day, once the first boss of the last one is beaten and the player may fight the next: from then
+ * on its extra prizes run out. Tells whether one came.
+ */
 function unlock(player: Player): boolean {
   const { groups } = bookOf(player);
   const last = groups.at(-1);
   const [first] = bosses.rows(groups.length + 1);
-  if (!first || player.zone.day <= first.srvDay || (last && !last.index) || !isOpen(player, FunID.CHLG_BOOK))
-    return false;
+  if (!first || !isOpen(player, FunID.CHLG_BOOK) || (last && !(last.index && isDue(player, first)))) return false;
   groups.push(unlocked(first.group, player));
   return true;
 }
@@ -130,8 +135,7 @@ function noteRecords(person: Person, { insId }: ChlgBookTpl, fought: Fought, sco
 function challenge(player: Player, order: number, id: number): void {
   const { group, boss } = needBoss(player, id, order);
   need(!isPassed(group, boss), Code.PASSED);
-  const isDue = player.zone.day > boss.srvDay && topPowerOf(player) >= boss.reqCp;
-  need(isReached(group, bosses.rows(id), boss) && isDue, Code.NOT_YET);
+  need(isReached(group, bosses.rows(id), boss) && isDue(player, boss), Code.NOT_YET);
   const team = teamOf(player);
   need(team.members.length, Code.NO_TEAM);
   const side = teamSide(team);
