@@ -49,7 +49,7 @@ test('the leader founds a country on a capital, and gives a member a title', asy
   await game.seesNo('封号');
   await game.tap('imgBuild');
   await game.tap('btnBuild');
-  await game.floats('请输入国家名称');
+  await game.floats('请输入国号');
   await game.write('inputWords', '添灯国');
   await game.tap('btnBuild');
   await game.floats('请选择建国城池');
