@@ -13,7 +13,6 @@ import { shareLayouts } from './files.ts';
 import { type Deed, Place } from './Place.ts';
 import { loadProgram, type Modules, type Program } from './program.ts';
 import { type Engine, Screen } from './Screen.ts';
-import { shareTables } from './tables.ts';
 import type { TestWorld } from './World.ts';
 
 type Client = typeof import('./client.ts');
@@ -92,7 +91,6 @@ export class Game extends Place {
     this.plugIn();
     shareLayouts(this.module<typeof import('../../src/engine/load/readers.ts')>('src/engine/load/readers.ts').readers);
     this.client = this.module('tests/harness/client.ts');
-    shareTables(this.module, program);
     this.watch(program);
   }
 
