@@ -5,11 +5,11 @@ import { DAY } from '../../world/server/game/kit/index.ts';
 import { deliverPaid, obstacleTo } from '../../world/server/game/recharge/index.ts';
 import { enterGame } from '../harness/index.ts';
 
-const [GROWTH, GOALS] = [151, 323];
+const [GROWTH, CONTEST] = [151, 308];
 const XIYUE = { five: 210105, seven: 210107, tiers: [15101, 15102] };
 const LAOMAO = 210205;
 
-test('a new hero brings his pack, which grows with his stars and ends after a week', async () => {
+test('a new hero brings his pack, which grows with his stars and ends after a month', async () => {
   const game = await enterGame({ level: 12, args: { recharge: 'true' }, before: (player) => deliverPaid(player, 6) });
   const player = game.player!;
   const { activityManager, wonderfulActManager } = game.managers;
@@ -26,15 +26,15 @@ test('a new hero brings his pack, which grows with his stars and ends after a we
 
   giveHero(player, XIYUE.seven);
   expect(obstacleTo(player, XIYUE.tiers[1]!)).toBe(0);
-  await game.skip(7 * DAY * 1000 - 60_000);
+  await game.skip(30 * DAY * 1000 - 60_000);
   expect([wonderfulActManager!.isOpen, activityManager!.isActOpen(GROWTH)]).toEqual([false, true]);
   // who reads another page meanwhile stays there
-  wonderfulActManager!.openByType(GOALS);
-  await game.sees('七日小目标');
+  wonderfulActManager!.openByType(CONTEST);
+  await game.sees('点金大赛');
   await game.skip(120_000);
   expect(activityManager!.isActOpen(GROWTH)).toBe(false);
   await game.seesNo('成长礼包');
-  expect(game.row('listTab', wonderfulActManager!.actList.selectedIndex).texts).toContain('七日小目标');
+  expect(game.row('listTab', wonderfulActManager!.actList.selectedIndex).texts).toContain('点金大赛');
   await game.press('Escape');
   giveHero(player, XIYUE.five);
   expect(obstacleTo(player, XIYUE.tiers[1]!)).not.toBe(0);
