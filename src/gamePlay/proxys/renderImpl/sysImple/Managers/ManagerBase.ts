@@ -66,8 +66,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
 
   /** The item for which it is being opened. */
   #sought?: number;
-  /** The answer that shows what the player has asked for last, as long as he stays. */
-  #wanted?: AnswerId;
+  /** The answer that shows what the player has asked for last, or several of which one comes, as long as he stays. */
+  #wanted: readonly AnswerId[] = [];
 
   constructor(uiClass?: ViewClass<Kind>, settings: PanelSettings = {}) {
     super();
@@ -260,7 +260,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     const waits = master !== undefined && master.#waitingSlave === this && !(keep instanceof TabNav);
     if (!isOpen && !this.#wish && !waits) return;
     this.#wish = undefined;
-    this.#wanted = undefined;
+    this.#wanted = [];
     this.#stopDays?.();
     this.#stopDays = undefined;
     clock.cancel(this.#chores, ManagerBase.#askAgain);
@@ -317,14 +317,14 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   }
 
   /** The player asks for something whose answer opens a window. Needed where the same message also comes as news. */
-  protected want(answer: AnswerId): void {
-    this.#wanted = answer;
+  protected want(...answers: AnswerId[]): void {
+    this.#wanted = answers;
   }
 
   /** Whether he waits for this message, and gets it now: the next one is news again. */
   protected takeWanted(answer: AnswerId): boolean {
-    const isWanted = this.#wanted === answer;
-    if (isWanted) this.#wanted = undefined;
+    const isWanted = this.#wanted.includes(answer);
+    if (isWanted) this.#wanted = [];
     return isWanted;
   }
 

@@ -1,9 +1,5 @@
 import { Button, type Touch } from '#engine';
-import type {
-  pbTeamraceFightResults,
-  pbTeamraceRecommendations,
-  pbTeamraceReturnMainUI,
-} from '#game/kyr/netconnection/command';
+import type { AnswerId, pbTeamraceFightResults, pbTeamraceReturnMainUI } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -52,8 +48,6 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
   fightResult?: pbTeamraceFightResults;
   private pointsBefore = 0;
   private isInvited = false;
-  /** The one of its windows in which the player has asked for something last. */
-  private askedIn?: { isOpen: boolean };
   /** When the next challenge is regained; 0 if none is lacking. */
   private nextChallenge = 0;
 
@@ -62,15 +56,21 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
   }
 
   override initManager(): void {
-    const [hall, match, challenge] = this.windows;
-    const takeMembers = (mode: number) => (reply: pbTeamraceRecommendations) =>
-      this.awaits(hall) && hall.openPanel(reply, mode);
+    const hall = TeamArenaHallPanel.getMe();
+    const match = TeamArenaMatchPanel.getMe();
+    const challenge = TeamArenaChallengePanel.getMe();
+    // in an open window one asks for more, and who has closed it since isn't shown it again
+    const isFor = (panel: { isOpen: boolean }, answer: AnswerId) => this.takeWanted(answer) || panel.isOpen;
     this.listen(Cmd.RET_MAINUI, this.takeInfo);
     this.listen(UINotice.MASTER_CP_CHANGE, this.redraw);
-    this.listen(Cmd.RET_RECOMMEND_HALL, takeMembers(TeamArenaTools.HALL_TEAM));
-    this.listen(Cmd.RET_INVITES, takeMembers(TeamArenaTools.HALL_INVITE));
-    this.listen(Cmd.RET_MATCH_RESULT, (detail) => this.awaits(match) && match.openPanel(detail));
-    this.listen(Cmd.RET_BOTH_TEAMS, (teams) => this.awaits(challenge) && challenge.openPanel(teams));
+    for (const [answer, mode] of [
+      [Cmd.RET_RECOMMEND_HALL, TeamArenaTools.HALL_TEAM],
+      [Cmd.RET_INVITES, TeamArenaTools.HALL_INVITE],
+    ] as const) {
+      this.listen(answer, (reply) => isFor(hall, answer) && hall.openPanel(reply, mode));
+    }
+    this.listen(Cmd.RET_MATCH_RESULT, (detail) => isFor(match, Cmd.RET_MATCH_RESULT) && match.openPanel(detail));
+    this.listen(Cmd.RET_BOTH_TEAMS, (teams) => isFor(challenge, Cmd.RET_BOTH_TEAMS) && challenge.openPanel(teams));
     this.listen(Cmd.RET_FIGHT_RESULTS, this.playMatch);
     this.listen(Cmd.RET_RECORDS, (records) => this.isOpen && TeamArenaRecordPanel.getMe().openPanel(records));
     onSeasonPush(this, FunID.TEAM_ARENA, () => this.ask(Opt.EQT_MAINUI));
@@ -144,19 +144,9 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     RDBinder.recheck(this);
   }
 
-  private get windows() {
-    return [TeamArenaHallPanel.getMe(), TeamArenaMatchPanel.getMe(), TeamArenaChallengePanel.getMe()] as const;
-  }
-
-  /** An answer opens its window, but not the one that he has closed since he asked there. */
-  private awaits(panel: { isOpen: boolean }): boolean {
-    return panel.isOpen || (this.isOpen && this.askedIn !== panel);
-  }
-
   /** Opponents are found for a team as it is: when a mate leaves, they are gone too. */
   private endMatch(): void {
-    const [, ...matches] = this.windows;
-    const open = matches.filter(({ isOpen }) => isOpen);
+    const open = [TeamArenaMatchPanel.getMe(), TeamArenaChallengePanel.getMe()].filter(({ isOpen }) => isOpen);
     for (const panel of open) panel.closeMe();
     if (open.length) SendMsgTools.message('队友离开了队伍，请重新匹配');
   }
@@ -186,7 +176,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
       else this.openFmt();
     });
     view.btnFight.on('tap', this, () => {
-      if (TeamArenaTools.getCurrStage() === Stage.FIGHT_SEASON) this.operate(Opt.EQT_MATCH);
+      if (TeamArenaTools.getCurrStage() === Stage.FIGHT_SEASON) this.match();
       else SendMsgTools.message('不在比赛期内');
     });
   }
@@ -285,15 +275,29 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     if (chest) this.operate(Opt.EQT_PRIZE, chest.tpl.id);
   }
 
+  openHall(): void {
+    this.want(Cmd.RET_INVITES, Cmd.RET_RECOMMEND_HALL);
+    this.ask(this.hadInvites ? Opt.EQT_INVITE : Opt.EQT_RECOMMONDS);
+  }
+
+  /** Who has taken his opponents before finds their teams. */
+  private match(): void {
+    this.want(Cmd.RET_MATCH_RESULT, Cmd.RET_BOTH_TEAMS);
+    this.operate(Opt.EQT_MATCH);
+  }
+
+  takeOpponents(): void {
+    this.want(Cmd.RET_BOTH_TEAMS);
+    this.operate(Opt.EQT_FIGHT_PREPARE);
+  }
+
   /** One of `TeamArenaOptType` that changes something, perhaps about somebody. */
   operate(eqtype: number, ...parm1: Id[]): void {
-    this.askedIn = this.windows.find(({ isOpen }) => isOpen);
     this.request(Cmd.REQ_TEAMARENA, { eqtype, parm1 }, ANSWERS);
   }
 
   /** One that only asks. */
   ask(eqtype: number, parm2?: string): void {
-    this.askedIn = this.windows.find(({ isOpen }) => isOpen);
     this.sendRpcNotice(Cmd.REQ_TEAMARENA, { eqtype, parm2 });
   }
 }

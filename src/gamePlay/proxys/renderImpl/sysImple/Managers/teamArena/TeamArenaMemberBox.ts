@@ -28,7 +28,7 @@ export class TeamArenaMemberBox extends TeamArenaMemberBoxUI<Seat> {
     this.boxAdd.on('tap', this, () => {
       if (this.dataSource!.stage === Stage.FIGHT_SEASON)
         SendMsgTools.msgByOper(TeamArenaCmd.REQ_TEAMARENA, TeamArenaCode.NOT_FORMING);
-      else arena.ask(arena.hadInvites ? Opt.EQT_INVITE : Opt.EQT_RECOMMONDS);
+      else arena.openHall();
     });
   }
 

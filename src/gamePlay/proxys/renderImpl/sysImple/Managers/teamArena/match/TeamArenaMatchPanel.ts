@@ -30,7 +30,7 @@ export class TeamArenaMatchPanel extends ManagerBase<zudui2UI> {
   override initPanel(): void {
     this.view.btnRematch.on('tap', this, this.rematch);
     this.view.btnFight.on('tap', this, () => {
-      SysRef.teamArenaMan.operate(Opt.EQT_FIGHT_PREPARE);
+      SysRef.teamArenaMan.takeOpponents();
       this.closeMe();
     });
   }
