@@ -124,7 +124,7 @@ test('crazy throws keep battles and shops for later, and count their laps', asyn
   await game.tap('btnTask');
   expect(game.rows('listTask').filter((row) => String(row).includes('今日投掷5次'))).toHaveLength(1);
   await game.row('listTask', '今日投掷5次').tap('btnGet');
-  expect(await game.obtained()).toEqual(['命盘骰×2']);
+  expect(await game.obtained()).toEqual(['命盘骰×3']);
   await game.press('Escape');
   const [shops, battles] = [stored(6), stored(2)];
 
