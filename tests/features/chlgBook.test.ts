@@ -83,6 +83,7 @@ test('a boss that is beaten late brings no more than its usual prize, and a weak
 test('the server asks for the power, the order and the group of a boss', () => {
   const anna = new BarePlayer(bareServer());
   setLevel(anna.player, 40);
+  anna.player.game.features.tell('afterwards', anna.player);
   const challenge = (order: number, group: number) =>
     anna.ask(ChlgBookCmd.REQ_CHA, { etype: 1, parm1: order, parm2: group }).filter((answer) => answer.startsWith('7.'));
   expect(challenge(1, 1)).toEqual(['7.25:4']);

@@ -257,13 +257,12 @@ const ASKED: Record<number, (player: Player, parm1: number, parm2: number) => vo
 
 /** Bosses that are beaten once each, with the help of whoever answers a call in the chat. */
 export const chlgBook: Feature = {
+  after: ['format'],
   funcId: FunID.CHLG_BOOK,
   enter: greet,
   newDay: greet,
-  deeds: {
-    reachedLevel(player) {
-      if (player.entered && unlock(player)) tell(player);
-    },
+  afterwards(player) {
+    if (unlock(player)) tell(player);
   },
   meanwhile(player) {
     residentCalls(player);
