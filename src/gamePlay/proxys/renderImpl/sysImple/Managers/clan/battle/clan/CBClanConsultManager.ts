@@ -7,6 +7,8 @@ import { CBClanDetailPanel } from './CBClanDetailPanel.ts';
 import { CBClanTeamDetailPanel } from './CBClanTeamDetailPanel.ts';
 import { CBClanTitlePanel } from './CBClanTitlePanel.ts';
 
+const Tab = { GUILD: 0, TITLES: 3 };
+
 /** The frame of the guild's affairs in the war: how it stands, its cities, its teams and its titles. */
 export class CBClanConsultManager extends WarRoom<guildPKzhuUI> {
   private tab = 0;
@@ -39,7 +41,10 @@ export class CBClanConsultManager extends WarRoom<guildPKzhuUI> {
   }
 
   override draw(): void {
-    this.view.btnTitle.visible = Boolean(SysRef.clanBattleManager.myCountry);
+    const { btnTitle, tabClanConsult } = this.view;
+    btnTitle.visible = Boolean(SysRef.clanBattleManager.myCountry);
+    // the titles fall with the country
+    if (!btnTitle.visible && tabClanConsult.selectedIndex === Tab.TITLES) tabClanConsult.selectedIndex = Tab.GUILD;
   }
 
   override afterOpen(): void {
