@@ -153,7 +153,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
         value,
         cap,
         section: section && { name: section.sectionName, color: QualityType.getColor(itemOf(section).quality) },
-        gain: sectionAt(sectionsOf(this.itemId), value / cap)?.attr[i],
+        gain: value < cap ? sectionAt(sectionsOf(this.itemId), value / cap)?.attr[i] : undefined,
         change: this.showsChanges || bnegative ? (changeval[i] ?? 0) : undefined,
       };
     });

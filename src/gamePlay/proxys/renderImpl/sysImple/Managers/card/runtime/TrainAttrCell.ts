@@ -7,7 +7,7 @@ export interface TrainedAttr {
   value: number;
   cap: number;
   section?: { name: string; color: string };
-  /** What a training with the chosen item may bring. */
+  /** What a training with the chosen item may bring: nothing more at the cap. */
   gain?: { val: number; val1: number };
   /** What the last one has brought, while that is shown instead. */
   change?: number;
@@ -28,8 +28,8 @@ export class TrainAttrCell extends TrainAttrCellUI<TrainedAttr> {
     this.labValue.text = `${value}/${cap}`;
     this.bar.value = cap ? value / cap : 0;
 
-    this.btn.visible = change === undefined;
-    this.btn.label = gain && change === undefined ? `${gain.val}~${gain.val1}` : '';
+    this.btn.visible = change === undefined && gain !== undefined;
+    this.btn.label = gain ? `${gain.val}~${gain.val1}` : '';
     this.boxChange.visible = change !== undefined;
     if (change === undefined) return;
     this.imgArrow.rotation = change < 0 ? 180 : 0;
