@@ -56,7 +56,7 @@ async function skipBattle(game: Game): Promise<void> {
 
 /** Sends the attack, and comes back to the page. Gives what the result has shown. */
 async function attack(game: Game): Promise<string[]> {
-  await game.tap('btnSave');
+  await game.tap('开始战斗');
   await skipBattle(game);
   const shown = game.texts;
   await game.press('Escape');

@@ -29,6 +29,7 @@ export class DragonVeinFormat extends DutyFormat {
     if (!this.row) return;
     this.openFor({
       cards: SysRef.dragonVeinManager.cards,
+      isChlg: true,
       teamMax: [this.row.occupyHeroNum],
       addFunc: (card) => this.admits(card),
       reqSaveFunc: ([team]) => this.attack(team!),
