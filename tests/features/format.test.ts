@@ -235,6 +235,20 @@ test('three teams are saved together, and a preset takes from another only after
   expect(game.managers.summitFormatManager!.view.tabTeams.selectedIndex).toBe(1);
 });
 
+test('who has emptied the main team by a preset for another is shown it when he saves', async () => {
+  const game = await enterAsVeteran();
+  await openOverview(game, '进攻阵容');
+  await game.row('listFmt', '冒险阵容').tap('btnFmt');
+  await game.tap('队伍2');
+  await game.tap('btnPreFmt');
+  await game.row('listPreFmt', '推图主力').tap();
+  await game.tap('btnConfirm');
+  expect(game.read('labFmtCnt')).toBe('6/6');
+  await game.tap('btnSave');
+  await game.floats('请至少上阵一名英雄');
+  expect(game.read('labFmtCnt')).toBe('0/6');
+});
+
 test('teams that were handed over go back to whoever brought them, and never into the main line-up', async () => {
   const game = await enterGame();
   const { specialFormat, summitFormatManager } = game.managers;
