@@ -329,6 +329,14 @@ test('what the server makes of a request floats for a moment, one text after the
   expect(shown(texts)).toEqual([]);
 });
 
+test('a text that is too long for the screen floats in several lines', async () => {
+  const { SendMsgTools } = await import('#game/kyr/render/sysTools/SendMsgTools');
+  SendMsgTools.message('晷爷、迟一声、'.repeat(6));
+  await game.pass(500);
+  const { myAlert } = game.client.KYRRender;
+  expect(myAlert.getChild('boxMsgText')!.children.at(-1)!.width).toBeLessThan(myAlert.width);
+});
+
 test('a flood of texts is over in seconds and ends with its last; attributes float as one', async () => {
   const { SendMsgTools } = await import('#game/kyr/render/sysTools/SendMsgTools');
   const texts = Array.from({ length: 60 }, (_, i) => `第${i}条`);
