@@ -339,7 +339,7 @@ test('monsters stand where they will fight, and cannot be looked into', async ()
     false,
   ]);
   await game.row('listCard', 3).tap();
-  await game.floats('机器人英雄无法查看');
+  await game.floats('无法查看该对手的信息');
 });
 
 test('the tips of a hero show what counts, and explain an attribute until something else is tapped', async () => {
