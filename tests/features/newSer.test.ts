@@ -6,10 +6,12 @@ import { filledLength } from '#features/activity/plan/planRules';
 import { MailCmd } from '#features/mail/MailCmd';
 import { RankCmd } from '#features/rank/RankCmd';
 import { RankID } from '#features/rank/RankID';
+import { SummonType } from '#features/summon/SummonType';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { Coin, did, give } from '../../world/server/game/kit/index.ts';
 import { rankingOf } from '../../world/server/game/rank/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
+import { recordOf } from '../../world/server/game/summon/index.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
 
@@ -174,7 +176,9 @@ test('the boss trial goes from the line-up through the battle to its rewards and
 
 test('a competition shows only the ranking of its tab, and VIP packs come with the level', async () => {
   const game = await enterGame({ level: 18 });
-  did(game.player!, 'summoned', { count: 500, of: 2 });
+  // it counts all that he has ever summoned, as his own row does
+  recordOf(game.player!, SummonType.ADVANCECOUNT).totalins = 500;
+  did(game.player!, 'summoned', { of: SummonType.ADVANCE });
   await visit(game, '新服竞赛');
   await game.until(() => game.rows('listRank').length > 0, 'the ranking');
   expect(game.rows('listRank')[0]).toContain('500');

@@ -1,9 +1,9 @@
-import type { Standing } from '#features/funcOpen/conditions';
 import type { ShopGate } from '#features/shop/ShopCmd';
 import type { Partly, RequestId, Requests, stDisplayInfo, stSimpleDisplayInfo } from '#game/kyr/netconnection/command';
 import type { EventRules } from './activity/progress.ts';
 import type { Deed, DeedName } from './kit/deeds.ts';
 import type { Keeper } from './kit/goods.ts';
+import type { Reached } from './kit/opening.ts';
 import type { Person } from './kit/people.ts';
 import type { Player } from './Player.ts';
 import type { Seller } from './recharge/selling.ts';
@@ -45,8 +45,8 @@ export interface Feature {
   seller?: Seller;
   /** Where its events, by their ids, differ from what their rows say. */
   events?: Record<number, EventRules>;
-  /** What it counts of that which opens functions. */
-  standing?: { [What in Standing]?: (player: Player) => number };
+  /** How far he has come in what it counts. */
+  standing?: { [What in Reached]?: (player: Player) => number };
   /** What it adds to the idle hunt, in ten-thousandths: `kind` is a `HuntBonus`. */
   huntBonus?(player: Player, kind: number): number;
   /** What it counts of that which unlocks goods in shops. */

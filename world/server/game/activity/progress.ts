@@ -1,9 +1,8 @@
 import { ActStatus, actionKey, isSetOn, MONEY } from '#features/activity/activityRules';
 import type { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
-import type { Standing } from '#features/funcOpen/conditions';
 import type { activeQuery, Partly, singleActiveDetail, stGameAct } from '#game/kyr/netconnection/command';
 
-import { type Deed, type Goods, type Player, standingOf } from '../kit/index.ts';
+import { type Deed, type Goods, type Player, type Reached, standingOf } from '../kit/index.ts';
 import type { Run } from './calendar.ts';
 import { rewardPlace } from './places.ts';
 import { allOf, type Progress } from './saved.ts';
@@ -86,7 +85,7 @@ function add({ counts }: Progress, key: string, count: number): void {
   counts[key] = (counts[key] ?? 0) + count;
 }
 
-const isStanding = ({ game }: Player, name: string): name is Standing => featuresOf(game).standings.has(name);
+const isStanding = ({ game }: Player, name: string): name is Reached => featuresOf(game).standings.has(name);
 
 /** Each deed asks what a run counts, so that is gathered once. */
 const countedIn = new WeakMap<Run, Map<string, Set<number>>>();

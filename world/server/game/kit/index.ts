@@ -10,7 +10,7 @@ export { type Deed, type DeedName, did, tally } from './deeds.ts';
 export { canPay, countOf, give, hasRoom, type Keeper, needGoods, pay, reward } from './goods.ts';
 export { Counter, kept } from './kept.ts';
 export { asItems, type Goods, type Lot, lotsOf, times } from './lots.ts';
-export { isOpen, needOpen, standingOf } from './opening.ts';
+export { isOpen, needOpen, type Reached, standingOf } from './opening.ts';
 export { displayOf, facet, lookOf, nameplateOf, type Person } from './people.ts';
 export { DAILY, DAY, everyDays, HOUR, MINUTE, MONTHLY, type Period, WEEKLY } from './periods.ts';
 export { FAILED, need, needCount, refuse } from './refusals.ts';

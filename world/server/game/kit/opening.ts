@@ -6,8 +6,11 @@ import { table } from './tables.ts';
 
 export const functions = table(FuncOpenTpl);
 
+/** How far somebody can have come: what opens functions, and what only events ask for. */
+export type Reached = Standing | 'advancedDraws';
+
 /** How far a player has come in one respect, as the feature says that counts it; 0 while there is none. */
-export const standingOf = (player: Player, what: Standing): number =>
+export const standingOf = (player: Player, what: Reached): number =>
   player.game.features
     .having('standing')
     .find(({ standing }) => standing[what])

@@ -41,6 +41,7 @@ function beginDay(player: Player): void {
 export const summon: Feature = {
   enter: beginDay,
   newDay: beginDay,
+  standing: { advancedDraws: (player) => recordOf(player, SummonType.ADVANCECOUNT).totalins },
   events: { [FunID.WISH_HOUSE]: { record: nextTurnOfWishes }, [FunID.HEROPOINT]: { packsLast: true } },
 
   requests: {
