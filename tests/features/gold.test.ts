@@ -4,6 +4,8 @@ import { pay } from '../../world/server/game/kit/index.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import { enterGame } from '../harness/index.ts';
 
+const GOLD_ITEM = 701003;
+
 test('gold costs what is shown, also with the uses of a privilege, and all begins anew at noon', async () => {
   const game = await enterGame({ level: 10, items: { [Coin.YB]: 0 }, before: (player) => deliverPaid(player, 101) });
   pay(game.player!, [Coin.YB, 150]); // half of what came with the privilege
@@ -25,4 +27,16 @@ test('gold costs what is shown, also with the uses of a privilege, and all begin
   await offer.tap('btnGet');
   await game.obtained();
   expect(game.wealth(Coin.YB)).toBe(0);
+});
+
+test('who is led here for want of gold finds it counted when he comes back', async () => {
+  const game = await enterGame({ level: 40, items: { [Coin.GOLD]: 10 } });
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  GetWayTip.getMe().openID(GOLD_ITEM);
+  await game.sees('拥有10个');
+  await game.row('listGetWay', '点金').tap('btnGoto');
+  await game.within('box0').tap('btnGet');
+  await game.obtained();
+  await game.press('Escape');
+  await game.sees(`拥有${game.wealth(Coin.GOLD)}个`);
 });
