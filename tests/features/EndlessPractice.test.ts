@@ -208,6 +208,12 @@ test('one hero is lent and one hired a day, and the hired one fights', async () 
   expect(game.row('listSupportMe', within).texts).toContain('已雇佣');
   expect(game.row('listSupportMe', within + 1).find('btnChoose')).toMatchObject({ disabled: true });
   await game.tap('我的派遣');
+  const powerOfBest = () => game.row('listMySupport', 0).read('labCP');
+  const before = powerOfBest();
+  await game.row('listMySupport', 0).tap('boxCard');
+  await game.tap('btnLevUp');
+  await game.press('Escape');
+  expect(Number(powerOfBest())).toBeGreaterThan(Number(before));
   await game.row('listMySupport', 1).tap('btnChoose');
   await game.sees('已派遣英雄');
   await game.press('Escape');

@@ -8,6 +8,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { fubenshilian3UI } from '#ui/fubenshilian3UI';
 import { Session } from '../../notices.ts';
 import { bagCards } from '../card/bagQueries.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import { Card } from '../card/cardBase/Card.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { nameOf } from '../rank/RankEntry.ts';
@@ -60,6 +61,8 @@ export class SupportPanel extends ManagerBase<fubenshilian3UI> {
     this.listen(Session.NEW_DAY, () => {
       this.offered = undefined;
     });
+    // a tap on one of his heroes leads to where they are raised
+    this.listen([CardCmd.CARD_REFRESH, CardCmd.BAG_REFRESH, CardCmd.FORMAT_REFRESH], this.redraw);
   }
 
   private takePage({ fromType, pageId, infos, hireLog }: stReturnAllMyDispatchAndHireSimpleData): void {
