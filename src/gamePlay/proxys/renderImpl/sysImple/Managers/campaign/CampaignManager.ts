@@ -101,6 +101,6 @@ export class CampaignManager extends ManagerBase {
       if (campaignTeamsStand(teamCnt)) this.reqOperation(AdventureOptType.AOT_ELITEFIGHT);
       else SendMsgTools.msgByID(EMPTY_TEAM);
     };
-    openCampaignTeams({ teamCnt, isChlg: true, reqSaveCallBack });
+    openCampaignTeams({ teamCnt, everyTeam: true, isChlg: true, reqSaveCallBack });
   }
 }
