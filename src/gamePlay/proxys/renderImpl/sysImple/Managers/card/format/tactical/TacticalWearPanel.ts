@@ -8,12 +8,15 @@ import { ManagerBase } from '../../../ManagerBase.ts';
 import { CardFormatType } from '../CardFormatType.ts';
 import { cellTexts } from './tacticLooks.ts';
 import { allTactics, DEFAULT_TACTIC, type TacticEntry, tacticRow } from './tacticRules.ts';
+import type { TacticalTpl } from './tpl/TacticalTpl.ts';
 
 export const WearText = { LOCKED: 1293, LEVEL: 1788, NOT_OWNED: 1991, IN_USE: 1992 } as const;
 
 const BASIC = 0;
 const ADVANCED = 1;
 const COLUMNS = ['前排', '中排', '后排'];
+
+const isLocked = ({ openLev }: TacticalTpl) => openLev > MyLogicData.getLevel();
 
 /** Where the player chooses the tactic of the line-up that he is editing. */
 export class TacticalWearPanel extends ManagerBase<zhenfaUI> {
@@ -101,6 +104,7 @@ export class TacticalWearPanel extends ManagerBase<zhenfaUI> {
     boxChosen.visible = tpl !== undefined;
     btnWear.disabled = !tpl;
     if (!tpl) return;
+    btnWear.gray = isLocked(tpl);
     const gives = COLUMNS.flatMap((name, column) => {
       const texts = new Set(
         tpl.pos.filter((cell) => Math.floor(cell / 3) === column).flatMap((cell) => cellTexts(tpl, cell)),
@@ -114,7 +118,7 @@ export class TacticalWearPanel extends ManagerBase<zhenfaUI> {
   private wear(): void {
     const tpl = this.chosen?.tpl;
     if (!tpl) return;
-    if (tpl.openLev > MyLogicData.getLevel()) SendMsgTools.msgByID(WearText.LOCKED);
+    if (isLocked(tpl)) SendMsgTools.msgByID(WearText.LOCKED);
     else this.nowType = tpl.id;
   }
 }
