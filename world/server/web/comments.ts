@@ -5,6 +5,7 @@ import {
   type Comment,
   CommentLimit,
   type HeroLikes,
+  HOT,
   LONGEST_COMMENT,
   mayComment,
   oppositeOf,
@@ -77,10 +78,11 @@ class Talk {
     return { sumlike: ofResidents + likes.length, hislike: Number(likes.includes(this.player.id)) };
   }
 
-  /** The best liked first, and of equals the latest. */
+  /** The best liked first, which are the hot ones, then the latest: who has just written finds himself below those. */
   get comments(): Comment[] {
     const ofPlayers = this.thread.comments.map(({ author, ...comment }) => ({ ...comment, up: 0, down: 0 }));
-    return [...this.ofResidents, ...ofPlayers]
+    const latestFirst = (a: Comment, b: Comment) => Number(b.commentid) - Number(a.commentid);
+    const byLikes = [...this.ofResidents, ...ofPlayers]
       .map(({ up, down, ...comment }) => {
         const { id_thumbsup = [], id_stamp = [] } = this.thread.votes[comment.commentid] ?? {};
         return {
@@ -91,7 +93,8 @@ class Talk {
           hisstamp: Number(id_stamp.includes(this.player.id)),
         };
       })
-      .sort((a, b) => b.thumbsup - a.thumbsup || b.commentid - a.commentid);
+      .sort((a, b) => b.thumbsup - a.thumbsup || latestFirst(a, b));
+    return [...byLikes.slice(0, HOT), ...byLikes.slice(HOT).sort(latestFirst)];
   }
 
   like(state?: number): HeroLikes {

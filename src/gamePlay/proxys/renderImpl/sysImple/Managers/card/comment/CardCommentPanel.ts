@@ -14,6 +14,7 @@ import {
   type Comment,
   CommentLimit,
   type HeroLikes,
+  HOT,
   isGiven,
   LONGEST_COMMENT,
   mayComment,
@@ -25,8 +26,6 @@ import {
 } from './commentRules.ts';
 
 const LEVEL_TEXT = 1562;
-/** So many of the first comments are marked as hot. */
-const HOT = 5;
 
 /** What is known about one hero since the window was opened for it. A late answer finds another one, and is dropped. */
 interface Thread {

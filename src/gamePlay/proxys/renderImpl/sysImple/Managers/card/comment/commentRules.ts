@@ -6,6 +6,8 @@ import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 /** The global parameters. */
 export const CommentLimit = { SHOWN_COUNT: 261, LEVEL: 889, ABOVE_STAR: 1008 } as const;
 export const LONGEST_COMMENT = 30;
+/** So many of the first comments are marked as hot. */
+export const HOT = 5;
 /** What every answer is called. */
 export const ANSWER = 'cm_operTip';
 
