@@ -42,6 +42,7 @@ import {
   SLOT_COUNT,
   slotsOf,
   stopSlot,
+  summedUp,
   type WheelInfo,
   wheelRows,
 } from './wheelRules.ts';
@@ -165,8 +166,10 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     ChooseRwdPanel.getMe().closeMe();
     if (!gotitems.length) return;
     const slot = animates && this.isOpen ? stopSlot(this.slots, gotitems) : -1;
-    if (slot < 0) this.showPrizes(gotitems, spins);
-    else this.startTurn(slot, gotitems, spins);
+    // the first of a hundred has stood alone only for the pointer
+    const prizes = spins > 10 ? summedUp(gotitems) : gotitems;
+    if (slot < 0) this.showPrizes(prizes, spins);
+    else this.startTurn(slot, prizes, spins);
   }
 
   private changed(): void {
