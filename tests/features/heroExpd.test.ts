@@ -187,6 +187,22 @@ test('a hired hero takes the place of a fallen one, fights, keeps his wounds and
   expect(teamOf(game.player!, FmtType.HERO_EXPEDITION).members).toHaveLength(5);
 });
 
+test('whoever rests on the way hears what has come of it', async () => {
+  const game = await setOut();
+  const run = runOf(game.player!);
+  const [wounded, fallen] = teamOf(game.player!, FmtType.HERO_EXPEDITION).members.map(({ held }) => held.cardonlyid);
+  run.hp = { [wounded!]: 0.4, [fallen!]: 0 };
+  for (const stage of run.stages[1]!) stage.nType = FUNTAIN;
+  for (const stage of run.stages[2]!) stage.nType = REVIVE;
+  await game.tap('btnClose');
+  await game.row('listSys', 3).tap();
+  for (const news of ['存活英雄的生命已恢复', '阵亡英雄已复活']) {
+    await step(game);
+    await game.floats(news);
+  }
+  expect(Object.values(run.hp)).toEqual([1, 1]);
+});
+
 test('a fight without anybody alive, and a tavern beside the way, are gray', async () => {
   const game = await setOut();
   const run = runOf(game.player!);

@@ -24,13 +24,13 @@ import { genType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { tellTooFew } from '../shop/money.ts';
 import { ExpdMap } from './ExpdMap.ts';
-import { expeditionHeroes } from './expdHeroes.ts';
-import { mayMove } from './expdRules.ts';
+import { areBetter, expeditionHeroes } from './expdHeroes.ts';
+import { mayMove, takenOn } from './expdRules.ts';
 import { HExpdBuffSelector } from './HExpdBuffSelector.ts';
 import { HExpdRelivePanel } from './HExpdRelivePanel.ts';
 import { HExpdShopPanel } from './HExpdShopPanel.ts';
 import { HExpdStagePanel } from './HExpdStagePanel.ts';
-import { StageState } from './HExpdStageType.ts';
+import { HExpdStageType, StageState } from './HExpdStageType.ts';
 import { HExpdTavernPanel } from './HExpdTavernPanel.ts';
 import { ExpdCode, ExpdParam, ExpdResetCode, HeroExpdCmd, HeroListType, SWEEP_ITEM } from './HeroExpdCmd.ts';
 import { HeroExpdLevPanel } from './HeroExpdLevPanel.ts';
@@ -179,11 +179,20 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
   private takeHeroes(list: stSyncHeroList): void {
     if (list.funcType !== HeroListType.HERO_EXPD) return;
     const joined = this.heroes ? list.hireHrros.length - this.heroes.hireHrros.length : 0;
+    if (this.heroes && areBetter(this.heroes, list)) this.tellRest();
     this.heroes = list;
     this.cards = undefined;
     // the hired are the last
     if (joined > 0) for (const { Name } of this.cardVec.slice(-joined)) SendMsgTools.message(`${Name}加入了远征`);
     HExpdRelivePanel.getMe().redraw();
+  }
+
+  /** The window in which the player has chosen to rest has closed by now. */
+  private tellRest(): void {
+    const { lev, pos } = takenOn(this.floor, this.curLev);
+    const kind = this.getStageData(lev, pos)?.nType;
+    if (kind === HExpdStageType.FUNTAIN) SendMsgTools.message('存活英雄的生命已恢复');
+    else if (kind === HExpdStageType.REVIVE) SendMsgTools.message('阵亡英雄已复活');
   }
 
   private takeBuffs(buffs: stSyncExpeditionRareItem): void {

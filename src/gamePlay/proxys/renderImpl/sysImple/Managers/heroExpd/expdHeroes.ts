@@ -16,3 +16,13 @@ export function expeditionHeroes({ myHeros, hireHrros }: stSyncHeroList, leastLe
     );
   return [...own, ...hireHrros.map((entry) => guest(hireInfoOf(entry), false))];
 }
+
+/** Whether anybody has more of his hit points than before. */
+export function areBetter(before: stSyncHeroList, now: stSyncHeroList): boolean {
+  const shares = ({ myHeros, hireHrros }: stSyncHeroList) =>
+    new Map(
+      [...myHeros, ...hireHrros].map(({ hero, hpnow, hpMax }) => [hero?.cardonlyid, Number(hpnow) / Number(hpMax)]),
+    );
+  const then = shares(before);
+  return [...shares(now)].some(([id, share]) => share > (then.get(id) ?? 1));
+}
