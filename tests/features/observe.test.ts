@@ -135,6 +135,7 @@ test('a hero shared in the chat has the power that it has with its owner', async
   GameAction.doAction(75, { value: '0' });
   await game.settle();
   expect((await readSheet(game)).power).toBe(strengthOf(hero, ownedBy(game.player!)).power);
+  expect(game.texts).toContain('属性只算英雄自身，战力还算上主人的加成');
   await game.tap('btnClose');
   expect([game.managers.chatManager!.isOpen, game.managers.cardObServeMain!.card]).toEqual([true, undefined]);
 });

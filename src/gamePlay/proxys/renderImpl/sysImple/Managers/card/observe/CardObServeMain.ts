@@ -72,6 +72,11 @@ export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
     return awakening && skillLevelAt(Sign, awakening.val);
   }
 
+  /** Its power counts what its owner has, its attributes don't. */
+  get isShownAlone(): boolean {
+    return this.power !== undefined && this.power > this.card!.Cp;
+  }
+
   override beforeOpen(): boolean {
     return this.card !== undefined;
   }

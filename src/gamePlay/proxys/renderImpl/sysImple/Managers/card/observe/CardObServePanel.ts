@@ -42,6 +42,7 @@ export class CardObServePanel extends ObservePage<yingxiongxinxiUI> {
     const jewel = card.Jewel ? jewelOf(card.hero) : undefined;
     drawHeroSheet(view, card, this.awakenedSkill);
     drawLevelCap(view, card);
+    view.labAlone.visible = SysRef.cardObServeMain.isShownAlone;
     view.boxJewel.visible = jewel !== undefined;
     if (jewel) view.imgJewelIcon.dataSource = jewel;
     view.boxGodHood.visible = SysRef.funcopenManager.sysAvailable(FunID.CARD_GODHOOD);
