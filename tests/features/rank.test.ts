@@ -99,8 +99,8 @@ test('a milestone is claimed once by anybody as soon as somebody has reached it'
   await game.floats('奖励已领取');
 
   await game.row('listRwd', '30级').tap('scaBtnLook');
-  const firsts = game.player!.zone.residents.slice(0, 5).map(({ name }) => expect.arrayContaining([name]));
-  expect(game.rows('listRank')).toEqual(firsts);
+  const firsts = game.player!.zone.residents.slice(0, 5).map(({ name }) => expect.arrayContaining([name, '30']));
+  expect(game.rows('listRank')).toEqual(expect.arrayContaining(firsts));
 });
 
 test('who duels with the first to reach a level comes back to the milestones of levels', async () => {

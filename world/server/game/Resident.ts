@@ -65,6 +65,13 @@ export class Resident {
     return levelAt(this.day, this.zeal);
   }
 
+  /** When he came to a level that he has by now. */
+  reached(level: number): number {
+    let day = 1;
+    while (levelAt(day, this.zeal) < level) day++;
+    return this.zone.startOf(day) + this.late;
+  }
+
   /** The level that he had by then, whatever the hour at which he grows. */
   levelBy(time: number): number {
     return levelAt(this.zone.dayOf(time) - 1, this.zeal);

@@ -4,6 +4,7 @@ import { RankAchTpl } from '#features/rank/tpl/RankAchTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
 import {
   FunID,
+  HOUR,
   isOpen,
   kept,
   nameplateOf,
@@ -33,19 +34,23 @@ const milestones = table(RankAchTpl);
 const recordsOf = kept('rank.records', () => ({ day: 0, holders: {} as Record<number, Holder[]> }));
 export const claimsOf = kept('rank', () => ({ claimed: [] as number[] }));
 
-/** Enters somebody with all that he has reached, as far as there is room. Gives whether it has. */
-function enter(person: Person, when: (share: number) => number): boolean {
+/** Enters somebody with all that he has reached, as far as there is room, and with his level then. Gives whether it has. */
+function enter(person: Person, when: (row: RankAchTpl, value: number) => number): boolean {
   const { zone, id } = person;
   const { holders } = recordsOf(zone);
   const values = new Map<number, number>();
   let entered = false;
-  for (const { id: index, rankType, cond } of milestones.all) {
+  for (const row of milestones.all) {
+    const { id: index, rankType, cond } = row;
     const earlier = holders[index] ?? [];
     if (earlier.length >= HOLDERS || earlier.some((holder) => holder.id === id)) continue;
     if (!values.has(rankType)) values.set(rankType, scoreOf(person, rankType).dwValue);
-    if (values.get(rankType)! < cond) continue;
-    const time = Math.floor(when(cond / values.get(rankType)!));
-    const level = person instanceof Resident ? levelAt(zone.dayOf(time), person.zeal) : levelOf(person);
+    const value = values.get(rankType)!;
+    if (value < cond) continue;
+    const time = Math.floor(when(row, value));
+    const levelThen =
+      person instanceof Resident ? levelAt(zone.dayOf(time - person.late), person.zeal) : levelOf(person);
+    const level = rankType === RankID.LEVEL ? cond : levelThen;
     holders[index] = [...earlier, { id, level, time }].sort((a, b) => a.time - b.time);
     entered = true;
   }
@@ -59,9 +64,16 @@ export function catchUp(zone: Zone): boolean {
   const now = zone.game.clock.seconds;
   const since = zone.startOf(records.day + 1);
   records.day = zone.day;
+  const minutes = zone.chance('milestones', zone.day);
   const keenest = zone.residents.slice(0, HOLDERS);
   return keenest
-    .map((one, i) => enter(one, (share) => since + (now - since) * share ** 2 * (0.8 + i / 25)))
+    .map((one, i) =>
+      enter(one, ({ rankType, cond }, value) => {
+        if (rankType !== RankID.LEVEL) return since + (now - since) * (cond / value) ** 2 * (0.8 + i / 25);
+        // within the hour at which he grew, but not before those who were entered earlier
+        return Math.max(since, one.reached(cond) - minutes.between(0, HOUR - 1));
+      }),
+    )
     .includes(true);
 }
 
