@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { WishCmd, WishItem } from '#features/wish/WishCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { freePlaces, giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
+import type { Player } from '../../world/server/game/Player.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
 import { drawnToday } from '../../world/server/game/summon/records.ts';
@@ -60,12 +61,20 @@ test('who leaves the hall before his wish is answered sees all the same what it 
   expect(await game.obtained()).toHaveLength(10);
 });
 
-test('a bulk wish says how many it makes: no more than there are places for heroes', async () => {
+test.each<[string, (player: Player) => void]>([
+  [
+    'places for heroes',
+    (player) => {
+      while (freePlaces(player) > 7) giveHero(player, 210105);
+    },
+  ],
+  ['wishes left today', (player) => drawnToday.add(player, 193, 4)],
+])('a bulk wish says how many it makes: no more than there are %s', async (_, leaveSeven) => {
   const game = await enterHall({
     items: { [TOKEN]: 130 },
     before(player) {
       setVip(player, 8);
-      while (freePlaces(player) > 7) giveHero(player, 210105);
+      leaveSeven(player);
     },
   });
   await game.tap('水系');

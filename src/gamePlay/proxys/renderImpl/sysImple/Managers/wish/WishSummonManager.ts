@@ -50,8 +50,6 @@ const Text = { FREE: 15, BAG_FULL: 156, DRAWS: 170, TOO_QUICK: 1244 } as const;
 const TODAY_TEXT = 157;
 
 const tokens = () => CoinType.getItemNum(WishItem.TOKEN);
-/** A bulk wish makes as many as there are tokens and places for heroes. Without any it tries one, and hears why not. */
-const bulkOf = (held: number) => bulkCount(held, 1, LARGEST_BULK, freeHeroSlots()) || 1;
 
 /** Wishes for heroes of one camp. It also shows what the star summon brings. */
 export class WishSummonManager extends ManagerBase<xianzhi1UI> {
@@ -93,6 +91,16 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
   private get today(): { count: number; limit: number } {
     // all camps share the limit that stands in the row of this number
     return { count: drawState().count[SummonType.WISH] ?? 0, limit: summonRowOf(SummonType.WISH)?.limitCnt ?? 0 };
+  }
+
+  private get roomToday(): number {
+    const { count, limit } = this.today;
+    return roomUnder(limit, count);
+  }
+
+  /** As many as there are tokens, places for heroes and wishes left today. Without any it tries one, and hears why not. */
+  private get bulk(): number {
+    return bulkCount(tokens(), 1, LARGEST_BULK, freeHeroSlots(), this.roomToday) || 1;
   }
 
   // ---- what it hears ----
@@ -188,12 +196,11 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     view.btnDone.label = freeCnt ? StrTools.toStr(Text.FREE) : StrTools.toStr(Text.DRAWS, [1]);
     const shown = StrTools.getCurrencyStr(held);
     view.labHave.text = `${shown}/1`;
-    const many = this.isBulk ? bulkOf(held) : 10;
+    const many = this.isBulk ? this.bulk : 10;
     view.btnTen.label = this.isBulk ? `抽${many}次` : StrTools.toStr(Text.DRAWS, [many]);
     view.labHave2.text = `${shown}/${many}`;
-    const room = roomUnder(limit, count);
-    view.btnDone.gray = room < 1;
-    view.btnTen.gray = many > room;
+    view.btnDone.gray = this.roomToday < 1;
+    view.btnTen.gray = many > this.roomToday;
   }
 
   // ---- what it sends ----
@@ -211,12 +218,11 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
 
   /** The text that says why not, or 0. */
   private refusalOf(counttype: number, again: boolean): number {
-    const { count, limit } = this.today;
     const { maxGrid, usedGrid } = MyLogicData.data!.bag;
     const held = this.freeCnt && counttype === ONE ? 1 : tokens();
-    const draws = counttype === CRAZY ? bulkOf(held) : drawsOf(counttype);
+    const draws = counttype === CRAZY ? this.bulk : drawsOf(counttype);
     if (!held || held < draws) return Refusal.NO_ITEMS;
-    if (draws > roomUnder(limit, count)) return Refusal.CAP;
+    if (draws > this.roomToday) return Refusal.CAP;
     if (maxGrid - usedGrid < CELLS) return Text.BAG_FULL;
     return !again && clock.now - this.sentAt < Time.PAUSE ? Text.TOO_QUICK : 0;
   }
