@@ -32,7 +32,7 @@ test('the veteran takes a vassal, whose tribute comes by the hour, and lets him 
   const game = await inTheDungeon();
   await game.row('listPet', 4).tap();
   await game.floats('未开启');
-  await game.row('listPet', 2).tap();
+  await game.row('listPet', 3).tap();
   await game.tap('btnCha');
   const offered = game.rows('listTarget').filter((texts) => texts.includes('暂无领主'));
   const powerOf = (texts: string[]) => Number(texts[texts.indexOf('战力') + 1]);

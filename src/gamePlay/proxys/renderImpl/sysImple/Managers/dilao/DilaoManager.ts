@@ -56,6 +56,10 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
   }
 
   private updateInfo(data: pbReturnLordAndSlavesData): void {
+    const known = new Set(this.data.slaves.map(({ onlyId }) => onlyId));
+    const newcomer = data.slaves.findIndex(({ onlyId }) => !known.has(onlyId));
+    // he fills the first free cell, whichever the player recruited him for
+    if (newcomer >= 0) this.selected = newcomer;
     this.data = data;
     this.redraw();
     TarInfoPanel.getMe().follow(this.lordId);
