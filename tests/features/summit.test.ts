@@ -112,11 +112,27 @@ test('the first player of a young zone to reach the league finds no records of t
   await game.sees('暂无战报');
 });
 
+test('who climbs to where two teams fight is led to the one that he has yet to fill', async () => {
+  const game = await enterGame({ level: 95 });
+  await openHall(game);
+  await game.tap('btnFormat');
+  await game.row('listCard', 0).tap();
+  await game.tap('btnSave');
+  await game.press('Escape');
+  await game.press('Escape');
+  setScore(game.player!, 800);
+  await game.loseLine();
+  await openHall(game);
+  await game.tap('btnFight');
+  await game.floats('有队伍还没派英雄上阵');
+  expect(game.managers.summitFormatManager.teamIndex).toBe(1);
+});
+
 test('who has no team is led to the editor, and a limited hero fights with the nine skills that it is given', async () => {
   const game = await enterGame({ level: 95 });
   await openHall(game);
   await game.tap('btnFight');
-  await game.floats('阵容不能为空');
+  await game.floats('有队伍还没派英雄上阵');
   await game.row('listCard', 0).tap();
   await game.tap('btnSave');
   const [hero] = game.managers.summitManager.useLimitCard;

@@ -99,6 +99,7 @@ export class CardFormatManager extends TeamEditor {
     view.btnSave.on('tap', this, () => {
       // editors that save in a way of their own don't come by the `reqSave` below
       this.noteSave();
+      this.turnToEmpty();
       this.reqSave();
     });
     view.btnPreFmt.on('tap', this, () => {
@@ -127,6 +128,7 @@ export class CardFormatManager extends TeamEditor {
     view.tabTask.visible = this._index2Type.includes(fmtType);
     if (view.tabTask.visible) view.tabTask.selectedIndex = this._index2Type.indexOf(fmtType);
     else this.changeType(fmtType);
+    this.turnToEmpty();
     // tabs and conditions take the place of the columns' names, unless the phone is tall enough for both
     const above = [view.tabTask, view.tabTeams, view.boxDesc, view.boxHide].filter(({ visible }) => visible);
     view.boxRanks.visible = above.length === 0 || view.height >= ROOM_FOR_RANKS;
@@ -152,6 +154,12 @@ export class CardFormatManager extends TeamEditor {
     this.renderPanel();
     tabTeams.visible = this.isMultiTeam;
     tabTeams.selectedIndex = 0;
+  }
+
+  /** Where none may be empty, the player sees the team that he has yet to fill: at once, and again when he saves. */
+  private turnToEmpty(): void {
+    const empty = this.args.everyTeam ? this.copy.fielded.findIndex((team) => !slotsOf(team).length) : -1;
+    if (empty >= 0) this.view.tabTeams.selectedIndex = empty;
   }
 
   // ---- what it shows ----

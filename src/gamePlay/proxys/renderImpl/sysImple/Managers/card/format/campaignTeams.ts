@@ -19,7 +19,7 @@ function save(teams: readonly EditedTeam[]): void {
  * If the first `needed` are about to fight, the player sees the one that he has yet to fill: at once, and again when he saves.
  * The first is the main team, which is never empty.
  */
-export function openCampaignTeams(options: FormatOptions = {}, needed = options.teamCnt ?? 1): void {
+export function openCampaignTeams(options: FormatOptions = {}, needed = 1): void {
   const turnToEmpty = (sizes: readonly number[]) => {
     const empty = sizes.slice(0, needed).indexOf(0);
     if (empty >= 0) SysRef.summitFormatManager.turnTo(empty);
