@@ -127,6 +127,16 @@ test('death fades while it falls, and leaves nothing behind when it is taken bac
   expect([role.alpha, role.toStand(false)]).toEqual([0, false]);
 });
 
+test('who is frozen falls like everybody else', async () => {
+  const frozen = () => role.showState(0, true);
+  frozen();
+  role.motionLocking = true;
+  role.dead = true;
+  frozen(); // the round ends
+  await pass(role.durationOf('die') + 20);
+  expect([role.doll.motion, role.doll.motionFinished]).toEqual(['die', true]);
+});
+
 test('who is dead from the start lies down and stays there; who is knocked down gets up', async () => {
   const feature = { Feature: { sex: 0, arModels: [2101, 0] } } as never;
   const fallen = stage.addChild(AvatarProxy.getPlayerRole({ arModels: [], cret: { lifeState: 1, tmpID: 1, feature } }));

@@ -46,7 +46,7 @@ const STAR_DROP = 30;
 /** Somebody: a doll that moves, what it suffers from, and what stands above its head. Its feet are at 0, 0. */
 export class RoleBase extends Sprite implements CretModel {
   roleType: RoleType = RoleType.BASE;
-  /** While it is set nothing makes it move, not even death. */
+  /** While it is set it takes no other motion. Only death lifts it. */
   motionLocking = false;
   data!: RoleData;
   doll!: DollAnimation;
@@ -150,6 +150,8 @@ export class RoleBase extends Sprite implements CretModel {
     CombatTween.clearAll(this);
     this.alpha = this._stayAlpha === FREE ? 1 : this._stayAlpha;
     if (dead) {
+      this.motionLocking = false;
+      this.doll.resume();
       this.toDead(true);
       CombatTween.to<Sprite>(this, { alpha: 0 }, this.durationOf(MotionCfg.DIE), ease.circIn, () => this.faded());
     } else this.toStand();
@@ -196,7 +198,7 @@ export class RoleBase extends Sprite implements CretModel {
   showState(dyeType: number, frozen: boolean): void {
     if (this.destroyed) return;
     DyeTools.dye(this.doll, dyeType);
-    if (frozen) this.doll.pause();
+    if (frozen && !this._dead) this.doll.pause();
     else this.doll.resume();
   }
 

@@ -207,8 +207,9 @@ export class CombatStage extends CombatStageUI {
     const { model } = this;
     this.refreshStatusList();
     if (!model) return;
-    const freed = model.motionLocking && !paralysis && !feigning;
-    model.motionLocking = paralysis || feigning;
+    const held = !model.dead && (paralysis || feigning);
+    const freed = model.motionLocking && !held;
+    model.motionLocking = held;
     if (freed && !model.dead) model.toStand();
   }
 
