@@ -12,7 +12,10 @@ const NOBODY_TEXT = 1822;
 const PICTURE = 176;
 
 type Head = Pick<guildPK15UI, 'imgCity' | 'labCityName' | 'labCityType' | 'labClanName'>;
-type Terms = Pick<guildPK15UI, 'imgIcon1' | 'labCost1' | 'imgIcon2' | 'labCost2' | 'listItem' | 'listBuff'>;
+type Terms = Pick<
+  guildPK15UI,
+  'imgIcon1' | 'labCost1' | 'imgIcon2' | 'labCost2' | 'labYield' | 'listItem' | 'listBuff'
+>;
 
 export function showCityHead(view: Head, { tpl, info }: CityEntry): void {
   const holder = holderOf(info);
@@ -37,6 +40,7 @@ export function showCityTerms(view: Terms, { tpl }: CityEntry): void {
   const givesBuff = tpl.type === CityType.BEACON;
   showPrice(view.imgIcon1, view.labCost1, tpl.declareWarStart);
   showPrice(view.imgIcon2, view.labCost2, tpl.declareWarTotal);
+  view.labYield.text = givesBuff ? '公会增益' : '每日收益';
   view.listItem.visible = !givesBuff;
   view.listBuff.visible = givesBuff;
   if (givesBuff) view.listBuff.array = [{ buffId: tpl.buff, buffLev: 1 }];
