@@ -12,9 +12,20 @@ export const standingInClan = kept('clan.activity', () => ({ level: 1, points: 0
 /** The points of each guild's real players, by its id. */
 export const pointsToday = new Counter('clan.points', DAILY);
 
+/** How many points the keenest resident makes of a day's tasks. */
+const POINTS_A_DAY = 80;
+
+function levelAfter(points: number): number {
+  let [level, left] = [1, points];
+  while (left >= (activityLevels.get(level + 1)?.cost ?? Number.POSITIVE_INFINITY)) {
+    left -= activityLevels.row(++level).cost;
+  }
+  return level;
+}
+
 export const activityLevelOf = facet('clan.activity', {
   player: (player) => standingInClan(player).level,
-  resident: ({ level }) => Math.min(activityLevels.all.length, Math.ceil(level / 8)),
+  resident: ({ day, zeal }) => levelAfter(POINTS_A_DAY * zeal * day),
 });
 
 export function activityOf({ zone, id, residents }: Guild): number {

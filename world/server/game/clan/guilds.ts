@@ -70,6 +70,14 @@ export class Guild {
     return this.papers.name;
   }
 
+  /** Who may join now. Residents who lead ask for no more than their own have reached: in a young zone nobody is far. */
+  get terms(): Terms {
+    const { terms } = this.papers;
+    if (!(this.leader instanceof Resident)) return terms;
+    const least = Math.min(...this.residents.map(({ level }) => level));
+    return { ...terms, level: Math.min(terms.level, Math.max(1, 10 * Math.floor(least / 10))) };
+  }
+
   get members(): Person[] {
     return membersOf(this.zone, this.id);
   }

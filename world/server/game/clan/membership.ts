@@ -96,7 +96,7 @@ export function noteParting(player: Player): void {
 }
 
 function knock(guild: Guild, person: Person): void {
-  if (!guild.papers.terms.approval) {
+  if (!guild.terms.approval) {
     admit(guild, person);
     return;
   }
@@ -107,7 +107,8 @@ function knock(guild: Guild, person: Person): void {
 export function applyTo(player: Player, id: number): void {
   needFreeToJoin(player);
   const guild = need(findGuild(player.zone, id), ClanCode.INVALID_CLAN);
-  const { terms, applications } = guild.papers;
+  const { terms } = guild;
+  const { applications } = guild.papers;
   need(!hasApplied(guild, player), ClanCode.REPEAT_APPLY);
   need(guild.freePlaces > 0, ClanCode.MEMBER_FULL);
   need(levelOf(player) >= terms.level, ClanCode.LEVEL_LIMIT);
@@ -141,7 +142,7 @@ export function letResidentKnock(guild: Guild): void {
   if (now < papers.nextKnock) return;
   papers.nextKnock = now + KNOCKS.EVERY;
   if (papers.applications.length >= KNOCKS.WAITING || guild.freePlaces < KNOCKS.FREE) return;
-  const { level, power } = papers.terms;
+  const { level, power } = guild.terms;
   const loners = zone.residents.filter((one) => !seatOf(one) && one.level >= level && !hasApplied(guild, one));
   const resident = zone
     .chance('knock', guild.id, now)

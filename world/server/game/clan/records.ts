@@ -25,7 +25,7 @@ export function tellGuild(player: Player): void {
     player.send(ClanCmd.RET_CLAN_INFO, {});
     return;
   }
-  const { papers, leader, viceLeaders, members, growth, power } = guild;
+  const { papers, terms, leader, viceLeaders, members, growth, power } = guild;
   const activity = activityOf(guild);
   player.send(ClanCmd.RET_CLAN_INFO, {
     Clandb: {
@@ -36,9 +36,9 @@ export function tellGuild(player: Player): void {
       i64CurrentExp: growth.funds,
       i64TotalExp: growth.total,
       szCreatTime: papers.created,
-      AutoAgreeType: Number(papers.terms.approval),
-      nScoreValLimit: papers.terms.power,
-      nLevLimit: papers.terms.level,
+      AutoAgreeType: Number(terms.approval),
+      nScoreValLimit: terms.power,
+      nLevLimit: terms.level,
       guildtaskVal: activity,
       totalCombatVal: power,
     },
@@ -110,8 +110,8 @@ export function offersFor(player: Player) {
   const [level, power] = [levelOf(player), powerOf(player)];
   return rankedGuilds(player.zone)
     .map((ClanInfo) => {
-      const { terms, applications } = new Guild(player.zone, ClanInfo.clanID).papers;
-      const apply = applications.some((one) => one.id === player.id);
+      const { terms, papers } = new Guild(player.zone, ClanInfo.clanID);
+      const apply = papers.applications.some((one) => one.id === player.id);
       const order = apply ? 2 : Number(level >= terms.level && power >= terms.power);
       return { order, offer: { ClanInfo, levLimit: terms.level, combatLimit: terms.power, apply } };
     })
