@@ -43,12 +43,26 @@ function headsOf(player: Player): number[] {
   return listedHeads(looks.all, player.head).flatMap((row) => (hasHead(row, owner) ? row.id : []));
 }
 
+const LANTERN = { frame: 1, level: 40 } as const;
+/** Residents as keen as this end each season of the arena among the ten who get its frame. */
+const CHAMPIONS = { frame: 2, zeal: 0.97 } as const;
+/** By bubble, the day of a zone from which on its keen residents may have earned it. */
+const BUBBLES_FROM: Readonly<Record<number, number>> = { 2: 15, 3: 15, 4: 2, 5: 20 };
+
+/** What anybody can read that they must have done. The third frame is for the only winner of a contest. */
+const framesOfResident = ({ level, zeal, day }: Resident): number[] => [
+  ...(level >= LANTERN.level ? [LANTERN.frame] : []),
+  ...(zeal > CHAMPIONS.zeal && day > 7 ? [CHAMPIONS.frame] : []),
+];
+const bubblesOfResident = ({ day }: Resident): number[] =>
+  bubbles.all.flatMap(({ id }) => (day >= (BUBBLES_FROM[id] ?? 1) ? id : []));
+
 const borderOf = facet('border', {
   player(player) {
     const { headframeid } = chosenOf(player);
     return has(player, wardrobeOf(player).borders, headframeid) ? headframeid : PLAIN;
   },
-  resident: ({ zeal }, chance) => (chance.happens(zeal / 2) ? chance.pick(borders.all).id : PLAIN),
+  resident: (one, chance) => (chance.happens(one.zeal / 2) ? chance.pick([PLAIN, ...framesOfResident(one)]) : PLAIN),
 });
 
 /** The bubble in which somebody speaks. */
@@ -57,7 +71,7 @@ export const bubbleOf = facet('bubble', {
     const { chatframeid } = chosenOf(player);
     return has(player, wardrobeOf(player).bubbles, chatframeid) ? chatframeid : PLAIN;
   },
-  resident: ({ zeal }, chance) => (chance.happens(zeal / 3) ? chance.pick(bubbles.all).id : PLAIN),
+  resident: (one, chance) => (chance.happens(one.zeal / 3) ? chance.pick(bubblesOfResident(one)) : PLAIN),
 });
 
 function tellWardrobe(player: Player): void {
