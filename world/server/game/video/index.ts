@@ -100,7 +100,8 @@ function recordsOf(zone: Zone, type: number): Briefing[] {
     for (const { exhibits } of host.game.features.having('exhibits')) exhibits[type]?.(host, chance);
     for (const briefing of shelfOf(host, type)) if (!known.includes(briefing)) watch(briefing, chance);
   }
-  return zones.flatMap((one) => shelfOf(one, type)).sort(byTime);
+  // a young zone's first championship was played so that its hall has somebody to honour: nobody there can have seen it
+  return zones.flatMap((one) => shelfOf(one, type).filter(({ timetick }) => timetick >= one.opened)).sort(byTime);
 }
 
 const fameOf = ({ thumbupcount = 0, sharecount = 0, replaycount = 0 }: Briefing) =>
