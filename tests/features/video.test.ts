@@ -43,8 +43,8 @@ test('records are filtered by place, liked once, and shared only after a rest', 
 
 test('who watches one record after the other finds his filter and his place in the list again', async () => {
   const game = await enterHall();
-  const { zone, chance } = game.player!;
-  const fought = compose({ ins: 2003, left: monsterSide(1001), right: monsterSide(1001) }, chance, 1);
+  const { zone, chance, now } = game.player!;
+  const fought = compose({ ins: 2003, left: monsterSide(1001), right: monsterSide(1001) }, chance, now);
   for (let i = 0; i < 8; i++) keepBattle(zone, FightType.ARENA, fought, { left: { racerank: 60 + i } });
   await game.within('tabVideo').tap('切磋');
   await game.within('tabVideo').tap('竞技场');
@@ -91,8 +91,8 @@ test('battles of the championship are told apart by its parts', async () => {
     return game.rows('listVideo').length;
   };
   const before = [await rowsOf('淘汰赛'), await rowsOf('选拔赛')];
-  const { zone, chance } = game.player!;
-  const fought = compose({ ins: 2003, left: monsterSide(1001), right: monsterSide(1001) }, chance, 1);
+  const { zone, chance, now } = game.player!;
+  const fought = compose({ ins: 2003, left: monsterSide(1001), right: monsterSide(1001) }, chance, now);
   for (const period of [1, 2, 2]) keepBattle(zone, FightType.CHAPION, fought, { period });
   await game.within('tabVideo').tap('切磋');
   await game.within('tabVideo').tap('冠军赛');
@@ -104,9 +104,9 @@ test('a collected record outlasts midnight and a full shelf, and is forgotten wh
   await game.row('listVideo', 0).tap('btnCollect');
   await game.floats('收藏成功');
   expect(game.row('listVideo', 0).find('btnCollect')).toMatchObject({ label: '已收藏' });
-  const { zone, chance } = game.player!;
+  const { zone, chance, now } = game.player!;
   const [index] = game.sentOf(VideoCmd.REQ_OPER).flatMap(({ recordindex }) => recordindex || []);
-  const fought = compose({ ins: 2003, left: monsterSide(1001), right: monsterSide(1001) }, chance, 1);
+  const fought = compose({ ins: 2003, left: monsterSide(1001), right: monsterSide(1001) }, chance, now);
   const flood = Array.from({ length: SHELF + 1 }, () => keepBattle(zone, FightType.ARENA, fought).fightindex);
   expect(shelfOf(zone, FightType.ARENA)).toHaveLength(SHELF);
   expect(reportOf(zone, flood[0]!)).toBeUndefined();
