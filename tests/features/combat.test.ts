@@ -225,6 +225,20 @@ test('who has risen bears the sign of his camp once, and leaves images of himsel
   expect(field.combating).toBe(true);
 });
 
+test('the bars sit on the head of a frog, and rise again with him who was one', async () => {
+  const { field, begin, run } = await withField();
+  const frog = (change: number) => [status(FOE, change, { id: 3055 })];
+  await begin(reportOf([frog(BuffUpdateType.ADD), frog(BuffUpdateType.DELETE), []]));
+  const heights: number[] = [];
+  for (const round of [1, 2, 3]) {
+    await run(() => field.curRound === round);
+    heights.push(-field.stageDic.get(FOE)!.boxHud.y);
+  }
+  const [before, asFrog, after] = heights;
+  expect(asFrog).toBeLessThan(before!);
+  expect(after).toBe(before);
+});
+
 test('a guard stands before his friend for each of two quick blows, and then goes home', async () => {
   const { field, begin, run } = await withField();
   const guarded = (left: number) => ({

@@ -207,6 +207,8 @@ export class CombatStage extends CombatStageUI {
     const { model } = this;
     this.refreshStatusList();
     if (!model) return;
+    // it may be a frog by now
+    this.boxHud.y = -model.bodyHeight;
     const held = !model.dead && (paralysis || feigning);
     const freed = model.motionLocking && !held;
     model.motionLocking = held;
