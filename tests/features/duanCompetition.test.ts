@@ -112,6 +112,28 @@ test('a banned camp stays out, and a rival whose window was closed is fought all
   await game.floats('请先设置跨服段位赛阵容');
 });
 
+test('who is in another battle when the seconds run out fights and sees this one afterwards', async () => {
+  const game = await veteranInHall();
+  await search(game);
+  await game.press('Escape');
+  await game.press('Escape');
+  await game.tap('btnHome');
+  for (const step of ['btnAutoHuting', 'btnChlg', 'btnSave']) await game.tap(step);
+  const { stageField } = game.managers;
+  await game.until(() => stageField!.combating && stageField!.isOpen, 'the battle');
+  await game.skip(10_000);
+  expect(stageField!.combating).toBe(true);
+  for (let team = 0; team < 2; team++) {
+    stageField!.checkFinishChlg();
+    await game.pass(1000);
+  }
+  await game.sees('战利品');
+  await game.press('Escape');
+  await watch(game, 'duanCompetitionField', 1);
+  await game.pass(1000);
+  expect(game.read('labPoint')).toBe(String(standingOf(game.player!).footing.divisionScore));
+});
+
 test('a search needs a team, a refused save says no more than why, and a match is bought for its price', async () => {
   const game = await enterGame({ level: 90, items: { [Coin.YB]: 60 } });
   await openHall(game);

@@ -1,3 +1,4 @@
+import { clock } from '#engine';
 import type { stDuanCompetitionFightResult } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -24,6 +25,7 @@ export class DuanCompetitionFightPanel extends ManagerBase<rank3UI> {
   }
 
   openPanel(rival: stDuanCompetitionFightResult): void {
+    clock.cancel(this, this.enterFight);
     this.rival = rival;
     this.openMe();
   }
@@ -83,6 +85,8 @@ export class DuanCompetitionFightPanel extends ManagerBase<rank3UI> {
 
   enterFight(): void {
     if (!this.rival) return;
+    // in the midst of another battle he wouldn't see how this one goes
+    if (SysRef.combatChlgManager.keepsWaiting(this, this.enterFight)) return;
     const { robotid, targetinfo } = this.rival;
     this.rival = undefined;
     this.countdown.stopCount();
