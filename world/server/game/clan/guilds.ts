@@ -13,6 +13,8 @@ export { postOf } from './rolls.ts';
 export const guildLevels = table(ClanLevelTpl);
 
 const LOG_LENGTH = 30;
+/** What the keenest guilds ask for from the beginning. */
+const FIRST_LEVELS = [60, 40, 20];
 
 /** Who may join. With `approval` an officer has to say yes. */
 export interface Terms {
@@ -61,7 +63,7 @@ export class Guild {
       const serial = serialOf(this.id);
       const named = OLD_GUILDS[serial - 1]?.named ?? [];
       const [name = '', notice = ''] = named[this.zone.neighbourhood.indexOf(this.zone) % named.length] ?? [];
-      const terms = { approval: serial % 2 === 1 && serial < 8, level: [60, 40, 20][serial - 1] ?? 1, power: 0 };
+      const terms = { approval: serial % 2 === 1 && serial < 8, level: FIRST_LEVELS[serial - 1] ?? 1, power: 0 };
       return { name, notice, created: this.zone.opened, terms, given: 0, applications: [], log: [], nextKnock: 0 };
     });
   }
@@ -70,10 +72,10 @@ export class Guild {
     return this.papers.name;
   }
 
-  /** Who may join now. Residents who lead ask for no more than their own have reached: in a young zone nobody is far. */
+  /** Who may join. Until an officer changes that, it asks for no level that its weakest resident lacks: nobody is far at first. */
   get terms(): Terms {
     const { terms } = this.papers;
-    if (!(this.leader instanceof Resident)) return terms;
+    if (terms.level !== FIRST_LEVELS[serialOf(this.id) - 1]) return terms;
     const least = Math.min(...this.residents.map(({ level }) => level));
     return { ...terms, level: Math.min(terms.level, Math.max(1, 10 * Math.floor(least / 10))) };
   }
