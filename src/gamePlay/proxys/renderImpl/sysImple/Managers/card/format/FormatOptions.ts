@@ -23,7 +23,7 @@ export interface FormatOptions {
   /** How many heroes each team holds, where that isn't six. */
   teamMax?: readonly number[];
   teamCnt?: number;
-  /** The mode takes the teams only if none is empty. */
+  /** The mode takes the teams only if none is empty, so the editor opens on the first that is. */
   everyTeam?: boolean;
   /** Lets the player choose a team that others don't see. */
   showHide?: boolean;
