@@ -55,7 +55,7 @@ const framesOfResident = ({ level, zeal, day }: Resident): number[] => [
   ...(zeal > CHAMPIONS.zeal && day > 7 ? [CHAMPIONS.frame] : []),
 ];
 const bubblesOfResident = ({ day }: Resident): number[] =>
-  bubbles.all.flatMap(({ id }) => (day >= (BUBBLES_FROM[id] ?? 1) ? id : []));
+  bubbles.all.flatMap(({ id }) => (day < (BUBBLES_FROM[id] ?? Number.NEGATIVE_INFINITY) ? [] : id));
 
 const borderOf = facet('border', {
   player(player) {
