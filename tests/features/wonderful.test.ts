@@ -104,7 +104,7 @@ test("the weekend gives each day's present on that day only", async () => {
   await game.sees('2025年6月7日至2025年6月9日');
   await game.within('box1').tap('imgIcon');
   expect(game.floated).toContain('当天的礼物当天领');
-  await game.within('box2').tap('imgIcon');
+  await game.tap('box2');
   expect(await game.obtained()).toContain('召唤券×3');
   expect([game.sentOf(WeekWelfareCmd.REQ_GET_REWARDS), game.hasDot('box2')]).toMatchObject([
     [{ rewardType: 2 }],

@@ -17,10 +17,10 @@ interface WeekendDayState {
   tpl?: WeekWelfareTpl;
 }
 
-/** A day of the weekend. A tap on today's present claims it; that of another day says that it can't be had today. */
+/** A day of the weekend. A tap on today's claims its present; one on another day says that it can't be had today. */
 export class WeekWelfareBox extends WeekWelfareBoxUI<WeekendDayState> {
   override onAwake(): void {
-    this.imgIcon.on('tap', this, () => {
+    this.on('tap', this, () => {
       const { can, type: rewardType } = this.dataSource!;
       if (can) SysRef.activityManager.request(WeekWelfareCmd.REQ_GET_REWARDS, { rewardType });
       else SendMsgTools.message('当天的礼物当天领');
