@@ -18,7 +18,7 @@ const CONNECTION = 'tests/connection.test.ts';
 
 /** Small files that take long, by their length. Where no earlier run tells so, they would begin last, and all would wait for them. */
 const LONG = [
-  '/evening.test.ts',
+  '/build.test.ts',
   '/startup.test.ts',
   '/guideReloads.test.ts',
   '/tour.test.ts',
@@ -29,7 +29,7 @@ const LONG = [
   '/Tournament.test.ts',
   '/captain.test.ts',
   '/month.test.ts',
-  '/views.test.ts',
+  '/layouts.test.ts',
   '/connection.test.ts',
 ];
 

@@ -14,7 +14,7 @@ export const rows = [
     name: "the client's boot in Node, from the start of the process to the login",
     most: GOAL,
     async measure() {
-      bundleClient();
+      await bundleClient();
       const page = resolve(import.meta.dirname, 'boot-page.ts');
       const starts = await repeated(TIMES, async () => {
         const { stdout } = await promisify(execFile)(process.execPath, ['--import', 'tsx', page]);

@@ -10,7 +10,7 @@ export const rows = [
     name: 'a thousand steps of the tour, as the veteran in bad weather',
     most: GOAL,
     async measure() {
-      bundleClient();
+      await bundleClient();
       const { result, here, speed } = await timed(() =>
         tour({ username: 'veteran', weather: 'bad', seed: 1, steps: STEPS }),
       );

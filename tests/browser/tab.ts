@@ -6,6 +6,8 @@ export const SCALE = 0.2;
 export const screenOf = (height: number) => ({ width: 750 * SCALE, height: Math.round(height * SCALE) });
 /** How long a page waits between two frames, in ms. */
 const PAUSE = 80;
+/** From so many textures a page draws at once: without a graphics card each of them is worked out for every point. */
+const TEXTURES = 4;
 
 export interface Tab {
   page: Page;
@@ -19,15 +21,28 @@ export interface Tab {
  */
 export async function openTab(browser: Browser, options: BrowserContextOptions): Promise<Tab> {
   const page = await browser.newPage(options);
-  await page.addInitScript((pause) => {
-    const next = requestAnimationFrame;
-    const later = (frame: FrameRequestCallback) => setTimeout(() => next(frame), pause);
-    Object.assign(globalThis, { requestAnimationFrame: later });
-  }, PAUSE);
+  await page.addInitScript(slowDown, { pause: PAUSE, textures: TEXTURES });
   const complaints: string[] = [];
   page.on('console', (message) => {
     if (['error', 'warning'].includes(message.type())) complaints.push(message.text());
   });
   page.on('pageerror', (error) => complaints.push(error.stack ?? error.message));
   return { page, complaints };
+}
+
+/** Within the page, before anything else there. */
+function slowDown({ pause, textures }: { pause: number; textures: number }): void {
+  const next = requestAnimationFrame;
+  const later = (frame: FrameRequestCallback) => setTimeout(() => next(frame), pause);
+  Object.assign(globalThis, { requestAnimationFrame: later });
+
+  const { getParameter } = WebGL2RenderingContext.prototype;
+  WebGL2RenderingContext.prototype.getParameter = function (name) {
+    return name === this.MAX_TEXTURE_IMAGE_UNITS ? textures : getParameter.call(this, name);
+  };
+  const { getContext } = HTMLCanvasElement.prototype;
+  const plain = function (this: HTMLCanvasElement, kind: string, wishes?: object) {
+    return Reflect.apply(getContext, this, [kind, { ...wishes, antialias: false }]);
+  };
+  Object.assign(HTMLCanvasElement.prototype, { getContext: plain });
 }

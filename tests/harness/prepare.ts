@@ -19,18 +19,14 @@ export default async function setup(project: TestProject): Promise<void> {
       console.error('The world could not be packed: these tests play an older one.');
       process.exitCode = 1;
     }
-    try {
-      await translate();
-    } catch (error) {
-      console.error(`The sources can't be translated: ${(error as Error).message}`);
-      process.exitCode = 1;
-    }
-    try {
-      // once for all test files
-      bundleClient();
-    } catch {
-      // whoever needs a client tries again, and fails with the reason
-    }
+    await Promise.all([
+      translate().catch((error) => {
+        console.error(`The sources can't be translated: ${(error as Error).message}`);
+        process.exitCode = 1;
+      }),
+      // once for all test files; if it fails, whoever needs a client tries again, and says why
+      bundleClient().catch(() => {}),
+    ]);
   };
   await prepare();
   project.onTestsRerun(prepare);

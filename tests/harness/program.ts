@@ -41,7 +41,7 @@ export interface Program {
 }
 
 /** The whole client as one file, made unless there is one of the sources as they are now. */
-export function bundleClient(): string {
+export async function bundleClient(): Promise<string> {
   const files = SOURCES.flatMap((folder) =>
     readdirSync(join(ROOT, folder), { recursive: true, encoding: 'utf8' }).map((file) => `${folder}/${file}`),
   )
@@ -57,7 +57,7 @@ export function bundleClient(): string {
   const outfile = join(FOLDER, `${state.digest('hex').slice(0, 16)}.cjs`);
   if (existsSync(outfile)) return outfile;
 
-  const { outputFiles } = (require('esbuild') as typeof import('esbuild')).buildSync({
+  const { outputFiles } = await (require('esbuild') as typeof import('esbuild')).build({
     stdin: {
       contents: `module.exports = {${files.map((file) => `'${file}': () => require('./${file}')`)}};`,
       resolveDir: ROOT,
@@ -96,7 +96,7 @@ let program: Promise<Program> | undefined;
 
 /** The client, compiled once for this process. */
 export function loadProgram(): Promise<Program> {
-  program ??= compile(bundleClient());
+  program ??= bundleClient().then(compile);
   return program;
 }
 

@@ -1,41 +1,15 @@
-import { readdirSync } from 'node:fs';
-import { basename, join } from 'node:path';
 import { beforeAll, expect, test } from 'vitest';
-import { advance, createView, type Label, onError, type Sprite, View } from '#engine';
+import { createView, type Label, type Sprite, View } from '#engine';
 import { ItemBox } from '#game/kyr/render/sysTools/comp/ItemBox';
 import '#features/item/IconGrid';
 import { RankClanCell } from '#features/rank/RankClanCell';
+import { buffboxUI } from '#ui/buffboxUI';
 import { openTables, openView } from '../../../tests/pages.ts';
-
-const GENERATED = join(import.meta.dirname, 'generated');
-
-type ViewClass = new () => View;
 
 beforeAll(() => openTables());
 
-async function classNamed(name: string): Promise<ViewClass> {
-  // by its whole path: a pattern would be resolved once, and the cache of translations would keep that list
-  const module: Record<string, ViewClass> = await import(/* @vite-ignore */ join(GENERATED, `${name}.ts`));
-  return module[name]!;
-}
-
-test('every screen builds from its layout', { timeout: 60_000 }, async () => {
-  const complaints: string[] = [];
-  let current = '';
-  onError((error, during) => complaints.push(`${current}: ${during}: ${error}`));
-  const files = readdirSync(GENERATED).filter((file) => file.endsWith('.ts'));
-  const classes = await Promise.all(files.map((file) => classNamed(basename(file, '.ts'))));
-  for (const type of classes) {
-    current = type.name;
-    const view = openView(type);
-    advance(16);
-    if (!view.children.length) complaints.push(`${current}: is empty`);
-  }
-  expect(complaints).toEqual([]);
-});
-
-test('a status is as high as its words', async () => {
-  const view = openView((await classNamed('buffboxUI')) as new () => View & { boxCell: View });
+test('a status is as high as its words', () => {
+  const view = openView(buffboxUI);
   const heightOf = (desc: string) => {
     view.boxCell.dataSource = { icon: '1.png', name: '灼烧', desc };
     return view.height;

@@ -3,9 +3,12 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Point, Sprite } from '#engine';
 import { ChatType } from '#features/chat/ChatCmd';
 import { launchOptions } from '../../tools/browser/chromium.mjs';
 import { buildSite, type SubPack } from '../../tools/build.ts';
+import { clearedOf } from '../../world/server/game/campaign.ts';
+import { heroesOf } from '../../world/server/game/card/index.ts';
 import { say } from '../../world/server/game/chat/lines.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
 import { openTab, SCALE, screenOf } from './tab.ts';
@@ -26,10 +29,10 @@ beforeAll(async () => {
 });
 
 /** The world goes down, and comes back at the same address with all that it knew. */
-async function restart(): Promise<void> {
+async function restart({ guide = '' } = {}): Promise<void> {
   const port = world && Number(new URL(world.url).port);
   await world?.close();
-  const args = { noAutoEnter: 'true', hideNotice: 'true', guide: '' };
+  const args = { noAutoEnter: 'true', hideNotice: 'true', guide };
   world = await createWorld({ site, res: join(site, 'res'), port, args, save: join(folder, 'players.json') });
 }
 
@@ -145,4 +148,43 @@ test('with its main file among the resources, no other code comes from there, an
   const scripts = world.faults.asked.filter((path) => /^\/res\/.*\.js$|\/gamePlay/.test(path));
   expect(scripts).toEqual([`/res/js/gamePlay${subPack.gamePlayVer}.js`]);
   await page.close();
+});
+
+/** What he taps when he sees it, the most urgent first: the names of controls, or their texts. */
+const WANTED = [
+  'dengjitisheng',
+  'zhandou2',
+  'guideHand',
+  '点击任意区域继续',
+  '确 定',
+  '确定',
+  '开启旅程',
+  '点 击 任 意 区 域 跳 过',
+  '开始游戏',
+];
+
+/** The player's eyes, within the page. The build has no names left, so the stage is looked for among all that it exports. */
+async function look(wanted: string[]): Promise<Point | undefined> {
+  const load = new Function('file', 'return import(file)') as (file: string) => Promise<object>;
+  const files = performance.getEntriesByType('resource').filter(({ name }) => /\/assets\/.*\.js$/.test(name));
+  const exported = (await Promise.all(files.map(({ name }) => load(name)))).flatMap(Object.values);
+  const nodes: (Sprite & { text?: string })[] = exported.filter((one) => one?.displayed && one.parent === null);
+  for (const node of nodes) nodes.push(...node.children.filter(({ visible, alpha }) => visible && alpha > 0));
+  const [node] = wanted.flatMap((target) => nodes.filter(({ name, text }) => name === target || text === target));
+  const share = node?.name === 'guideHand' ? 0 : 0.5;
+  return node?.toGlobal({ x: node.width * share, y: node.height * share });
+}
+
+test('a new player taps his way from the login through a summon to a won battle', { timeout: 600_000 }, async () => {
+  await restart({ guide: 'true' });
+  const { page, complaints } = await open(DESKTOP);
+
+  const progress = async () => {
+    const point = await page.evaluate(look, WANTED);
+    if (point) await page.mouse.click(point.x * SCALE, point.y * SCALE);
+    const player = entered();
+    return { heroes: player && heroesOf(player).length, cleared: player && clearedOf(player), complaints };
+  };
+  // three companions and the summoned hero, who fights in the second battle
+  await expect.poll(progress, { interval: 700, timeout: 600_000 }).toEqual({ heroes: 4, cleared: 2, complaints: [] });
 });
