@@ -74,6 +74,20 @@ test('a skin is activated from the bag', async () => {
   await game.floats('皮肤激活成功');
 });
 
+test('a ticket leads from the bag to the draw that takes it', async () => {
+  const [ticket, limitedTicket] = [320001, 320002];
+  const game = await enterGame({ level: 40, items: { [ticket]: 1, [limitedTicket]: 1 } });
+  for (const [item, place] of [
+    [ticket, '召唤大厅'],
+    [limitedTicket, '英雄点将'],
+  ] as const) {
+    await tapInBag(game, item);
+    await game.tap('btnUse');
+    await game.sees(place);
+    await game.tap('btnClose');
+  }
+});
+
 test('whatever says that it can be used leads somewhere or holds something', async () => {
   const { player } = await enterGame();
   const usable = items.all.filter(

@@ -118,11 +118,14 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   84: behind(FunID.LIMIT_SHOP, () => SysRef.limitShopManager.openByType(LimitShopType.WEEK)),
   85: behind(FunID.LIMIT_SHOP, () => SysRef.limitShopManager.openByType(LimitShopType.MONTH)),
   86: 'collectionManager',
-  87: () =>
-    // both take the same tickets
-    SysRef.activityManager.isActOpen(FunID.NEW_CARD_SUMMON) && !SysRef.activityManager.isActOpen(FunID.OPTION_SUMMON)
-      ? SysRef.newCardAct.openByType(FunID.NEW_CARD_SUMMON)
-      : SysRef.optionSummonMain.openByType(FunID.OPTION_SUMMON),
+  87: () => {
+    // the same tickets are taken everywhere here, and one of these is always on
+    const isOn = (id: number) => SysRef.activityManager.isActOpen(id);
+    if (isOn(FunID.OPTION_SUMMON)) return SysRef.optionSummonMain.openByType(FunID.OPTION_SUMMON);
+    if (isOn(FunID.NEW_CARD_SUMMON)) return SysRef.newCardAct.openByType(FunID.NEW_CARD_SUMMON);
+    if (isOn(FunID.APOLLO_SUMMON)) return SysRef.apolloActMan.openByType(FunID.APOLLO_SUMMON);
+    return SysRef.openMe('heroPoint');
+  },
   88: () =>
     SysRef.rewardManager.openMeByType(RewardType.LADDER_REWARD) ||
     [FunID.COLLECTION, FunID.LADDER].every((id) => SysRef.funcopenManager.sysAvailable(id, true)),
