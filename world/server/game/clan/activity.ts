@@ -12,20 +12,15 @@ export const standingInClan = kept('clan.activity', () => ({ level: 1, points: 0
 /** The points of each guild's real players, by its id. */
 export const pointsToday = new Counter('clan.points', DAILY);
 
-/** How many points the keenest resident makes of a day's tasks. */
-const POINTS_A_DAY = 80;
-
-function levelAfter(points: number): number {
-  let [level, left] = [1, points];
-  while (left >= (activityLevels.get(level + 1)?.cost ?? Number.POSITIVE_INFINITY)) {
-    left -= activityLevels.row(++level).cost;
-  }
-  return level;
-}
+/** By their levels, since a war makes up their teams as of an earlier one: in the first days nobody can be past the first. */
+const Residents = { FIRST_UP_TO: 30, EVERY: 7 } as const;
 
 export const activityLevelOf = facet('clan.activity', {
   player: (player) => standingInClan(player).level,
-  resident: ({ day, zeal }) => levelAfter(POINTS_A_DAY * zeal * day),
+  resident({ level }) {
+    const risen = Math.ceil((level - Residents.FIRST_UP_TO) / Residents.EVERY);
+    return Math.max(1, Math.min(risen, activityLevels.all.length));
+  },
 });
 
 export function activityOf({ zone, id, residents }: Guild): number {

@@ -44,15 +44,15 @@ function headsOf(player: Player): number[] {
 }
 
 const LANTERN = { frame: 1, level: 40 } as const;
-/** Residents as keen as this end each season of the arena among the ten who get its frame. */
-const CHAMPIONS = { frame: 2, zeal: 0.97 } as const;
+/** Residents as keen as this end each season of the arena among the ten who get its frame. The first leaves them at this level. */
+const CHAMPIONS = { frame: 2, zeal: 0.97, level: 61 } as const;
 /** By bubble, the day of a zone from which on its keen residents may have earned it. */
 const BUBBLES_FROM: Readonly<Record<number, number>> = { 2: 15, 3: 15, 4: 2, 5: 20 };
 
 /** What anybody can read that they must have done. The third frame is for the only winner of a contest. */
-const framesOfResident = ({ level, zeal, day }: Resident): number[] => [
+const framesOfResident = ({ level, zeal }: Resident): number[] => [
   ...(level >= LANTERN.level ? [LANTERN.frame] : []),
-  ...(zeal > CHAMPIONS.zeal && day > 7 ? [CHAMPIONS.frame] : []),
+  ...(level >= CHAMPIONS.level && zeal > CHAMPIONS.zeal ? [CHAMPIONS.frame] : []),
 ];
 const bubblesOfResident = ({ day }: Resident): number[] =>
   bubbles.all.flatMap(({ id }) => (day < (BUBBLES_FROM[id] ?? Number.NEGATIVE_INFINITY) ? [] : id));
