@@ -1,13 +1,13 @@
 import { Game } from '../harness/Game.ts';
 import { openWorld, type TestWorld } from '../harness/World.ts';
-import { atMostTimes, type BenchRow, compared } from './row.ts';
+import { atMostTimes, type BenchRow, compared, median } from './row.ts';
 
 const FEATURES = 'src/gamePlay/proxys/renderImpl/sysImple/features.ts';
 /** What stands in the city, and the developers' window, which the harness closes there. */
 const MAIN_SCREEN = ['funEntranceManager', 'actEntranceManager', 'gmManager'];
 const GOAL = { frame: 1.5, login: 3 };
 const FRAMES = 500;
-const ROUNDS = { frame: 15, login: 5 };
+const ROUNDS = { frame: 15, login: 15 };
 
 const fastest = (times: number[]) => Math.min(...times);
 
@@ -39,16 +39,17 @@ function frame({ engine: { advance } }: Game): number {
   return (performance.now() - start) / FRAMES;
 }
 
-/** Lets somebody who has played before come back; gives the ms from the first message of the game to the city. */
+/** Lets somebody who has played before come back; gives the processor's ms from the first message of the game to the city. */
 async function login(world: TestWorld, username: string): Promise<number> {
-  let start = 0;
+  let start = process.cpuUsage();
   const { welcome } = world.game;
   world.game.welcome = (...who) => {
-    start = performance.now();
+    start = process.cpuUsage();
     welcome.apply(world.game, who);
   };
   const game = await Game.enter(world, { username });
-  const spent = performance.now() - start;
+  const { user, system } = process.cpuUsage(start);
+  const spent = (user + system) / 1000;
   world.game.welcome = welcome;
   game.close();
   await world.frame(16);
@@ -81,7 +82,8 @@ export const rows: BenchRow[] = [
         for (const [i, name] of names.entries()) times[i]!.push(await login(world, name));
       }
       await world.close();
-      const [veteran = 0, beginner = 0] = times.map(fastest);
+      // the fastest of a few would be a new player's without a sweep of the memory, which every login of a veteran has
+      const [veteran = 0, beginner = 0] = times.map(median);
       const value = veteran / beginner;
       const text = `${value.toFixed(2)}× (${veteran.toFixed(0)} ms against ${beginner.toFixed(0)} ms)`;
       return { value, text, ok: value <= GOAL.login };
