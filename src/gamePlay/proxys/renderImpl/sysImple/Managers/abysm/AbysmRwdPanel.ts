@@ -15,7 +15,11 @@ export class AbysmRwdPanel extends ManagerBase<shenhuilang4UI> {
   }
 
   override initPanel(): void {
-    this.view.tabRwd.on('change', this, this.redraw);
+    const { tabRwd, listRwd } = this.view;
+    tabRwd.on('change', this, () => {
+      this.redraw();
+      listRwd.scrollTo(0);
+    });
   }
 
   override preOpen(): void {

@@ -90,7 +90,7 @@ export class GrowthGiftManager extends StandingOffer<chengzhanglibaoUI> {
     listOpt.selectHandler = (index) => {
       const hero = listOpt.array[index]?.sign;
       if (!hero || hero === this.selected) return;
-      this.selected = hero;
+      this.select(hero);
       this.redraw();
     };
     listOpt.scrollBar.on('change', this, this.showArrows);
@@ -102,6 +102,12 @@ export class GrowthGiftManager extends StandingOffer<chengzhanglibaoUI> {
     });
   }
 
+  /** His stars are seen from the first. */
+  private select(hero: number): void {
+    this.selected = hero;
+    this.view.listItem.scrollTo(0);
+  }
+
   override renderPanel(): void {
     const { view, option, options } = this;
     if (!option) {
@@ -109,7 +115,7 @@ export class GrowthGiftManager extends StandingOffer<chengzhanglibaoUI> {
       return;
     }
     const { pack, steps } = option;
-    this.selected = pack.heroType;
+    if (pack.heroType !== this.selected) this.select(pack.heroType);
     view.listOpt.array = options;
     view.listOpt.selectedIndex = options.findIndex((one) => one.pack === pack);
     view.imgBg.skin = getFullResUrl('uiAtlasClip', 'chengzhanglibao', steps[0]!.img);
