@@ -94,6 +94,8 @@ export abstract class Lines extends Box {
     return this._horizontal ? this.repeatY : this.repeatX;
   }
   private get lines(): number {
+    // one without entries needs no cell to measure
+    if (!this.array.length) return 0;
     return Math.ceil(this.array.length / this.perLine);
   }
   protected get room(): number {
@@ -109,6 +111,7 @@ export abstract class Lines extends Box {
 
   protected get length(): number {
     if (this._rowSize) return this.startOf(this.lines);
+    if (!this.array.length) return 0;
     return Math.max(0, this.lines * this.lineSize - this.space);
   }
 

@@ -30,8 +30,14 @@ export function dock(node: Sprite, { left, right, top, bottom, centerX, centerY,
     const [wide, high] = [parent.width + 2 * Math.abs(centerX ?? 0), parent.height + 2 * Math.abs(centerY ?? 0)];
     node.scale = Math.max(1, wide / node.width, high / node.height);
   }
-  if (left !== undefined && right !== undefined) node.width = (parent.width - left - right) / Math.abs(node.scaleX);
-  if (top !== undefined && bottom !== undefined) node.height = (parent.height - top - bottom) / Math.abs(node.scaleY);
+  const isBetween = left !== undefined && right !== undefined;
+  const width = isBetween ? (parent.width - left - right) / Math.abs(node.scaleX) : undefined;
+  if (top !== undefined && bottom !== undefined) {
+    const height = (parent.height - top - bottom) / Math.abs(node.scaleY);
+    // both at once: a node with one of them would measure the other
+    if (width === undefined) node.height = height;
+    else node.size(width, height);
+  } else if (width !== undefined) node.width = width;
   const x = along(parent.width, node.shownWidth, left, right, centerX);
   const y = along(parent.height, node.shownHeight, top, bottom, centerY);
   if (x !== undefined) node.x += x - node.leftEdge;

@@ -74,6 +74,11 @@ export class TplBase<
     return (values) => (cus ? (cus(values[place], {}) as number | string) : values[place]!);
   }
 
+  protected override placeOf(field: string, captions: readonly string[]): number {
+    const column = this.columnOf(field);
+    return column && !column.cus ? captions.indexOf(column.caption) : -1;
+  }
+
   override get force2Arr(): boolean {
     return this.settings.force2Arr ?? false;
   }

@@ -18,6 +18,8 @@ interface Opened {
   /** By key as it was asked for, and by its text: a record, a list of them, or a dictionary by the second key. */
   found: Map<Key, unknown>;
   lists: Map<string, unknown[]>;
+  /** By the fields that were asked for: which keys have which value there. */
+  keysBy: Map<string, Map<string, string[]>>;
 }
 
 /**
@@ -42,7 +44,9 @@ export class TplTable<T> {
 
   /** Replaces all tables by those of a pack. */
   static open(pack: TableSource[]): void {
-    TplTable.opened = new Map(pack.map((packed) => [packed.name, { packed, found: new Map(), lists: new Map() }]));
+    TplTable.opened = new Map(
+      pack.map((packed) => [packed.name, { packed, found: new Map(), lists: new Map(), keysBy: new Map() }]),
+    );
   }
 
   get rcdNum(): number {
@@ -103,6 +107,11 @@ export class TplTable<T> {
     return recordMaker(this.name, captions, {});
   }
 
+  /** Where a row holds the value of a field, if that is taken as it is. */
+  protected placeOf(field: string, captions: readonly string[]): number {
+    return captions.indexOf(field);
+  }
+
   private find(table: Opened, key: Key): T | null {
     const known = table.found.get(key);
     if (known) return known as T;
@@ -136,13 +145,33 @@ export class TplTable<T> {
     const question = wanted.map(([field, value]) => `${field}_${value}|`).join('') || 'all';
     const known = table.lists.get(question);
     if (known) return known as T[];
-    const list = wanted.length
-      ? this.list(table, {}).filter((row) =>
-          wanted.every(([field, value]) => String((row as Draft)[field]) === String(value)),
-        )
-      : table.packed.keys().map((key) => this.find(table, key)!);
+    const list = this.keysFor(table, wanted)
+      .map((key) => this.find(table, key)!)
+      .filter((row) => wanted.every(([field, value]) => String((row as Draft)[field]) === String(value)));
     if (list.length) table.lists.set(question, list);
     return list;
+  }
+
+  /** Of a thousand rows a question is often about ten: the others needn't become records. */
+  private keysFor({ packed, keysBy }: Opened, wanted: readonly [field: string, value: Key | undefined][]): string[] {
+    for (const [field, value] of wanted) {
+      const place = value === undefined ? -1 : this.placeOf(field, packed.captions);
+      if (place < 0) continue;
+      let keys = keysBy.get(field);
+      if (!keys) {
+        keys = new Map();
+        for (const key of packed.keys()) {
+          for (const held of new Set(packed.find(key).map((row) => String(row[place])))) {
+            const others = keys.get(held);
+            if (others) others.push(key);
+            else keys.set(held, [key]);
+          }
+        }
+        keysBy.set(field, keys);
+      }
+      return keys.get(String(value)) ?? [];
+    }
+    return packed.keys();
   }
 }
 

@@ -43,24 +43,42 @@ export const costsAtAltar = ({ starTpl, cost, camp }: StarUpEntry): Costs => ({
   items: [],
 });
 
-/** The others can't be used up, so the altar promises nothing of them. */
-const freeHeroes = (): Card[] => bagCards().filter((card) => !card.disOper());
+/** The copies of each hero that can be used up: of the others the altar promises nothing. */
+type FreeHeroes = ReadonlyMap<number, readonly Card[]>;
+
+function freeHeroes(fits: (card: Card) => boolean = () => true): FreeHeroes {
+  const copies = new Map<number, Card[]>();
+  for (const card of bagCards()) {
+    if (card.disOper() || !fits(card)) continue;
+    const others = copies.get(card.CardID);
+    if (others) others.push(card);
+    else copies.set(card.CardID, [card]);
+  }
+  return copies;
+}
 
 /** No hero counts twice. */
-function coverageOf({ same, camp }: Costs, free: readonly Card[]): { covered: number; needed: number } {
-  const reserved = new Set<Card>();
+function coverageOf({ same, camp }: Costs, free: FreeHeroes): { covered: number; needed: number } {
+  const reserved = new Map<number, number>();
   let covered = 0;
   let needed = 0;
-  const reserve = (count: number, fits: (card: Card) => boolean, standIns = 0) => {
-    const found = free.filter((card) => fits(card) && !reserved.has(card)).slice(0, count);
-    for (const card of found) reserved.add(card);
-    covered += Math.min(count, found.length + standIns);
-    needed += count;
+  const reserve = (id: number, count: number): number => {
+    const before = reserved.get(id) ?? 0;
+    const found = Math.min(count, (free.get(id)?.length ?? 0) - before);
+    reserved.set(id, before + found);
+    return found;
   };
-  for (const { id, count } of same) reserve(count, ({ CardID }) => CardID === id);
-  for (const cost of camp) {
-    const fits = (card: Card) => card.Star === cost.star && Camp.widen(card.Camp).includes(cost.camp);
-    reserve(cost.count, fits, countHeld(standInsForCamp(cost.camp, cost.star)));
+  for (const { id, count } of same) {
+    covered += reserve(id, count);
+    needed += count;
+  }
+  for (const { camp: wanted, star, count } of camp) {
+    let found = 0;
+    for (const [id, [card]] of free) {
+      if (card!.Star === star && Camp.widen(card!.Camp).includes(wanted)) found += reserve(id, count - found);
+    }
+    covered += Math.min(count, found + countHeld(standInsForCamp(wanted, star)));
+    needed += count;
   }
   return { covered, needed };
 }
@@ -85,18 +103,17 @@ const isForOneKey = ({ Star, BaseTpl }: Card) => Star === ONE_KEY_STAR && BaseTp
 
 /** The camps in which a hero has enough copies for its fifth star. */
 export function readyCamps(): Set<number> {
-  const free = freeHeroes().filter(isForOneKey);
-  const isReady = ({ CardID }: Card) =>
-    isCovered(coverageOf({ ...costsAtAltar(StarUp.getTpl(CardID)!), camp: [] }, free));
-  return new Set(free.filter(isReady).map(({ Camp }) => Camp));
+  const free = freeHeroes(isForOneKey);
+  const isReady = ([id]: readonly [number, unknown]) =>
+    isCovered(coverageOf({ ...costsAtAltar(StarUp.getTpl(id)!), camp: [] }, free));
+  return new Set([...free].filter(isReady).map(([, [card]]) => card!.Camp));
 }
 
 /** Each hero that its free copies can raise, with those copies. */
 export function oneKeyWishes(): Pick<stHeroConvert, 'HeroOnlyId' | 'Parm1OnlyId'>[] {
-  const free = freeHeroes().filter(isForOneKey);
-  const kinds = [...new Set(free.map(({ CardID }) => CardID))].sort((a, b) => a - b);
-  return kinds.flatMap((cardid) => {
-    const ids = free.filter(({ CardID }) => CardID === cardid).map(({ OnlyID }) => Number(OnlyID));
+  const kinds = [...freeHeroes(isForOneKey)].sort(([a], [b]) => a - b);
+  return kinds.flatMap(([cardid, copies]) => {
+    const ids = copies.map(({ OnlyID }) => Number(OnlyID));
     const size = 1 + (StarUp.getTpl(cardid)!.cost[0]?.count ?? 0);
     return Array.from({ length: Math.floor(ids.length / size) }, (_, i) => ({
       HeroOnlyId: ids[i * size]!,
