@@ -130,7 +130,7 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
 
   /** It can be activated, or raised. */
   private hasTip(skin: Fashiontpl): boolean {
-    return this.isGet(skin.id) ? this.getUpgradesTip(skin.id) : isInBag(skin);
+    return this.isGet(skin.id) ? this.getUpgradesTip(skin.id) : isInBag(skin) && this.isWelcome(skin.id);
   }
 
   checkTip(card: Card): boolean {
@@ -254,6 +254,7 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
     const toWear = this.isWear(skin.id) ? Text.TAKE_OFF : Text.WEAR;
     btnget.label = StrTools.toStr(this.isGet(skin.id) ? toWear : isAtHand ? Text.ACTIVATE : Text.NOT_OWNED);
     gild(btnget, isAtHand);
+    btnget.gray = isAtHand && !this.isGet(skin.id) && !this.isWelcome(skin.id);
     imgTip.visible = this.getUpgradesTip(skin.id);
     listattr.array = attrsOfSkin(skin, level).map(({ type, value }, i, all) => ({
       attr: AttrType.toName(type),
@@ -271,10 +272,16 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
     else this.request(CardCmd.REQ_TAKE_OFF_FASHION, { heromark: sign, fashionid: id }, CardCmd.RET_TAKE_OFF_FASHION);
   }
 
-  private activate({ itemID }: Fashiontpl): void {
+  private activate({ id, itemID }: Fashiontpl): void {
     const item = MyLogicData.data?.bag.getItemByBaseId(itemID);
     if (!item) {
       GetWayTip.getMe().openID(itemID);
+      return;
+    }
+    const send = () => this.request(CardCmd.REQ_ACT_FASHION, { itemid: item.i64Id! }, CardCmd.RET_ACT_FASHION);
+    // nothing to decide: the answer says that the hero is missing
+    if (!this.isWelcome(id)) {
+      send();
       return;
     }
     const { name, quality } = item.baseInfo!;
@@ -283,7 +290,7 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
       words(StrTools.toStr(Text.SPEND)) +
         words(name, QualityType.getColor(quality)) +
         words(StrTools.toStr(Text.TO_ACTIVATE)),
-      () => this.request(CardCmd.REQ_ACT_FASHION, { itemid: item.i64Id! }, CardCmd.RET_ACT_FASHION),
+      send,
     );
   }
 }
