@@ -6,6 +6,7 @@ import { DAY, type Feature, HOUR, need, needCount, type Player, refuse } from '.
 import { Refusal } from './kit/refusals.ts';
 import { tellBase } from './role.ts';
 
+const GRANTED = 0;
 const FIRST_BRANCH = 100;
 const MOST_DAYS = 3650;
 /** What most fields of messages hold at most. */
@@ -67,6 +68,7 @@ export const GMTool: Feature = {
         if (error instanceof Refusal) refuse();
         throw error;
       }
+      player.result(GMCmd.REQ_CALL_SRV_FUNC, GRANTED);
     },
   },
   wishes: { '时间/过几天': skip(DAY, '天数'), '时间/过几小时': skip(HOUR, '小时数') },

@@ -215,7 +215,7 @@ describe('features', () => {
     ] as const;
     for (const [who, szinput] of wishes)
       expect(who.ask(GMCmd.REQ_CALL_SRV_FUNC, { nIndex, szinput })).toEqual([`9.9:${FAILED}`]);
-    expect(gm.ask(GMCmd.REQ_CALL_SRV_FUNC, { nIndex, szinput: '320012 1' })).toEqual(['3.2']);
+    expect(gm.ask(GMCmd.REQ_CALL_SRV_FUNC, { nIndex, szinput: '320012 1' })).toEqual(['3.2', '9.9:0']);
     // a code of its own has no text here
     expect(gm.ask(GMCmd.REQ_CALL_SRV_FUNC, { nIndex: indexOf('吹灭'), szinput: '' })).toEqual([`9.9:${FAILED}`]);
   });
