@@ -3,7 +3,7 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
 import { clientImports } from './tests/harness/clientImports.ts';
-import { translated } from './tests/harness/translated.ts';
+import { translated, WORLD } from './tests/harness/translated.ts';
 import { launchOptions } from './tools/browser/chromium.mjs';
 import { pixiForNode } from './tools/renderer/forNode.ts';
 
@@ -95,6 +95,7 @@ export default defineConfig({
       },
       {
         ...inNode,
+        plugins: [...inNode.plugins, translated(WORLD)],
         test: {
           ...inNode.test,
           name: 'units',

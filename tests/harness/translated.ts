@@ -11,6 +11,8 @@ const SOURCES = ['src', 'world', 'tools', 'tests'];
 const LEFT_OUT = /\.(test|d)\.ts$/;
 /** Tests and their own helpers stay with the test runner: there they are led to the modules of a client. */
 const LOADED = /^(src|world\/server|tests\/harness)\//;
+/** For tests that need the client's modules anew: the world's can stay. */
+export const WORLD = /^world\/server\//;
 const IMPORT = /\b(from |import |import\()"([#.][^"]+|pixi\.js)"/g;
 
 /**
@@ -39,14 +41,14 @@ export async function translate(): Promise<void> {
 }
 
 /** In the place of the modules that tests import, their translations. */
-export function translated(): Plugin {
+export function translated(loaded = LOADED): Plugin {
   return {
     name: 'translations',
     enforce: 'pre',
     resolveId(name, importer) {
       if (!importer || !/^[#.]/.test(name)) return undefined;
       const file = fileOf(name, relative(ROOT, importer));
-      return LOADED.test(file) && !LEFT_OUT.test(file) ? translationOf(file) : undefined;
+      return loaded.test(file) && !LEFT_OUT.test(file) ? translationOf(file) : undefined;
     },
   };
 }
