@@ -179,7 +179,7 @@ test('skills reach the heroes while the player is in the guild; a refused leavin
   const raised = agree();
   expect(raised).toBeGreaterThan(before);
   await game.tap('竞技技能');
-  await game.floats('基础技能全部点亮至第6层后开启');
+  await game.floats('该职业的基础技能升到第6层后开启');
   await game.press('Escape');
 
   const leave = async () => {
