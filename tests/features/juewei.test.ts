@@ -23,7 +23,10 @@ test('the veteran claims his tasks and rises, and each rank pays once a day', as
     await game.obtained();
   }
   await game.tap('btnUp');
+  // one after the other, for the banner would lie over what he got
+  await game.seesNo('战力提升');
   expect(await game.obtained()).toEqual([expect.stringContaining('×500')]);
+  await game.sees('战力提升');
   expect(game.within('boxTitle').texts).toEqual(['灯骑士']);
   expect(powerOf(game.player!)).toBeGreaterThan(power);
   expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));

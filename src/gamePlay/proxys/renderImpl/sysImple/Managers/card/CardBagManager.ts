@@ -23,6 +23,7 @@ import { MyLogicData } from '../../../MyLogicData.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FateCmd } from '../fate/FateCmd.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { LevCrystalCmd } from '../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
@@ -104,9 +105,9 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     );
     this.listen(UINotice.MASTER_CP_CHANGE, ({ cp }) => {
       this.power = cp;
-      this.tellPower();
+      this.powerChanged();
     });
-    this.listen(UINotice.MAP_CHANGE, this.tellPower);
+    this.listen(UINotice.MAP_CHANGE, this.powerChanged);
     CardPanel.getMe(); // is there from the start
   }
 
@@ -246,6 +247,11 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   private teamsChanged(): void {
     if (this.isOpen) clock.frameOnce(1, this, this.refresh);
     this.changed();
+  }
+
+  /** The popup of things that were got comes with the same news, and would lie beneath the banner. */
+  private powerChanged(): void {
+    clock.later(this, () => ItemGetPanel.getMe().whenRead(() => this.tellPower()));
   }
 
   /** What rises during a battle is told when he is back. */
