@@ -58,6 +58,7 @@ export class CBClanRankPanel extends WarRoom<guildPK10UI> {
     if (!ranking) return;
     this.ranking = ranking;
     this.entries = undefined;
+    this.view.listRank.scrollTo(0);
     if (!this.isOpen) return;
     this.askServer();
     this.redraw();
