@@ -68,9 +68,14 @@ export abstract class WarStore extends ManagerBase<guildPKUI> {
     this.own = cards.flatMap((hero) => this.enlist(hero) ?? []);
   }
 
-  /** Officers may field the heroes that the others have entrusted. */
+  /** Officers may field the heroes that the others have entrusted. Of his own it may be the first news that one is out. */
   protected keepEntrusted({ dispatch }: pbClanWarReturnClanDispatchInfo): void {
-    const others = MyClanData.isMaster() ? dispatch.filter((one) => one.playerOnlyid !== MyLogicData.data?.OnlyId) : [];
+    const myId = MyLogicData.data?.OnlyId;
+    for (const { info, lock, resVal } of dispatch.find((one) => one.playerOnlyid === myId)?.cards ?? []) {
+      const state = this.own.find(({ OnlyID }) => OnlyID === info?.cardonlyid)?.clanWar;
+      if (state) Object.assign(state, { lock, resVal, resTmpVal: resVal });
+    }
+    const others = MyClanData.isMaster() ? dispatch.filter((one) => one.playerOnlyid !== myId) : [];
     this.entrusted = others.flatMap(({ playerOnlyid, cards }) =>
       cards.flatMap((hero) => this.enlist(hero, playerOnlyid) ?? []),
     );
