@@ -196,10 +196,19 @@ test('whoever rests on the way hears what has come of it', async () => {
   for (const stage of run.stages[2]!) stage.nType = REVIVE;
   await game.tap('btnClose');
   await game.row('listSys', 3).tap();
-  for (const news of ['存活英雄的生命已恢复', '阵亡英雄已复活']) {
-    await step(game);
-    await game.floats(news);
-  }
+  await step(game);
+  await game.floats('存活英雄的生命已恢复');
+  // an item is no rest, even at a spring
+  await game.tap('btnRevive');
+  await game.tap('btnUse');
+  expect(run.hp[fallen!]).toBe(1);
+  await game.seesNo('存活英雄的生命已恢复');
+  await game.tap('btnCancel');
+  run.hp[fallen!] = 0;
+  await game.tap('btnClose');
+  await game.row('listSys', 3).tap();
+  await step(game);
+  await game.floats('阵亡英雄已复活');
   expect(Object.values(run.hp)).toEqual([1, 1]);
 });
 

@@ -63,6 +63,8 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   private heroes?: stSyncHeroList;
   private cards?: Card[];
+  /** The kind of stage on which he has just come, until he hears how his heroes are there. */
+  private arrival?: number;
   private resetAt = 0;
   private map?: ExpdMap;
 
@@ -170,7 +172,10 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
   // ---- what it hears ----
 
   private takeInfo(info: stSyncExpeditionData): void {
+    const hasMoved = this.info !== undefined && info.nSubID > this.curLev;
     this.info = info;
+    const { lev, pos } = takenOn(this.floor, this.curLev);
+    if (hasMoved) this.arrival = this.getStageData(lev, pos)?.nType;
     this.resetAt = serverTime() + info.nSecVal;
     RDBinder.recheck(this);
     this.redraw();
@@ -180,6 +185,7 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
     if (list.funcType !== HeroListType.HERO_EXPD) return;
     const joined = this.heroes ? list.hireHrros.length - this.heroes.hireHrros.length : 0;
     if (this.heroes && areBetter(this.heroes, list)) this.tellRest();
+    this.arrival = undefined;
     this.heroes = list;
     this.cards = undefined;
     // the hired are the last
@@ -189,10 +195,8 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   /** The window in which the player has chosen to rest has closed by now. */
   private tellRest(): void {
-    const { lev, pos } = takenOn(this.floor, this.curLev);
-    const kind = this.getStageData(lev, pos)?.nType;
-    if (kind === HExpdStageType.FUNTAIN) SendMsgTools.message('存活英雄的生命已恢复');
-    else if (kind === HExpdStageType.REVIVE) SendMsgTools.message('阵亡英雄已复活');
+    if (this.arrival === HExpdStageType.FUNTAIN) SendMsgTools.message('存活英雄的生命已恢复');
+    else if (this.arrival === HExpdStageType.REVIVE) SendMsgTools.message('阵亡英雄已复活');
   }
 
   private takeBuffs(buffs: stSyncExpeditionRareItem): void {
