@@ -124,15 +124,36 @@ test('who climbs to where two teams fight is led to the one that he has yet to f
   await game.loseLine();
   await openHall(game);
   await game.tap('btnFight');
-  await game.floats('有队伍还没派英雄上阵');
+  await game.floats('有队伍缺英雄，请先布阵');
   expect(game.managers.summitFormatManager.teamIndex).toBe(1);
+});
+
+test('when the league has taken its heroes back, a match waits until the team is set anew', async () => {
+  const game = await enterGame({ level: 95 });
+  await openHall(game);
+  await game.tap('btnFormat');
+  for (const hero of [0, '阿盏']) await game.row('listCard', hero).tap();
+  await game.tap('btnSave');
+  expect(game.managers.summitManager.useLimitCard).toHaveLength(1);
+  await game.skip(7 * DAY);
+
+  await openHall(game);
+  await game.tap('btnFight');
+  await game.floats('有队伍缺英雄，请先布阵');
+  await game.row('listCard', 0).tap();
+  await game.tap('btnSave');
+  await game.press('Escape');
+  await game.press('Escape');
+  expect(game.read('labCount')).toBe('5');
+  await game.tap('btnFight');
+  await game.sees('秒后开始战斗');
 });
 
 test('who has no team is led to the editor, and a limited hero fights with the nine skills that it is given', async () => {
   const game = await enterGame({ level: 95 });
   await openHall(game);
   await game.tap('btnFight');
-  await game.floats('有队伍还没派英雄上阵');
+  await game.floats('有队伍缺英雄，请先布阵');
   await game.row('listCard', 0).tap();
   await game.tap('btnSave');
   const [hero] = game.managers.summitManager.useLimitCard;

@@ -137,6 +137,10 @@ function fielded(person: Person, count: number): Team[] | undefined {
   return teams.length === count && teams.every(({ members }) => members.length) ? teams : undefined;
 }
 
+/** Whether heroes have left them since he saved them: the league takes its own back each week. */
+const haveGaps = (player: Player, teams: readonly Team[]): boolean =>
+  teams.some(({ members }, i) => members.length < standingOf(player).lineUps[i]!.places.length);
+
 function sideOf(team: Team): Side {
   const buffed = limitedHeroes(team.person.zone).flatMap(({ held, hasBuff }) => (hasBuff ? held.cardonlyid : []));
   const side = teamSide(team);
@@ -219,6 +223,7 @@ function match(player: Player, isMoni: boolean): void {
   const before = standing.score;
   need(isMoni || matchesLeft(player) > 0, SummitCode.NO_MATCHES);
   const teams = need(fielded(player, divisionAt(before).teamCnt), SummitCode.EMPTY_TEAM);
+  need(!haveGaps(player, teams), SummitCode.EMPTY_TEAM);
   const rival = findRival(player, before);
   const played = playMatch(teams.map(sideOf), rival.sides, player.chance, player.now);
   const { win } = played;
