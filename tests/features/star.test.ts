@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { CardCmd } from '#features/card/CardCmd';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { giveHero, heroBagOf, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
+import { changeHero, giveHero, heroBagOf, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { Coin, countOf } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
-import { enterAsVeteran } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 import { enterWithHeroes, type Game, heroIds, openStarPage } from './heroes.ts';
 
 const [XIYUE, LAOMAO, LISAN] = [210105, 210205, 210405];
@@ -66,6 +66,25 @@ test('the veteran takes a hero from five stars to ten, and both rollbacks give b
   }
   expect(stock()).toEqual({ heroes: before.heroes, items: before.items });
   expect([before.yb - game.wealth(Coin.YB), before.water - game.bag[BACK_WATER]!]).toEqual([200, 1]);
+});
+
+test('a new star is celebrated before the banner of the power that it brings', async () => {
+  const game = await enterGame({
+    level: 60,
+    items: { [WICK]: 20 },
+    before(player) {
+      // one of his team
+      changeHero(player, heroesOf(player)[0]!, { cardid: LAOMAO });
+      for (const food of [LAOMAO, LISAN]) giveHero(player, food);
+    },
+  });
+  await openStarPage(game);
+  await fill(game, 1);
+  await game.within('boxStar').tap('btnUpStar');
+  await game.pass(1500);
+  await game.seesNo('战力提升');
+  await game.tap('listStar2');
+  await game.sees('战力提升');
 });
 
 test('only confirmed picks are consumed, however the picker is tapped, closed and opened', async () => {

@@ -27,6 +27,7 @@ import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { LevCrystalCmd } from '../levCrystal/LevCrystalCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
+import { MonCardActTip } from '../monCard/MonCardActTip.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { popIn } from '../Others/popIn.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -47,12 +48,15 @@ import { GodHoodCmd } from './godHood/GodHoodCmd.ts';
 import { HeroFilter } from './HeroFilter.ts';
 import { HeroStore } from './HeroStore.ts';
 import { CardBagTpl } from './tpl/CardBagTpl.ts';
+import { UpStarSucPanel } from './UpStarSucPanel.ts';
 
 const GRID_TO_CAMPS = 30;
 /** For how many frames the red dots wait until a burst has passed: of items, and of heroes. */
 const CALM = { items: 20, heroes: 2 };
 /** What powers that are worked out ahead may take of a frame, in ms. */
 const SPARE = 3;
+/** The banner of his power looks after so many ms whether anything else came with it, which it would cover. */
+const PATIENCE = 100;
 
 /** After these there may be something else for heroes to wear, or to be raised with. */
 const STOCK_CALLS = [
@@ -249,15 +253,23 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     this.changed();
   }
 
-  /** The popup of things that were got comes with the same news, and would lie beneath the banner. */
   private powerChanged(): void {
-    clock.later(this, () => ItemGetPanel.getMe().whenRead(() => this.tellPower()));
+    clock.once(PATIENCE, this, this.tellPower, false);
   }
 
-  /** What rises during a battle is told when he is back. */
-  private tellPower(): void {
+  /**
+   * What rises during a battle is told when he is back, and what comes with something else to read after that. One popup
+   * may follow another, so the way has to be free twice.
+   */
+  private tellPower(wasFree: boolean): void {
     const { power, toldPower } = this;
     if (power === toldPower || !MapSwitchTool.checkCanShowCP()) return;
+    const others = [ItemGetPanel.getMe(), UpStarSucPanel.getMe(), MonCardActTip.getMe()];
+    const isFree = !others.some(({ isOpen, isComing }) => isOpen || isComing);
+    if (!isFree || !wasFree) {
+      clock.once(PATIENCE, this, this.tellPower, isFree);
+      return;
+    }
     this.toldPower = power;
     if (toldPower && power > toldPower) CPChangeTip.getMe().showCPChange(toldPower, power);
   }
