@@ -97,7 +97,10 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
   override initPanel(): void {
     const { view } = this;
     this.figures = [new HeroFigure(view.boxModel0), new HeroFigure(view.boxModel1)];
-    view.tabType.on('change', this, this.redraw);
+    view.tabType.on('change', this, () => {
+      this.redraw();
+      view.listFmt.scrollTo(0);
+    });
     view.listFmt.selectHandler = (index) => this.onFmtSelect(view.listFmt.array[index]);
     view.box0.on('tap', this, () => this.pending || this.pick(0));
     view.btnDone.on('tap', this, this.reqTrans);
