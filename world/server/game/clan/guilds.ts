@@ -13,7 +13,7 @@ export { postOf } from './rolls.ts';
 export const guildLevels = table(ClanLevelTpl);
 
 const LOG_LENGTH = 30;
-/** What the keenest guilds ask for from the beginning. */
+/** What the keenest guild of a zone asks for at first; the second does without the highest, and so on. */
 const FIRST_LEVELS = [60, 40, 20];
 
 /** Who may join. With `approval` an officer has to say yes. */
@@ -28,7 +28,8 @@ interface Papers {
   /** With its markup escaped. */
   notice: string;
   created: number;
-  terms: Terms;
+  /** Once an officer has set them. */
+  terms?: Terms;
   /** The funds ever given, but for those of the residents who are members now. */
   given: number;
   applications: { id: Id; time: number }[];
@@ -63,8 +64,7 @@ export class Guild {
       const serial = serialOf(this.id);
       const named = OLD_GUILDS[serial - 1]?.named ?? [];
       const [name = '', notice = ''] = named[this.zone.neighbourhood.indexOf(this.zone) % named.length] ?? [];
-      const terms = { approval: serial % 2 === 1 && serial < 8, level: FIRST_LEVELS[serial - 1] ?? 1, power: 0 };
-      return { name, notice, created: this.zone.opened, terms, given: 0, applications: [], log: [], nextKnock: 0 };
+      return { name, notice, created: this.zone.opened, given: 0, applications: [], log: [], nextKnock: 0 };
     });
   }
 
@@ -72,12 +72,14 @@ export class Guild {
     return this.papers.name;
   }
 
-  /** Who may join. Until an officer changes that, it asks for no level that its weakest resident lacks: nobody is far at first. */
+  /** Who may join. At first it asks for no level that one of its residents lacks: in a young zone nobody is far. */
   get terms(): Terms {
     const { terms } = this.papers;
-    if (terms.level !== FIRST_LEVELS[serialOf(this.id) - 1]) return terms;
-    const least = Math.min(...this.residents.map(({ level }) => level));
-    return { ...terms, level: Math.min(terms.level, Math.max(1, 10 * Math.floor(least / 10))) };
+    if (terms) return terms;
+    const serial = serialOf(this.id);
+    const { residents } = this;
+    const level = FIRST_LEVELS.slice(serial - 1).find((asked) => residents.every((one) => one.level >= asked)) ?? 1;
+    return { approval: serial % 2 === 1 && serial < 8, level, power: 0 };
   }
 
   get members(): Person[] {
