@@ -95,7 +95,6 @@ export class CombatStage extends CombatStageUI {
     this.cret = cret;
     this.model = model;
     cret.model = model;
-    this.boxHud.y = -model.bodyHeight;
     this.boxHud.showCret(cret);
     this.showHud = !hideHud;
     this.refreshHPNFury(true);
@@ -149,6 +148,8 @@ export class CombatStage extends CombatStageUI {
 
   refreshStatusList(): void {
     if (this.cret) this.checkRising(this.cret);
+    // he may be a frog by now
+    if (this.model) this.boxHud.y = -this.model.bodyHeight;
     this.boxHud.showStatuses(this.cret);
     this.refreshRagePoint();
   }
@@ -207,8 +208,6 @@ export class CombatStage extends CombatStageUI {
     const { model } = this;
     this.refreshStatusList();
     if (!model) return;
-    // it may be a frog by now
-    this.boxHud.y = -model.bodyHeight;
     const held = !model.dead && (paralysis || feigning);
     const freed = model.motionLocking && !held;
     model.motionLocking = held;
