@@ -135,7 +135,7 @@ test('who turns back from the line-ups for the next boss is at the idle fight ag
   await game.sees('挂机宝箱');
 });
 
-test('after the last boss there is no other to challenge, and Escape closes the victory', async () => {
+test('after the last boss there is no other to challenge, Escape closes the victory, and the last prize waits', async () => {
   const game = await enterAsVeteran();
   setLevel(game.player!, 197);
   reach(game.player!, 209);
@@ -147,6 +147,8 @@ test('after the last boss there is no other to challenge, and Escape closes the 
   await game.press('Escape');
   await game.seesNo('战利品');
   await game.sees('挂机宝箱');
+  await game.tap('btnStageRwd');
+  expect(game.row('listRwds', '通关第210关').texts).toContain('领 取');
 });
 
 test.each([

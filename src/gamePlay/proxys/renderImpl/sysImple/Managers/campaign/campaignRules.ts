@@ -57,7 +57,7 @@ export const stepPrizes = (insInfo: Progress): StepPrize[] =>
     .map((tpl) => ({
       tpl,
       insInfo,
-      canGet: insInfo.curroundindex > tpl.reqStage,
+      canGet: insInfo.finishedroundindex >= tpl.reqStage,
       hasGet: insInfo.stepprize.includes(tpl.id),
     }))
     .sort((a, b) => Number(a.hasGet) - Number(b.hasGet) || a.tpl.id - b.tpl.id);
