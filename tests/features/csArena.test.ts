@@ -74,6 +74,15 @@ test('who still lacks a team stays in the preparation', async () => {
   await game.floats('有队伍未上阵英雄，无法挑战');
 });
 
+test('the overview of line-ups leads to the team that is seen there, also while others are empty', async () => {
+  const game = await enterGame({ level: 120 });
+  await game.tap('btnCard');
+  await game.tap('btnFormat');
+  await game.row('listFmt', '跨服竞技进攻').tap('队伍2');
+  await game.row('listFmt', '跨服竞技进攻').tap('编 辑');
+  expect(game.managers.summitFormatManager.teamIndex).toBe(1);
+});
+
 test('a chest opens once, the weekend is a rest, and a skipped season pays', async () => {
   const game = await enterAsVeteran();
   await openArena(game);

@@ -101,6 +101,6 @@ export class CampaignManager extends ManagerBase {
       if (campaignTeamsStand(teamCnt)) this.reqOperation(AdventureOptType.AOT_ELITEFIGHT);
       else SendMsgTools.msgByID(EMPTY_TEAM);
     };
-    openCampaignTeams({ teamCnt, everyTeam: true, isChlg: true, reqSaveCallBack });
+    openCampaignTeams({ teamCnt, needed: teamCnt, isChlg: true, reqSaveCallBack });
   }
 }

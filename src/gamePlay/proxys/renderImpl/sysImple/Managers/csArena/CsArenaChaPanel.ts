@@ -108,7 +108,7 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
     SysRef.summitFormatManager.openFormat(this.both ? inOrder : attackTeams, true, {
       teamCnt: TEAMARR.length,
       teamMax: TEAMARR,
-      everyTeam: true,
+      needed: TEAMARR.length,
       reqSaveFunc: (teams) => this.reqSave(teams),
     });
   }

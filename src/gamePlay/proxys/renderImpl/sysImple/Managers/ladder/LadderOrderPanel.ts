@@ -75,8 +75,11 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
   }
 
   openAttackFmt(): void {
-    const options = { teamMax: TEAMARR, everyTeam: true, reqSaveFunc: (teams: EditedTeam[]) => this.reqSave(teams) };
-    SysRef.specialFormat.openFormat(SysRef.ladderManager.attackTeams, true, options);
+    SysRef.specialFormat.openFormat(SysRef.ladderManager.attackTeams, true, {
+      teamMax: TEAMARR,
+      needed: TEAMARR.length,
+      reqSaveFunc: (teams) => this.reqSave(teams),
+    });
   }
 
   private reqSave(teams: readonly EditedTeam[]): void {

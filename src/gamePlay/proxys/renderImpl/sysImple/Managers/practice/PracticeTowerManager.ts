@@ -282,7 +282,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
       this.field.open2Combat = true;
       this.reqChaOrWipe(FollowUp.CHALLENGE, floor);
     };
-    openCampaignTeams({ isChlg: true, reqSaveCallBack }, PracticeTowerTpl.peek(floor)?.fmtCnt);
+    openCampaignTeams({ needed: PracticeTowerTpl.peek(floor)?.fmtCnt, isChlg: true, reqSaveCallBack });
   }
 
   send(kind: number, parm1: number): void {

@@ -291,7 +291,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     SysRef.summitFormatManager.openFormat(this.playerInfo?.teaminfo.slice(0, teamCnt) ?? [], true, {
       cards: [...bagCards(), ...this.limitCards],
       teamCnt,
-      everyTeam: true,
+      needed: teamCnt,
       reqSaveFunc: (teams) => this.saveTeams(teams.slice(0, teamCnt)),
     });
   }

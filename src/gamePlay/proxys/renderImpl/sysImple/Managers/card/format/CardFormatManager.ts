@@ -21,7 +21,6 @@ import type { FormatModelBox } from './runtime/FormatModelBox.ts';
 import type { FormatNumBox } from './runtime/FormatNumBox.ts';
 import { TeamEditor } from './TeamEditor.ts';
 import { TacticalWearPanel } from './tactical/TacticalWearPanel.ts';
-import { hasEmptyTeam } from './teamSets.ts';
 import { type EditedTeam, type StoredTeam, slotsOf, toFormation, toFullData } from './teams.ts';
 
 const Text = { NOBODY: 798, FIGHT: 930, SAVE: 931 } as const;
@@ -99,7 +98,7 @@ export class CardFormatManager extends TeamEditor {
     view.btnSave.on('tap', this, () => {
       // editors that save in a way of their own don't come by the `reqSave` below
       this.noteSave();
-      this.turnToEmpty();
+      if (this.emptyTeam >= 0) view.tabTeams.selectedIndex = this.emptyTeam;
       this.reqSave();
     });
     view.btnPreFmt.on('tap', this, () => {
@@ -128,7 +127,6 @@ export class CardFormatManager extends TeamEditor {
     view.tabTask.visible = this._index2Type.includes(fmtType);
     if (view.tabTask.visible) view.tabTask.selectedIndex = this._index2Type.indexOf(fmtType);
     else this.changeType(fmtType);
-    this.turnToEmpty();
     // tabs and conditions take the place of the columns' names, unless the phone is tall enough for both
     const above = [view.tabTask, view.tabTeams, view.boxDesc, view.boxHide].filter(({ visible }) => visible);
     view.boxRanks.visible = above.length === 0 || view.height >= ROOM_FOR_RANKS;
@@ -153,13 +151,17 @@ export class CardFormatManager extends TeamEditor {
     tabTeams.selectedIndex = -1;
     this.renderPanel();
     tabTeams.visible = this.isMultiTeam;
-    tabTeams.selectedIndex = 0;
+    tabTeams.selectedIndex = this.firstTeam;
   }
 
-  /** Where none may be empty, the player sees the team that he has yet to fill: at once, and again when he saves. */
-  private turnToEmpty(): void {
-    const empty = this.args.everyTeam ? this.copy.fielded.findIndex((team) => !slotsOf(team).length) : -1;
-    if (empty >= 0) this.view.tabTeams.selectedIndex = empty;
+  /** The one that the player has yet to fill, or -1. */
+  private get emptyTeam(): number {
+    return this.copy.fielded.slice(0, this.args.needed ?? 0).findIndex((team) => !slotsOf(team).length);
+  }
+
+  /** The one that he sees first. */
+  protected get firstTeam(): number {
+    return Math.max(0, this.emptyTeam);
   }
 
   // ---- what it shows ----
@@ -185,7 +187,7 @@ export class CardFormatManager extends TeamEditor {
   refreshBox(cell = -1, withEffect = false): void {
     this.board.drawHeroes(cell, withEffect);
     // only a preset may be empty
-    const lacksHeroes = this.args.everyTeam ? hasEmptyTeam(this.copy.fielded) : !this.saveCard.size;
+    const lacksHeroes = this.emptyTeam >= 0 || !this.saveCard.size;
     this.view.btnSave.gray = lacksHeroes && this.fmtType < FmtType.PRESET;
     this.view.listCard.refresh();
   }

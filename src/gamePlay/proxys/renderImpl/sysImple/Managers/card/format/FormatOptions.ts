@@ -23,8 +23,8 @@ export interface FormatOptions {
   /** How many heroes each team holds, where that isn't six. */
   teamMax?: readonly number[];
   teamCnt?: number;
-  /** The mode takes the teams only if none is empty, so the editor opens on the first that is. */
-  everyTeam?: boolean;
+  /** So many of the first teams fight, and none of them may be empty: the editor turns to one that is, and its button is gray. */
+  needed?: number;
   /** Lets the player choose a team that others don't see. */
   showHide?: boolean;
   /** Heroes keep their wounds, and show them. */

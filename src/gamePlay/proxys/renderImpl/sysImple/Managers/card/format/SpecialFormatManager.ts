@@ -13,11 +13,12 @@ type Teams = readonly (PlainTeam | FullDataTeam)[];
 export class SpecialFormatManager extends CardFormatManager {
   protected _formatInfos: readonly StoredTeam[] = [];
   private several = false;
-  private firstTeam = 0;
+  /** The team that the opener has turned to while the editor was only coming. */
+  private wantedTeam?: number;
 
   openFormat(teams: Teams, multiTeam = false, options: FormatOptions = {}, type: number = FmtType.NONE): void {
     this.several = multiTeam;
-    this.firstTeam = 0;
+    this.wantedTeam = undefined;
     this._fmtType = type;
     this.refresInfos(teams);
     this.openID(type, options);
@@ -26,7 +27,11 @@ export class SpecialFormatManager extends CardFormatManager {
   /** Turns to one of its teams, also while the editor is only coming. */
   turnTo(team: number): void {
     if (this.isOpen) this.view.tabTeams.selectedIndex = team;
-    else this.firstTeam = team;
+    else this.wantedTeam = team;
+  }
+
+  protected override get firstTeam(): number {
+    return this.wantedTeam ?? super.firstTeam;
   }
 
   /** Other teams are saved now. They are shown when the editor next begins anew. */
@@ -63,7 +68,6 @@ export class SpecialFormatManager extends CardFormatManager {
     const labels = Array.from({ length: this.teamCnt1 }, (_, i) => `队伍${i + 1}`).join();
     if (tabTeams.labels !== labels) tabTeams.labels = labels;
     super.changeType(type);
-    tabTeams.selectedIndex = this.firstTeam;
   }
 
   override showTip(preset: StoredTeam): void {

@@ -24,8 +24,8 @@ export class EmengTowerChaPanel extends ManagerBase<emengUI> {
   override initPanel(): void {
     this.view.btnFight.on('tap', this, this.fight);
     this.view.btnFmt.on('tap', this, () => {
-      const options = { teamCnt: this.floor.packs.length, everyTeam: true };
-      SysRef.emengTowerFormatMan.openFormat(SysRef.emengTowerMan.teams, true, options);
+      const teamCnt = this.floor.packs.length;
+      SysRef.emengTowerFormatMan.openFormat(SysRef.emengTowerMan.teams, true, { teamCnt, needed: teamCnt });
     });
   }
 
