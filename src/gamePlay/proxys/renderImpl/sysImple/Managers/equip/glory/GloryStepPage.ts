@@ -8,6 +8,8 @@ import type { Step } from '../growthRules.ts';
 import { costsOf, itemsOf } from '../prices.ts';
 import { GloryPage } from './GloryPage.ts';
 
+const isEarly = ({ level }: Step) => MyLogicData.getLevel() < level;
+
 /** A tab that raises the chosen piece step by step. */
 export abstract class GloryStepPage<Kind extends rongyao2UI | rongyao3UI | rongyao5UI> extends GloryPage<Kind> {
   /** A `GloryOption`, and its word. */
@@ -19,7 +21,9 @@ export abstract class GloryStepPage<Kind extends rongyao2UI | rongyao3UI | rongy
     this.view.btnStrengthen.label = this.verb;
     this.view.btnStrengthen.on('tap', this, () => {
       const piece = this.frame.selectEquip;
-      if (!piece || (this.step && tellShortage(itemsOf(this.step)))) return;
+      if (!piece) return;
+      // nobody shall gather what a level keeps him from using: the server tells him of that
+      if (this.step && !isEarly(this.step) && tellShortage(itemsOf(this.step))) return;
       this.request(EquipSynCmd.REQ_GLORY_EQUIP_OPT, { opt: this.option, equiponlyid: [piece.i64ItemID] });
     });
   }
@@ -27,15 +31,14 @@ export abstract class GloryStepPage<Kind extends rongyao2UI | rongyao3UI | rongy
   /** The price of the next step and its button; `gated`, the level that it takes stands in the button's place. */
   protected showStep(step: Step | undefined, gated = true): void {
     const { view } = this;
-    const level = MyLogicData.getLevel();
+    const tooEarly = step !== undefined && isEarly(step);
     this.step = step;
-    const isEarly = gated && step !== undefined && level < step.level;
     view.imgMaxLevel.visible = !step;
     view.listCost.array = step ? costsOf(step) : [];
-    view.btnStrengthen.visible = step !== undefined && !isEarly;
-    view.btnStrengthen.gray = step !== undefined && level < step.level;
-    view.boxStrengthenTip.visible = isEarly;
-    view.labNowLevel.text = String(level);
+    view.btnStrengthen.visible = step !== undefined && !(gated && tooEarly);
+    view.btnStrengthen.gray = tooEarly;
+    view.boxStrengthenTip.visible = gated && tooEarly;
+    view.labNowLevel.text = String(MyLogicData.getLevel());
     view.labNeedLevel.text = `/${step?.level ?? 0}`;
   }
 }
