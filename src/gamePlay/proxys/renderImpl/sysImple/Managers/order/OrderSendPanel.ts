@@ -111,7 +111,7 @@ export class OrderSendPanel extends TipsBase<Takeawayfood1UI, Order> {
     }
     const free = bagCards().filter((card) => !isOut(card));
     this.squad = pickSquad(tpl, free);
-    if (!this.squad.length) SendMsgTools.msgByID(Text.NOBODY_FITS);
+    if (!isFit(tpl, this.squad)) SendMsgTools.msgByID(Text.NOBODY_FITS);
     this.showSquad();
   }
 
