@@ -115,7 +115,10 @@ export const happyWeek: Feature = {
 
 const oneYuanRows = table(OneYuanTpl).all;
 const gifts = oneYuanRows.slice(0, -1);
-/** Of the gifts that were bought: how many of their days were taken, and on which day of the zone the last. */
+/**
+ * Of the gifts that were bought: how many of their days were taken, and on which day of the zone the last.
+ * It is below 0 while days of an earlier purchase are left.
+ */
 const giftsOf = kept('oneYuan', (): Record<number, { taken: number; takenOn: number }> => ({}));
 
 /** A gift that was bought lasts until the end of the day on which its last item is taken. */
@@ -123,6 +126,9 @@ function heldOf(player: Player, { id, rwdAll }: OneYuanTpl) {
   const held = giftsOf(player)[id];
   return held && (held.taken < rwdAll.length || held.takenOn === player.zone.day) ? held : undefined;
 }
+
+/** Which of its items a gift pays after so many days. */
+const slotOf = ({ rwdAll: { length } }: OneYuanTpl, taken: number) => ((taken % length) + length) % length;
 
 function tellGifts(player: Player): void {
   const giftpacks = gifts.map((gift) => {
@@ -133,14 +139,14 @@ function tellGifts(player: Player): void {
       index: gift.id,
       open: 1,
       got,
-      nowDayIndex: held.taken - got,
+      nowDayIndex: slotOf(gift, held.taken - got),
       topped: Number(held.taken === gift.rwdAll.length),
     };
   });
   player.send(ForeverCmd.ONE_YUAN_INFO, { giftpacks });
 }
 
-/** They are sold as a bundle, which renews those that have paid their last day. */
+/** They are sold as a bundle once one of them has paid its last day. The others get their new days on top. */
 export const oneYuan: Feature = {
   enter: tellGifts,
   newDay: tellGifts,
@@ -154,7 +160,7 @@ export const oneYuan: Feature = {
       const held = need(heldOf(player, gift), OneYuanCode.NOT_BOUGHT);
       need(held.takenOn !== player.zone.day, OneYuanCode.TAKEN);
       held.takenOn = player.zone.day;
-      reward(player, gift.rwdAll[held.taken++]!);
+      reward(player, gift.rwdAll[slotOf(gift, held.taken++)]!);
       tellGifts(player);
     },
   },
@@ -165,7 +171,11 @@ export const oneYuan: Feature = {
       need(!gifts.every((gift) => heldOf(player, gift)), BuyCode.LIMIT_REACHED);
     },
     deliver(player) {
-      for (const gift of gifts) giftsOf(player)[gift.id] = heldOf(player, gift) ?? { taken: 0, takenOn: 0 };
+      const held = giftsOf(player);
+      for (const { id, rwdAll } of gifts) {
+        const { taken, takenOn } = held[id] ?? { taken: rwdAll.length, takenOn: 0 };
+        held[id] = { taken: taken - rwdAll.length, takenOn };
+      }
       tellGifts(player);
     },
   },
