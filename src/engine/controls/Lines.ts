@@ -110,9 +110,9 @@ export abstract class Lines extends Box {
   }
 
   protected get length(): number {
-    if (this._rowSize) return this.startOf(this.lines);
-    if (!this.array.length) return 0;
-    return Math.max(0, this.lines * this.lineSize - this.space);
+    const { lines } = this;
+    if (this._rowSize) return this.startOf(lines);
+    return lines && Math.max(0, lines * this.lineSize - this.space);
   }
 
   protected lineOf(index: number): number {

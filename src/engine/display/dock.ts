@@ -30,18 +30,20 @@ export function dock(node: Sprite, { left, right, top, bottom, centerX, centerY,
     const [wide, high] = [parent.width + 2 * Math.abs(centerX ?? 0), parent.height + 2 * Math.abs(centerY ?? 0)];
     node.scale = Math.max(1, wide / node.width, high / node.height);
   }
-  const isBetween = left !== undefined && right !== undefined;
-  const width = isBetween ? (parent.width - left - right) / Math.abs(node.scaleX) : undefined;
-  if (top !== undefined && bottom !== undefined) {
-    const height = (parent.height - top - bottom) / Math.abs(node.scaleY);
-    // both at once: a node with one of them would measure the other
-    if (width === undefined) node.height = height;
-    else node.size(width, height);
-  } else if (width !== undefined) node.width = width;
+  const width = between(parent.width, node.scaleX, left, right);
+  const height = between(parent.height, node.scaleY, top, bottom);
+  // both at once: a node with one of them would measure the other
+  if (width !== undefined && height !== undefined) node.size(width, height);
+  else if (width !== undefined) node.width = width;
+  else if (height !== undefined) node.height = height;
   const x = along(parent.width, node.shownWidth, left, right, centerX);
   const y = along(parent.height, node.shownHeight, top, bottom, centerY);
   if (x !== undefined) node.x += x - node.leftEdge;
   if (y !== undefined) node.y += y - node.topEdge;
+}
+
+function between(room: number, scale: number, start?: number, end?: number): number | undefined {
+  return start === undefined || end === undefined ? undefined : (room - start - end) / Math.abs(scale);
 }
 
 function along(room: number, size: number, start?: number, end?: number, middle?: number): number | undefined {
