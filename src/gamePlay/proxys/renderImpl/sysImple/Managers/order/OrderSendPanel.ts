@@ -71,13 +71,16 @@ export class OrderSendPanel extends TipsBase<Takeawayfood1UI, Order> {
   }
 
   private refreshCondi(): void {
-    const { listCondi, listStar, btnSend } = this.view;
+    const { listCondi, listStar, labAnyone, btnSend } = this.view;
     const { tpl } = this._info;
     const camps = campsOf(tpl);
     listCondi.width = camps.length * FLAG;
     listCondi.array = camps.map(() => ({}));
     listStar.Star = tpl.reqQua;
     listStar.alpha = reaches(this.squad, tpl.reqQua) ? 1 : UNMET;
+    listCondi.visible = camps.length > 0;
+    listStar.visible = tpl.reqQua > 0;
+    labAnyone.visible = !listCondi.visible && !listStar.visible;
     btnSend.gray = !isFit(tpl, this.squad);
   }
 
