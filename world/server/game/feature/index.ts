@@ -55,7 +55,7 @@ const framesOfResident = ({ level, zeal }: Resident): number[] => [
   ...(level >= CHAMPIONS.level && zeal > CHAMPIONS.zeal ? [CHAMPIONS.frame] : []),
 ];
 const bubblesOfResident = ({ day }: Resident): number[] =>
-  bubbles.all.flatMap(({ id }) => (day < (BUBBLES_FROM[id] ?? Number.NEGATIVE_INFINITY) ? [] : id));
+  bubbles.all.flatMap(({ id }) => (day >= (BUBBLES_FROM[id] ?? day) ? id : []));
 
 const borderOf = facet('border', {
   player(player) {
