@@ -56,6 +56,9 @@ test('a hundred spins bring the chosen prize and a record, and each luck reward 
   await game.tap('checkCrazy');
   await game.tap('btnCrazy');
   await game.sees('再抽100次');
+  await game.pass(3000);
+  const prizes = game.rows('listRwd').map((texts) => texts.at(-1));
+  expect(prizes).toEqual([...new Set(prizes)]);
   await game.tap('再抽100次');
   await game.floats('转盘券不足');
   await game.press('Escape');

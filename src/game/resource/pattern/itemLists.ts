@@ -47,6 +47,13 @@ export const splitAsAmounts = (text: string): Amount[] =>
     return { dwBaseId, dwCount };
   });
 
+/** Each thing once, where it first stood, with all that there is of it. */
+export function eachOnce(amounts: readonly Readonly<Amount>[]): Amount[] {
+  const counts = new Map<number, number>();
+  for (const { dwBaseId, dwCount } of amounts) counts.set(dwBaseId, (counts.get(dwBaseId) ?? 0) + dwCount);
+  return [...counts].map(([dwBaseId, dwCount]) => ({ dwBaseId, dwCount }));
+}
+
 /** The skills of a text such as "210101_1|210102_3", without their rows. */
 export const splitAsSkills = (text: string): Pick<TableSkill, 'dwBaseId' | 'dwLevel'>[] =>
   splitAsAmounts(text).map(({ dwBaseId, dwCount: dwLevel }) => ({ dwBaseId, dwLevel }));

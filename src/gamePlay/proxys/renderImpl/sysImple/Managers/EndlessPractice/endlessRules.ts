@@ -1,4 +1,4 @@
-import type { TableItem } from '#game/resource/pattern/itemLists';
+import { type Amount, eachOnce, type TableItem } from '#game/resource/pattern/itemLists';
 import { EndlessRwdTpl } from './tpl/EndlessRwdTpl.ts';
 import { EndlessTpl } from './tpl/EndlessTpl.ts';
 
@@ -18,12 +18,6 @@ export const nextFirstPrize = (top: number): readonly TableItem[] =>
 export const rankPrize = (rank: number): readonly TableItem[] =>
   (rank > 0 && allBrackets().find(({ id }) => id >= rank)?.rwd) || [];
 
-/** The daily rewards of the waves `from` to `to`, each item once. */
-export function dailyPrizes(from: number, to: number): { dwBaseId: number; dwCount: number }[] {
-  const sums = new Map<number, number>();
-  for (const { wave, rwd } of allWaves()) {
-    if (wave < from || wave > to) continue;
-    for (const { dwBaseId, dwCount } of rwd) sums.set(dwBaseId, (sums.get(dwBaseId) ?? 0) + dwCount);
-  }
-  return [...sums].map(([dwBaseId, dwCount]) => ({ dwBaseId, dwCount }));
-}
+/** The daily rewards of the waves `from` to `to`. */
+export const dailyPrizes = (from: number, to: number): Amount[] =>
+  eachOnce(allWaves().flatMap(({ wave, rwd }) => (wave < from || wave > to ? [] : rwd)));

@@ -1,5 +1,6 @@
 // What raising a piece costs, and what comes back of it. Previews, red dots and the world all ask here.
 
+import { eachOnce } from '#game/resource/pattern/itemLists';
 import { awakenRow, inscriptionRow, intensifyRow, strengthenRow, upgradeRow } from './equipTables.ts';
 import { type Gear, type Growth, growthOf, isGlory, slotOf } from './gearRules.ts';
 
@@ -23,11 +24,7 @@ export interface Step extends Bill {
 }
 
 /** Each item once, the lowest id first. */
-export function merged(stacks: readonly Stack[]): Stack[] {
-  const counts = new Map<number, number>();
-  for (const { dwBaseId, dwCount } of stacks) counts.set(dwBaseId, (counts.get(dwBaseId) ?? 0) + dwCount);
-  return [...counts].sort(([a], [b]) => a - b).map(([dwBaseId, dwCount]) => ({ dwBaseId, dwCount }));
-}
+const merged = (stacks: readonly Stack[]): Stack[] => eachOnce(stacks).sort((a, b) => a.dwBaseId - b.dwBaseId);
 
 const coinOf = ([type, amount]: readonly number[] = []): Bill['coin'] => (type && amount ? [type, amount] : undefined);
 

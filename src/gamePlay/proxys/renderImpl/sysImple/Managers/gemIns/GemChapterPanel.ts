@@ -1,3 +1,4 @@
+import { eachOnce } from '#game/resource/pattern/itemLists';
 import { guanfuxuanshang2UI } from '#ui/guanfuxuanshang2UI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
@@ -29,9 +30,8 @@ export class GemChapterPanel extends ManagerBase<guanfuxuanshang2UI> {
 
   override draw(): void {
     const { view, sweepsLeft } = this;
-    const sums = new Map<number, number>();
-    for (const { dwBaseId, dwCount } of this.rewards) sums.set(dwBaseId, (sums.get(dwBaseId) ?? 0) + dwCount);
-    view.listItem.array = [...sums].sort(([a], [b]) => a - b).map(([id, count]) => itemOf(id, count));
+    const rewards = eachOnce(this.rewards).sort((a, b) => a.dwBaseId - b.dwBaseId);
+    view.listItem.array = rewards.map(({ dwBaseId, dwCount }) => itemOf(dwBaseId, dwCount));
     view.labCnt.text = sweepsLeft;
     view.imgTip.visible = sweepsLeft > 0;
     view.btnSweep.disabled = sweepsLeft === 0;

@@ -2,7 +2,7 @@ import { clock, ease, stopTweens, tween } from '#engine';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { ExpTpl } from '#game/resource/pattern/ExpTpl';
-import { splitAsItems } from '#game/resource/pattern/itemLists';
+import { type Amount, eachOnce, splitAsAmounts } from '#game/resource/pattern/itemLists';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { dengjitishengUI } from '#ui/dengjitishengUI';
@@ -20,15 +20,11 @@ const REWARD_WIDTH = 106;
 const rowOf = (level: number) => ExpTpl.peek(level);
 const functionsOf = (level: number) => rowOf(level)?.funs.filter(Boolean) ?? [];
 
-/** What all levels up to one give, each item once. */
-function rewardsOf(from: number, to: number): { dwBaseId: number; dwCount: number }[] {
-  const counts = new Map<number, number>();
-  for (let level = from; level <= to; level++) {
-    for (const { dwBaseId, dwCount } of splitAsItems(rowOf(level)?.upLevRwd ?? '')) {
-      counts.set(dwBaseId, (counts.get(dwBaseId) ?? 0) + dwCount);
-    }
-  }
-  return [...counts].map(([dwBaseId, dwCount]) => ({ dwBaseId, dwCount }));
+/** What all levels up to one give. */
+function rewardsOf(from: number, to: number): Amount[] {
+  const rewards: Amount[] = [];
+  for (let level = from; level <= to; level++) rewards.push(...splitAsAmounts(rowOf(level)?.upLevRwd ?? ''));
+  return eachOnce(rewards);
 }
 
 /** Celebrates a level that opens something new. */

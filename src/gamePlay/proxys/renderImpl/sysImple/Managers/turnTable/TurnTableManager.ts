@@ -1,23 +1,19 @@
 import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import type {
-  pbAllZhuanPanInfo,
-  pbQueryZhuanPanRet,
-  pbSingleZhuanPanInfoSync,
-  stBaseItemInfo,
-} from '#game/kyr/netconnection/command';
+import type { pbAllZhuanPanInfo, pbQueryZhuanPanRet, pbSingleZhuanPanInfoSync } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { eachOnce } from '#game/resource/pattern/itemLists';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhuanpanUI } from '#ui/zhuanpanUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
-import { ItemGetPanel } from '../item/ItemGetPanel.ts';
+import { type Gain, ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CostMessageBox } from '../Others/CostMessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -42,7 +38,6 @@ import {
   SLOT_COUNT,
   slotsOf,
   stopSlot,
-  summedUp,
   type WheelInfo,
   wheelRows,
 } from './wheelRules.ts';
@@ -88,7 +83,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   private wantedTab = 0;
   private asked?: Asked;
   /** What was won, while the pointer is on its way there. */
-  private won?: readonly stBaseItemInfo[];
+  private won?: readonly Gain[];
   private refreshing = false;
   private readonly pages: ManagerBase[] = [];
 
@@ -167,7 +162,8 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     if (!gotitems.length) return;
     const slot = animates && this.isOpen ? stopSlot(this.slots, gotitems) : -1;
     // the first of a hundred has stood alone only for the pointer
-    const prizes = spins > 10 ? summedUp(gotitems) : gotitems;
+    const prizes =
+      spins > 10 ? eachOnce(gotitems.map((won) => ({ dwBaseId: won.itemid, dwCount: won.itemcount }))) : gotitems;
     if (slot < 0) this.showPrizes(prizes, spins);
     else this.startTurn(slot, prizes, spins);
   }
@@ -310,7 +306,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     if (!this.busy) this.face.popIn();
   }
 
-  private startTurn(slot: number, prizes: readonly stBaseItemInfo[], spins: number): void {
+  private startTurn(slot: number, prizes: readonly Gain[], spins: number): void {
     this.won = prizes;
     const overTurn = () => {
       this.won = undefined;
@@ -320,7 +316,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     this.face.spin(slot, () => this.face.grayOut(this.slots), overTurn);
   }
 
-  private showPrizes(prizes: readonly stBaseItemInfo[], spins: number): void {
+  private showPrizes(prizes: readonly Gain[], spins: number): void {
     const [row] = wheelRows(this.type);
     const again = { label: StrTools.toStr(Text.AGAIN, [spins]), run: () => this.checkReqTurn(spins, false) };
     const cost = row && { id: row.src1.dwBaseId, price: priceOf(row, spins) };

@@ -40,13 +40,6 @@ export const stopSlot = (slots: readonly Slot[], won: readonly stBaseItemInfo[])
     won.slice(0, 2).some(({ itemid, itemcount }) => slot?.itemid === itemid && slot.intemcount === itemcount),
   );
 
-/** Each thing once, where it first stood. */
-export function summedUp(won: readonly stBaseItemInfo[]): stBaseItemInfo[] {
-  const counts = new Map<number, number>();
-  for (const { itemid, itemcount } of won) counts.set(itemid, (counts.get(itemid) ?? 0) + itemcount);
-  return [...counts].map(([itemid, itemcount]) => ({ itemid, itemcount }));
-}
-
 /** A stretch of the pointer's way, at one speed; in degrees. */
 export interface Phase {
   from: number;

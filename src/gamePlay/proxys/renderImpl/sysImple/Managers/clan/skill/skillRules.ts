@@ -1,5 +1,5 @@
 import type { stSyncClanGuildskill } from '#game/kyr/netconnection/command';
-import { splitAsAmounts } from '#game/resource/pattern/itemLists';
+import { eachOnce, splitAsAmounts } from '#game/resource/pattern/itemLists';
 import { onceFor } from '#game/resource/pattern/onceFor';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { VCus } from '#game/resource/pattern/VCus';
@@ -103,13 +103,9 @@ export function resetOf(learned: Learned, job: number, page: number, parameter: 
   const sum = rows.reduce((total, { resetCost }) => total + resetCost, 0);
   const first = parameter(isBase ? SkillGp.FIRST_RESET : SkillGp.FIRST_PVP_RESET);
   const usual = isBase ? sum : Math.max(parameter(SkillGp.LEAST_PVP_RESET), sum);
-  const back = new Map<number, number>();
-  for (const { dwBaseId, dwCount } of rows.flatMap(({ resetBack }) => resetBack)) {
-    back.set(dwBaseId, (back.get(dwBaseId) ?? 0) + dwCount);
-  }
   return {
     price: (isFirst ? first : usual) || last.resetCost,
-    items: [...back].map(([dwBaseId, dwCount]) => ({ dwBaseId, dwCount })),
+    items: eachOnce(rows.flatMap(({ resetBack }) => resetBack)),
   };
 }
 
