@@ -101,6 +101,9 @@ test('a milestone is claimed once by anybody as soon as somebody has reached it'
   await game.row('listRwd', '30级').tap('scaBtnLook');
   const firsts = game.player!.zone.residents.slice(0, 5).map(({ name }) => expect.arrayContaining([name, '30']));
   expect(game.rows('listRank')).toEqual(expect.arrayContaining(firsts));
+  // on the first day, some have yet to do what they do in it
+  const times = game.managers.rankRewardManager!.holdersOf(201).map(({ timetick }) => timetick);
+  expect(Math.max(...times)).toBeLessThanOrEqual(game.player!.now);
 });
 
 test('who duels with the first to reach a level comes back to the milestones of levels', async () => {

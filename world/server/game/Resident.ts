@@ -65,11 +65,12 @@ export class Resident {
     return levelAt(this.day, this.zeal);
   }
 
-  /** When he came to a level that he has by now. */
+  /** When he came to a level that he has by now, also one that he has had from the start. */
   reached(level: number): number {
+    const { zone, late, zeal } = this;
     let day = 1;
-    while (levelAt(day, this.zeal) < level) day++;
-    return this.zone.startOf(day) + this.late;
+    while (levelAt(day, zeal) < level) day++;
+    return Math.min(zone.startOf(day) + late, zone.game.clock.seconds);
   }
 
   /** The level that he had by then, whatever the hour at which he grows. */
