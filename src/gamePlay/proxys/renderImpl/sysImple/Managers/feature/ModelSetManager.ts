@@ -53,7 +53,6 @@ export class ModelSetManager extends FeaturePage<changeappearance2UI, LookEntry>
     view.htmlDesc.html = entry ? describe(entry) : '';
     view.btnChange.disabled = entry?.unlocked === false;
     view.btnChange.label = view.btnChange.disabled ? '未获得' : '替换';
-    view.btnChange.gray = entry?.inUse === true;
   }
 
   override afterClose(): void {
@@ -70,13 +69,10 @@ export class ModelSetManager extends FeaturePage<changeappearance2UI, LookEntry>
 
   private change(): void {
     const { selected } = this;
-    if (!selected?.unlocked) {
-      SendMsgTools.message(selected ? '未解锁该形象' : '未选择形象');
-      return;
-    }
-    if (selected.inUse) SendMsgTools.message('形象使用中，无需替换');
-    else SysRef.roleInfoManager.changeSetting('bodyId', selected.tpl.id);
-    this.closeMe();
+    if (selected?.unlocked) {
+      SysRef.roleInfoManager.changeSetting('bodyId', selected.tpl.id);
+      this.closeMe();
+    } else SendMsgTools.message(selected ? '未解锁该形象' : '未选择形象');
   }
 }
 
