@@ -15,9 +15,11 @@ function save(teams: readonly EditedTeam[]): void {
  * Opens the three teams with which the campaign and the trial tower are fought, or as many as a battle asks for:
  *
  *     openCampaignTeams({ needed: floor.fmtCnt, isChlg: true, reqSaveCallBack: () => this.fight() });
+ *
+ * The first is the main team, which is never empty.
  */
-export function openCampaignTeams(options: FormatOptions = {}): void {
-  const usual = { teamCnt: FmtType.HUNT_NORMAL.length, reqSaveFunc: save, reload: saved };
+export function openCampaignTeams({ needed = 1, ...options }: FormatOptions = {}): void {
+  const usual = { teamCnt: FmtType.HUNT_NORMAL.length, needed, reqSaveFunc: save, reload: saved };
   SysRef.summitFormatManager.openFormat(saved(), true, { ...usual, ...options });
 }
 
