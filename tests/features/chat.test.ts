@@ -90,10 +90,10 @@ test.each([
   expect(game.drawn.join()).not.toContain('点灯司:');
 });
 
-test('a long line is cut between its signs, and six emoji are all that can be picked', async () => {
+test('a line is said as far as the input has taken it, and six emoji are all that can be picked', async () => {
   const game = await openChat(await enterGame({ level: 30 }));
-  await send(game, `${'a'.repeat(97)}<b`);
-  expect(linesOf(game, ChatType.WORLD).at(-1)!.szChatMsg).toBe('a'.repeat(97));
+  await send(game, `<${'灯'.repeat(60)}`);
+  expect(linesOf(game, ChatType.WORLD).at(-1)!.szChatMsg).toBe(`&lt;${'灯'.repeat(48)}`);
 
   await game.pass(10_000);
   await game.tap('btnEmoji');

@@ -30,6 +30,7 @@ test('a player taps it, types sign by sign, ends with Enter, and leaves it by a 
 
 test.each<[Partial<TextInput>, string, string]>([
   [{ maxChars: 3 }, '半盏灯火', '半盏灯'],
+  [{ maxChars: 5, lengthOf: (text) => 2 * text.length }, '半盏灯火', '半盏'],
   [{ restrict: '[一-龥]' }, 'a半b盏1', '半盏'],
   [{ kind: 'digits' }, '1a2-3', '123'],
   [{ multiline: true }, '半\n盏', '半\n盏'],

@@ -20,6 +20,8 @@ let focused: TextInput | undefined;
 export class TextInput extends Label {
   /** How many signs the player may type. */
   maxChars = Number.POSITIVE_INFINITY;
+  /** How many of them a text takes up, where some count more than one. */
+  lengthOf: (text: string) => number = (text) => signsOf(text).length;
   /** A pattern for a sign that may be typed: "[一-龥]" are Chinese ones. */
   restrict = '';
   /** Enter begins a new line, instead of raising "enter". */
@@ -96,7 +98,8 @@ export class TextInput extends Label {
     const allowed = this.kind === 'digits' ? '[0-9]' : this.restrict;
     const pattern = allowed && new RegExp(`^(?:${allowed})$`, 'u');
     const signs = signsOf(typed).filter((sign) => (sign === '\n' ? this.multiline : !pattern || pattern.test(sign)));
-    const text = signs.slice(0, this.maxChars).join('');
+    let text = signs.slice(0, this.maxChars).join('');
+    while (this.lengthOf(text) > this.maxChars) text = signsOf(text).slice(0, -1).join('');
     if (text === this.text) return;
     this.text = text;
     this.emit('input');

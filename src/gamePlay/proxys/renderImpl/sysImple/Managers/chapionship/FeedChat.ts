@@ -28,6 +28,7 @@ export class FeedChat {
   ) {
     this.list = new LineList(view.pMsg);
     this.sender = new ChatSender(SysRef.chatManager, view.inputWords);
+    this.sender.keepWithin(channel);
     view.inputWords.on('enter', this, this.checkSend);
     view.btnSend.on('tap', this, this.checkSend);
     feed.onResult(ChatCmd.MSG_CHAT_INFO, 'any', () => this.sender.refused());

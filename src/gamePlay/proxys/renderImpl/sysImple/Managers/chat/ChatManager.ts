@@ -331,7 +331,7 @@ export class ChatManager extends ManagerBase<talkUI> {
     const isHeard =
       showType === PRIVATE ? SysRef.friendManager.isRelation(this.partnerId) : this.checkChannel(showType);
     view.btnSend.gray = !isHeard;
-    view.inputWords.maxChars = this.getMaxCharLen(showType);
+    this.sender.keepWithin(showType);
     view.boxCost.visible = showType !== SYSTEM && Boolean(cfg?.reqGold);
     if (locked || showType === SYSTEM) this.showEmoji(false);
     if (!cfg) return;

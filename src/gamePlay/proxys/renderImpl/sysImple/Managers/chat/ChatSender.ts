@@ -16,6 +16,9 @@ const MEMORY = 5000;
 /** What a cut has left of an escaped sign or of an emoji. */
 const STUMP = /&[a-z]*$|\{(?:i(?::\d*)?)?$/;
 
+/** What a text counts of a line's length, on its way to the server. */
+const lengthSaid = (text: string): number => StrTools.getCharLength(StrTools.replaceEscape(text));
+
 /** The way of the player's words from the input to the server. */
 export class ChatSender {
   /** Emoji that were picked since he last tried to send. */
@@ -57,7 +60,14 @@ export class ChatSender {
     else this.drafts.set(talk, text);
   }
 
+  /** The input takes in no more than can be said there: whatever is beyond would be cut off on the way. */
+  keepWithin(channel: number): void {
+    this.input.maxChars = this.chat.getMaxCharLen(channel);
+    this.input.lengthOf = lengthSaid;
+  }
+
   addEmoji(markup: string): void {
+    if (lengthSaid(this.input.text + markup) > this.input.maxChars) return;
     if (++this.emojiNum > MAX_EMOJI) SendMsgTools.msgByID(Text.TOO_MANY_EMOJI);
     else this.input.text += markup;
   }
