@@ -1,8 +1,12 @@
 import { CardRecommBoxUI } from '#ui/cells/CardRecommBoxUI';
 import { Card } from '../cardBase/Card.ts';
+import { CardLevTpl } from '../tpl/CardLevTpl.ts';
 import type { CardRecommTpl } from './CardRecommTpl.ts';
 
 const Gap = { BELOW_TEXT: 7, FOOT: 18 } as const;
+
+/** At the grade that its level takes, as any hero that has come so far. */
+const heroAt = (cardid: number, level: number) => new Card({ cardid, level, insqua: CardLevTpl.peek(level)?.insqua });
 
 /** A recommended line-up, with an explanation that unfolds. */
 export class CardRecommBox extends CardRecommBoxUI<CardRecommTpl> {
@@ -13,7 +17,7 @@ export class CardRecommBox extends CardRecommBoxUI<CardRecommTpl> {
   protected override showData({ name, desc, cards }: CardRecommTpl): void {
     this.labName.text = name;
     this.labDesc.text = desc;
-    this.listCard.array = cards.map(([cardid, level, core]) => ({ card: new Card({ cardid, level }), core: !!core }));
+    this.listCard.array = cards.map(([cardid, level, core]) => ({ card: heroAt(cardid!, level!), core: !!core }));
     this.unfold(false);
   }
 
