@@ -230,7 +230,7 @@ test('the server holds an attack to the same rules, and a refused one costs no a
   expect([lockedIn(game), manager.cards.some(({ draVein }) => draVein!.resVal)]).toEqual([before, false]);
 });
 
-test('a mine of his own gets co-defenders and additions, the first for free, and pays what it showed when it is full', async () => {
+test('a mine of his own gets co-defenders and additions, the first for free, and is left when it is full', async () => {
   const game = await enterAsVeteran();
   const player = game.player!;
   await openMines(game);
@@ -252,7 +252,8 @@ test('a mine of his own gets co-defenders and additions, the first for free, and
 
   await game.skip(3 * HOUR);
   await game.until(() => !lockedIn(game), 'the heroes');
-  expect([game.read('labCollect'), jadeIn(lastMail(player))]).toEqual(['1800', 1800]);
+  expect(jadeIn(lastMail(player))).toBe(4 * 60 * 7.5);
+  await game.sees('无主龙脉');
   await game.press('Escape');
   expect([game.rows('listVacant'), game.read('labMaxOccupy')]).toEqual([[], '5']);
 });

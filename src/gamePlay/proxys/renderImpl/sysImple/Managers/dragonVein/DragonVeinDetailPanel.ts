@@ -41,7 +41,7 @@ export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
     super(longmai4UI, { atlas: ATLAS });
   }
 
-  /** The server has put a buff or an addition on a mine. */
+  /** A mine has another buff, addition or holder. */
   updateBuff(mine: Mine): void {
     if (!this.isOpen || mine.mineId !== this._info.mineId) return;
     this._info = mine;

@@ -118,6 +118,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   private takePage(told: pbDragonVeinRetrunMainUI): void {
     this.told = told;
     if (told.mineinfos.length) this.mines = told.mineinfos;
+    for (const mine of told.mineinfos) DragonVeinDetailPanel.getMe().updateBuff(mine);
     this.redraw();
   }
 
