@@ -30,7 +30,7 @@ export class BattleSwordFloorBox extends zhangjian3UI {
   }
 
   showDead(): void {
-    this.monster?.toDead(true);
+    if (this.monster) this.monster.dead = true;
     this.fight.text = '';
     ResGetTools.playSkEffect(this.eff2, Effect.DIES);
   }
