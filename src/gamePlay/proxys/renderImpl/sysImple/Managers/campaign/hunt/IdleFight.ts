@@ -23,6 +23,8 @@ const MONSTER_SPEED = 3;
 /** How long the heroes stand after their last strike, in ms. */
 const REST = 1000;
 const SPEECH_SECONDS = 3;
+/** Down to there a newcomer's goals lie over the fight. */
+const SPEECH_TOP = 372;
 
 /** The team walks, a wave of monsters comes to meet it and falls, and the team walks on. */
 export class IdleFight {
@@ -135,8 +137,9 @@ export class IdleFight {
       this.bubble = undefined;
     };
     this.hush();
-    this.bubble = SpeakBubble.getBubble('img_bubble1.png', 255, 26, 10, '23,26,41,51');
+    this.bubble = SpeakBubble.getBubble('img_bubble1.png', 0, 26, 10, '23,26,41,51');
     this.bubble.showBubble(StrTools.toStr(line), boxWordLayer, x, y, forget, SPEECH_SECONDS);
+    this.bubble.y = Math.max(y, SPEECH_TOP + this.bubble.pivotY);
   }
 
   private hush(): void {
