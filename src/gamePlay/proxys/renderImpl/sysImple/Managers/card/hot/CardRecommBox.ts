@@ -1,12 +1,11 @@
 import { CardRecommBoxUI } from '#ui/cells/CardRecommBoxUI';
+import { CardTool } from '../CardTool.ts';
 import { Card } from '../cardBase/Card.ts';
-import { CardLevTpl } from '../tpl/CardLevTpl.ts';
 import type { CardRecommTpl } from './CardRecommTpl.ts';
 
 const Gap = { BELOW_TEXT: 7, FOOT: 18 } as const;
 
-/** At the grade that its level takes, as any hero that has come so far. */
-const heroAt = (cardid: number, level: number) => new Card({ cardid, level, insqua: CardLevTpl.peek(level)?.insqua });
+const heroAt = (cardid: number, level: number) => new Card({ cardid, level, insqua: CardTool.getQuaLev(level) });
 
 /** A recommended line-up, with an explanation that unfolds. */
 export class CardRecommBox extends CardRecommBoxUI<CardRecommTpl> {
