@@ -86,6 +86,16 @@ test('the page loads the game up to its login, which is light, and finds nothing
   await page.close();
 });
 
+test('a page whose program has not come says so, and a tap asks for it again', async () => {
+  const { page } = await openTab(browser, DESKTOP);
+  await page.route(/\/assets\/first/, (route) => route.abort(), { times: 1 });
+  await page.goto(world.url, { timeout: 0 });
+  await page.getByText('加载失败，点击屏幕重试').waitFor();
+  await page.mouse.click(5, 5);
+  await page.waitForFunction(() => !document.getElementById('lantern'));
+  await page.close();
+});
+
 test.each([
   ['in a window, by mouse', DESKTOP],
   ['on a tall phone, by touch', PHONE],
