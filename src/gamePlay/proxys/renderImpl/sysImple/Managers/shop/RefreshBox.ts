@@ -1,3 +1,4 @@
+import { DAY } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { SysRef } from '../../SysRef.ts';
@@ -12,6 +13,8 @@ import { refreshPrivilege } from './ShopRefresher.ts';
 import { isRefreshedByHand, paidCapOf, refreshesOf, refreshPriceOf } from './shopRules.ts';
 
 const Text = { UNTIL_REFRESH: 182, FREE: 186, COST: 187 };
+/** A week or a month in hours would say nothing to anybody. */
+const DAYS_UNTIL_REFRESH = '[day]天[hh]小时后自动刷新';
 
 /** The foot of the shop window: when new goods come, what they cost sooner, and the switch of automatic buying. */
 export class RefreshBox {
@@ -43,8 +46,9 @@ export class RefreshBox {
     view.labAutoRefreshCD.text = '';
     if (!ins || tpl.refresh === ShopRefreshType.NONE) return;
 
-    this.countdown.disMode = byHand ? '[hh]:[mm]:[ss]' : StrTools.toStr(Text.UNTIL_REFRESH);
     const left = entry.msLeftOf(byHand ? ins.next_gain_free_times : ins.next_refresh_gap);
+    const untilRefresh = left > DAY * 1000 ? DAYS_UNTIL_REFRESH : StrTools.toStr(Text.UNTIL_REFRESH);
+    this.countdown.disMode = byHand ? '[hh]:[mm]:[ss]' : untilRefresh;
     if (left > 0) this.countdown.startCount(left);
     if (!byHand) return;
 
