@@ -98,7 +98,7 @@ export function forgetRival(player: Player): void {
   standingOf(player).rival = { robot: 0, id: 0, score: 0 };
 }
 
-/** The best of each past season, the latest first. */
+/** The best of each past season in which anybody fought in the group, the latest first. */
 export function honours(zone: Zone, group: number) {
   const latest = seasonOf(zone) - 1;
   return Array.from({ length: Math.min(latest, SEASONS_KEPT) }, (_, i) => ({
@@ -110,7 +110,7 @@ export function honours(zone: Zone, group: number) {
         const { onlyId, lev, viplev, myname, headId, titleid, bodyId, zoneid, platid } = nameplateOf(person);
         return { onlyId, lev, viplev, myname, headId, titleid, bodyId, zoneid, platid };
       }),
-  }));
+  })).filter(({ player }) => player.length);
 }
 
 // ---- teams ----
