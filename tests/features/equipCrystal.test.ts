@@ -170,6 +170,7 @@ test('what nobody lent when a plan was applied comes to its wearers as soon as a
     }
   });
   await game.tap('btnSync');
+  await game.sees('方案已选用，等六位共鸣英雄都有穿戴时生效');
   expect(held.equips).toEqual([]);
   const player = game.player!;
   for (const hero of topHeroesOf(player)) changeHero(player, hero, dressed[hero.cardonlyid]!);

@@ -28,6 +28,13 @@ const SOCKETS = GEM_GROUPS.flatMap(({ sockets }) => sockets);
 const inSockets = (gems: readonly stBaseItemInfo[]): number[] =>
   SOCKETS.map((socket) => gems.find(({ itemcount }) => itemcount === socket)?.itemid ?? 0);
 
+export const isNothing = ({ equips, amulets, fates, gemstones, awakenstone }: Outfit): boolean =>
+  !equips.length &&
+  !amulets.length &&
+  !fates.length &&
+  !gemstones.some(Boolean) &&
+  !awakenstone.some(({ stoneid }) => stoneid);
+
 /** One for each place that has any, as far as they go together; once all places have one, the others to choose from. */
 function oneEach<Thing>(places: readonly Thing[][], fits: (thing: Thing, taken: readonly Thing[]) => boolean): Thing[] {
   const taken: Thing[] = [];

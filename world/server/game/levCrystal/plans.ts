@@ -5,7 +5,7 @@ import { LevCrystalCmd } from '#features/levCrystal/LevCrystalCmd';
 import type { pbQueryUseDetailEquipFromCrystal, stCrystalPlan } from '#game/kyr/netconnection/command';
 import { need, needCount, type Player, refuse } from '../kit/index.ts';
 import { tell } from './lending.ts';
-import { asPlan, fitted, offerOf, outfitIn, withAllLent } from './outfits.ts';
+import { asPlan, fitted, isNothing, offerOf, outfitIn, withAllLent } from './outfits.ts';
 import { type Guest, guestOf, guestsOf, plansOf, topHeroesOf } from './state.ts';
 
 const needGuests = (player: Player, ids: readonly number[]): Guest[] =>
@@ -60,10 +60,12 @@ function changeOne(player: Player, request: pbQueryUseDetailEquipFromCrystal): v
 }
 
 export function use(player: Player, request: pbQueryUseDetailEquipFromCrystal): void {
-  if (request.plan) {
-    applyPlan(player, request.plan, needGuests(player, request.fromHeroOnlyId));
+  const { plan } = request;
+  if (plan) {
+    applyPlan(player, plan, needGuests(player, request.fromHeroOnlyId));
     tellPlans(player);
   } else changeOne(player, request);
   tell(player);
-  player.result(ECEquipCmd.REQ_ECRYSTAL_USE, PlanCode.WORN);
+  const isBare = plan && isNothing(plansOf(player).pages[plan.page]!.wish);
+  player.result(ECEquipCmd.REQ_ECRYSTAL_USE, isBare ? PlanCode.NOTHING_LENT : PlanCode.WORN);
 }
