@@ -1,6 +1,15 @@
 import { expect, test, vi } from 'vitest';
 import { enterGame } from '../harness/index.ts';
 
+test('a way that is still closed leaves the topic unfolded', async () => {
+  const game = await enterGame({ level: 3 });
+  await game.open(game.managers.bianqiang!);
+  await game.row('listBeStrong', '战术').tap('btnStatus');
+  await game.tap('btnGo');
+  await game.floats('74级开启');
+  await game.sees('解锁、升级战术');
+});
+
 test('topics unfold to their ways and answers, and are folded again after another tab', async () => {
   const game = await enterGame();
   const { GameAction } = await import('#features/Others/GameAction');
