@@ -74,17 +74,20 @@ test('a skin is activated from the bag', async () => {
   await game.floats('皮肤激活成功');
 });
 
-test('a ticket leads from the bag to the draw that takes it', async () => {
-  const [ticket, limitedTicket] = [320001, 320002];
-  const game = await enterGame({ level: 40, items: { [ticket]: 1, [limitedTicket]: 1 } });
-  for (const [item, place] of [
-    [ticket, '召唤大厅'],
-    [limitedTicket, '英雄点将'],
-  ] as const) {
-    await tapInBag(game, item);
+test('a ticket leads from the bag to the draw that takes it, among several in one place', async () => {
+  const limited = 320002;
+  const tickets = [320001, 320003, 320045, 320046, 320016, 320061, limited];
+  const game = await enterGame({ level: 100, items: Object.fromEntries(tickets.map((ticket) => [ticket, 10])) });
+  for (const ticket of tickets) {
+    await tapInBag(game, ticket);
     await game.tap('btnUse');
-    await game.sees(place);
-    await game.tap('btnClose');
+    // this one says its price only once a hero is chosen
+    if (ticket === limited) await game.sees('英雄点将');
+    else {
+      const seen = game.screen.inSight(game.screen.nodes()) as { skin?: string }[];
+      expect(seen.map(({ skin }) => skin)).toContainEqual(expect.stringContaining(`icon/${ticket}.`));
+      while (!game.texts.includes('背 包')) await game.tap('btnClose');
+    }
   }
 });
 

@@ -8,9 +8,12 @@ type Features = typeof features;
 type Members = { [Name in keyof Features]: Features[Name]['prototype'] };
 
 const services = {
-  /** Opens a feature's panel, for tables of buttons that lead there, or for an item. Gives false when that refuses. */
-  openMe(name: keyof Features, itemId?: number): boolean {
-    return SysRef[name].leadHere(itemId);
+  /**
+   * Opens a feature's panel, for tables of buttons that lead there, or for an item: to get it, or with `isHeld` to use it.
+   * Gives false when that refuses.
+   */
+  openMe(name: keyof Features, itemId?: number, isHeld?: boolean): boolean {
+    return SysRef[name].leadHere(itemId, isHeld);
   },
 
   /** Tells the bundles something, which they and the managers hear later. */

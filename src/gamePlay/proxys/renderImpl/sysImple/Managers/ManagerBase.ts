@@ -65,7 +65,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   #scrolled: Place[] = [];
 
   /** The item for which it is being opened. */
-  #sought?: number;
+  #sought?: { itemId: number; isHeld: boolean };
   /** The answer that shows what the player has asked for last, or several of which one comes, as long as he stays. */
   #wanted: readonly AnswerId[] = [];
 
@@ -161,6 +161,9 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** The player has come for this item. Whoever has several pages turns to the one that gives it. */
   turnToSource(_itemId: number): void {}
 
+  /** He has come to use this item. Whoever has several pages turns to the one that takes it. */
+  turnToUse(_itemId: number): void {}
+
   afterClose(): void {}
 
   /** Something in the view was tapped. */
@@ -237,8 +240,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   }
 
   /** Opens its panel for a link. If that or its frame is open already, whatever lies above it closes. */
-  leadHere(itemId?: number): boolean {
-    this.#sought = itemId;
+  leadHere(itemId?: number, isHeld = false): boolean {
+    this.#sought = itemId ? { itemId, isHeld } : undefined;
     const opens = UIStage.getInstance().follow(() => this.openMe());
     if (!opens) this.#sought = undefined;
     return opens;
@@ -414,7 +417,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     slave?.openMe();
     const sought = this.#sought;
     this.#sought = undefined;
-    if (sought) this.turnToSource(sought);
+    if (sought?.isHeld) this.turnToUse(sought.itemId);
+    else if (sought) this.turnToSource(sought.itemId);
     if (this.#slaves.size) clock.later(this.#chores, ManagerBase.#showLastPage, this);
   }
 

@@ -22,6 +22,8 @@ export interface ActionArg {
   parm?: number;
   /** What the player goes there for. */
   itemId?: number;
+  /** He has it, and goes there to use it. */
+  isHeld?: boolean;
 }
 
 /** A tab of the bag. */
@@ -163,19 +165,19 @@ export const GameAction = {
     const way = WAYS[id];
     // what was just got stays over everything else, also over the place where this leads
     ItemGetPanel.getMe().closeMe();
-    if (typeof way === 'string') return SysRef.openMe(way, arg.itemId);
+    if (typeof way === 'string') return SysRef.openMe(way, arg.itemId, arg.isHeld);
     if (typeof way === 'object' && !SysRef.funcopenManager.sysAvailable(way.funcId, true)) return false;
     const walk = typeof way === 'object' ? way.walk : way;
     return walk !== undefined && UIStage.getInstance().follow(() => walk(arg)) !== false;
   },
 
   /** Closes a window and leads on, by a number or by `way`. Whoever is let in nowhere, not even elsewhere instead, finds it again. */
-  leaveFor(way: number | (() => unknown), window: ManagerBase): void {
+  leaveFor(way: number | (() => unknown), window: ManagerBase, arg?: ActionArg): void {
     const stage = UIStage.getInstance();
     const goBack = window.wayBack();
     window.closeMe();
     const { calls } = stage;
-    const isLetIn = typeof way === 'number' ? GameAction.doAction(way) : way();
+    const isLetIn = typeof way === 'number' ? GameAction.doAction(way, arg) : way();
     if (!isLetIn && stage.calls === calls) goBack();
   },
 };

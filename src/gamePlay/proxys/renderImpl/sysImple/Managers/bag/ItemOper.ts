@@ -11,7 +11,7 @@ export const ItemOper = {
   useItem(item?: Item | null): void {
     const action = item?.baseInfo?.gameActionId;
     if (action === undefined) return;
-    if (action >= FIRST_ACTION) GameAction.doAction(action);
+    if (action >= FIRST_ACTION) GameAction.doAction(action, { itemId: item!.dwBaseId, isHeld: true });
     else ItemOper.executeItemRequest(item!);
   },
 

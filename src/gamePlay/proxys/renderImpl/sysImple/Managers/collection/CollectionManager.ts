@@ -123,6 +123,11 @@ export class CollectionManager extends ManagerBase<bowuguanzhuUI> {
       SysRef.openMe('prayManager');
   }
 
+  /** Only the ruins take what leads here. */
+  override turnToUse(itemId: number): void {
+    SysRef.openMe('ruinsManager', itemId, true);
+  }
+
   override askServer(): void {
     this.sendRpcNotice(CollectionCmd.REQ_OPERATE, { operate: Operate.OPEN_UI });
   }

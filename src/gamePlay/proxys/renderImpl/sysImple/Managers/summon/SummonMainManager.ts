@@ -85,6 +85,10 @@ export class SummonMainManager extends ManagerBase<zhaohuanzhuUI> {
     this.view.tabSummonMain.refreshLabel();
   }
 
+  override turnToUse(itemId: number): void {
+    SysRef.summon.turnToUse(itemId);
+  }
+
   override afterClose(): void {
     SysRef.soundCtrl?.checkPlayBGM();
     this.view.tabSummonMain.selectedIndex = -1;

@@ -46,7 +46,7 @@ import { SummonLoopprizePanel } from './SummonLoopprizePanel.ts';
 import { SummonProManager } from './SummonProManager.ts';
 import { isOfSummonTab, SummonType } from './SummonType.ts';
 import { bindSacrificeBox } from './sacrificeBox.ts';
-import { bulkOffer, coinOf, coinPrice, planOnTab, priceOf, tenAreDue } from './summonRules.ts';
+import { bulkOffer, coinOf, coinPrice, itemPrice, planOnTab, priceOf, tenAreDue } from './summonRules.ts';
 import { drawsToGuarantee, loopInfoOf } from './summonState.ts';
 import { getLoopprizesTpl, summonRowOf } from './summonTables.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
@@ -54,6 +54,7 @@ import type { SummonTpl } from './tpl/SummonTpl.ts';
 const { INTEGRAL, FRIENDSHIP, ADVANCE, ONE, TEN, CRAZY } = SummonType;
 /** The kind that each tab shows. */
 const TABS: readonly number[] = [FRIENDSHIP, ADVANCE];
+const FIRST_TAB = TABS.indexOf(ADVANCE);
 /** How soon a draw may follow another, in ms. */
 const PAUSE = 1000;
 /** Summon points have their own place on the screen. */
@@ -83,6 +84,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
   private sentAt = Number.NEGATIVE_INFINITY;
   private figure?: { model: number; role: PlayerUIRole };
   private pointsGauge!: RoundGauge;
+  private wantedTab = FIRST_TAB;
 
   constructor() {
     super(zhaohuanUI, { atlas: 'zhaohuan.json', free: true });
@@ -220,8 +222,17 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
   }
 
   override preOpen(): void {
-    this.view.tabSummon.selectedIndex = TABS.indexOf(ADVANCE);
+    this.view.tabSummon.selectedIndex = this.wantedTab;
+    this.wantedTab = FIRST_TAB;
     this.tabChange();
+  }
+
+  /** The hall may tell it before its page has come. */
+  override turnToUse(itemId: number): void {
+    const tab = TABS.findIndex((type) => itemPrice(this.getTpl(type))?.id === itemId);
+    if (tab < 0) return;
+    if (this.isOpen) this.view.tabSummon.selectedIndex = tab;
+    else this.wantedTab = tab;
   }
 
   override afterClose(): void {

@@ -36,8 +36,8 @@ export class ItemTips extends HeldItemTip<daojutipsUI> {
     btnGetWay.on('tap', this, () => this.leaveFor((item) => GetWayTip.getMe().openID(item.dwBaseId)));
     btnMelt.on('tap', this, () => this.leaveFor((item) => CardSoulResolveTip.getMe().open(item)));
     btnUse.on('tap', this, () => {
-      const { gameActionId } = this._info.baseInfo!;
-      if (gameActionId > 0) GameAction.leaveFor(gameActionId, this);
+      const { id, gameActionId } = this._info.baseInfo!;
+      if (gameActionId > 0) GameAction.leaveFor(gameActionId, this, { itemId: id, isHeld: true });
       else this.leaveFor((item) => this.use(item));
     });
     btnVault.on('tap', this, this.closeMe);

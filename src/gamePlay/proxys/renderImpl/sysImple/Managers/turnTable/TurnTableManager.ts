@@ -129,6 +129,13 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     if (draw) this.openByIndex(draw.page.tab);
   }
 
+  override turnToUse(itemId: number): void {
+    const wheel = [Wheel.NORMAL, Wheel.HIGH].find((type) =>
+      wheelRows(type).some(({ src1 }) => src1.dwBaseId === itemId),
+    );
+    if (wheel) this.openByIndex(wheel);
+  }
+
   claim({ luck }: LuckReward): void {
     if (!this.refusedAsBusy()) this.ask(TurnTableCmd.REQ_REWARD, luck);
   }

@@ -107,6 +107,11 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
     this.play('loop');
   }
 
+  override turnToUse(itemId: number): void {
+    const tab = HUNTS.findIndex(({ type }) => itemPrice(summonRowOf(type)!)?.id === itemId);
+    if (tab >= 0) this.view.tabSelect.selectedIndex = tab;
+  }
+
   override afterClose(): void {
     this.effect?.dispose();
     this.effect = null;
