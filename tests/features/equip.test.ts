@@ -339,7 +339,7 @@ test('whoever has nothing lent by the crystal says why nothing can be put on', a
   ] as const) {
     await game.tap(page);
     await game.tap(slot);
-    await game.floats('英雄在共鸣水晶中');
+    await game.floats('共鸣水晶中的英雄按培养方案穿戴');
   }
 });
 

@@ -27,7 +27,7 @@ export const isInCrystal = ({ OnlyID, isOthers }: Card): boolean =>
   !isOthers && Boolean(SysRef.levCrystalManager.isAdded(OnlyID));
 
 /** Why he takes nothing into his slots: what he wears there is lent by the crystal. */
-export const tellOfCrystal = (): void => SendMsgTools.message('英雄在共鸣水晶中');
+export const tellOfCrystal = (): void => SendMsgTools.message('共鸣水晶中的英雄按培养方案穿戴，请到升级页选择');
 
 function offer(text: string, remedy: () => void): void {
   MessageBox.showMsg(text, remedy);
