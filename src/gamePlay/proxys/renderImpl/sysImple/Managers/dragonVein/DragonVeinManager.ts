@@ -146,7 +146,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     const isBack = ({ OnlyID, draVein }: Card) =>
       draVein!.lock && cards.some(({ info, lock }) => info?.cardonlyid === OnlyID && !lock);
     // a mine is full or has been taken
-    if (this.cards.some(isBack)) this.reqMainUI();
+    if (this.cards.some(isBack)) this.lookAgain();
     for (const { OnlyID, draVein } of this.cards) {
       const changed = cards.find(({ info }) => info?.cardonlyid === OnlyID);
       if (changed) Object.assign(draVein!, { lock: changed.lock, resVal: changed.resVal });
@@ -281,7 +281,12 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   /** Who has dug a mine for as long as he may leaves it, and others may be there by now. */
   private minutePassed(): void {
     this.redraw();
-    if (this.mines.some((mine) => holderOf(mine) && progressOf(mine).share === 1)) this.reqMainUI();
+    if (this.mines.some((mine) => holderOf(mine) && progressOf(mine).share === 1)) this.lookAgain();
+  }
+
+  /** The end of a season sends all guards home, too, but there is nothing left to see. */
+  private lookAgain(): void {
+    if (serverTime() < this.getTheseasonEnd()) this.reqMainUI();
   }
 
   private turnTo(page: number): void {
