@@ -3,7 +3,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { yingxiongchongshengUI } from '#ui/yingxiongchongshengUI';
-import { piecesOn } from '../../equip/pieces.ts';
 import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { CoinType } from '../../shop/CoinType.ts';
@@ -26,8 +25,8 @@ export function hindranceOf(card: Card): number | undefined {
 /** A hero goes back to its first level, and gives back what it has cost and what it wears. */
 export class CardReborn extends ManagerBase<yingxiongchongshengUI> {
   private card!: Card;
-  /** The equipment that a hero gives back. It keeps its levels, of which the result says nothing. */
-  private pieces: ReadonlyMap<number, Item> = new Map();
+  /** What the hero wore that is being reborn. */
+  private worn: ReadonlyMap<number, Item> = new Map();
 
   constructor() {
     super(yingxiongchongshengUI, { free: true, single: false });
@@ -37,7 +36,7 @@ export class CardReborn extends ManagerBase<yingxiongchongshengUI> {
     this.listen([UINotice.VCT_REBORN_TIMES, UINotice.MASTER_BASE_ATTRI_CHANGE], this.redraw);
     this.listen(CardCmd.BAG_REFRESH, () => (this.isOpen && this.card.disposed ? this.closeMe() : this.redraw()));
     this.onResult(CardCmd.REQ_CARD_REBORN, RebornCode.DONE, (result) =>
-      ItemGetPanel.getMe().showPanel(getBackItems(result).map((item) => this.pieces.get(item.dwBaseId) ?? item)),
+      ItemGetPanel.getMe().showPanel(getBackItems(result).map((item) => this.asWorn(item))),
     );
   }
 
@@ -70,8 +69,13 @@ export class CardReborn extends ManagerBase<yingxiongchongshengUI> {
   }
 
   private confirm(): void {
-    this.pieces = new Map(piecesOn(this.card).map((piece) => [piece.dwBaseId, piece]));
+    this.worn = new Map(wornBy(this.card).map((item) => [item.dwBaseId, item]));
     this.request(CardCmd.REQ_CARD_REBORN, { cardonlyid: Number(this.card.OnlyID) });
     this.closeMe();
+  }
+
+  /** What he gives back keeps its levels, of which the result says nothing. */
+  private asWorn(item: Item): Item {
+    return { ...item, ...this.worn.get(item.dwBaseId), dwCount: item.dwCount };
   }
 }
