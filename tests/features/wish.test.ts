@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CardCmd } from '#features/card/CardCmd';
 import { WishCmd, WishItem } from '#features/wish/WishCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { freePlaces, giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
@@ -138,6 +139,8 @@ test('a transformation waits for the player, also over a lost line: cancelled th
   expect([has(), game.read('labName1'), game.read('labNum')]).toEqual([true, '???', '20/20']);
 
   await game.tap('btnDone');
+  game.managers.cardBagManager.sendRpcNotice(CardCmd.REQ_CARD_RESOLVE, { cardonlyid: [id] });
+  await game.floats('英雄正在许愿殿中转换');
   await game.loseLine();
   await game.open(game.managers.fellowTransMan!);
   const name = game.read('labName1');

@@ -69,7 +69,7 @@ function needPending(player: Player, { cardonlyid }: HeldHero): number {
 function save(player: Player, hero: HeldHero): void {
   const newcardid = needPending(player, hero);
   need(heroStars.row(hero.cardid).star === heroStars.row(newcardid).star, TransCode.NOT_ELIGIBLE);
-  needFree(player, hero, HELD);
+  needFree(player, hero, HELD, [Hold.TRANSFORMING]);
   takeHeroes(player, [hero]);
   giveHero(player, newcardid, { lev: hero.lev, insqua: hero.insqua });
   did(player, 'transformedHero', { of: newcardid });
@@ -123,6 +123,8 @@ export const wish: Feature = {
       if (heroes.some(({ cardonlyid }) => cardonlyid === pendingOf(player).srccardonlyid)) tellPending(player, NOTHING);
     },
   },
+
+  holds: (player, { cardonlyid }) => (pendingOf(player).srccardonlyid === cardonlyid ? Hold.TRANSFORMING : Hold.NONE),
 
   veteran(player) {
     give(player, [

@@ -43,6 +43,7 @@ const HOLD_CODES = {
   [Hold.LOCKED]: UnlockCode.LOCKED,
   [Hold.IN_CRYSTAL]: UnlockCode.IN_CRYSTAL,
   [Hold.IN_VALHALLA]: UnlockCode.IN_VALHALLA,
+  [Hold.TRANSFORMING]: UnlockCode.TRANSFORMING,
 };
 
 /** The levels on his pages, the slots of the last that are left to do, and how many he has of each astral of these levels. */

@@ -53,6 +53,7 @@ const HELD = {
   [Hold.LOCKED]: 8,
   [Hold.IN_CRYSTAL]: 9,
   [Hold.IN_VALHALLA]: 14,
+  [Hold.TRANSFORMING]: 11,
 };
 
 const todayOf = kept('cardReborn', () => ({ renewed: false }), DAILY);

@@ -22,6 +22,7 @@ const HELD = {
   [Hold.IN_VALHALLA]: StarCode.IN_VALHALLA,
   [Hold.STAR_TASKS]: StarCode.HAS_TASKS,
   [Hold.JEWEL]: StarCode.HAS_JEWEL,
+  [Hold.TRANSFORMING]: StarCode.TRANSFORMING,
 };
 
 interface Place {

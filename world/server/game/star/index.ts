@@ -1,4 +1,5 @@
 import { CardCmd } from '#features/card/CardCmd';
+import { Hold } from '#features/card/Hold';
 import { cardIdOf } from '#features/card/heroTables';
 import { StarUp } from '#features/card/StarUp';
 import { ConvertType, StarCode } from '#features/card/star/StarCmd';
@@ -13,7 +14,7 @@ import {
   tasksOf,
 } from '#features/card/star/starRules';
 import type { stHeroConvert, stQueryDoneHeroConvertTask } from '#game/kyr/netconnection/command';
-import { changeHero, giveHero, type HeldHero, heroStars, needHero } from '../card/index.ts';
+import { changeHero, giveHero, type HeldHero, heroStars, holdsOn, needHero } from '../card/index.ts';
 import { did, type Feature, FunID, need, needOpen, type Player, standingOf } from '../kit/index.ts';
 import { maxStarsOf } from '../libra.ts';
 import { consume, type Meal, needOffering } from './feed.ts';
@@ -40,6 +41,7 @@ const asRising = ({ cardid, task, spiritlv }: HeldHero) => ({
 
 function needRiser(player: Player, id: number): HeldHero {
   const hero = needHero(player, id, StarCode.NO_SUCH_HERO);
+  need(!holdsOn(player, hero).includes(Hold.TRANSFORMING), StarCode.TRANSFORMING);
   need(crystalNeededBy(asRising(hero)) <= standingOf(player, 'crystalLev'), StarCode.CRYSTAL_TOO_LOW);
   return hero;
 }

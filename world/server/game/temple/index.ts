@@ -55,6 +55,7 @@ const HELD = {
   [Hold.IN_NIGHTMARE]: SacrificeCode.IN_TEAM,
   [Hold.LOCKED]: SacrificeCode.LOCKED,
   [Hold.IN_CRYSTAL]: SacrificeCode.IN_CRYSTAL,
+  [Hold.TRANSFORMING]: SacrificeCode.TRANSFORMING,
 };
 
 const starOf = ({ cardid }: HeldHero) => heroStars.row(cardid).star;

@@ -51,6 +51,7 @@ const HELD = {
   [Hold.LOCKED]: RollbackCode.LOCKED,
   [Hold.IN_CRYSTAL]: RollbackCode.IN_CRYSTAL,
   [Hold.IN_VALHALLA]: RollbackCode.IN_VALHALLA,
+  [Hold.TRANSFORMING]: RollbackCode.TRANSFORMING,
 };
 
 /** A hero's level and grade if it may be no higher than this, and what those above it have cost. */

@@ -22,6 +22,7 @@ export const UnlockCode = {
   IN_TEAM: 10,
   LOCKED: 11,
   IN_CRYSTAL: 12,
+  TRANSFORMING: 13,
   IN_VALHALLA: 14,
 } as const;
 export const EquipCode = { NO_PAGE: 3, NO_SLOT: 4, NOT_IN_BAG: 5, UNFIT: 6 } as const;

@@ -15,6 +15,7 @@ export const StarCode = {
   NO_SUCH_TASK: 12,
   TASK_WAS_DONE: 13,
   TASK_DONE: 15,
+  TRANSFORMING: 19,
   IN_CRYSTAL: 20,
   LOCKED: 21,
   CRYSTAL_TOO_LOW: 28,

@@ -16,6 +16,7 @@ export const SacrificeCode = {
   BAG_FULL: 7,
   IN_CRYSTAL: 9,
   LOCKED: 10,
+  TRANSFORMING: 11,
 } as const;
 
 /** The results of a rollback and of its preview. */
@@ -28,6 +29,7 @@ export const RollbackCode = {
   LOCKED: 8,
   IN_CRYSTAL: 9,
   WRONG_STAR: 10,
+  TRANSFORMING: 11,
   HEROES_FULL: 12,
   CLOSED: 14,
   IN_VALHALLA: 18,
