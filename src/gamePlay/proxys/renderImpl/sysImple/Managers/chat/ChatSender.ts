@@ -67,8 +67,8 @@ export class ChatSender {
   }
 
   addEmoji(markup: string): void {
-    if (lengthSaid(this.input.text + markup) > this.input.maxChars) return;
-    if (++this.emojiNum > MAX_EMOJI) SendMsgTools.msgByID(Text.TOO_MANY_EMOJI);
+    if (lengthSaid(this.input.text + markup) > this.input.maxChars) SendMsgTools.message('这句话已经写满了');
+    else if (++this.emojiNum > MAX_EMOJI) SendMsgTools.msgByID(Text.TOO_MANY_EMOJI);
     else this.input.text += markup;
   }
 
