@@ -4,6 +4,7 @@ import { CombatCmd } from '#features/combat/CombatCmd';
 import { EmengTowerCmd } from '#features/practice/emeng/EmengTowerCmd';
 import { PracticeTowerCmd } from '#features/practice/PracticeTowerCmd';
 import { PracticeTowerTpl } from '#features/practice/PracticeTowerTpl';
+import { giveHero } from '../../world/server/game/card/index.ts';
 import { compose, monsterSide, teamSide } from '../../world/server/game/combat/index.ts';
 import { clearLineUp, FmtType, type Team, teamOf } from '../../world/server/game/format/index.ts';
 import { Chance, Coin, give, type Player, pay, table } from '../../world/server/game/kit/index.ts';
@@ -252,4 +253,30 @@ test('the nightmare is swept three times, claims all its targets at once, and le
   tower.sendRpcNotice(CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT, { cardonlyid });
   await game.settle();
   expect([tower.isInTeam(cardonlyid), tower.teams[1]!.infos.length]).toEqual([false, 5]);
+});
+
+test('who is called back from the nightmare is free at once for whatever uses heroes up', async () => {
+  const [MIANSAN, LOUSHAO] = [221103, 211203];
+  const game = await enterGame({
+    level: 80,
+    before: (player) => {
+      for (const id of [MIANSAN, LOUSHAO]) giveHero(player, id);
+    },
+  });
+  await game.open(game.managers.emengTowerMan!);
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.tap('btnFmt');
+  await game.tap('棉三婶');
+  await game.tap('队伍2');
+  await game.tap('漏勺');
+  await game.tap('btnSave');
+
+  await game.open(game.managers.cardBackMan!);
+  const { listCard } = game.managers.cardBackMan!.view;
+  const held = () => listCard.cells.filter(({ gray }) => gray).length;
+  const before = held();
+  await game.row('listCard', 0).tap();
+  await game.tap('确 定');
+  await game.floats('英雄已下阵');
+  expect(held()).toBe(before - 1);
 });

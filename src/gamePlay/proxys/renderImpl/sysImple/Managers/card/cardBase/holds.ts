@@ -3,6 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SysRef } from '../../../SysRef.ts';
 import { LevCrystalCmd } from '../../levCrystal/LevCrystalCmd.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
+import { EmengTowerCmd } from '../../practice/emeng/EmengTowerCmd.ts';
 import { ValhallaOper } from '../../valhalla/ValhallaCmd.ts';
 import { CardCmd, CardOper } from '../CardCmd.ts';
 import { CardFormatCmd } from '../format/CardFormatCmd.ts';
@@ -43,6 +44,7 @@ export const HOLD_CHANGES = [
   CardCmd.FORMAT_REFRESH,
   CardCmd.VAL_REFRESH,
   LevCrystalCmd.CRYSTAL_REFRESH,
+  EmengTowerCmd.TEAMS_REFRESH,
 ] as const;
 
 /** Why a hero can't be used up. The first that applies decides. */

@@ -3,7 +3,15 @@ export const EmengTowerCmd = {
   REQ_EMENGTOWER_FORMAT: '16.37',
   REQ_EMENGTOWER_FIGHT: '16.38',
   RET_EMENGTOWER_CHA: '16.39',
+  /** A call: other heroes may stand in the saved teams. */
+  TEAMS_REFRESH: 'nightmareTeams',
 } as const;
+
+declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
+  interface Calls {
+    [EmengTowerCmd.TEAMS_REFRESH]: undefined;
+  }
+}
 
 /** What `REQ_EMENGTOWER_FIGHT` asks for. */
 export const EmengQuery = { FIGHT: 0, SWEEP: 1, CLAIM: 2 } as const;

@@ -121,6 +121,7 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
     for (const panel of [this, EmengTowerChaPanel.getMe(), EmengTowerRwdPanel.getMe()]) panel.redraw();
     if (hasMoved) this.showCurrentFloor();
     RDBinder.recheck(this);
+    this.sendCall(Cmd.TEAMS_REFRESH);
     if (!hasClimbed) return;
     SysRef.shopManager.checkTip();
     this.sendCall(PracticeTowerCmd.CLIMBED);
