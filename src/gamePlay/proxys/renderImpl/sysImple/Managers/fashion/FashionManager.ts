@@ -155,6 +155,11 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
 
   // ---- what it shows ----
 
+  /** Not from the library, which shows a skin as anybody would get it. */
+  private get raisesHere(): boolean {
+    return SysRef.cardMain.isOpen;
+  }
+
   private get skin(): Fashiontpl | undefined {
     return skinsOf(this.hero!.Sign)[this.index - 1];
   }
@@ -216,8 +221,7 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
     this.drawFigure(skin?.modelUI ?? hero.Tpl.uiModel);
     view.attrs.visible = view.btnPreview.visible = view.btnget.visible = skin !== undefined;
     view.labPlain.visible = !skin;
-    // in the library a skin is shown as anybody would get it
-    view.btnUpgrade.visible = skin !== undefined && this.isGet(skin.id) && SysRef.cardMain.isOpen;
+    view.btnUpgrade.visible = skin !== undefined && this.isGet(skin.id) && this.raisesHere;
     if (skin) this.drawSkin(skin, view.btnUpgrade.visible ? this.levelOf(skin.id) : 0);
   }
 
@@ -229,7 +233,7 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
         icon: skin.res || '',
         name: skin.name,
         isOwned: this.isGet(skin.id),
-        hasTip: this.hasTip(skin),
+        hasTip: this.hasTip(skin) && (this.raisesHere || !this.isGet(skin.id)),
       })),
     ];
     view.listfashion.array = looks.map((look, i) => ({
