@@ -1,3 +1,4 @@
+import { clock } from '#engine';
 import type {
   Partly,
   pbCampFightOperate,
@@ -42,7 +43,7 @@ import { CampPracticeRankPanel } from './CampPracticeRankPanel.ts';
 import type { CampPracticeTpl } from './CampPracticeTpl.ts';
 import { CampRwdPanel } from './CampRwdPanel.ts';
 import { CampSupportPanel } from './CampSupportPanel.ts';
-import { hasRewardDue, isClaimed, isClosing, isReached, rewardRows } from './campRules.ts';
+import { closingTime, hasRewardDue, isClaimed, isClosing, isReached, rewardRows } from './campRules.ts';
 import { NextCampTipPanel } from './NextCampTipPanel.ts';
 
 const Text = { ALL_CLEARED: 22, HELP: 1589 };
@@ -206,6 +207,8 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
     view.btnCha.gray = this.isClosing;
     view.btnAuto.gray = istop || this.isClosing || AutomaticCombatManager.getMe().wasUsed(MapActType.CAMP_PRACTICE);
     view.btnCha.label = istop ? StrTools.toStr(Text.ALL_CLEARED) : '进入挑战';
+    const openFor = closingTime(this.data!.changetime, this.getGpV) - serverTime();
+    if (openFor >= 0) clock.once((openFor + 1) * 1000, this, this.redraw);
   }
 
   override askServer(): void {
