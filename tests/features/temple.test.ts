@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest';
 import { CardCmd } from '#features/card/CardCmd';
-import { heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
+import { bagOf } from '../../world/server/game/bag.ts';
+import { changeHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
+import { recordOf } from '../../world/server/game/equip/pieces.ts';
 import { Coin, countOf } from '../../world/server/game/kit/index.ts';
 import { enterWithHeroes, heroIds } from './heroes.ts';
 
 const [ZHUNIANG, XIAOJIANG, YINXIAN, LAOMAO] = [210704, 211003, 221003, 210205];
-const [WATER, GEM] = [330011, 140201];
+const [WATER, GEM, DAGGER] = [330011, 140201, 110010];
 const lockFirst = {
   before: (player) => heroBagOf(player).locked.push(heroesOf(player)[0]!.cardonlyid),
 } satisfies Parameters<typeof enterWithHeroes>[1];
@@ -70,6 +72,21 @@ test('a sacrifice brings what its preview said, and takes no hero that is held o
   expect(await game.obtained()).toHaveLength(4);
   expect([Coin.FELLOW_SPIRIT, 300001].map((id, i) => countOf(game.player!, id) - before[i]!)).toEqual([10, 25]);
   expect(heroIds(game)).toEqual([XIAOJIANG, 210206]);
+});
+
+test('what heroes wore comes back from the altar with the levels that it keeps', async () => {
+  const game = await enterWithHeroes([XIAOJIANG, XIAOJIANG], {
+    before(player) {
+      for (const [i, hero] of heroesOf(player).entries())
+        changeHero(player, hero, { equips: [recordOf(bagOf(player).next++, { dwBaseID: DAGGER, swlev: 3 + i })] });
+    },
+  });
+  await game.open(game.managers.cardBackMan!);
+  await game.tap('一键选择');
+  await game.tap('btnBack');
+  await game.tap('btnDone');
+  await game.sees('学徒短剑');
+  expect(game.rows('listRwd').flat()).toEqual(expect.arrayContaining(['+3', '+4']));
 });
 
 test('five stars are asked about once more, and a refused sacrifice shows no rewards', async () => {

@@ -7,15 +7,26 @@ import { getCardItem, getTpl } from './heroTables.ts';
 
 type Returns = Pick<OperResult, 'p1' | 'p2' | 'operItems' | 'errItems' | 'items' | 'items2' | 'item3'>;
 
-/** What a hero has given back at a rebirth, a rollback or a sacrifice, as the result of that lists it. */
-export function getBackItems({ p1, p2, operItems, errItems, items, items2, item3 }: Returns): Item[] {
-  return [
+/**
+ * What a hero has given back at a rebirth, a rollback or a sacrifice, as the result of that lists it. It says nothing of the
+ * levels that `worn` things keep.
+ */
+export function getBackItems(
+  { p1, p2, operItems, errItems, items, items2, item3 }: Returns,
+  worn: readonly Item[] = [],
+): Item[] {
+  const returned = [
     ...(p1 ? [heroItem(Number(p1), p2)] : []),
     ...operItems.flatMap((id, i) => stacksOf(Number(id), Number(errItems[i] ?? 0))),
     ...items2.flatMap(({ itemid, itemcount }) => (itemid ? itemOf(itemid, 1, { starlv: itemcount }) : [])),
     ...items.map(({ itemid }) => heroItem(itemid, 1)),
     ...item3.map(({ val1, val2, val3 }) => sampleBadge(val1, { expVal: val2, starVal: val3 })),
   ].map(asNew);
+  const left = [...worn];
+  return returned.map((item) => {
+    const i = left.findIndex(({ dwBaseId }) => dwBaseId === item.dwBaseId);
+    return i < 0 ? item : { ...item, ...left.splice(i, 1)[0], dwCount: item.dwCount };
+  });
 }
 
 export function itemOf(dwBaseId: number, dwCount: number, more: Partial<Item> = {}): Item {
@@ -36,7 +47,7 @@ function stacksOf(id: number, count: number): Item[] {
   return ItemKind.isRune(stack) ? Array.from({ length: count }, () => ({ ...stack, dwCount: 1 })) : [stack];
 }
 
-/** Glory equipment comes back without what was put into it. */
+/** Glory equipment of which no more is known is shown without what was put into it. */
 function asNew(item: Item): Item {
   if (!ItemKind.isGloryEquip(item)) return item;
   const gloryupgradelv = item.equipInfo?.reqLevel;

@@ -26,7 +26,7 @@ export function hindranceOf(card: Card): number | undefined {
 export class CardReborn extends ManagerBase<yingxiongchongshengUI> {
   private card!: Card;
   /** What the hero wore that is being reborn. */
-  private worn: ReadonlyMap<number, Item> = new Map();
+  private worn: readonly Item[] = [];
 
   constructor() {
     super(yingxiongchongshengUI, { free: true, single: false });
@@ -36,7 +36,7 @@ export class CardReborn extends ManagerBase<yingxiongchongshengUI> {
     this.listen([UINotice.VCT_REBORN_TIMES, UINotice.MASTER_BASE_ATTRI_CHANGE], this.redraw);
     this.listen(CardCmd.BAG_REFRESH, () => (this.isOpen && this.card.disposed ? this.closeMe() : this.redraw()));
     this.onResult(CardCmd.REQ_CARD_REBORN, RebornCode.DONE, (result) =>
-      ItemGetPanel.getMe().showPanel(getBackItems(result).map((item) => this.asWorn(item))),
+      ItemGetPanel.getMe().showPanel(getBackItems(result, this.worn)),
     );
   }
 
@@ -69,13 +69,8 @@ export class CardReborn extends ManagerBase<yingxiongchongshengUI> {
   }
 
   private confirm(): void {
-    this.worn = new Map(wornBy(this.card).map((item) => [item.dwBaseId, item]));
+    this.worn = wornBy(this.card);
     this.request(CardCmd.REQ_CARD_REBORN, { cardonlyid: Number(this.card.OnlyID) });
     this.closeMe();
-  }
-
-  /** What he gives back keeps its levels, of which the result says nothing. */
-  private asWorn(item: Item): Item {
-    return { ...item, ...this.worn.get(item.dwBaseId), dwCount: item.dwCount };
   }
 }

@@ -69,6 +69,8 @@ function estimate(cards: readonly Card[]): Item[] {
 /** Heroes are given up for good, for what they have cost and a reward. */
 export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
   private marked: number[] = [];
+  /** What those wore who are being given up. */
+  private worn: readonly Item[] = [];
   private offer?: MessageBox;
   private listed: readonly Card[] = [];
 
@@ -177,7 +179,9 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
   }
 
   private sacrifice(ids: readonly number[]): void {
-    SysRef.foreordinationManager.askBefore(heroesBehind(ids), () => this.askForPrecious(ids));
+    const heroes = heroesBehind(ids);
+    this.worn = heroes.flatMap(wornBy);
+    SysRef.foreordinationManager.askBefore(heroes, () => this.askForPrecious(ids));
   }
 
   private askForPrecious(ids: readonly number[]): void {
@@ -192,6 +196,6 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
 
   private answered(result: OperResult): void {
     this.setMarks([]);
-    if (result.dwRet === SacrificeCode.DONE) ItemGetPanel.getMe().showPanel(getBackItems(result));
+    if (result.dwRet === SacrificeCode.DONE) ItemGetPanel.getMe().showPanel(getBackItems(result, this.worn));
   }
 }
