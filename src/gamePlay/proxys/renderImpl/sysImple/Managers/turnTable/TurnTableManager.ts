@@ -130,10 +130,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   }
 
   override turnToUse(itemId: number): void {
-    const wheel = [Wheel.NORMAL, Wheel.HIGH].find((type) =>
-      wheelRows(type).some(({ src1 }) => src1.dwBaseId === itemId),
-    );
-    if (wheel) this.openByIndex(wheel);
+    if (wheelRows(Wheel.HIGH).some(({ src1 }) => src1.dwBaseId === itemId)) this.openByIndex(Wheel.HIGH);
   }
 
   claim({ luck }: LuckReward): void {
