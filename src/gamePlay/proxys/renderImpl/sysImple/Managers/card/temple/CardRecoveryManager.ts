@@ -22,6 +22,7 @@ import type { Card } from '../cardBase/Card.ts';
 import { HeroFigure } from '../cardMain/HeroFigure.ts';
 import { affords, type Price } from '../cardMain/levelRules.ts';
 import { asItem } from '../cardMain/purse.ts';
+import { wornBy } from '../cardMain/worn.ts';
 import { StarUp } from '../StarUp.ts';
 import { CardRecoveryBag } from './CardRecoveryBag.ts';
 import { CardRecoveryConfirm } from './CardRecoveryConfirm.ts';
@@ -53,8 +54,9 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
     this.onResult(CardCmd.REQ_CARD_BACK, 'any', this.takePreview);
     this.onResult(CardCmd.REQ_CARD_RECOVERY, RollbackCode.DONE, (result) => {
+      const items = getBackItems(result, this.shown?.items);
       this.refreshShowRecoveryCard();
-      ItemGetPanel.getMe().showPanel(getBackItems(result));
+      ItemGetPanel.getMe().showPanel(items);
     });
   }
 
@@ -86,7 +88,8 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   private takePreview(result: OperResult): void {
     const card = this.asked;
     const isForIt = result.dwRet === RollbackCode.DONE && StarUp.getSign(Number(result.p1)) === card?.Sign;
-    this.shown = card && isForIt ? { card, level: Number(result.p2), items: getBackItems(result) } : undefined;
+    this.shown =
+      card && isForIt ? { card, level: Number(result.p2), items: getBackItems(result, wornBy(card)) } : undefined;
     this.redraw();
   }
 

@@ -8,6 +8,7 @@ import { CoinType } from '../../shop/CoinType.ts';
 import { getBackItems } from '../backItems.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { REBIRTHS_A_DAY } from '../cardMain/refundRules.ts';
+import { wornBy } from '../cardMain/worn.ts';
 import { libraRowOf } from '../libra/CardLibraTpl.ts';
 import { MoveCode, MovePreviewCode, TempleCmd, TempleTab } from './TempleCmd.ts';
 import { TemplePage } from './TemplePage.ts';
@@ -54,7 +55,8 @@ export class CardTransfer extends TemplePage<yingxiongshendianzizhuanyiUI> {
     if (ret !== MovePreviewCode.DONE || origincard !== this.origin?.OnlyID) return;
     const operItems = item.map(({ itemid }) => itemid);
     const errItems = item.map(({ itemcount }) => itemcount);
-    this.items = getBackItems({ p1: 0, p2: 0, operItems, errItems, items: [], items2: fate, item3: badges });
+    const given = { p1: 0, p2: 0, operItems, errItems, items: [], items2: fate, item3: badges };
+    this.items = getBackItems(given, wornBy(this.origin));
     this.redraw();
     this.view.listItems.scrollTo(0);
   }
