@@ -56,6 +56,8 @@ interface Hunted {
 declare module './kit/deeds.ts' {
   interface Deeds {
     clearedStage: { stage: number };
+    /** He has seen what waits in it. */
+    lookedIntoChest: Hunted;
     claimedIdleRewards: Hunted;
     foughtQuickly: Hunted;
   }
@@ -264,8 +266,11 @@ export const campaign: Feature = {
   newDay: tell,
   requests: {
     [CombatCmd.REQ_CHLG_OPER]: (player, { opttype, param }) => need(OPERATIONS[opttype])(player, param),
-    [CombatCmd.REQ_RWD_PREVIEW]: (player) =>
-      player.send(CombatCmd.RET_RWD_PREVIEW, { prizes: asItems(chestOf(player)) }),
+    [CombatCmd.REQ_RWD_PREVIEW](player) {
+      const shown = [chestOf(player)];
+      did(player, 'lookedIntoChest', { shown });
+      player.send(CombatCmd.RET_RWD_PREVIEW, { prizes: asItems(shown) });
+    },
   },
   refused: (player, code) => player.send(CombatCmd.RET_CHLG_OPER, { thecode: code === FAILED ? Code.EC_ETC : code }),
   deeds: {

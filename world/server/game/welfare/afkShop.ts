@@ -35,6 +35,10 @@ function beginRun(player: Player): void {
   tellShops(player, [shop]);
 }
 
+/** For how long the hunt has found coins that nobody has claimed. */
+const unpaidSeconds = (player: Player) => Math.min(chestSeconds(player), player.now - huntOf(player).paidUntil);
+const coinsFor = (seconds: number) => Math.floor(seconds / A_COIN);
+
 function find(player: Player, coins: number, shown: Goods[] = []): void {
   if (runningFor(player, FunID.AFKSHOP)) shown.push(give(player, [Coin.AFK1, coins]));
 }
@@ -46,11 +50,13 @@ export const afkShop: Feature = {
   newDay: beginRun,
   events: { [FunID.AFKSHOP]: {} },
   deeds: {
+    lookedIntoChest(player, { shown }) {
+      if (runningFor(player, FunID.AFKSHOP)) shown?.push([Coin.AFK1, coinsFor(unpaidSeconds(player))]);
+    },
     claimedIdleRewards(player, { shown }) {
-      const hunt = huntOf(player);
-      const seconds = Math.min(chestSeconds(player), player.now - hunt.paidUntil);
-      hunt.paidUntil = player.now - (seconds % A_COIN);
-      find(player, Math.floor(seconds / A_COIN), shown);
+      const seconds = unpaidSeconds(player);
+      huntOf(player).paidUntil = player.now - (seconds % A_COIN);
+      find(player, coinsFor(seconds), shown);
     },
     foughtQuickly: (player, { count, shown }) => find(player, A_QUICK_HUNT * count, shown),
   },
