@@ -33,5 +33,5 @@ test('topics unfold to their ways and answers, and are folded again after anothe
   await game.row('listBeStrong', '公会贡献').tap('btnStatus');
   await game.sees('公会首领');
   await game.tap('btnGo');
-  expect([went.mock.calls, guide.isOpen]).toEqual([[[18]], false]);
+  expect([went.mock.calls, guide.isOpen]).toEqual([[[18, { itemId: 701005 }]], false]);
 });

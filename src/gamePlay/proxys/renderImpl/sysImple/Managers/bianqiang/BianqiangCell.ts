@@ -29,18 +29,18 @@ export class BianqiangCell extends BianqiangCellUI<GuideEntry> {
     this.btnGoTip.visible = !unfolds;
     this.boxHead.height = isRes ? this.boxRes.height : this.boxQuestion.height;
     for (const row of [...this.boxSubs.children]) row.destroy();
-    if (status) for (const sub of subs) this.boxSubs.addChild(isRes ? wayRow(sub) : answerRow(sub));
+    if (status) for (const sub of subs) this.boxSubs.addChild(isRes ? wayRow(sub, tpl.itemId) : answerRow(sub));
     this.boxOpen.visible = status;
     this.height = this.boxAll.height;
   }
 }
 
-function wayRow({ name, actionId }: BianqiangTpl): Sprite {
+function wayRow({ name, actionId }: BianqiangTpl, itemId: number): Sprite {
   const row = createView<Box>('BianqiangWay');
   row.dataSource = { title: name };
   const button = row.getChild<Control>('btnGo')!;
   GameAction.bindWay(actionId, button);
-  button.on('tap', row, () => GameAction.leaveFor(actionId, SysRef.bianqiang));
+  button.on('tap', row, () => GameAction.leaveFor(actionId, SysRef.bianqiang, { itemId }));
   return row;
 }
 

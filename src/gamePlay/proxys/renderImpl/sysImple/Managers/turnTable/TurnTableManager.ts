@@ -35,6 +35,7 @@ import {
   type LuckReward,
   luckRewardsOf,
   priceOf,
+  prizesOf,
   SLOT_COUNT,
   slotsOf,
   stopSlot,
@@ -123,10 +124,12 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
 
   /** What the wheels don't give may be in one of the draws. */
   override turnToSource(itemId: number): void {
+    const wheel = [Wheel.NORMAL, Wheel.HIGH].find((type) => prizesOf(type).some(({ dwBaseId }) => dwBaseId === itemId));
     const draw = [SysRef.tacticalHuntManager, SysRef.gemSummonManager].find(({ summonProType }) =>
       ratesOf(summonProType).some(({ itemID }) => itemID === itemId),
     );
-    if (draw) this.openByIndex(draw.page.tab);
+    const tab = wheel ?? draw?.page.tab;
+    if (tab) this.openByIndex(tab);
   }
 
   override turnToUse(itemId: number): void {

@@ -20,6 +20,12 @@ export const luckRows = ofWheel(TurnTableRwdTpl);
 export const poolRows = ofWheel(TurnTableItemTpl);
 export const oddsRows = ofWheel(TurnTablePreTpl);
 
+/** All that a wheel may give, also for having been spun often. */
+export const prizesOf = (type: number) => [
+  ...poolRows(type).flatMap(({ items }) => items),
+  ...luckRows(type).map(({ rwd }) => rwd),
+];
+
 /** What the player may choose from for the first slot. */
 export const choicesOf = (type: number) => poolRows(type).find(({ isSelect }) => isSelect === 1)?.items ?? [];
 
