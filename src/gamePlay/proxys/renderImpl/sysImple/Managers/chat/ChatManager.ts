@@ -271,10 +271,11 @@ export class ChatManager extends ManagerBase<talkUI> {
     this.showEmoji(false);
   }
 
-  /** Turns to a channel, and in private to a partner: the first, unless another is named. */
+  /** Turns to a channel, and in private to a partner: unless one is named, to the first who has written, or else the first. */
   private show(channel: number, partnerId: Id = 0): void {
     const { log } = this;
-    const [first = 0] = log.partners.keys();
+    const partners = [...log.partners.values()];
+    const first = (partners.find(({ unread }) => unread) ?? partners[0])?.dwOnlyId ?? 0;
     this.showType = channel === NONE ? WORLD : channel;
     this.partnerId = channel !== PRIVATE ? 0 : log.partners.has(partnerId) ? partnerId : first;
     log.markRead(this.showType, this.partnerId);
