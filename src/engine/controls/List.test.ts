@@ -40,7 +40,10 @@ function wait(ms: number): void {
   for (let passed = 0; passed < ms; passed += 16) advance(16);
 }
 
-beforeEach(() => stage.removeChildren());
+beforeEach(() => {
+  stage.removeChildren();
+  advance(16);
+});
 
 test('it fills at once, and has cells for what can be seen alone', () => {
   const list = rows(1000);
@@ -57,6 +60,31 @@ test('it fills at once, and has cells for what can be seen alone', () => {
 
   list.array = [];
   expect([list.cells.length, list.scrollBar.value, list.scrollBar.max]).toEqual([0, 0, 0]);
+});
+
+test('what takes long to make comes in the next frames, from the top, and at once for who asks', () => {
+  const rendered: number[] = [];
+  const visited: number[] = [];
+  const grid = { width: 550, height: 300, spaceX: 10, repeatX: 5 };
+  const list = rows(100, { ...grid, renderHandler: (_, index) => void rendered.push(index) });
+  list.eachCell((_, place) => visited.push(place));
+  // another one begins with its first line whatever else was made
+  const other: number[] = [];
+  const below = rows(100, { ...grid, renderHandler: (_, index) => void other.push(index) });
+  const counts = [[rendered.length, other.length]];
+  for (let frame = 0; frame < 3; frame++) {
+    advance(16);
+    counts.push([rendered.length, other.length]);
+  }
+  expect(counts).toEqual([
+    [10, 5],
+    [20, 5],
+    [30, 5],
+    [30, 15],
+  ]);
+  expect(nameOf(below.getCell(29))).toBe('row 29');
+  const all = Array.from({ length: 30 }, (_, i) => i);
+  expect([rendered, visited, other]).toEqual([all, all, all]);
 });
 
 test('a new index is told at once, the same one never, and the listener may take it back', () => {

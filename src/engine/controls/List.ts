@@ -1,6 +1,7 @@
 import { report } from '../base/report.ts';
 import { Sprite } from '../display/Sprite.ts';
 import type { Touch } from '../input/Touch.ts';
+import { clock } from '../time/clocks.ts';
 import { tween } from '../time/tween.ts';
 import { Box } from './Box.ts';
 import { type CellSize, Lines } from './Lines.ts';
@@ -10,6 +11,15 @@ import { spread } from './spread.ts';
 /** How far cells may reach over the list's edges while it scrolls: red dots sit half outside of theirs. */
 const BLEED = 12;
 
+export type CellVisit = (cell: Sprite, place: number) => void;
+
+/**
+ * To make a cell and to draw it for the first time takes long. So all lists together make about so many in a frame, each its
+ * first line at least, and the next frames bring the rest: a window that opens doesn't hold up the game.
+ */
+const CELLS_A_FRAME = 8;
+const making = { frame: 0, cells: 0 };
+
 /** Typed as a method, so that a list that knows the class of its cells can still go wherever any list may. */
 export type Renderer<Cell> = { render(cell: Cell, index: number): void }['render'];
 
@@ -18,7 +28,7 @@ export type Renderer<Cell> = { render(cell: Cell, index: number): void }['render
  *
  *     list.renderHandler = (cell, index) => { … };     // and then the cell's `dataSource`
  *     list.selectHandler = (index) => this.show(index);
- *     list.array = heroes;                              // the cells are there now
+ *     list.array = heroes;                              // and who asks for a cell gets it now
  *
  * It scrolls when it has a size and its cells need more. Event: "fill", before its cells are rendered: who listens may
  * still change its size.
@@ -30,12 +40,15 @@ export class List extends Lines {
   selectHandler: ((index: number) => void) | null = null;
   /** Whether a tap on a cell selects it. */
   selectEnable = true;
-  /** The cells that can be seen, in the order of their entries. */
-  cells: Sprite[] = [];
   readonly scrollBar = new ScrollBar(this);
 
   protected readonly content = new Sprite();
   private readonly pool: Sprite[] = [];
+  private made: Sprite[] = [];
+  /** How many entries are in sight. */
+  private wanted = 0;
+  /** Who waits for those that have yet to be made. */
+  private visits: CellVisit[] = [];
   private _makeCell: () => Sprite = () => new Box();
   private _array: readonly unknown[] = [];
   private first = 0;
@@ -47,6 +60,18 @@ export class List extends Lines {
     this.addChild(this.content);
     this.addChild(this.scrollBar);
     this.scrollBar.on('change', this, this.scrolled);
+  }
+
+  /** The cells that can be seen, in the order of their entries. Who asks for them gets them all. */
+  get cells(): Sprite[] {
+    while (this.made.length < this.wanted) this.makeLine();
+    return this.made;
+  }
+
+  /** Calls with each cell that can be seen, and its place among them: with one that is yet to be made, when it is there. */
+  eachCell(visit: CellVisit): void {
+    this.made.forEach((cell, place) => visit(cell, place));
+    if (this.made.length < this.wanted) this.visits.push(visit);
   }
 
   // ---- what it shows ----
@@ -71,7 +96,7 @@ export class List extends Lines {
   changeItem(index: number, data: unknown): void {
     this._array = this._array.with(index, data);
     this.starts = null;
-    const cell = this.getCell(index);
+    const cell = this.made[index - this.first];
     if (cell) this.render(cell, index);
     this.adapt();
   }
@@ -96,7 +121,8 @@ export class List extends Lines {
 
   /** The cell of an entry, as long as it can be seen. */
   getCell(index: number): Sprite | undefined {
-    return this.cells[index - this.first];
+    const place = index - this.first;
+    return this.made[place] ?? this.cells[place];
   }
 
   /** A cell that belongs to nobody: to stand outside of the list, or to measure. */
@@ -127,7 +153,7 @@ export class List extends Lines {
 
   /** Puts all cells back in their places. */
   placeCells(): void {
-    for (const [i, cell] of this.cells.entries()) this.posCell(cell, this.first + i);
+    for (const [i, cell] of this.made.entries()) this.posCell(cell, this.first + i);
   }
 
   /** Puts a cell in its place. */
@@ -186,7 +212,7 @@ export class List extends Lines {
   set makeCell(make: () => Sprite) {
     this._makeCell = make;
     this.measured = undefined;
-    for (const cell of this.cells.splice(0)) cell.destroy();
+    for (const cell of this.made.splice(0)) cell.destroy();
     for (const cell of this.pool.splice(0)) cell.destroy();
     this.adapt();
   }
@@ -222,13 +248,13 @@ export class List extends Lines {
   }
 
   private markCells(): void {
-    this.cells.forEach((cell, i) => {
+    this.made.forEach((cell, i) => {
       this.changeCellState(cell, this.first + i === this._selectedIndex, this.first + i);
     });
   }
 
   private tapped(touch: Touch): void {
-    if (this.selectEnable) this.selectedIndex = this.first + this.cells.indexOf(touch.current);
+    if (this.selectEnable) this.selectedIndex = this.first + this.made.indexOf(touch.current);
   }
 
   protected override laidOut(): void {
@@ -240,7 +266,7 @@ export class List extends Lines {
 
   /** Fits cells, scroll range and own size to what there is to show. */
   protected override adapt(renderAll = false): void {
-    if (this.filling || !(this._array.length || this.cells.length)) return;
+    if (this.filling || !(this._array.length || this.made.length)) return;
     this.filling = true;
     this.sized();
     this.content.size(this.width, this.height);
@@ -267,7 +293,7 @@ export class List extends Lines {
 
   /** Gives every entry in sight a cell, and takes it from those that have left. */
   private showRows(renderAll: boolean): void {
-    const { scrollBar, perLine, first: before, cells: old } = this;
+    const { scrollBar, perLine, first: before, made: old } = this;
     const { value } = scrollBar;
     const firstLine = this.lineAt(value);
     const lastLine = Math.max(firstLine, this.lineAt(value + this.room, true));
@@ -279,6 +305,7 @@ export class List extends Lines {
     for (let index = first; index < end; index++) {
       let cell = index >= before ? old[index - before] : undefined;
       if (!cell) {
+        if (index >= before + old.length && !spare.length && !this.pool.length) break;
         cell = spare.pop() ?? this.takeCell();
         if (cell.parent !== this.content) this.content.addChild(cell);
         fresh.add(index);
@@ -286,10 +313,35 @@ export class List extends Lines {
       cells.push(cell);
     }
     this.first = first;
-    this.cells = cells;
+    this.made = cells;
+    this.wanted = end - first;
     for (const cell of spare) this.leaveCell(cell);
     for (const [i, cell] of cells.entries()) if (renderAll || fresh.has(first + i)) this.render(cell, first + i);
+    this.makeMissing();
     this.shift(value);
+  }
+
+  /** Makes what is missing at the end, line by line. */
+  private readonly makeMissing = (): void => {
+    if (making.frame !== clock.frame) Object.assign(making, { frame: clock.frame, cells: 0 });
+    const firstLine = Math.min(this.perLine, this.wanted);
+    while (this.made.length < firstLine || (this.made.length < this.wanted && making.cells < CELLS_A_FRAME)) {
+      this.makeLine();
+    }
+    if (this.made.length < this.wanted) clock.frameOnce(1, this.content, this.makeMissing);
+    else this.visits = [];
+  };
+
+  private makeLine(): void {
+    const { length } = this.made;
+    const count = Math.min(this.perLine - (length % this.perLine), this.wanted - length);
+    const line = Array.from({ length: count }, () => this.content.addChild(this.takeCell()));
+    making.cells += count;
+    this.made.push(...line);
+    for (const [i, cell] of line.entries()) {
+      this.render(cell, this.first + length + i);
+      for (const visit of this.visits) visit(cell, length + i);
+    }
   }
 
   private shift(value: number): void {

@@ -9,6 +9,7 @@ export interface ListOf<Cell extends Control> extends List {
   set array(entries: readonly DataOf<Cell>[] | null | undefined);
   cells: Cell[];
   renderHandler: Renderer<Cell> | null;
+  eachCell(visit: (cell: Cell, place: number) => void): void;
   getItem(index: number): DataOf<Cell> | undefined;
   getCell(index: number): Cell | undefined;
   createCell(): Cell;

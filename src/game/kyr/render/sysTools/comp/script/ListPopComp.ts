@@ -1,4 +1,4 @@
-import { ease, type List, Script, tween } from '#engine';
+import { clock, ease, type List, Script, tween } from '#engine';
 
 /** Lets the cells of a list grow out of nothing, one after the other. */
 export class ListPopComp extends Script {
@@ -10,9 +10,10 @@ export class ListPopComp extends Script {
 
   /** Does it again, for a list that was filled anew. */
   exe(): void {
-    this.owner.cells.forEach((cell, n) => {
+    const start = clock.now;
+    this.owner.eachCell((cell, n) => {
       cell.scale = 0;
-      tween(cell, { scale: 1 }, 60, { ease: ease.backOut, delay: 16 * n, replace: true });
+      tween(cell, { scale: 1 }, 60, { ease: ease.backOut, delay: start + 16 * n - clock.now, replace: true });
     });
   }
 }

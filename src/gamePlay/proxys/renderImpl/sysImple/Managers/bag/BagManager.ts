@@ -111,7 +111,7 @@ export class BagManager extends ManagerBase<bagUI> {
     const view = this._uiInited ? this.view : undefined;
     const lit = this.dots.look(held().filter(BagCell.needTip), view?.tabBagType.selectedIndex);
     if (view) {
-      for (const cell of view.listItems.cells) cell.checkNeedTip();
+      view.listItems.eachCell((cell) => cell.checkNeedTip());
       for (const [tab, button] of view.tabBagType.items.entries()) button.getChild('tip')!.visible = lit.has(tab);
     }
     return lit.size > 0;

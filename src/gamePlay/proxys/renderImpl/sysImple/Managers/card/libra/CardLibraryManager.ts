@@ -164,7 +164,8 @@ export class CardLibraryManager extends ManagerBase<tujianUI> {
   private showCamp(): void {
     this.draw();
     this.view.pCards.vertical.value = 0;
-    popIn({ cells: this.cells.filter(({ visible }) => visible).flatMap(({ cards }) => cards.cells) });
+    const heroes = this.cells.filter(({ visible }) => visible).flatMap(({ cards }) => cards.cells);
+    popIn({ eachCell: (visit) => heroes.forEach(visit) });
   }
 
   // ---- what it sends ----
