@@ -85,8 +85,7 @@ test('what heroes wore comes back from the altar with the levels that it keeps',
   await game.tap('一键选择');
   await game.tap('btnBack');
   await game.tap('btnDone');
-  await game.sees('学徒短剑');
-  expect(game.rows('listRwd').flat()).toEqual(expect.arrayContaining(['+3', '+4']));
+  expect(await game.obtained()).toEqual(expect.arrayContaining(['学徒短剑×+3', '学徒短剑×+4']));
 });
 
 test('five stars are asked about once more, and a refused sacrifice shows no rewards', async () => {
