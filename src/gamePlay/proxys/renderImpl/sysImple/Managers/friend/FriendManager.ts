@@ -302,8 +302,8 @@ export class FriendManager extends ManagerBase<haoyouUI> {
     view.btnAddFriend.on('tap', this, () => this.addPanel.openMe());
     view.btnSendAllGift.on('tap', this, this.checkSendAllGift);
     view.btnGetAllGift.on('tap', this, this.checkGetAllGift);
-    view.btnAgree.on('tap', this, () => this.request(FriendCmd.REQ_ALLDISPOSE, { nType: Verdict.ACCEPT }, RESULTS));
-    view.btnRefuse.on('tap', this, () => this.request(FriendCmd.REQ_ALLDISPOSE, { nType: Verdict.REFUSE }, RESULTS));
+    view.btnAgree.on('tap', this, () => this.answerAll(Verdict.ACCEPT));
+    view.btnRefuse.on('tap', this, () => this.answerAll(Verdict.REFUSE));
   }
 
   override afterOpen(): void {
@@ -364,6 +364,11 @@ export class FriendManager extends ManagerBase<haoyouUI> {
   accept({ szName, dwOnlyId }: stRelationInfo): void {
     if (this.isFullFriend()) SendMsgTools.msgByID(Text.FULL);
     else this.addRelationReq(APPLICANT, szName, dwOnlyId);
+  }
+
+  private answerAll(nType: number): void {
+    if (this.listOf(APPLICANT).length) this.request(FriendCmd.REQ_ALLDISPOSE, { nType }, RESULTS);
+    else SendMsgTools.message('暂无好友申请');
   }
 
   checkDelFriend(friend: stRelationInfo): void {

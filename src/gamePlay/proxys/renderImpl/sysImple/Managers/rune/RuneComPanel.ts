@@ -66,6 +66,13 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
 
   // ---- choosing ----
 
+  /** For whoever comes with a rune: it is put in, unless a hero wears it. */
+  openWith({ onlyid }: Rune): void {
+    if (!this.leadHere()) return;
+    const rune = this.materials.find((one) => one.onlyid === onlyid);
+    if (rune) this.choose([rune]);
+  }
+
   private choose(runes: readonly Rune[]): void {
     this.chosen = runes;
     this.redraw();

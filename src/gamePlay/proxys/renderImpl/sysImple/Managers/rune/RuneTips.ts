@@ -62,6 +62,6 @@ export class RuneTips extends RuneWindow<fuwentipsUI> {
   private improve(): void {
     this.closeMe();
     if (this._info.runeTpl.refineId) RuneRefinePanel.getMe().open(this._info);
-    else SysRef.openMe('runeCom');
+    else SysRef.runeCom.openWith(this._info);
   }
 }
