@@ -110,10 +110,11 @@ test('a bubble goes when it is read, and is handed out once however often it was
   expect(SpeakBubble.getBubble()).not.toBe(bubble);
 });
 
-test('a victory waits for the player, and leads straight to the next boss', async () => {
+test('a victory waits for the player, however soon he taps to leave, and leads straight to the next boss', async () => {
   const game = await huntingAt(1);
   await challenge(game);
   game.managers.stageField!.checkFinishChlg();
+  game.tap('btnTrain');
   await game.sees('战利品');
   await game.skip(20_000);
   await game.tap('挑战下一关');

@@ -18,6 +18,8 @@ import { InsTpl } from './InsTpl.ts';
 import { roundsOf } from './report.ts';
 
 const NOT_IN_BATTLE = 727;
+/** How long the bar waits for a battle's result, in ms. */
+const ANSWER_TIME = 3000;
 /** How often it is looked whether a battle has ended, in ms. */
 const PATIENCE = 1000;
 
@@ -30,7 +32,7 @@ export class CombatChlgManager extends ManagerBase {
   private readonly fields = new Map<number, CombatFieldBase>();
   private readonly retListeners = new Map<number, RetListener[]>();
   /** The battle whose result has been asked for and hasn't come. */
-  private unanswered?: { insTpl: InsTpl; giveUp: boolean };
+  private unanswered?: { insTpl: InsTpl; giveUp: boolean; askedAt: number };
   /** Who has news that came during a battle. */
   private readonly waiting = new WeakSet<object>();
 
@@ -137,13 +139,18 @@ export class CombatChlgManager extends ManagerBase {
     return this.unanswered !== undefined;
   }
 
+  /** Whoever leaves in this moment would miss what he has won. A server that stays silent holds nobody. */
+  get isAboutToTell(): boolean {
+    return this.unanswered !== undefined && clock.now - this.unanswered.askedAt < ANSWER_TIME;
+  }
+
   /** What came of a battle is yet to be told, or the player still reads it: nothing else comes by itself meanwhile. */
   get tellsResult(): boolean {
     return this.awaitsResult || UIStage.getInstance().showsChlgRet;
   }
 
   reqChlgRet(insTpl: InsTpl, giveUp = false): void {
-    this.unanswered = { insTpl, giveUp };
+    this.unanswered = { insTpl, giveUp, askedAt: clock.now };
     this.sendRpcNotice(CombatCmd.REQ_CHLG_RET, { fighttype: insTpl.combatType, Giveup: Number(giveUp) });
   }
 

@@ -137,6 +137,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   }
 
   override mouse_click({ target: { name }, isRepeated }: Touch): void {
+    if (SysRef.combatChlgManager.isAboutToTell) return;
     if (name === 'btnHome') this.changeUI2HomeMode(true);
     else if (name === 'btnAutoHuting') this.changeUI2CombatMode();
     // a double tap would close again what it has opened
