@@ -133,6 +133,8 @@ export class OptionalTrack {
     view.boxTrack.visible = !kind;
     view.listTask1.visible = Boolean(kind);
     if (shown) view.itemGift.dataSource = this.gifts.find(({ group }) => group === this.chosen);
+    // once nothing is left to choose, a tap says what it is
+    view.itemGift.mouseEnabled = this.isLocked;
     if (kind) view.listTask1.array = this.tasks.tasksOf(kind);
   }
 }
