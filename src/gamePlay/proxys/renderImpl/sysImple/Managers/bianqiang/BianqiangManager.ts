@@ -7,8 +7,6 @@ import { entriesOf, type GuideEntry, GuideTab } from './guideEntries.ts';
 /** The strategy guide: where things are had, what beginners ask, and how to grow. All of it stands in its table. */
 export class BianqiangManager extends ManagerBase<bianqiangUI> {
   private entries: readonly GuideEntry[] = [];
-  /** Those that the player finds again as he has left them. */
-  private kept: readonly GuideEntry[] = [];
   /** A cell that nobody sees, for finding out how high a row is. */
   private gauge!: BianqiangCell;
   private readonly heights = new Map<string, number>();
@@ -30,13 +28,13 @@ export class BianqiangManager extends ManagerBase<bianqiangUI> {
     return this.heights.get(key)!;
   }
 
+  /** What was unfolded is found so again. */
   override wayBack(): () => void {
     const { entries } = this;
     const goBack = super.wayBack();
     return () => {
-      this.kept = entries;
       goBack();
-      this.kept = [];
+      this.entries = this.view.listBeStrong.array = entries;
     };
   }
 
@@ -64,8 +62,7 @@ export class BianqiangManager extends ManagerBase<bianqiangUI> {
 
   private showTab(): void {
     const { tabType, listBeStrong } = this.view;
-    const isKept = this.kept[0]?.tpl.index === tabType.selectedIndex;
-    this.entries = isKept ? this.kept : this.getTplsByType(tabType.selectedIndex);
+    this.entries = this.getTplsByType(tabType.selectedIndex);
     listBeStrong.array = this.entries;
     listBeStrong.scrollTo(0);
   }
