@@ -1,4 +1,3 @@
-import { clock } from '#engine';
 import type {
   Partly,
   pbCampFightOperate,
@@ -43,7 +42,7 @@ import { CampPracticeRankPanel } from './CampPracticeRankPanel.ts';
 import type { CampPracticeTpl } from './CampPracticeTpl.ts';
 import { CampRwdPanel } from './CampRwdPanel.ts';
 import { CampSupportPanel } from './CampSupportPanel.ts';
-import { closingTime, hasRewardDue, isClaimed, isClosing, isReached, rewardRows } from './campRules.ts';
+import { hasRewardDue, isClaimed, isClosing, isReached, rewardRows } from './campRules.ts';
 import { NextCampTipPanel } from './NextCampTipPanel.ts';
 
 const Text = { ALL_CLEARED: 22, HELP: 1589 };
@@ -61,7 +60,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
   private isResultDue = false;
 
   constructor() {
-    super(fubenshilian7UI, { atlas: 'fuben.json', funcId: FunID.CAMP_PRAC });
+    super(fubenshilian7UI, { atlas: 'fuben.json', funcId: FunID.CAMP_PRAC, ages: true });
   }
 
   override initManager(): void {
@@ -207,8 +206,6 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
     view.btnCha.gray = this.isClosing;
     view.btnAuto.gray = istop || this.isClosing || AutomaticCombatManager.getMe().wasUsed(MapActType.CAMP_PRACTICE);
     view.btnCha.label = istop ? StrTools.toStr(Text.ALL_CLEARED) : '进入挑战';
-    const openFor = closingTime(this.data!.changetime, this.getGpV) - serverTime();
-    if (openFor >= 0) clock.once((openFor + 1) * 1000, this, this.redraw);
   }
 
   override askServer(): void {

@@ -27,9 +27,6 @@ export const isClaimed = ({ floor, wave }: Spot, { rewardMaxFloor, floorReward }
 export const hasRewardDue = (camp: number, progress: CampProgress): boolean =>
   rewardRows(camp).some((row) => isReached(row, progress) && !isClaimed(row, progress));
 
-/** The last moment at which a run may begin: shortly before the camps change. */
-export const closingTime = (changetime: number, parameter: (id: number) => number): number =>
-  changetime - parameter(GP_CLOSING_SECONDS);
-
+/** Shortly before the camps change, no run may begin. */
 export const isClosing = (now: number, changetime: number, parameter: (id: number) => number): boolean =>
-  now < changetime && now > closingTime(changetime, parameter);
+  now < changetime && changetime - now < parameter(GP_CLOSING_SECONDS);
