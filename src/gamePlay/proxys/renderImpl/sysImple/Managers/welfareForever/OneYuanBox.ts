@@ -18,10 +18,10 @@ export class OneYuanBox extends OneYuanBoxUI<OneYuanGift> {
   }
 
   protected override showData({ tpl, state }: OneYuanGift): void {
-    const { open, got, nowDayIndex = 0 } = state ?? {};
-    const last = tpl.rwdAll.length - 1;
-    const slot = Math.min(nowDayIndex + (got ? 1 : 0), last);
-    const whenTaken = nowDayIndex < last ? '明日可领取' : '已领取';
+    const { open, got, nowDayIndex = 0, topped } = state ?? {};
+    // a gift that was bought again begins anew after its last day
+    const slot = got && !topped ? (nowDayIndex + 1) % tpl.rwdAll.length : nowDayIndex;
+    const whenTaken = topped ? '已领取' : '明日可领取';
     const isDue = Boolean(open && !got);
     this.desc.html = StrTools.formatHTML(tpl.desc, HTMLColor.NORMAL_GOLD, this.desc.fontSize);
     this.title.html = StrTools.formatHTML(tpl.title, undefined, this.title.fontSize);
