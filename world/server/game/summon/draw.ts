@@ -107,6 +107,11 @@ function remainsOf(rate: Prize): Goods | undefined {
   return rewardsOfSacrifice([hero.star]).map(({ type, value }): Goods => [type, value]);
 }
 
+function isFamous(rate: Prize): boolean {
+  const hero = heroOf(rate);
+  return hero !== undefined && heroKinds.row(hero.sign).tx >= FAMOUS;
+}
+
 /** Checks, pays, draws and gives. Returns what was drawn, as the result lists it. */
 export function draw(player: Player, summon: Summon, order: Order) {
   const { type, countType, dayType, funcId } = summon;
@@ -143,9 +148,8 @@ export function draw(player: Player, summon: Summon, order: Order) {
   tellDraws(player);
   if (bringsHeroes(summon)) did(player, 'summoned', { count, of: type });
   if (summon.event) did(player, 'drewInEvent', { count, of: type });
-  for (const hero of new Set(drawn.map(heroOf))) {
-    if (hero && heroKinds.row(hero.sign).tx >= FAMOUS) announce(player, NEWS, { numbers: [hero.id] });
-  }
+  const famous = drawn.filter(isFamous).map(({ itemID }) => itemID);
+  for (const card of new Set(famous)) announce(player, NEWS, { numbers: [card] });
 
   // a hundred single cards would be too many to look at: listed is what he keeps, and it comes to rest on the best
   const kept = drawn.filter((_, i) => !remains[i]);

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
+import { ChatCmd } from '#features/chat/ChatCmd';
 import { SummonCmd } from '#features/summon/SummonCmd';
+import type { Answers } from '#game/kyr/netconnection/command';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { Chance, Coin, countOf, give, items } from '../kit/index.ts';
-import { setVip } from '../role.ts';
+import { setLevel, setVip } from '../role.ts';
 import { drawFrom, heroOf, poolOf, recordOf, summons } from './index.ts';
 
 const DRAWS = 100_000;
@@ -55,6 +57,19 @@ test('a wish takes the place of the other rare heroes of its camp, and of nobody
   const plain = signs([]);
   expect(plain).toContain(2103);
   expect(signs([2101])).toEqual(plain.map((sign) => (sign === 2102 || sign === 2103 ? 2101 : sign)));
+});
+
+test('the zone hears of a famous hero by his card, which an announcement names', () => {
+  const anna = new BarePlayer(bareServer());
+  setLevel(anna.player, 30);
+  give(anna.player, [Coin.RECRUIT_POINT, 50_000]);
+  for (let i = 0; i < 5; i++) anna.ask(SummonCmd.REQ_SUMMON, { choukatype: 0, counttype: 1 });
+  const news = anna.heard
+    .filter(({ cmd }) => cmd === ChatCmd.MSG_NOTICE)
+    .map(({ body }) => body as Answers[typeof ChatCmd.MSG_NOTICE])
+    .filter(({ nID, onlyids }) => nID === 101 && onlyids[0] === anna.player.id);
+  expect(news.length).toBeGreaterThan(0);
+  for (const { nParam } of news) expect(items.row(nParam[0]!).cardID).toBeGreaterThan(0);
 });
 
 test('what no client should ask for is refused, and costs nothing', () => {
