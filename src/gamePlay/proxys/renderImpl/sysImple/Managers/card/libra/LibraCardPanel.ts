@@ -61,7 +61,7 @@ export class LibraCardPanel extends ManagerBase<yingxiongxinxi3UI> {
     view.btnComment.on('tap', this, () => CardCommentPanel.getMe().open(this.card));
     view.btnLegend.on('tap', this, () => CardLegendTip.getMe().open(this.card));
     view.btnFashion.on('tap', this, () => SysRef.fashionManager.openPanel(this.card, () => this.redraw()));
-    view.suming.on('tap', this, () => Foreordinationpanel.getMe().openPanel(this.card.Sign));
+    view.suming.on('tap', this, this.showBonds);
     view.imgIcon.on('tap', this, () => FmtSumPanel.getMe().openMe());
     view.boxPunch.on('tap', this, () => SkillTips.getMe().open(CardAwakenPanel.getMe().skillOf(this.card)!));
     view.boxJewel.on('tap', this, () => {
@@ -108,6 +108,12 @@ export class LibraCardPanel extends ManagerBase<yingxiongxinxi3UI> {
     const { Data, Tpl } = this.card;
     const { maxLev: level = 0, maxStar: star = 0 } = getJewelTpl(Tpl.jewel) ?? {};
     return new Card({ ...Data, zhuanshu: { level, star } }, Tpl);
+  }
+
+  /** Another hero of a bond may be looked at from there, and takes this one's place. */
+  private showBonds(): void {
+    const { card } = this;
+    Foreordinationpanel.getMe().openPanel(card.Sign, () => this.isOpen || this.open(card));
   }
 
   private drawRing(effect: string): void {
