@@ -113,6 +113,16 @@ test('until the matches begin, nobody gains a point', async () => {
   expect(best()).toBeGreaterThan(onWednesday);
 });
 
+test('who plays thirty matches each weekend and wins every other one ends amid the others', async () => {
+  const player = (await enterAsVeteran()).player!;
+  // five points a match, of which half are kept for the next season
+  Object.assign(standings.join(player), { points: 1000 + 2 * 30 * 5, fights: 30 });
+  player.game.clock.skip(4.5 * 86_400);
+  const share = standings.placeOf(player) / standings.placed(player.zone).length;
+  expect(share).toBeGreaterThan(0.2);
+  expect(share).toBeLessThan(0.8);
+});
+
 test('the robots that stand in for his mates meet their like', async () => {
   const game = await enterAsVeteran();
   await daysLater(game, 3);

@@ -24,6 +24,8 @@ export interface StandingsRules {
   acrossZones?: boolean;
   /** At most so many of each zone's keenest residents take part; otherwise all. */
   residents?: number;
+  /** How far above the first points the keenest resident ends a season, where that isn't `LEAD`. */
+  lead?: number;
   /** Those that nobody stands behind, by their small ids, with the points from which they begin each season. */
   robots?: readonly { id: number; points: number }[];
   /** How many weeks a season has; otherwise one. It begins on a Monday. */
@@ -211,7 +213,7 @@ export class Standings {
     const home = this.homeOf(zone);
     const { players, lost } = this.boardOf(home);
     const into = this.daysInto(home, day);
-    const lead = (LEAD * (1 + this.progressOn(home, day))) / 2;
+    const lead = ((this.rules.lead ?? LEAD) * (1 + this.progressOn(home, day))) / 2;
     const luck = home.chance(this.name, day - into);
     const residents = this.zonesOf(zone)
       .flatMap((one) => one.residents.slice(0, this.rules.residents))

@@ -28,6 +28,8 @@ import { levelOf } from '../role.ts';
 
 /** So many residents of each zone are ranked, so many are recommended in the hall, and so many invite a player. */
 const Residents = { RANKED: 100, RECOMMENDED: 8, INVITING: 2 };
+/** A match moves few points: who plays thirty each weekend and wins every other one is to stand amid them, not behind them all. */
+const LEAD = 400;
 /** More than that aren't found by a part of a name. */
 const HITS = 20;
 
@@ -40,6 +42,7 @@ export const standings = new Standings('teamArena', {
   isRestDay: (weekday) => stageOn(weekday) !== Stage.FIGHT_SEASON,
   fightersOnly: true,
   residents: Residents.RANKED,
+  lead: LEAD,
   nameOf: (place, all) => `前${percentOf(place, all)}%`,
   season: (place, all) => rangeOf(getRankRwdByRankType(RankID.TEAM_ARENA), percentOf(place, all))?.rwd,
   unopened: leftInChests(ArenaBoxType.TEAM_ARENA),
