@@ -29,7 +29,11 @@ export function titlesIn(war: War, guild: Guild): stTwoVal[] {
     const favourites = new Set([...viceLeaders, ...residents].map(({ id }) => id).filter((id) => id !== leader.id));
     seated = Object.fromEntries([...favourites].slice(0, seats.length).map((id, i) => [id, seats[i]!]));
   }
-  return members.map(({ id }) => ({ key: id, val: id === leader.id ? withSeats(1) : (seated[id] ?? withSeats(0)) }));
+  // whoever got his seat first keeps the first
+  const order = Object.keys(seated);
+  return members
+    .toSorted((a, b) => order.indexOf(String(a.id)) - order.indexOf(String(b.id)))
+    .map(({ id }) => ({ key: id, val: id === leader.id ? withSeats(1) : (seated[id] ?? withSeats(0)) }));
 }
 
 /** Those of the player's guild, once he takes part in the war. */
