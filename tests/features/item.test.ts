@@ -91,6 +91,23 @@ test('a ticket leads from the bag to the draw that takes it, among several in on
   }
 });
 
+test('a way to get an item leads to the tab that gives it', async () => {
+  const game = await enterGame({ level: 100 });
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  for (const [item, way, tab] of [
+    [300022, '寻宝转盘', '高级转盘'],
+    [381000, '寻宝转盘', '战术'],
+    [330008, '每日任务', '周常'],
+    [140501, '寻宝转盘', '宝石'],
+  ] as const) {
+    GetWayTip.getMe().openID(item);
+    await game.sees('获取途径');
+    await game.row('listGetWay', way).tap('btnGoto');
+    const open = game.screen.nodes().filter((node) => 'selected' in node && node.selected);
+    expect(open.flatMap((node) => node.children.map((child) => game.screen.textOf(child)))).toContain(tab);
+  }
+});
+
 test('whatever says that it can be used leads somewhere or holds something', async () => {
   const { player } = await enterGame();
   const usable = items.all.filter(

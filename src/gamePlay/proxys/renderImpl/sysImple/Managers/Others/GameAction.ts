@@ -136,7 +136,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
       ? SysRef.taqingMainManager.openByType(FunID.TAQING_SUMMON)
       : SysRef.newCardAct.openByType(FunID.NEW_CARD_SUMMON),
   90: 'signManager',
-  91: behind(FunID.DAILY_TASK, () => SysRef.dailyTaskManager.openByType(0)), // of the day
+  91: behind(FunID.DAILY_TASK, ({ itemId }) => SysRef.dailyTaskManager.openFor(itemId)),
   92: () => SysRef.bagManager.openBag(SPECIAL_THINGS),
   93: 'fashionShopManager',
   94: () => SysRef.adventureMain.openByType(FunID.ADVENTURE_ACT),

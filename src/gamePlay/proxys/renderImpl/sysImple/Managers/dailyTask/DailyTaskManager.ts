@@ -29,6 +29,7 @@ import {
   chestsOf,
   currentSteps,
   DOUBLES_A_DAY,
+  gives,
   isDue,
   stepsOf,
   type Task,
@@ -151,6 +152,11 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
   /** Opens on a tab: 0 daily, 1 weekly, 2 achievements. */
   openByType(tab: number): void {
     if (this.openMe()) this.selectTab(tab);
+  }
+
+  /** For whoever comes for an item: on the tab that gives it, or else on the daily one. */
+  openFor(itemId = 0): void {
+    this.openByType([TaskPeriod.DAY, TaskPeriod.WEEK].find((period) => gives(period, itemId)) ?? TaskPeriod.DAY);
   }
 
   override wayBack(): () => void {

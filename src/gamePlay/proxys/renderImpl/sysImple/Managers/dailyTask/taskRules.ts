@@ -45,6 +45,13 @@ export function taskRows(period: number): DailyTaskTpl[] {
   return [...new Map(rows.map((row) => [row.type, row])).values()];
 }
 
+/** Whether a task or a chest of this period gives an item. */
+export function gives(period: number, itemId: number): boolean {
+  const chests = TaskRwdTpl.all.filter(({ type }) => type === period);
+  const rewards = [...taskRows(period).map(({ rwd }) => rwd), ...chests.map(({ showItem }) => showItem)];
+  return rewards.flat().some(({ dwBaseId }) => dwBaseId === itemId);
+}
+
 export function tasksOf(period: number, record?: stSyncDayTargetData): Task[] {
   return taskRows(period).map((tpl) => {
     const value = record?.infos.find(({ actname }) => actname === tpl.type)?.nVal ?? 0;
