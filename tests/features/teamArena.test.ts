@@ -162,6 +162,7 @@ test('rematches run out, and the countdown of a closed challenge doesn’t close
   await game.skip(50_000);
   await game.sees('开始战斗');
   await game.skip(10_000);
+  await game.floats('准备时间已到');
   await game.seesNo('开始战斗');
   expect(game.sentOf(TeamArenaCmd.REQ_TEAMARENA)).not.toContainEqual(expect.objectContaining({ eqtype: 10 }));
 });

@@ -1,4 +1,5 @@
 import type { pbTeamraceCellteams, pbTeamraceSingleteam } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
@@ -79,7 +80,13 @@ export class TeamArenaChallengePanel extends ManagerBase<zudui1UI> {
   }
 
   private countDown(): void {
-    TimerServer.countDown(this.teams!.leftsec, this, this.view.labTime, this.closeMe, '[ss]');
+    TimerServer.countDown(this.teams!.leftsec, this, this.view.labTime, this.timeIsUp, '[ss]');
+  }
+
+  /** Who is lining up doesn't see it close. */
+  private timeIsUp(): void {
+    this.closeMe();
+    SendMsgTools.message('准备时间已到，请重新匹配');
   }
 
   private moveDown(place: number): void {
