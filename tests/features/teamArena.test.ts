@@ -103,6 +103,20 @@ test('matches are won and lost for fixed points, a battle is replayed from its r
   expect(game.read('labRank')).toBe('未上榜');
 });
 
+test('whose team is challenged sees at once what it has won or lost', async () => {
+  const veteran = await enterAsVeteran();
+  await daysLater(veteran, 3);
+  const anna = await neighbourOf(veteran);
+  await openArena(anna);
+  expect(anna.read('labMyPoint')).toBe('1000');
+  await veteran.tap('btnFight');
+  crewOf(veteran.player!).match!.rivals = [anna.player!.id];
+  await veteran.tap('确认对手');
+  await veteran.tap('开始战斗');
+  await anna.settle();
+  expect(['1020', '990']).toContain(anna.read('labMyPoint'));
+});
+
 test('until the matches begin, nobody gains a point', async () => {
   const { zone, game } = (await enterAsVeteran()).player!;
   const best = () => standings.ranking(zone)[0]!.points;

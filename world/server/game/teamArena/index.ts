@@ -107,10 +107,8 @@ const OPERATIONS: Readonly<Record<number, (player: Player, id: Id, words: string
   [Opt.EQT_FIGHT_PREPARE]: confirm,
   [Opt.EQT_FIGHT_RANK]: (player, _id, _words, order) => reorder(player, order),
   [Opt.EQT_FIGHT_SURE](player) {
-    fight(player);
     // his own screen asks when the battles have been shown
-    for (const mate of playersIn(player.zone, crewOf(player).members))
-      if (mate.id !== player.id && mate.entered) tell(mate);
+    for (const other of fight(player)) if (other !== player && other.entered) tell(other);
   },
   [Opt.EQT_RECORD]: tellRecords,
   [Opt.EQT_PRIZE]: claim,

@@ -201,7 +201,8 @@ function score(player: Player, win: boolean, played: Played): void {
   note(recordsOf(player), structuredClone(played));
 }
 
-export function fight(player: Player): void {
+/** Gives all players whose points it has moved. */
+export function fight(player: Player): Player[] {
   const { zone } = player;
   const pending = need(pendingOf(player), Code.NOT_MATCHED);
   const { rivals, confirmed } = pending;
@@ -215,14 +216,17 @@ export function fight(player: Player): void {
   const sidesOf = (seats: Seat[]) => seats.map((seat) => seat.side());
   const { win, results, fights } = challenge(player, INS, sidesOf(left), sidesOf(right));
   const played = { left: left.map(({ face }) => face), right: right.map(({ face }) => face), fights };
-  for (const rival of playersIn(zone, rivals)) score(rival, !win, played);
-  for (const member of playersIn(zone, crew.members)) {
+  const members = playersIn(zone, crew.members);
+  const opponents = playersIn(zone, rivals);
+  for (const rival of opponents) score(rival, !win, played);
+  for (const member of members) {
     score(member, win, played);
     standings.join(member).fights++;
     restOf(member).until = Math.max(restOf(member).until, player.now) + CHALLENGE_EVERY;
     did(member, 'foughtInTeamArena');
   }
   player.send(TeamArenaCmd.RET_FIGHT_RESULTS, { results });
+  return [...members, ...opponents];
 }
 
 /** Of the matches whose battles can still be watched. */
