@@ -3,7 +3,7 @@ import { CsArenaCmd } from '#features/csArena/CsArenaCmd';
 import { standings } from '../../world/server/game/csArena.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
-import { DAY, mailsOf, openMode, watch } from './series.ts';
+import { DAY, mailsOf, neighbourOf, openMode, watch } from './series.ts';
 
 const TICKET = 320011;
 
@@ -44,6 +44,19 @@ test('teams fight in the order that was chosen, a win takes points, and a replay
   await watch(game, 'csArenaField', 1);
   for (let windows = 2; windows; windows--) await game.press('Escape');
   await game.sees('今日免费挑战');
+});
+
+test('a player who is beaten sees at once what that has cost him', async () => {
+  const game = await enterAsVeteran();
+  const anna = await neighbourOf(game);
+  await openArena(anna);
+  expect(anna.read('labMyScore')).toBe('1000');
+  standings.join(game.player!).points = 1000;
+  await openArena(game);
+  await game.row('listPlayer', anna.player!.name).tap('btnCha');
+  await game.tap('btnFight');
+  await anna.settle();
+  expect(Number(anna.read('labMyScore'))).toBeLessThan(1000);
 });
 
 test('against the best, who hide a team, he loses nothing but his free challenges and then a ticket each', async () => {

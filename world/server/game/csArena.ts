@@ -219,7 +219,10 @@ function fight(player: Player, id: Id): void {
   const [attacker, target] = partiesBy('place');
   const report = { attacker: attacker!, target: target!, attackerwin: win, thetime: player.now, fights };
   note(arenaOf(player).reports, report);
-  if (rival.person && !(rival.person instanceof Resident)) note(arenaOf(rival.person).reports, structuredClone(report));
+  if (rival.person && !(rival.person instanceof Resident)) {
+    note(arenaOf(rival.person).reports, structuredClone(report));
+    if (rival.person.entered) tell(rival.person);
+  }
 
   give(player, prizeOf(win));
   earnPoints(player, RewardType.CS_ARENA, win ? TrackPoints.WON : TrackPoints.LOST);
