@@ -129,6 +129,8 @@ test('an emptied defence is saved and loses without a battle; the defender finds
   await anna.tap('btnChlg');
   await anna.sees('返回天梯');
   expect([anna, veteran].map(({ player }) => rankOf(player!))).toEqual([1, 2]);
+  await veteran.settle();
+  expect(veteran.read('labMyRank')).toBe('2');
 
   await veteran.tap('btnReport');
   expect(veteran.row('listReport', 0).within('boxLeft').texts).toEqual(

@@ -210,6 +210,9 @@ function fight(player: Player, rival: Id): void {
   );
   const series = challenge(player, INS, sides, target.teams('defence'));
   const report = conclude(zone, attacker, target, series);
+  const { person } = target;
+  // his rivals stay: he may be lining up against one
+  if (person && !(person instanceof Resident) && person.entered) tellRanking(person);
   const prizeitem = countChallenge(player, series.win);
   player.send(LadderCmd.RET_CHA, {
     myInfo: report.attacker,
