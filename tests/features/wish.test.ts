@@ -141,6 +141,10 @@ test('a transformation waits for the player, also over a lost line: cancelled th
   await game.tap('btnDone');
   game.managers.cardBagManager.sendRpcNotice(CardCmd.REQ_CARD_RESOLVE, { cardonlyid: [id] });
   await game.floats('英雄正在许愿殿中转换');
+  await game.open(game.managers.cardBackMan!);
+  await game.row('listCard', '20').tap();
+  await game.floats('英雄正在许愿殿中转换');
+  expect(game.read('labNum')).toBe('0/500');
   await game.loseLine();
   await game.open(game.managers.fellowTransMan!);
   const name = game.read('labName1');

@@ -1,7 +1,7 @@
 import { Hold } from '#features/card/Hold';
 import { SummonCode } from '#features/summon/SummonCmd';
 import { isCampWish, isStarWish, SummonType } from '#features/summon/SummonType';
-import { transPriceOf } from '#features/wish/transRules';
+import { NO_HINDRANCE, transPriceOf } from '#features/wish/transRules';
 import { STAR_SUMMON_DAY, TRANS_KIND, TransAction, TransCode, WishCmd, WishItem } from '#features/wish/WishCmd';
 import type { stSingleExchangeHero } from '#game/kyr/netconnection/command';
 import { giveHero, type HeldHero, heroKinds, heroStars, needFree, needHero, takeHeroes } from './card/index.ts';
@@ -69,7 +69,7 @@ function needPending(player: Player, { cardonlyid }: HeldHero): number {
 function save(player: Player, hero: HeldHero): void {
   const newcardid = needPending(player, hero);
   need(heroStars.row(hero.cardid).star === heroStars.row(newcardid).star, TransCode.NOT_ELIGIBLE);
-  needFree(player, hero, HELD, [Hold.TRANSFORMING]);
+  needFree(player, hero, HELD, NO_HINDRANCE);
   takeHeroes(player, [hero]);
   giveHero(player, newcardid, { lev: hero.lev, insqua: hero.insqua });
   did(player, 'transformedHero', { of: newcardid });

@@ -11,7 +11,7 @@ export const Hold = {
   STAR_TASKS: 5,
   JEWEL: 6,
   IN_NIGHTMARE: 7,
-  /** The player has yet to take or leave whom it would become. Only the server looks at this. */
+  /** The player has yet to take or leave whom it would become. */
   TRANSFORMING: 8,
 } as const;
 

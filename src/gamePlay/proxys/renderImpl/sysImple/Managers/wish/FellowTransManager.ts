@@ -19,7 +19,7 @@ import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { WishTab } from '../summon/hall.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
-import { TRANS_STAR, transPriceOf } from './transRules.ts';
+import { NO_HINDRANCE, TRANS_STAR, transPriceOf } from './transRules.ts';
 import { TRANS_KIND, TransAction, TransCode, WishCmd, WishItem } from './WishCmd.ts';
 
 const Effect = { LEAVING: 50029, COMING: 50028 } as const;
@@ -32,7 +32,7 @@ const priceOf = (hero?: Card) => hero && transPriceOf(hero.Camp, hero.Star);
 /** Who can be transformed, those first whom nothing holds. */
 function candidatesOf(camps: readonly number[]): Card[] {
   const heroes = SysRef.cardBagManager.Cards.filter(({ Camp, Star }) => Star === TRANS_STAR && camps.includes(Camp));
-  const held = new Set(heroes.filter((hero) => hero.disOper()));
+  const held = new Set(heroes.filter((hero) => hero.disOper(false, NO_HINDRANCE)));
   return heroes.sort(
     (a, b) => Number(held.has(a)) - Number(held.has(b)) || a.Camp - b.Camp || b.Level - a.Level || a.CardID - b.CardID,
   );
@@ -62,11 +62,16 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
     this.listen([...HOLD_CHANGES, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
   }
 
+  /** Whether the player has yet to take or leave whom this hero would become. */
+  isPending(onlyId: Id): boolean {
+    return this.pending?.srccardonlyid === onlyId;
+  }
+
   // ---- what it hears ----
 
   private takePending({ exchangeInfos }: pbUnSavedExchangeHero): void {
     this.pending = exchangeInfos.find(({ type, newcardid }) => type === TRANS_KIND && newcardid);
-    this.redraw();
+    this.sendCall(WishCmd.TRANS_REFRESH);
   }
 
   private handleTrans({ thecode, action }: pbExchangeHeroRet): void {
@@ -120,7 +125,7 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
 
   private onFmtSelect(hero?: Card | null): void {
     if (!hero || hero.OnlyID === this.picked) return;
-    const mayBePicked = hero.OnlyID === this.pending?.srccardonlyid || !hero.disOper(true);
+    const mayBePicked = this.isPending(hero.OnlyID) || !hero.disOper(true);
     this.pick(mayBePicked ? hero.OnlyID : 0);
   }
 
@@ -184,7 +189,7 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
 
   private reqSave(): void {
     const source = this.pending && heroOf(this.pending.srccardonlyid);
-    if (!source || source.disOper(true)) return;
+    if (!source || source.disOper(true, NO_HINDRANCE)) return;
     SysRef.foreordinationManager.askBefore([source], () => this.ask(TransAction.SAVE, source.OnlyID));
   }
 

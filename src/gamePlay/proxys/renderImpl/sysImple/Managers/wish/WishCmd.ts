@@ -6,7 +6,15 @@ export const WishCmd = {
   RET_TRANS: '3.103',
   /** The transformations whose outcome the player has yet to take or leave. */
   MSG_TRANS: '3.104',
+  /** A call: another hero waits for that, or none. */
+  TRANS_REFRESH: 'pendingTransformation',
 } as const;
+
+declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
+  interface Calls {
+    [WishCmd.TRANS_REFRESH]: undefined;
+  }
+}
 
 export const WishItem = { TOKEN: 207013, SHADE: 207014, FLAME: 701015 } as const;
 

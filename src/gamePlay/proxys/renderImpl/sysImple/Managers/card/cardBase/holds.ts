@@ -5,6 +5,7 @@ import { LevCrystalCmd } from '../../levCrystal/LevCrystalCmd.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { EmengTowerCmd } from '../../practice/emeng/EmengTowerCmd.ts';
 import { ValhallaOper } from '../../valhalla/ValhallaCmd.ts';
+import { WishCmd } from '../../wish/WishCmd.ts';
 import { CardCmd, CardOper } from '../CardCmd.ts';
 import { CardFormatCmd } from '../format/CardFormatCmd.ts';
 import { Hold, hasRaisedJewel } from '../Hold.ts';
@@ -13,6 +14,7 @@ import { isAllOfMainTeam, isInTeam, teamNameOf } from './lineUps.ts';
 
 const Ask = { UNLOCK: 94, LEAVE_TEAM: 556, LEAVE_VALHALLA: 1465, ROLL_BACK: 1680, LEAVE_TOWER: 1942 } as const;
 const LAST_OF_TEAM = 10924;
+const TRANSFORMING = 10254;
 
 interface Reason {
   code: number;
@@ -45,6 +47,7 @@ export const HOLD_CHANGES = [
   CardCmd.VAL_REFRESH,
   LevCrystalCmd.CRYSTAL_REFRESH,
   EmengTowerCmd.TEAMS_REFRESH,
+  WishCmd.TRANS_REFRESH,
 ] as const;
 
 /** Why a hero can't be used up. The first that applies decides. */
@@ -95,6 +98,11 @@ const REASONS: readonly Reason[] = [
     code: Hold.IN_NIGHTMARE,
     applies: ({ OnlyID }) => SysRef.emengTowerMan.isInTeam(OnlyID),
     remedy: (card) => offer(StrTools.toStr(Ask.LEAVE_TOWER), () => leaveTeams(card)),
+  },
+  {
+    code: Hold.TRANSFORMING,
+    applies: ({ OnlyID }) => SysRef.fellowTransMan.isPending(OnlyID),
+    remedy: () => SendMsgTools.msgByID(TRANSFORMING),
   },
 ];
 
