@@ -322,15 +322,15 @@ export class List extends Lines {
   }
 
   /** Makes what is missing at the end, line by line. */
-  private readonly makeMissing = (): void => {
+  private makeMissing(): void {
     if (making.frame !== clock.frame) Object.assign(making, { frame: clock.frame, cells: 0 });
     const firstLine = Math.min(this.perLine, this.wanted);
     while (this.made.length < firstLine || (this.made.length < this.wanted && making.cells < CELLS_A_FRAME)) {
       this.makeLine();
     }
-    if (this.made.length < this.wanted) clock.frameOnce(1, this.content, this.makeMissing);
+    if (this.made.length < this.wanted) clock.frameOnce(1, this, this.makeMissing);
     else this.visits = [];
-  };
+  }
 
   private makeLine(): void {
     const { length } = this.made;
