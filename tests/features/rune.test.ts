@@ -101,6 +101,8 @@ test('runes of one quality are composed, and points make one more', async () => 
   await game.row('listRune', 2).tap();
   await game.floats('只能选择同品质');
   await game.tap('btnAuto');
+  await game.tap('boxRune0');
+  await game.tap('btnRefine');
   expect(game.read('labRate')).toBe('100%');
   await game.tap('btnCompose');
   await game.obtained();

@@ -66,11 +66,11 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
 
   // ---- choosing ----
 
-  /** For whoever comes with a rune: it is put in, unless a hero wears it. */
+  /** For whoever comes with a rune: it is put in, unless it is already there or a hero wears it. */
   openWith({ onlyid }: Rune): void {
     if (!this.leadHere()) return;
     const rune = this.materials.find((one) => one.onlyid === onlyid);
-    if (rune) this.choose([rune]);
+    if (rune && !this.chosen.includes(rune)) this.choose([rune]);
   }
 
   private choose(runes: readonly Rune[]): void {
