@@ -17,7 +17,7 @@ import { GetWayTip } from '../../tips/GetWayTip.ts';
 import { getCard } from '../bagQueries.ts';
 import { CardCmd } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
-import { isInCrystal } from '../cardBase/holds.ts';
+import { HOLD_CHANGES, isInCrystal } from '../cardBase/holds.ts';
 import { HeroPage, HeroTab } from '../cardMain/HeroPage.ts';
 import { getStarMaxLev } from '../heroTables.ts';
 import { StarUp } from '../StarUp.ts';
@@ -65,7 +65,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
   }
 
   override initManager(): void {
-    this.listen([ItemCmd.UPDATE_BAG_ITEM, CardCmd.BAG_REFRESH, CardCmd.FORMAT_REFRESH], this.redraw);
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, ...HOLD_CHANGES], this.redraw);
     this.onResult(CardCmd.REQ_UPSTAR, [StarCode.RISEN, StarCode.SPIRIT_RISEN], this.celebrate);
   }
 
