@@ -8,9 +8,6 @@ const NAMES: readonly [first: number, last: number, name: string][] = [
   [FmtType.ELEMENT_WATER, FmtType.ELEMENT_MOON, '元素神殿'],
   [FmtType.ADVENTURE_ACT, FmtType.ADVENTURE_ACT, '奇妙冒险'],
   [FmtType.ELEINS_WATER, FmtType.ELEINS_MOON, '元素秘境'],
-  [FmtType.GODCAST, FmtType.GODCAST, '神铸之地'],
-  [FmtType.HUNT_ATK_1, FmtType.HUNT_ATK_2, '冒险'],
-  [FmtType.ABYSM_ASS, FmtType.ABYSM_ATT, '深渊回廊'],
   [FmtType.PRESET, Number.POSITIVE_INFINITY, '预设'],
 ];
 
