@@ -28,7 +28,7 @@ export type Renderer<Cell> = { render(cell: Cell, index: number): void }['render
  *
  *     list.renderHandler = (cell, index) => { … };     // and then the cell's `dataSource`
  *     list.selectHandler = (index) => this.show(index);
- *     list.array = heroes;                              // and who asks for a cell gets it now
+ *     list.array = heroes;                              // shown now; new cells may take some frames
  *
  * It scrolls when it has a size and its cells need more. Event: "fill", before its cells are rendered: who listens may
  * still change its size.

@@ -7,7 +7,7 @@ type DataOf<Cell> = Cell extends Control<infer Data> ? Data : never;
 export interface ListOf<Cell extends Control> extends List {
   get array(): readonly DataOf<Cell>[];
   set array(entries: readonly DataOf<Cell>[] | null | undefined);
-  cells: Cell[];
+  readonly cells: Cell[];
   renderHandler: Renderer<Cell> | null;
   eachCell(visit: (cell: Cell, place: number) => void): void;
   getItem(index: number): DataOf<Cell> | undefined;
