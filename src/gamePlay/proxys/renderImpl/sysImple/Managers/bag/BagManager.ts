@@ -153,8 +153,9 @@ export class BagManager extends ManagerBase<bagUI> {
     view.imgCount.visible = tab === BagTab.PROP || tab === BagTab.EQUIP;
     view.boxBag.bottom = isFragments ? FOOT : 0;
     view.listItems.spaceY = isFragments ? ROW_GAP.fragments : ROW_GAP.usual;
-    view.listCamp.selectedIndex = Camp.allCampArr.indexOf(Camp.ALL);
-    this.showAnew();
+    const allCamps = Camp.allCampArr.indexOf(Camp.ALL);
+    if (view.listCamp.selectedIndex === allCamps) this.showAnew();
+    else view.listCamp.selectedIndex = allCamps;
     this.dots.visit(tab);
     RDBinder.recheck(this);
   }
