@@ -117,7 +117,7 @@ function turn(player: Player): void {
     const ranking = league.ranking(zone, 0, season);
     const place = placeIn(ranking, player);
     const goods = [rangeOf(placePrizes(), percentageIn(ranking, player))!.rwd, place === 1 ? CHAMPIONS_TITLE : []];
-    const text = `本赛季你走到了${divisionAt(score).divisionName}，名列第${place}。山还在那儿，下个赛季再来。`;
+    const text = `本赛季你走到了${divisionAt(score).divisionName}，名列第${place}名。山还在那儿，下个赛季再来。`;
     sendMail(player, { title: '巅峰联赛赛季奖励', text, goods });
   }
   Object.assign(standing, { season: seasonOf(zone), score: Math.floor(score * INHERITED), streak: 0 });
