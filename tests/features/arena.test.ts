@@ -89,6 +89,14 @@ test('on the first day of a zone all rivals have the level of the arena', async 
   expect(Math.min(...levels)).toBeGreaterThanOrEqual(18);
 });
 
+test('on the first day of a zone nobody has more points than its free fights can bring', async () => {
+  const { player } = await enterGame({ level: 18 });
+  player!.game.clock.skip(13 * 3600);
+  const [best] = arenaStandings.ranking(player!.zone);
+  expect(best!.points).toBeGreaterThan(1100);
+  expect(best!.points).toBeLessThanOrEqual(1000 + 5 * 40);
+});
+
 test('two of five rivals stand behind a player, as long as there are so many', async () => {
   const { player } = await enterGame({ level: 18 });
   const points = 1021;

@@ -54,8 +54,10 @@ export interface Contender {
 const LikeCode = { NONE_LEFT: 2, NOBODY: 3, ONESELF: 4, LIKED: 5 };
 
 export const FIRST_POINTS = 1000;
-/** How far above that the keenest resident ends a season. He begins it halfway, as players keep half of their gain. */
+/** How far above that the keenest resident ends a season, once he has lived through some: half of it he gains in each. */
 const LEAD = 1000;
+/** The share of a season's gain that they have in a zone's first hour, so that beginners meet robots first. */
+const HEAD_START = 0.25;
 const MOST_WISHED = 100_000;
 /** The most that a fight can move. */
 const STAKE = 40;
@@ -140,6 +142,17 @@ export class Standings {
     return (before + (this.fightDays(into + 1) - before) * today) / this.fightDays(this.days);
   }
 
+  /**
+   * What residents have gained by a day, in seasons. From one to the next they keep half, as players do: that comes to a whole
+   * one with the years. But a zone may open in the middle of a season, and then nobody has more than its days could bring.
+   */
+  private gainedBy(home: Zone, day: number): number {
+    const missed = this.daysInto(home, 1);
+    const missedShare = this.fightDays(missed) / this.fightDays(this.days);
+    const seasonsBefore = (day - this.daysInto(home, day) - 1 + missed) / this.days;
+    return this.progressOn(home, day) + 1 - (1 + missedShare - HEAD_START) / 2 ** seasonsBefore;
+  }
+
   /** When the season ends, in seconds. */
   endOf(zone: Zone): number {
     const home = this.homeOf(zone);
@@ -213,7 +226,7 @@ export class Standings {
     const home = this.homeOf(zone);
     const { players, lost } = this.boardOf(home);
     const into = this.daysInto(home, day);
-    const lead = ((this.rules.lead ?? LEAD) * (1 + this.progressOn(home, day))) / 2;
+    const lead = ((this.rules.lead ?? LEAD) * this.gainedBy(home, day)) / 2;
     const luck = home.chance(this.name, day - into);
     const residents = this.zonesOf(zone)
       .flatMap((one) => one.residents.slice(0, this.rules.residents))
