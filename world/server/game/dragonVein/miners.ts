@@ -12,8 +12,8 @@ import { mayDig } from './holdings.ts';
 import { seasonOf } from './season.ts';
 import { pioneers } from './tables.ts';
 
-/** What the keenest residents dig in an hour. */
-const RESIDENTS_RATE = 260;
+/** What the keenest residents dig in an hour, for each of their levels: the stronger their heroes, the more mines they hold. */
+const RESIDENTS_RATE = 3;
 
 export interface Fight {
   /** A `RecordType`. */
@@ -53,7 +53,7 @@ export function scoreOf(person: Person, at = person.zone.game.clock.seconds): nu
   if (!mayDig(person, begin)) return 0;
   const hours = Math.floor(Math.max(0, Math.min(end, zone.game.clock.seconds) - begin) / HOUR);
   const diligence = zone.chance(person.id, 'dragonVein', zone.dayOf(begin)).between(30, 100) / 100;
-  return Math.floor(hours * RESIDENTS_RATE * person.zeal ** 3 * diligence);
+  return Math.floor(hours * RESIDENTS_RATE * person.levelBy(begin) * person.zeal ** 2 * diligence);
 }
 
 /** What the elite pioneer has gathered in a season whose book was paid for, and nobody has claimed. */
