@@ -1,10 +1,15 @@
 import { expect, test } from 'vitest';
 import { CrusadeCmd } from '#features/activity/crusade/CrusadeCmd';
+import { CrusadeTpl } from '#features/activity/crusade/CrusadeTpl';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { MailCmd } from '#features/mail/MailCmd';
+import { RankID } from '#features/rank/RankID';
 import { openEvent } from '../../world/server/game/activity/index.ts';
+import { compose, monsterSide, pooled, teamSide } from '../../world/server/game/combat/index.ts';
 import { crusade } from '../../world/server/game/crusade.ts';
-import { DAY, did, give } from '../../world/server/game/kit/index.ts';
+import { teamOf } from '../../world/server/game/format/index.ts';
+import { DAY, did, give, table } from '../../world/server/game/kit/index.ts';
+import { scoreOf } from '../../world/server/game/rank/rankings.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { fight, veteranDuring } from './events.ts';
@@ -98,5 +103,26 @@ test('neighbouring zones wear the same bosses down, and are ranked and paid toge
     const mail = player.last(MailCmd.RET_MAIL_LIST)!.mails.find(({ szTitle }) => szTitle === '节日讨伐奖励')!;
     player.ask(MailCmd.REQ_MAIL_INFO, { dwMailID: mail.dwMailID });
     expect(JSON.stringify(player.last(MailCmd.RET_MAIL_INFO))).toContain(`你排在第${place}名`);
+  }
+});
+
+test('in a young zone and in an old one residents do to a boss what their teams can, in some dozens of fights', () => {
+  const game = bareServer();
+  const zones = [game.zone(22), game.zone(1)];
+  for (const zone of zones) openEvent(zone, 336);
+  game.clock.skip(6.5 * DAY);
+  const early = table(CrusadeTpl)
+    .rows(336)
+    .filter(({ type, lev }) => type === 2 && lev <= 5);
+  for (const zone of zones) {
+    const keenest = zone.residents[0]!;
+    const damages = early.map(({ insId, maxHp }) => {
+      const setup = { ins: insId, left: teamSide(teamOf(keenest)), right: pooled(monsterSide(insId), maxHp) };
+      return compose(setup, zone.chance('crusade', maxHp), 0).outcome.damage;
+    });
+    const usual = damages.reduce((sum, damage) => sum + damage, 0) / damages.length;
+    const fights = scoreOf(keenest, RankID.CRUSADE).dwValue / usual;
+    expect(fights).toBeGreaterThan(8);
+    expect(fights).toBeLessThan(150);
   }
 });

@@ -5,6 +5,7 @@ import { toHero } from '#features/card/strength/Hero';
 import { RankID } from '#features/rank/RankID';
 import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import { contendersOf, rate } from '../card/index.ts';
+import { mightOf } from '../clan/guilds.ts';
 import { powerOf } from '../format/teams.ts';
 import { type Goods, type Person, type Player, Resident, table, type Zone } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
@@ -35,16 +36,29 @@ const KNOWN: Readonly<Record<string, (resident: Resident, kind: number, luck: nu
   },
 };
 
+/**
+ * What a fight of somebody with so much power does to the boss of a contest, where the table says how many the keenest resident
+ * fights: damage that is right for a young zone would be nothing in an old one.
+ */
+const BLOWS: Readonly<Record<string, (power: number) => number>> = {
+  hurtTrialBoss: (power) => 3.5 * power,
+  hurtCrusadeBoss: (power) => power ** 2 / 80_000,
+};
+
 function scoreOfResident(resident: Resident, run: Run, { actionID, actionSub, best }: Contest): number {
   const { zone, id, zeal } = resident;
   const luck = zone.chance(id, 'event', run.id, run.start).between(50, 100) / 100;
+  const [begin, end] = [zone.startOf(run.start), zone.startOf(run.end)];
+  // what he has reached since then no longer counts
+  const inTime = (look: () => number) => (zone.day < run.end ? look() : zone.game.clock.asOf(end - 1, look));
   const known = KNOWN[actionID];
-  if (known) {
-    const score = () => known(resident, actionSub, luck);
-    // what he has reached since then no longer counts
-    return zone.day < run.end ? score() : zone.game.clock.asOf(zone.startOf(run.end) - 1, score);
-  }
-  const share = zone.game.clock.progress(zone.startOf(run.start), zone.startOf(run.end));
+  if (known) return inTime(() => known(resident, actionSub, luck));
+  // who has come to its level since it began hasn't had all of its time
+  const { level } = controls.row(run.id);
+  const missed = resident.levelBy(begin) < level ? (resident.reached(level) - begin) / (end - begin) : 0;
+  const share = Math.max(0, zone.game.clock.progress(begin, end) - missed);
+  const blow = BLOWS[actionID];
+  if (blow) return Math.floor(best * luck * share * blow(inTime(() => mightOf(resident))));
   return Math.floor(best * zeal ** 3 * luck * share);
 }
 
