@@ -190,17 +190,17 @@ export class FriendManager extends ManagerBase<haoyouUI> {
   }
 
   private handleFightRet(duel: pbQueryPlayFightRet): void {
-    const { thecode, fightrecord, tardisplayinfo, attonlyid } = duel;
+    const { thecode, fightrecord, tardisplayinfo, attonlyid, taronlyid } = duel;
     const isMine = attonlyid === LoginInfo.loginOnlyID;
+    const { getPlatformName } = SysRef.othersManager;
+    const challenger = getPlatformName(fightrecord?.leftside?.szName ?? '', attonlyid);
     // for who was challenged nothing begins: the battle is over, and waits for him in the chat
     if (thecode || isMine) SendMsgTools.msgByOper(FriendCmd.RET_FIGHT, thecode);
-    else {
-      const rival = SysRef.othersManager.getPlatformName(fightrecord?.leftside?.szName ?? '', attonlyid);
-      SendMsgTools.message(`${rival}向你发起了切磋，战况见系统频道`);
-    }
+    else SendMsgTools.message(`${challenger}向你发起了切磋，战况见系统频道`);
     if (thecode || !fightrecord) return;
     if (isMine) this.fightArr = [duel];
-    const names = [fightrecord.leftside?.szName, tardisplayinfo?.simpleinfo?.myname].map(playerText);
+    const challenged = getPlatformName(tardisplayinfo?.simpleinfo?.myname ?? '', taronlyid);
+    const names = [challenger, challenged].map(playerText);
     const story = StrTools.formatHTMLById(Text.DUEL, [...names, names[fightrecord.win ? 0 : 1]]);
     const szChatMsg = story + linkStr(StrTools.toStr(Text.WATCH), this.keepDuel(fightrecord), 0, REPLAY_DUEL.colour);
     this.sendCall(ChatCmd.ADD_NOTICE_CHAT, { notice: { btChatType: ChatType.SYSTEM, szChatMsg, isNotice: true } });
