@@ -36,6 +36,9 @@ const KNOWN: Readonly<Record<string, (resident: Resident, kind: number, luck: nu
   },
 };
 
+/** How steeply scores fall from the keenest on: few pay, and whoever does all that is free is to stand right behind those. */
+const STEEPNESS = 6;
+
 /**
  * What a fight of somebody with so much power does to the boss of a contest, where the table says how many the keenest resident
  * fights: damage that is right for a young zone would be nothing in an old one.
@@ -59,7 +62,7 @@ function scoreOfResident(resident: Resident, run: Run, { actionID, actionSub, be
   const share = Math.max(0, zone.game.clock.progress(begin, end) - missed);
   const blow = BLOWS[actionID];
   if (blow) return Math.floor(best * luck * share * blow(inTime(() => mightOf(resident))));
-  return Math.floor(best * zeal ** 3 * luck * share);
+  return Math.floor(best * zeal ** STEEPNESS * luck * share);
 }
 
 function scoreIn(person: Person, run: Run, contest: Contest): number {
