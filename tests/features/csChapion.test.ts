@@ -20,6 +20,30 @@ test('bets move just what their records show, and the final is replayed from the
 
 test('a bet that comes too late is refused, and a closed window asks for nothing', () => betTooLate(kind));
 
+test('bets and ranking that are open when a fight begins tell at once how it went', async () => {
+  const game = await enterAsVeteran();
+  await skipTo(game, csChampionship, 'end');
+  await skipTo(game, csChampionship, Phase.BET);
+  await openMode(game, '各城的高手再比一次');
+  await game.tap('btnInterAct');
+  await game.tap('btnQuizLeft');
+  await game.tap('btnAdd');
+  await game.tap('btnConfim');
+  await skipTo(game, csChampionship, Phase.FIGHT, -5);
+  await game.tap('btnRecord');
+  await game.sees('【下注成功】');
+  await game.pass(10_000);
+  await game.seesNo('【下注成功】');
+  await game.press('Escape');
+
+  await skipTo(game, csChampionship, Phase.FIGHT, -5);
+  await game.tap('btnChapion');
+  await game.tap('btnRank');
+  const before = game.rows('listRank').join();
+  await game.pass(10_000);
+  expect(game.rows('listRank').join()).not.toBe(before);
+});
+
 test('the call to the betting leads to the live feed, which tells no result before the fight', async () => {
   const game = await enterAsVeteran();
   await skipTo(game, csChampionship, 'end');

@@ -50,6 +50,8 @@ export interface ChampionshipPanels {
   groups: GroupPanel;
   race: ManagerBase;
   records: ManagerBase;
+  bets: ManagerBase;
+  ranking: ManagerBase;
 }
 
 /** What both championships have: the main window with its three tabs, the phase of the round, and the way to the opening. */
@@ -102,13 +104,17 @@ export abstract class Championship<
   protected takeData(data: Data): void {
     // with a new season or its end others are the top three
     if (this.isOpen && this.data && data.actstage !== this.data.actstage) this.ask(ChapionOperType.REQ_DAZEN);
+    const hasTurned = data.roundstage !== this.data?.roundstage;
     this.data = data;
     this.phaseEnd = data.timeval && serverTime() + data.timeval;
     // who comes in the middle of it has heard no phase begin
     if (isRunning(data.actstage)) LimitFunPanel.getMe().setVis(true, this, this.kind.funcId);
     RDBinder.recheck(this);
     this.redraw();
-    for (const page of [this.panels.feed, this.panels.groups]) if (page.isOpen) page.refresh();
+    const { feed, groups, records, bets, ranking } = this.panels;
+    for (const page of [feed, groups]) if (page.isOpen) page.refresh();
+    // whoever waits for a fight before one of these sees how it went
+    if (hasTurned) for (const panel of [records, bets, ranking]) if (panel.isOpen) panel.askAnew();
   }
 
   protected takeTop(top3: Pick<stReturnCrsChampionTopInfo, 'infos' | 'dailyVal'>): void {

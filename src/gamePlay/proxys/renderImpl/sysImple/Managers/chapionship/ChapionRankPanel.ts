@@ -9,6 +9,7 @@ import { myFace } from '../arena/runtime/ArenaHead.ts';
 import type { ArenaRankEntry } from '../arena/runtime/ArenaRankInfoItem.ts';
 import type { RankEntry } from '../rank/RankEntry.ts';
 import { RankID } from '../rank/RankID.ts';
+import type { Championship } from './Championship.ts';
 import { ChapionRwdTpl } from './ChapionRwdTpl.ts';
 import { ChapionShipCmd } from './ChapionShipCmd.ts';
 import { PODIUM, RankWindow } from './RankWindow.ts';
@@ -25,10 +26,14 @@ export class ChapionRankPanel extends RankWindow<guanjunsai6UI, stCrsChampionRan
     super(guanjunsai6UI, { free: true });
   }
 
+  protected get man(): Championship {
+    return SysRef.chapionshipManager;
+  }
+
   override initManager(): void {
     this.listen(ChapionShipCmd.MSG_RANK, ({ rankInfos, tops }) => {
       this.tops = tops;
-      if (SysRef.chapionshipManager.isOpen) this.updateRank(rankInfos);
+      if (this.man.isOpen) this.updateRank(rankInfos);
     });
   }
 

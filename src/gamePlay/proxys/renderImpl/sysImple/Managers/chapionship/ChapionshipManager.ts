@@ -46,7 +46,6 @@ export class ChapionshipManager extends Championship {
 
   override initManager(): void {
     super.initManager();
-    ChapionRankPanel.getMe();
     this.listen(Cmd.ACT_OPEN, this.takeCountdown);
     this.listen(Cmd.MSG_DATA, (data) => {
       this.toldAt = serverTime();
@@ -71,6 +70,8 @@ export class ChapionshipManager extends Championship {
       groups: GroupPanel.getMe(),
       race: RacePanel.getMe(),
       records: RecordPanel.getMe(),
+      bets: ReportPanel.getMe(),
+      ranking: ChapionRankPanel.getMe(),
     };
   }
 

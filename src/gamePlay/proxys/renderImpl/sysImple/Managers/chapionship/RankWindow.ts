@@ -7,7 +7,9 @@ import type { kuafuguanjunsai6UI } from '#ui/kuafuguanjunsai6UI';
 import { ActivityRankRwd } from '../activity/rank/ActivityRankRwd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { RankEntry } from '../rank/RankEntry.ts';
+import type { Championship } from './Championship.ts';
 import type { ChapionRwdTpl } from './ChapionRwdTpl.ts';
+import { ChapionOperType } from './ChapionShipCmd.ts';
 import { placesOf } from './chapionRules.ts';
 
 export const PODIUM = 3;
@@ -24,9 +26,16 @@ export abstract class RankWindow<Kind extends guanjunsai6UI | kuafuguanjunsai6UI
   /** `own` is the index of the player's entry, or -1. */
   protected abstract showRows(own: number): void;
 
+  protected abstract get man(): Championship;
+
   protected updateRank(entries: readonly Entry[]): void {
     this.entries = entries;
-    this.openMe();
+    if (this.isOpen) this.redraw();
+    else this.openMe();
+  }
+
+  override askAnew(): void {
+    this.man.ask(ChapionOperType.REQ_RANK);
   }
 
   override initPanel(): void {

@@ -46,7 +46,6 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
 
   override initManager(): void {
     super.initManager();
-    CsChapionRankPanel.getMe();
     this.listen(Cmd.MSG_DATA, this.updateInfo);
     this.listen(Cmd.MSG_DAZEN, this.takeTop);
     this.listen(Cmd.MSG_FORMAT, this.takeTeams);
@@ -68,6 +67,8 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
       groups: CsGroupPanel.getMe(),
       race: CsRacePanel.getMe(),
       records: CsRecordPanel.getMe(),
+      bets: CsReportPanel.getMe(),
+      ranking: CsChapionRankPanel.getMe(),
     };
   }
 

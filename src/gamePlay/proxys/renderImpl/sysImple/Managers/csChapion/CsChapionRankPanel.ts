@@ -6,6 +6,7 @@ import { kuafuguanjunsai6UI } from '#ui/kuafuguanjunsai6UI';
 import { SysRef } from '../../SysRef.ts';
 import { myFace } from '../arena/runtime/ArenaHead.ts';
 import type { ArenaRankEntry } from '../arena/runtime/ArenaRankInfoItem.ts';
+import type { Championship } from '../chapionship/Championship.ts';
 import { CsChapionRwdTpl } from '../chapionship/ChapionRwdTpl.ts';
 import { PODIUM, RankWindow } from '../chapionship/RankWindow.ts';
 import { nameOf, type RankEntry } from '../rank/RankEntry.ts';
@@ -21,8 +22,12 @@ export class CsChapionRankPanel extends RankWindow<kuafuguanjunsai6UI, stSvrCham
     super(kuafuguanjunsai6UI, { free: true });
   }
 
+  protected get man(): Championship {
+    return SysRef.csChapionManager;
+  }
+
   override initManager(): void {
-    this.listen(CsChapionCmd.MSG_RANK, ({ rankInfos }) => SysRef.csChapionManager.isOpen && this.updateRank(rankInfos));
+    this.listen(CsChapionCmd.MSG_RANK, ({ rankInfos }) => this.man.isOpen && this.updateRank(rankInfos));
   }
 
   protected idOf({ robot, cretinfo }: stSvrChampionLeagueRank): Id {
