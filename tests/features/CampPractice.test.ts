@@ -112,7 +112,8 @@ test('the automatic run goes from floor to floor, is ended by any refusal, and r
   await game.floats('阵容不符合要求');
   expect(game.rows('listRecord')[1]).toContain('阵营试炼·第2波');
   await game.tap('btnSure');
-  expect(game.read('box0')).toContain('8层1波');
+  expect(game.read('labTodayFloor')).toBe('1/15');
+  expect(game.texts).toContain('第8层');
   expect(game.find('btnAuto')).toMatchObject({ gray: true });
   await game.tap('自动挑战');
   await game.floats('每天仅能使用一次，请明日再试');

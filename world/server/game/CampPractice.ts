@@ -67,7 +67,7 @@ const heightsOf = facet<readonly { floor: number; maxwave: number }[]>('campPrac
   resident: ({ level }, chance) =>
     Camp.campArr.map((camp) => {
       const rows = waves.rows(camp);
-      const won = level < FIRST_LEVEL ? 0 : Math.round((level - FIRST_LEVEL) * 0.7) + chance.between(3, 25);
+      const won = level < FIRST_LEVEL ? 0 : Math.round((level - FIRST_LEVEL) * 0.8) + chance.between(15, 45);
       const { floor, wave } = rows[Math.min(won, rows.length - 1)]!;
       return { floor, maxwave: wave - 1 };
     }),
