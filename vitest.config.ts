@@ -61,7 +61,7 @@ const inNode = {
     server,
     execArgv: [
       // a client that starts makes much that is soon forgotten
-      '--max-semi-space-size=64',
+      '--max-semi-space-size=128',
       // there is a process for each core: those that also sweep up in several threads only wait for each other
       '--no-parallel-scavenge',
       // each client has classes of its own, for which code that was optimized for the last one is of no use: so only what
