@@ -33,6 +33,8 @@ type Work = (list: List, pages: object[][], round: number) => void;
 /** How long the work takes with the long list and with the short one, in turns so that both meet the same machine. */
 function compare(work: Work): [number, number] {
   const sides = [listOf(1000), listOf(10)];
+  // the cells of both are there before the first round
+  for (let frame = 0; frame < 3; frame++) advance(16);
   const times = sides.map(() => [] as number[]);
   for (let round = 0; round < ROUNDS; round++) {
     for (const [side, { list, pages }] of sides.entries()) {
