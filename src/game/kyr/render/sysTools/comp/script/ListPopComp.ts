@@ -1,6 +1,20 @@
-import { clock, ease, type List, Script, tween } from '#engine';
+import { clock, ease, type List, Script, type Sprite, tween } from '#engine';
 
-/** Lets the cells of a list grow out of nothing, one after the other. */
+/** In ms. */
+const ENTRANCE = { ms: 60, apart: 16 };
+
+/** Lets the cells of a list, or a part of each, grow out of nothing, one after the other. */
+export function growCells(list: Pick<List, 'eachCell'>, partOf = (cell: Sprite) => cell): void {
+  const start = clock.now;
+  list.eachCell((cell, place) => {
+    const part = partOf(cell);
+    part.scale = 0;
+    const delay = start + ENTRANCE.apart * place - clock.now;
+    tween(part, { scale: 1 }, ENTRANCE.ms, { ease: ease.backOut, delay, replace: true });
+  });
+}
+
+/** Lets the cells of its list grow when that is shown. */
 export class ListPopComp extends Script {
   declare owner: List;
 
@@ -10,10 +24,6 @@ export class ListPopComp extends Script {
 
   /** Does it again, for a list that was filled anew. */
   exe(): void {
-    const start = clock.now;
-    this.owner.eachCell((cell, n) => {
-      cell.scale = 0;
-      tween(cell, { scale: 1 }, 60, { ease: ease.backOut, delay: start + 16 * n - clock.now, replace: true });
-    });
+    growCells(this.owner);
   }
 }
