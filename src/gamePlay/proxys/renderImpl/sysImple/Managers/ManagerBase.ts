@@ -1,4 +1,4 @@
-import { type Control, clock, type ScrollBar, type Sprite, stage, type Touch, type View } from '#engine';
+import { type Control, clock, type Sprite, type Touch, type View } from '#engine';
 import type { AnswerId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
@@ -8,18 +8,14 @@ import { UIStage } from '#game/kyr/render/UIStage';
 import { Session } from '../notices.ts';
 import { SysRef } from '../SysRef.ts';
 import { UIApe, type ViewClass } from '../UIApe.ts';
+import { KeptPlaces, placesIn } from './KeptPlaces.ts';
 import { Messenger } from './Messenger.ts';
 import type { PanelSettings } from './PanelSettings.ts';
-import { barsIn, tabsIn } from './tabsAndBars.ts';
+import { tabsIn } from './tabsAndBars.ts';
 
 /** An open window asks the server again so often, as others go on meanwhile. */
 const NEWS = 600_000;
 const MINUTE = 60_000;
-
-interface Place {
-  bar: ScrollBar;
-  value: number;
-}
 
 /**
  * A feature: what it hears, what it shows, what it sends. It lives as long as the page, and has at most one view, which is
@@ -61,8 +57,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   readonly #hiders = new Set<object>();
   /** Owns the base's timed calls, so that a feature may cancel all of its own. */
   readonly #chores = {};
-  /** How far down the player was in lists that have yet to be drawn again. */
-  #scrolled: Place[] = [];
+  readonly #places = new KeptPlaces();
 
   /** The item for which it is being opened. */
   #sought?: { itemId: number; isHeld: boolean };
@@ -269,7 +264,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     clock.cancel(this.#chores, ManagerBase.#askAgain);
     clock.cancel(this.#chores, ManagerBase.#timePassed);
     this.#waitingSlave = undefined;
-    this.#scrolled = [];
+    this.#places.forget();
     if (waits) master.#waitingSlave = undefined;
     if (isOpen) {
       const { view } = this;
@@ -292,12 +287,12 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** What opens it again as it stands now: its tabs, camps, and how far down. Whoever forgets on closing what it showed says how. */
   wayBack(): () => void {
     const tabs = tabsIn(this.view).map((tab) => ({ tab, index: tab.selectedIndex }));
-    const places = this.#places();
+    const places = placesIn(this.view);
     return () => {
       this.openMe();
       if (!this.isOpen) return;
       for (const { tab, index } of tabs) tab.selectedIndex = index;
-      this.#stayAt(places);
+      this.#places.stayAt(places);
       this.redraw();
     };
   }
@@ -442,7 +437,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   /** Only time has passed, so the lists stay where the player has them. */
   static #timePassed(manager: ManagerBase): void {
     if (!manager.isOpen) return;
-    manager.#stayAt(manager.#places());
+    manager.#places.stayAt(placesIn(manager.view));
     manager.#draw();
   }
 
@@ -457,27 +452,9 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     }
   }
 
-  /** How far down the player is in its lists. */
-  #places(): Place[] {
-    return barsIn(this.view).map((bar) => ({ bar, value: bar.value }));
-  }
-
-  /** The next drawing leaves the lists there; those that are filled later follow, unless the player is quicker. */
-  #stayAt(places: Place[]): void {
-    this.#scrolled = places;
-    stage.once('press', this, this.#moveOn);
-  }
-
-  #moveOn(): void {
-    this.#scrolled = [];
-  }
-
-  /** Lists that are still empty afterwards are scrolled the next time. */
   #draw(): void {
     this.draw();
-    if (!this.#scrolled.length) return;
-    for (const { bar, value } of this.#scrolled) bar.value = value;
-    this.#scrolled = this.#scrolled.filter(({ bar, value }) => value > 0 && bar.max === 0);
+    this.#places.drawn();
   }
 
   static #drawIfOpen(manager: ManagerBase): void {
