@@ -102,13 +102,13 @@ test('a defeat offers four ways at most, of those that are open, and takes the p
   expect(veteran.game.drawn.join()).not.toContain('当前战斗：');
   expect(veteran.game.rows('listStronger').flat()).toEqual(['提升英雄', '锻造装备', '召唤英雄', '强化神器']);
 
-  const { game, fight, field } = await withMode(enterGame);
+  const { game, fight, field } = await withMode(() => enterGame({ level: 9 }));
   await fight({ win: false });
   await game.sees('怎样变强');
   await game.tap('btnStatistics');
   await game.pass(15_000);
   await game.press('Escape');
-  expect(game.rows('listStronger').flat()).toEqual(['提升英雄', '逛逛商店']);
+  expect(game.rows('listStronger').flat()).toEqual(['提升英雄', '召唤英雄', '快速作战', '逛逛商店']);
   await game.row('listStronger', 0).tap();
   await game.until(() => game.managers.cardBagManager!.isOpen, 'the heroes');
   expect(game.drawn).not.toContain('怎样变强');
