@@ -139,7 +139,7 @@ function planWithCoins(row: Row, counttype: number, means: Means, bulk: Bulk, as
   }
   const each = asked > 0 ? coinPrice(row)?.amount : bulk.price;
   const cnt = asked < 0 ? bulkOffer(row, means, bulk).count : asked;
-  if (means.coins < bulk.price || !cnt || each === undefined) return tooPoor;
+  if (!cnt || each === undefined || means.coins < cnt * each) return tooPoor;
   return means.slots < cnt ? MAKE_ROOM : { step: 'confirm', cnt, price: cnt * each };
 }
 
