@@ -83,6 +83,16 @@ test.each<[string, Record<string, string>, string[]]>([
     ['ShopMall:3: 灯油 is 5折 here, and costs just 10 elsewhere'],
   ],
   [
+    'a pack that is dearer than its things',
+    {
+      mydb_ShopMall_tbl:
+        'n|d,物品名称|s,物品id|d,单次购买获得物品数量|d,物品价格|d,货币类型|d,折扣文字|s\n1,灯油,5,10,100,2,\n2,灯芯,6,1,40,2,\n3,灯芯,6,1,20,2,5折',
+      mydb_rmblibao_tbl:
+        'n|d,消耗资源购买|s,奖励道具|s\n1,2_150,5_10|6_1\n2,2_130,5_10|6_1\n3,2_150,5_10|7_1\n4,1_150,5_10\n5,2_150,0\n6,0,5_10',
+    },
+    ['rmblibao:2: it costs 150, and its things just 140 in a shop'],
+  ],
+  [
     'a name that was given up',
     { mydb_String_tbl: '序号|d,内容|s\n1,去试炼塔\n2,去试炼之塔' },
     ['String:2: "试炼塔" is called "试炼之塔" now'],

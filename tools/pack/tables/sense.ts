@@ -39,6 +39,24 @@ function amountsIn(list: string): Map<string, number> {
 
 const by = (rows: readonly Row[], caption: string) => new Map(rows.map((row) => [row.is[caption]!, row]));
 
+/** What is sold as a whole, with the columns of its price and its content. */
+const PACKS = [
+  ['mydb_rmblibao_tbl', '消耗资源购买', '奖励道具'],
+  ['mydb_cailiaoshop_tbl', '资源购买', '礼包奖励'],
+  ['mydb_paimaihang_tbl', '一口价', '奖励物品'],
+] as const;
+
+const pricedGoods = (rows: World['rows']) => rows('mydb_ShopMall_tbl').filter(({ is }) => !isNothing(is.物品价格));
+const priceOfOne = ({ is }: Row) => Number(is.物品价格) / Number(is.单次购买获得物品数量);
+
+/** What one piece costs at least where it isn't reduced; infinity if no shop has it for this currency. */
+function fullPrice(rows: World['rows'], item: string, coin: string): number {
+  const full = pricedGoods(rows).filter(
+    ({ is }) => is.物品id === item && is.货币类型 === coin && isNothing(is.折扣文字),
+  );
+  return Math.min(...full.map(priceOfOne));
+}
+
 type Counted = keyof Deeds | Standing;
 
 /** What somebody has to have open before he can do what an event counts. */
@@ -216,13 +234,24 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
 
   /** What is called reduced costs less than the same thing at its full price in any other shop. */
   function* dearBargains({ rows }) {
-    const goods = rows('mydb_ShopMall_tbl').filter(({ is }) => !isNothing(is.物品价格));
-    const priceOf = ({ is }: Row) => Number(is.物品价格) / Number(is.单次购买获得物品数量);
-    for (const bargain of goods.filter(({ is }) => !isNothing(is.折扣文字))) {
+    for (const bargain of pricedGoods(rows).filter(({ is }) => !isNothing(is.折扣文字))) {
       const { 物品id: item, 货币类型: coin, 物品名称: name, 折扣文字: discount } = bargain.is;
-      const full = goods.filter(({ is }) => is.物品id === item && is.货币类型 === coin && isNothing(is.折扣文字));
-      const least = Math.min(...full.map(priceOf));
-      if (least < priceOf(bargain)) yield [bargain, `${name} is ${discount} here, and costs just ${least} elsewhere`];
+      const least = fullPrice(rows, item!, coin!);
+      if (least < priceOfOne(bargain))
+        yield [bargain, `${name} is ${discount} here, and costs just ${least} elsewhere`];
+    }
+  },
+
+  /** Nobody pays more for a pack, or at an auction, than its things cost by themselves. */
+  function* dearPacks({ rows }) {
+    for (const [table, price, content] of PACKS) {
+      for (const pack of rows(table)) {
+        const [coin, cost] = pack.is[price]!.split('_');
+        const things = [...amountsIn(pack.is[content]!)];
+        const worth = things.reduce((sum, [id, amount]) => sum + amount * fullPrice(rows, id, coin!), 0);
+        if (things.length && worth < Number(cost))
+          yield [pack, `it costs ${cost}, and its things just ${worth} in a shop`];
+      }
     }
   },
 
