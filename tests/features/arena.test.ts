@@ -232,13 +232,13 @@ test('a card that comes late finds him where he has asked for it, or stays away'
   const game = await enterAsVeteran();
   await openArena(game);
   game.world.game.faults.delay = 500;
-  for (const leaves of [false, true]) {
+  for (const away of ['', 'btnIntro', 'btnClose']) {
     game.row('listChaPlayer', 0).tap('boxHead');
     await game.frame();
-    if (leaves) game.tap('btnClose');
+    if (away) game.tap(away);
     await game.pass(1500);
-    expect(game.texts.includes('切 磋')).toBe(!leaves);
-    if (!leaves) await game.press('Escape');
+    expect([away, game.texts.includes('切 磋')]).toEqual([away, !away]);
+    await game.press('Escape');
   }
 });
 

@@ -44,6 +44,20 @@ test('bets and ranking that are open when a fight begins tell at once how it wen
   expect(game.rows('listRank').join()).not.toBe(before);
 });
 
+test('a ranking that is closed while it is asked for anew stays closed', async () => {
+  const game = await enterAsVeteran();
+  await skipTo(game, csChampionship, 'end');
+  await openMode(game, '各城的高手再比一次');
+  await game.tap('btnRank');
+  const { ranking } = game.managers.csChapionManager.panels;
+  game.world.game.faults.delay = 500;
+  ranking.askAnew();
+  await game.frame();
+  await game.press('Escape');
+  await game.pass(1000);
+  expect(ranking.isOpen).toBe(false);
+});
+
 test('the call to the betting leads to the live feed, which tells no result before the fight', async () => {
   const game = await enterAsVeteran();
   await skipTo(game, csChampionship, 'end');

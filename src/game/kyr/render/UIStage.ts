@@ -67,6 +67,8 @@ export class UIStage extends Emitter {
   private awaited: PanelManager[] = [];
   /** How often a panel was asked for. */
   calls = 0;
+  /** By command, whether the player is still where he was when it was last sent. */
+  private readonly askedFrom = new Map<string, () => boolean>();
   private readonly centred = new WeakSet<Control>();
 
   // held weakly: each question has a manager of its own, which goes with it
@@ -181,15 +183,37 @@ export class UIStage extends Emitter {
     return !cmder || (this.easyClose.includes(top) && !this.free.has(cmder));
   }
 
-  /** For an answer that leads on from here: tells whether the player is still there. What closes with his tap doesn't count. */
+  /**
+   * For an answer that leads on from here: tells whether the player is still there, with nothing else before him. What closes
+   * or opens with his tap doesn't count, nor does what he only has to read.
+   */
   watchPlace(): () => boolean {
     let isHere = () => true;
     const look = () => {
       const place = this.topPanel;
-      isHere = () => (place ? this.configs.get(place)!.isOpen : !this.nonFixedOpened());
+      const coming = this.latest?.isComing ? this.latest : undefined;
+      const counts = (view: Control) => {
+        const { cmder } = this.configs.get(view)!;
+        return cmder !== undefined && cmder !== coming && !this.isSpecial(cmder);
+      };
+      isHere = () => {
+        if (place && !this.configs.get(place)!.isOpen) return false;
+        const height = place ? heightOf(place) : -1;
+        return !this.nonFixed.some((view) => heightOf(view) > height && counts(view));
+      };
     };
     clock.later(look, look);
     return () => isHere();
+  }
+
+  /** Notes where the player is as a command is sent. */
+  noteQuestion(cmd: string): void {
+    this.askedFrom.set(cmd, this.watchPlace());
+  }
+
+  /** Whether he is still where he was when this command was last sent. */
+  isWhereAsked(cmd: string): boolean {
+    return this.askedFrom.get(cmd)?.() ?? false;
   }
 
   /**

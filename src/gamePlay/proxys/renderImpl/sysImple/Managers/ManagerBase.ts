@@ -1,5 +1,5 @@
 import { type Control, clock, type Sprite, type Touch, type View } from '#engine';
-import type { AnswerId } from '#game/kyr/netconnection/command';
+import type { AnswerId, RequestId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
@@ -63,6 +63,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   #sought?: { itemId: number; isHeld: boolean };
   /** The answer that shows what the player has asked for last, or several of which one comes, as long as he stays. */
   #wanted: readonly AnswerId[] = [];
+  #isWhereWanted = () => true;
 
   constructor(uiClass?: ViewClass<Kind>, settings: PanelSettings = {}) {
     super();
@@ -314,16 +315,31 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     clock.later(this.#chores, ManagerBase.#applyHiding, this);
   }
 
+  /**
+   * An answer opens its window only for who is still where he was when this command was last sent: over anything else it would
+   * come by itself.
+   */
+  protected isWhereAsked(cmd: RequestId): boolean {
+    return UIStage.getInstance().isWhereAsked(cmd);
+  }
+
+  /** Shows what has come with the answer to a command: in its open panel, or else it opens for who is still there. */
+  protected showAnswer(cmd: RequestId): void {
+    if (this.isOpen) this.redraw();
+    else if (this.isWhereAsked(cmd)) this.openMe();
+  }
+
   /** The player asks for something whose answer opens a window. Needed where the same message also comes as news. */
   protected want(...answers: AnswerId[]): void {
     this.#wanted = answers;
+    this.#isWhereWanted = UIStage.getInstance().watchPlace();
   }
 
-  /** Whether he waits for this message, and gets it now: the next one is news again. */
+  /** Whether he waits for this message where he has asked for it, and gets it now: the next one is news again. */
   protected takeWanted(answer: AnswerId): boolean {
     const isWanted = this.#wanted.includes(answer);
     if (isWanted) this.#wanted = [];
-    return isWanted;
+    return isWanted && this.#isWhereWanted();
   }
 
   /** Makes this a tab page of another one's panel. */

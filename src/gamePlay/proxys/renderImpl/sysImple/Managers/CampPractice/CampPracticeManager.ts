@@ -253,7 +253,8 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
   private takeHeroes(list: stSyncHeroList): void {
     if (list.funcType !== HeroListType.CAMP_PRAC) return;
     this.roster.take(list);
-    if (this.isOpen && !this.isClosing) this.openCardFormat();
+    const isAwaited = this.isOpen && this.isWhereAsked(CampPracticeCmd.REQ_CAMP_FIGHT);
+    if (isAwaited && !this.isClosing) this.openCardFormat();
   }
 
   private openCardFormat(): void {

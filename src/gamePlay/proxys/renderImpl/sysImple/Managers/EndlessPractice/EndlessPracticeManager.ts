@@ -248,7 +248,8 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   }
 
   private openAdv(): void {
-    if (this.isOpen) this.roster.openEditor({ reqSaveCallBack: () => this.reqBuffs() });
+    if (this.isOpen && this.isWhereAsked(EndlessCmd.REQ_CHALLENGE))
+      this.roster.openEditor({ reqSaveCallBack: () => this.reqBuffs() });
   }
 
   // ---- from wave to wave ----

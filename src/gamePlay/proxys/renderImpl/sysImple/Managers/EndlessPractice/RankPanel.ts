@@ -6,6 +6,7 @@ import { fubenshilian2UI } from '#ui/fubenshilian2UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { type PodiumEntry, topThree } from '../rank/cells/TopThreeBox.ts';
+import { RankCmd } from '../rank/RankCmd.ts';
 import { entriesOf, isOwn } from '../rank/RankEntry.ts';
 import { RankType } from '../rank/RankType.ts';
 import { showMyHead } from '../rank/rankViews.ts';
@@ -20,8 +21,7 @@ export class RankPanel extends ManagerBase<fubenshilian2UI> {
 
   showMe(ranking: stQueryRank_Ret): void {
     this.ranking = ranking;
-    if (this.isOpen) this.redraw();
-    else this.openMe();
+    this.showAnswer(RankCmd.REQ_RANK_INFO);
   }
 
   override askAnew(): void {

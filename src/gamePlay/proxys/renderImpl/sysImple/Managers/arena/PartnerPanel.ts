@@ -3,7 +3,6 @@ import type { stSimpleDisplayInfo } from '#game/kyr/netconnection/command';
 import { type Id, lowBits } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { jingjichang5UI } from '#ui/jingjichang5UI';
@@ -21,20 +20,20 @@ import { ReportPanel } from './ReportPanel.ts';
 export class PartnerPanel extends ManagerBase<jingjichang5UI> {
   private holder?: CardHolder;
   private isStranger = false;
-  /** The player is still where he has asked for it. */
-  private isAwaited = () => true;
 
   constructor() {
     super(jingjichang5UI, { free: true });
   }
 
   override initManager(): void {
-    this.listen(PlayerInterCmd.INOF_BACK, (card) => !card.errorcode && this.isAwaited() && this.showPanel(card));
+    this.listen(
+      PlayerInterCmd.INOF_BACK,
+      (card) => !card.errorcode && this.isWhereAsked(PlayerInterCmd.EQUIP_INOF) && this.showPanel(card),
+    );
   }
 
   /** Asks for somebody's card, which then opens. Who plays on another server is found by that. */
   reqTargetInfo(dwOnlyId: Id, platid?: number, zoneid?: number): void {
-    this.isAwaited = UIStage.getInstance().watchPlace();
     this.sendRpcNotice(PlayerInterCmd.EQUIP_INOF, { dwOnlyId, platid, zoneid });
   }
 

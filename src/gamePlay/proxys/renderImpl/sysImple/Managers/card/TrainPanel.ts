@@ -78,7 +78,8 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     AttrProviders.setOwned(training, { trains: [...this.trains.values()] }, sign);
 
     const frame = SysRef.cardMain;
-    const opens = opt === TrainOper.QUERY && this.awaited?.Sign === sign && frame.isOpen && frame.Card === this.awaited;
+    const isAwaited = opt === TrainOper.QUERY && this.awaited?.Sign === sign && frame.Card === this.awaited;
+    const opens = isAwaited && this.isWhereAsked(CardCmd.REQ_TRAIN);
     if (opens) this.card = this.awaited!;
     else if (!this.isOpen || this.card.Sign !== sign) {
       frame.refresh();

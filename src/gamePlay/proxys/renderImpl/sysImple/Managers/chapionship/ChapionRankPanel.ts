@@ -33,7 +33,7 @@ export class ChapionRankPanel extends RankWindow<guanjunsai6UI, stCrsChampionRan
   override initManager(): void {
     this.listen(ChapionShipCmd.MSG_RANK, ({ rankInfos, tops }) => {
       this.tops = tops;
-      if (this.man.isOpen) this.updateRank(rankInfos);
+      this.updateRank(rankInfos);
     });
   }
 

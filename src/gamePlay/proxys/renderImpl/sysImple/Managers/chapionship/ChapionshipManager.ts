@@ -53,11 +53,11 @@ export class ChapionshipManager extends Championship {
     });
     this.listen(Cmd.MSG_DAZEN, this.takeTop);
     // each of the first three may be worshipped again
-    this.listen(Cmd.MSG_QUIZ_LOG, ({ logs }) => this.isOpen && ReportPanel.getMe().showMe(logs));
+    this.listen(Cmd.MSG_QUIZ_LOG, ({ logs }) => ReportPanel.getMe().showMe(logs));
     this.listen(Cmd.MSG_STATE, ({ _info }) => this.announce(_info, ChapionTipPanel.getMe()));
     this.listen(Cmd.MSG_RACE, (match) => {
       if (!match.briefinginfo) SendMsgTools.message('当前没有对战');
-      else if (this.isOpen) RacePanel.getMe().showMe(match);
+      else if (this.isWhereAsked(Cmd.REQ_OPER)) RacePanel.getMe().showMe(match);
     });
     this.listen(ArenaCmd.RET_ARENA_INFO, ({ thecode, lefttime }) => {
       if (!thecode) this.seasonEnd = serverTime() + lefttime - SEASON.beforeEnd;

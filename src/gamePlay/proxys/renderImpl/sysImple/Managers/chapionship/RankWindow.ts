@@ -30,8 +30,7 @@ export abstract class RankWindow<Kind extends guanjunsai6UI | kuafuguanjunsai6UI
 
   protected updateRank(entries: readonly Entry[]): void {
     this.entries = entries;
-    if (this.isOpen) this.redraw();
-    else this.openMe();
+    this.showAnswer(this.man.kind.reqOper);
   }
 
   override askAnew(): void {

@@ -23,8 +23,7 @@ export class ReportPanel extends ManagerBase<guanjunsai3UI> {
 
   showMe(logs: readonly stCrsChampionGuesscell[]): void {
     this.logs = logs;
-    if (this.isOpen) this.redraw();
-    else this.openMe();
+    this.showAnswer(this.man.kind.reqOper);
   }
 
   override askAnew(): void {

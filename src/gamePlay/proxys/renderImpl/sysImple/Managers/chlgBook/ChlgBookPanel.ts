@@ -58,7 +58,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
     this.listen(ChlgBookCmd.MSG_DATA, this.updateData);
     this.listen(ChlgBookCmd.MSG_RECORD, (records) => {
       if (!records.round?.cret && !records.scoreval?.cret) SendMsgTools.msgByID(Text.NO_RECORD);
-      else if (this.isOpen) ChlgBookRecord.getMe().showMe(records);
+      else ChlgBookRecord.getMe().showMe(records);
     });
     this.listen([UINotice.PLAYER_LEVEL_CHANGE, UINotice.MASTER_BASE_ATTRI_CHANGE], this.checkTip);
   }

@@ -1,6 +1,7 @@
 import type { pbChallengeBookTopRecords } from '#game/kyr/netconnection/command';
 import { tiaozhan1UI } from '#ui/tiaozhan1UI';
 import { ManagerBase } from '../ManagerBase.ts';
+import { ChlgBookCmd } from './ChlgBookCmd.ts';
 
 /** Who has beaten a boss in the fewest rounds, and who with the least power. */
 export class ChlgBookRecord extends ManagerBase<tiaozhan1UI> {
@@ -12,8 +13,7 @@ export class ChlgBookRecord extends ManagerBase<tiaozhan1UI> {
 
   showMe(records: pbChallengeBookTopRecords): void {
     this.records = records;
-    if (this.isOpen) this.redraw();
-    else this.openMe();
+    this.showAnswer(ChlgBookCmd.REQ_CHA);
   }
 
   override draw(): void {

@@ -2,6 +2,7 @@ import type { pbFightResult } from '#game/kyr/netconnection/command';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { SysRef } from '../../SysRef.ts';
 import { MapActType } from '../map/MapActType.ts';
+import { CombatCmd } from './CombatCmd.ts';
 import { CombatFieldBase } from './CombatFieldBase.ts';
 import type { InsTpl } from './InsTpl.ts';
 
@@ -12,6 +13,11 @@ export class PreviewInsField extends CombatFieldBase {
 
   override initManager(): void {
     this.register(MapActType.PREVIEWINS, { results: false });
+  }
+
+  /** It isn't worth taking him away from where he has gone since. */
+  override playReport(...how: Parameters<CombatFieldBase['playReport']>): void {
+    if (this.isWhereAsked(CombatCmd.REQ_PREVIEWINS)) super.playReport(...how);
   }
 
   override setCombatInfo(

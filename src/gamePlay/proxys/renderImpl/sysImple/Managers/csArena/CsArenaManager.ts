@@ -76,11 +76,14 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     this.listen(Cmd.MSG_FORMAT, this.takeTeams);
     this.listen(Cmd.RET_FIGHT, this.handleResult);
     this.listen(Cmd.MSG_TEAM, this.takeChallenge);
-    this.listen(Cmd.RET_ARENE_RANK, (list) => this.isOpen && CsArenaRankPanel.getMe().showPanel(list, this.arenaInfo));
-    this.listen(
-      Cmd.MSG_RECORD,
-      ({ recs }) => this.isOpen && CsReportPanel.getMe().showMe(recs, [], CsReportPanel.getMe().isOpen),
-    );
+    this.listen(Cmd.RET_ARENE_RANK, (list) => {
+      const panel = CsArenaRankPanel.getMe();
+      if (panel.isOpen || this.isWhereAsked(Cmd.REQ_OPER)) panel.showPanel(list, this.arenaInfo);
+    });
+    this.listen(Cmd.MSG_RECORD, ({ recs }) => {
+      const panel = CsReportPanel.getMe();
+      if (panel.isOpen || this.isWhereAsked(Cmd.REQ_OPER)) panel.showMe(recs, [], panel.isOpen);
+    });
     this.listen(Cmd.MSG_RWD, ({ thecode, items }) => {
       SendMsgTools.msgByOper(Cmd.MSG_RWD, thecode);
       if (!thecode) ItemGetPanel.getMe().showPanel(items);

@@ -49,7 +49,7 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
     this.listen(Cmd.MSG_DATA, this.updateInfo);
     this.listen(Cmd.MSG_DAZEN, this.takeTop);
     this.listen(Cmd.MSG_FORMAT, this.takeTeams);
-    this.listen(Cmd.MSG_QUIZ_LOG, ({ logs }) => this.isOpen && CsReportPanel.getMe().showMe(logs));
+    this.listen(Cmd.MSG_QUIZ_LOG, ({ logs }) => CsReportPanel.getMe().showMe(logs));
     this.listen(Cmd.MSG_STATE, ({ _info }) => {
       const event = _info?.itemid ?? 0;
       const hasTip = event === ChapionEvent.ET_OPEN || event === ChapionEvent.ET_GUESS;
@@ -57,7 +57,7 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
     });
     this.listen(Cmd.MSG_RACE, (match) => {
       if (!match.info) SendMsgTools.message('当前没有对战');
-      else if (this.isOpen) CsRacePanel.getMe().showMe(match);
+      else if (this.isWhereAsked(Cmd.REQ_OPER)) CsRacePanel.getMe().showMe(match);
     });
   }
 
@@ -85,7 +85,9 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
     const hasSaved = ret === TEAMS_SET;
     const { isOpen, teamIndex } = SysRef.specialFormat;
     // who has saved goes on with the same team, unless he has left the editor meanwhile
-    if (this.isOpen && teams.length && (isOpen || !hasSaved)) {
+    const opens = isOpen || (!hasSaved && this.isWhereAsked(Cmd.REQ_OPER));
+    // the overview of line-ups asks for them, too
+    if (this.isOpen && teams.length && opens) {
       this.openFmt();
       if (isOpen) SysRef.specialFormat.turnTo(teamIndex);
     }

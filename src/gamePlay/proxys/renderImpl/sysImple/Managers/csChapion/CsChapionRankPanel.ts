@@ -27,7 +27,7 @@ export class CsChapionRankPanel extends RankWindow<kuafuguanjunsai6UI, stSvrCham
   }
 
   override initManager(): void {
-    this.listen(CsChapionCmd.MSG_RANK, ({ rankInfos }) => this.man.isOpen && this.updateRank(rankInfos));
+    this.listen(CsChapionCmd.MSG_RANK, ({ rankInfos }) => this.updateRank(rankInfos));
   }
 
   protected idOf({ robot, cretinfo }: stSvrChampionLeagueRank): Id {

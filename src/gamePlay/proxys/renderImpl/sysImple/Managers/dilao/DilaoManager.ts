@@ -43,10 +43,11 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
     // an answer that comes after the player has gone opens nothing
     this.listen(Cmd.MSG_REC, (targets) => {
       const panel = DilaoRecPanel.getMe();
-      if (this.isRecruiting ? this.isOpen : panel.isOpen) panel.showPanel(targets);
+      if (panel.isOpen || (this.isRecruiting && this.isWhereAsked(Cmd.REQ_OPER))) panel.showPanel(targets);
     });
     this.listen(Cmd.MSG_TAR, (detail) => {
-      if (this.isOpen) TarInfoPanel.getMe().showPanel(detail, detail.target?.onlyId === this.lordId);
+      if (this.isWhereAsked(Cmd.REQ_OPER))
+        TarInfoPanel.getMe().showPanel(detail, detail.target?.onlyId === this.lordId);
     });
     this.listen(Cmd.RET_CHA, this.showBattle);
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => RDBinder.recheck(this));

@@ -83,7 +83,10 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
     this.listen(ChapionShipCmd.ACT_OPEN, this.takeCountdown);
     this.listen(DragonVeinCmd.RET_MAIN_UI, this.takePage);
-    this.listen(DragonVeinCmd.RET_VACANT_RESULT, (data) => this.isOpen && lists.open({ data }));
+    this.listen(
+      DragonVeinCmd.RET_VACANT_RESULT,
+      (data) => this.isWhereAsked(DragonVeinCmd.REQ_DRAGON_VEIN) && lists.open({ data }),
+    );
     this.listen(DragonVeinCmd.RET_MY_MINES, (data) => {
       this.held = data.mineinfos.length;
       if (this.takeWanted(DragonVeinCmd.RET_MY_MINES)) lists.open({ data, isMy: true });

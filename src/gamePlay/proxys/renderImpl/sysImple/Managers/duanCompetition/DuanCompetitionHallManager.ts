@@ -135,7 +135,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
     const panel = DuanCompetitionReportPanel.getMe();
     this.myReports = mine;
     this.dazenReports = top;
-    panel.showBriefings(mine, top, onlyIfOpen || panel.isOpen || !this.isOpen);
+    panel.showBriefings(mine, top, onlyIfOpen || panel.isOpen || !this.isWhereAsked(Cmd.REQ_DUAN_COMPETITION));
   }
 
   // ---- what it shows ----

@@ -4,6 +4,7 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { PanelManager } from '#game/kyr/render/PanelManager';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { type BottomBar, UIStage } from '#game/kyr/render/UIStage';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
@@ -137,7 +138,10 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   }
 
   override mouse_click({ target: { name }, isRepeated }: Touch): void {
-    if (SysRef.combatChlgManager.isAboutToTell) return;
+    if (SysRef.combatChlgManager.isAboutToTell) {
+      SendMsgTools.message('战斗正在结算，请稍候');
+      return;
+    }
     if (name === 'btnHome') this.changeUI2HomeMode(true);
     else if (name === 'btnAutoHuting') this.changeUI2CombatMode();
     // a double tap would close again what it has opened

@@ -83,9 +83,15 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
     this.listen(HeroExpdCmd.UPDATE_HEROS, this.takeHeroes);
     this.listen(HeroExpdCmd.UPDATE_BUFF, this.takeBuffs);
     // an answer that comes after the map was left opens nothing
-    this.listen(HeroExpdCmd.INFO_STAGE, (foe) => this.isOpen && HExpdStagePanel.getMe().showStageInfo(foe));
+    this.listen(
+      HeroExpdCmd.INFO_STAGE,
+      (foe) => this.isWhereAsked(HeroExpdCmd.REQ_STAGE_INFO) && HExpdStagePanel.getMe().showStageInfo(foe),
+    );
     this.listen(HeroExpdCmd.UPDATE_SHOP_ITEMS, (offer) => this.isOpen && HExpdShopPanel.getMe().checkShowGoods(offer));
-    this.listen(HeroExpdCmd.UPDATE_TAVERN, (offer) => this.isOpen && HExpdTavernPanel.getMe().open(offer));
+    this.listen(
+      HeroExpdCmd.UPDATE_TAVERN,
+      (offer) => this.isWhereAsked(HeroExpdCmd.REQ_TAVERN_INFO) && HExpdTavernPanel.getMe().open(offer),
+    );
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], () => {
       RDBinder.recheck(this);
       this.redraw();

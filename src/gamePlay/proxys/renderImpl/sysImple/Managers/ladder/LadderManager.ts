@@ -198,7 +198,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     const [mine = [], top = []] = this.reports;
     const panel = LadderReportPanel.getMe();
     // it outlasts this screen at midnight, and those of the best are asked for only there: they don't open it again
-    const opens = this.isOpen && this.recordType === RecordType.MINE;
+    const opens = this.recordType === RecordType.MINE && this.isWhereAsked(LadderCmd.REQ_INFO);
     if (opens || panel.isOpen) panel.showMe(mine, top, panel.isOpen);
     // who is beaten while he looks at the ladder hears of it only here
     if (this.isOpen) this.askServer();

@@ -53,7 +53,7 @@ export class MailManager extends ManagerBase<youjianUI> {
     const { dwMailID, boRead } = detail;
     this.mails = this.mails.map((mail) => (mail.dwMailID === dwMailID ? { ...mail, boRead } : mail));
     this.changed();
-    if (this.isOpen) MailPanel.getMe().showDetail(detail);
+    if (this.isWhereAsked(MailCmd.REQ_MAIL_INFO)) MailPanel.getMe().showDetail(detail);
   }
 
   private takeNews(count: number): void {

@@ -39,7 +39,7 @@ export class MarketManager extends MarketPage<paimaihangUI> {
     this.listen(MarketCmd.RET_MARKET_RET, ({ ret }) => SendMsgTools.msgByOper(MarketCmd.RET_MARKET_RET, ret));
     this.listen(MarketCmd.RET_CLAN_MARKET_LOG, (log) => {
       const panel = MarketLogPanel.getMe();
-      if (!panel.renew(log) && this.isOpen) panel.open(log);
+      if (!panel.renew(log) && this.isWhereAsked(MarketCmd.REQ_CLAN_MARKET_LOG)) panel.open(log);
     });
   }
 

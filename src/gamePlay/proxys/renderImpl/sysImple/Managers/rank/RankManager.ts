@@ -1,7 +1,6 @@
 import type { stQueryRank_Ret, stRaceRankList, stReturnCampHeroRankTopData } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { paihangUI } from '#ui/paihangUI';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
@@ -26,8 +25,6 @@ export class RankManager extends ManagerBase<paihangUI> {
   private _rankType: number = RankType.CP;
   /** Unknown until they have come. */
   private entries?: readonly RankEntry[];
-  /** The player is still where he has asked for a hero. */
-  private isAwaited = () => true;
 
   constructor() {
     super(paihangUI, { atlas: 'paihang.json', funcId: FunID.RANK, friends: () => [SysRef.rankentranManager] });
@@ -60,7 +57,7 @@ export class RankManager extends ManagerBase<paihangUI> {
   }
 
   private showHero({ info, nType, userOnlyId }: stReturnCampHeroRankTopData): void {
-    if (!this.isAwaited() || !info?.equips.every(({ dwBaseID }) => dwBaseID)) return;
+    if (!this.isWhereAsked(RankCmd.REQ_DEV_RANK) || !info?.equips.every(({ dwBaseID }) => dwBaseID)) return;
     const entry = this.entries?.find(({ type, guid }) => type === nType && guid === userOnlyId);
     SysRef.cardObServeMain.openRecord(info, undefined, entry && Number(entry.dwValue));
   }
@@ -192,7 +189,6 @@ export class RankManager extends ManagerBase<paihangUI> {
 
   /** Asks for the hero with whom somebody is ranked, who then opens. */
   reqHero(nType: number, userOnlyId: Id): void {
-    this.isAwaited = UIStage.getInstance().watchPlace();
     this.sendRpcNotice(RankCmd.REQ_DEV_RANK, { nType, userOnlyId });
   }
 

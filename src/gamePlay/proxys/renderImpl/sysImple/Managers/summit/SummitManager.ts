@@ -178,7 +178,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
       // who has left meanwhile chooses no skills, and may have other teams in the editor
       if (this.isOpen) {
         SysRef.summitFormatManager.refresInfos(teaminfodetail);
-        this.openSetSkillPanel();
+        if (this.isWhereAsked(Cmd.REQ_SUMMIT)) this.openSetSkillPanel();
       }
     } else if (operate === Cmd.REQ_SUMMIT_TYPE_SKILL) {
       for (const skills of heroSkill) this.skillOfCard.set(skills.herotype, skills);
@@ -191,6 +191,8 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
 
   private takeMatch(match: pbSummitFightResult): void {
     if (!this.playerInfo) return;
+    // a simulated match costs nothing, and is for who waits for it
+    if (match.isMoni && !this.isWhereAsked(Cmd.REQ_SUMMIT)) return;
     const { division, divisionScore, winningstreak } = match;
     const before = { division: this.division, divisionScore: this.divisionScore };
     // a simulated match ends where it began

@@ -72,7 +72,10 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     this.listen(Cmd.RET_MATCH_RESULT, (detail) => isFor(match, Cmd.RET_MATCH_RESULT) && match.openPanel(detail));
     this.listen(Cmd.RET_BOTH_TEAMS, (teams) => isFor(challenge, Cmd.RET_BOTH_TEAMS) && challenge.openPanel(teams));
     this.listen(Cmd.RET_FIGHT_RESULTS, this.playMatch);
-    this.listen(Cmd.RET_RECORDS, (records) => this.isOpen && TeamArenaRecordPanel.getMe().openPanel(records));
+    this.listen(
+      Cmd.RET_RECORDS,
+      (records) => this.isWhereAsked(Cmd.REQ_TEAMARENA) && TeamArenaRecordPanel.getMe().openPanel(records),
+    );
     onSeasonPush(this, FunID.TEAM_ARENA, () => this.ask(Opt.EQT_MAINUI));
     addRankTexts(RankType.TEAM_ARENA, { percentage: () => this.getCurrRank() });
     RDBinder.watch(this, DOT, this.hasWork);

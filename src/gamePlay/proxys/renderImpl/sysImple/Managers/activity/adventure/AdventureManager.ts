@@ -194,7 +194,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   }
 
   private renderRankInfo(answer: stQueryRank_Ret): void {
-    if (!this.isOpen || answer.type !== this.giftRow?.rankType) return;
+    if (!this.isOpen || answer.type !== this.giftRow?.rankType || !this.isWhereAsked(RankCmd.REQ_RANK_INFO)) return;
     const ranks = entriesOf(answer);
     const rank = ranks.find(isOwn)?.rank ?? -1;
     const rwd = RankType.getRankRwdByRankType(answer.type, rank > 0);

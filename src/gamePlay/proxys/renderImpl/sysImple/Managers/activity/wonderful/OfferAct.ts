@@ -50,6 +50,7 @@ export class OfferAct extends RankedActivity {
   private handleRank({ type, info }: stQueryRank_Ret): void {
     if (!this.wantsPrizes || type !== this.rankType) return;
     this.wantsPrizes = false;
+    if (!this.isWhereAsked(RankCmd.REQ_RANK_INFO)) return;
     const rank = info.findIndex(({ guid }) => guid === LoginInfo.loginOnlyID);
     OfferRwdPanel.getMe().showMe(this.prizeRows, { rank, count: this.myValue });
   }

@@ -116,7 +116,10 @@ export class ClanBattleManager extends WarStore {
     this.showOnMap(ClanBattleCmd.RET_CITY_GUARD_DETAIL, () => CBCityGuardDetailPanel.getMe());
     this.showOnMap(ClanBattleCmd.RET_BIDDING_INFO, () => CBCityContractPanel.getMe());
     this.showOnMap(ClanBattleCmd.RET_BATTLE_TEAMS, () => CBCityAttackPanel.getMe());
-    this.listen(ClanBattleCmd.RET_RECORD_DETAIL, (log) => this.isOpen && CBCityRecordPanel.getMe().openPanel(log));
+    this.listen(
+      ClanBattleCmd.RET_RECORD_DETAIL,
+      (log) => this.isWhereAsked(ClanBattleCmd.REQ_CLAN_WAN_OPT) && CBCityRecordPanel.getMe().openPanel(log),
+    );
     this.listen(ClanBattleCmd.RET_PLUNDER_RESULT, ({ fightresult }) => {
       if (fightresult) SysRef.combatChlgManager.handleChlgCombat(fightresult, false, 0, true);
     });

@@ -45,7 +45,8 @@ export class CBClanTeamDetailPanel extends WarPage<guildPK2UI> {
   private takeEntrusted(answer: pbClanWarReturnClanDispatchInfo): void {
     this.entrusted = answer.dispatch;
     this.redraw();
-    if (this.wantsToEntrust) CBClanDispatchPanel.getMe().openPanel(answer);
+    if (this.wantsToEntrust && this.isWhereAsked(ClanBattleCmd.REQ_CLAN_WAN_OPT))
+      CBClanDispatchPanel.getMe().openPanel(answer);
     this.wantsToEntrust = false;
   }
 
