@@ -195,6 +195,8 @@ export class VideoManager extends ManagerBase<videoUI> {
     view.tabVideo.on('change', this, this.changeTab);
     view.listCon.selectHandler = () => this.conChange();
     view.btnChoose.on('tap', this, () => (view.imgProvince.visible = !view.imgProvince.visible));
+    // the channels would come to stand above another record
+    view.listVideo.scrollBar.on('change', this, () => (view.imgOpt.visible = false));
     view.btnjob1.on('tap', this, () => this.shareVideo(ChatType.WORLD));
     view.btnjob2.on('tap', this, () => this.shareVideo(ChatType.GUILD));
     view.btnjob3.on('tap', this, () => this.shareVideo(ChatType.CS));

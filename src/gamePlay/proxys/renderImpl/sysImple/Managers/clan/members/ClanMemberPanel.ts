@@ -71,6 +71,8 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
     view.btnjob2.on('tap', this, () => this.appoint(Post.SUBMASTER));
     view.btnjob3.on('tap', this, () => this.appoint(Post.MASS));
     view.btnfire.on('tap', this, this.kick);
+    // the menu would come to stand beside somebody else
+    view.listMass.scrollBar.on('change', this, this.hideOpt);
     RDBinder.bindRD(view.imgTipApply, ClanDot.APPLICATIONS);
   }
 
