@@ -18,6 +18,7 @@ import { ShopID } from '#features/shop/ShopCmd';
 import { SignTpl } from '#features/sign/SignTpl';
 import { SPMallTpl } from '#features/spMall/SPMallTpl';
 import { isCampWish, isOfSummonTab, SummonType } from '#features/summon/SummonType';
+import { unlockItem } from '#features/xingpan/chartRules';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { VIPTpl } from '#game/resource/pattern/VIPTpl';
 import { abyssPrizes } from './abysm.ts';
@@ -112,7 +113,12 @@ export const SOURCES: Readonly<Record<number, Goods>> = {
   31: bought,
   33: table(OrderTpl).all.map(({ rwds }) => rwds),
   35: [yieldOfSacrifice(), dismantled],
-  36: [wheelPrizes(), yieldOf((type) => type === SummonType.TACTICAL_HUNT || type === SummonType.GEM_SUMMON)],
+  36: [
+    wheelPrizes(),
+    yieldOf((type) => type === SummonType.TACTICAL_HUNT || type === SummonType.GEM_SUMMON),
+    // the star-sky treasure opens late: only who has a star chart is led there
+    each(unlockItem()),
+  ],
   37: synthesised(),
   40: yieldOf(isCampWish),
   42: [ladderPrizes(), each(Coin.LADDER_SCORE)],

@@ -65,6 +65,7 @@ export const RateType = {
   RUINS_ADV: 5,
   TACTICAL: 6,
   GEM: 11,
+  STARRY_SKY: 105,
 } as const;
 
 /** What heroes are exchanged for. */

@@ -21,6 +21,7 @@ import { RDType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { tellTooFew } from '../shop/money.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
+import { RateType } from '../summon/SummonType.ts';
 import { ratesOf } from '../summon/summonTables.ts';
 import { ChooseRwdPanel } from './ChooseRwdPanel.ts';
 import { HuntPage } from './HuntPage.ts';
@@ -57,6 +58,12 @@ const BEGINNERS_BELOW = 383;
 const WHEEL_DOTS = [RDType.NORMAL_TABLE, RDType.HIGH_TABLE, RDType.RUNE_TABLE];
 const LUCK_BAR = { cellWidth: 90, fullWidth: 550 };
 const NO_TIME = '00:00:00';
+/** What is drawn on which page. The ruins have a way of their own. */
+const DRAWS = [
+  [RateType.TACTICAL, HuntPage.TACTICS],
+  [RateType.GEM, HuntPage.GEMS],
+  [RateType.STARRY_SKY, HuntPage.STARRY_SKY],
+] as const;
 
 /** A request on its way. All have the same answer, so there is one at a time; `spins` is 0 unless it is a spin. */
 interface Asked {
@@ -125,10 +132,8 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   /** What the wheels don't give may be in one of the draws. */
   override turnToSource(itemId: number): void {
     const wheel = [Wheel.NORMAL, Wheel.HIGH].find((type) => prizesOf(type).some(({ dwBaseId }) => dwBaseId === itemId));
-    const draw = [SysRef.tacticalHuntManager, SysRef.gemSummonManager].find(({ summonProType }) =>
-      ratesOf(summonProType).some(({ itemID }) => itemID === itemId),
-    );
-    const tab = wheel ?? draw?.page.tab;
+    const draw = DRAWS.find(([type]) => ratesOf(type).some(({ itemID }) => itemID === itemId));
+    const tab = wheel ?? draw?.[1].tab;
     if (tab) this.openByIndex(tab);
   }
 
