@@ -117,7 +117,8 @@ const pictures: Record<Icon['draw'], (row: Note, figure?: Sitter) => Drawing> = 
       '</g>',
     ),
   bust: (_, figure) => portrait(240, 320, placed(bust(figureOf(figure)), { width: 240 })),
-  cast: (_, figure) => portrait(360, 480, placed(bust(figureOf(figure), { plain: true }), { width: 360 })),
+  // wider than the bust: what he holds would end in the middle of the screen
+  cast: (_, figure) => portrait(500, 480, placed(bust(figureOf(figure), { plain: true }), { width: 360 })),
 };
 
 export const icon = ({ draw, options, figure }: Icon): Drawing => pictures[draw](options, figure);
