@@ -30,6 +30,7 @@ export class AdvRankPanel extends EventWindow<qimiaomaoxianpaihangUI, Ranking> {
     const { view } = this;
     const { type, ranks, val } = this.shown;
     view.listCommon.array = ranks;
+    view.boxEmptyTip.visible = ranks.length === 0;
     if (!showOwnRow(view, type, ranks)) view.labRank.text = val ? '已参与' : '未上榜';
     view.labVal.text = val;
   }

@@ -19,7 +19,7 @@ const TAB_BAR = { withGifts: 702, without: 500 };
 
 /** A contest in one deed, such as summoning. Which deed, its prizes and its packs are all in the event's rows. */
 export class FateRaceManager extends ActivityImpl<zhanbujingsaiUI> {
-  private entries: readonly RankEntry[] = [];
+  private entries?: readonly RankEntry[];
   private page: number = Page.RANKS;
 
   constructor(id: number, frame?: ActFrameManager) {
@@ -59,7 +59,7 @@ export class FateRaceManager extends ActivityImpl<zhanbujingsaiUI> {
   }
 
   override preOpen(): void {
-    this.entries = [];
+    this.entries = undefined;
     this.page = Page.RANKS;
     if (this.view.tabType.selectedIndex === Page.RANKS) SysRef.rankManager.reqRankInfo(this.rankType);
     else this.view.tabType.selectedIndex = Page.RANKS;
@@ -77,7 +77,7 @@ export class FateRaceManager extends ActivityImpl<zhanbujingsaiUI> {
   }
 
   override renderPanel(): void {
-    const { view, entries, rankType, gifts } = this;
+    const { view, entries = [], rankType, gifts } = this;
     const { name, orther, orther2 } = this.actControlTpl;
     const { totalrecharge } = this.info;
     for (const [i, box] of [view.box0, view.box1, view.box2].entries()) box.visible = i === this.page;
@@ -89,6 +89,7 @@ export class FateRaceManager extends ActivityImpl<zhanbujingsaiUI> {
 
     view.labTitle.text = StrTools.toStr(Number(orther));
     view.listCommon.array = entries;
+    view.boxEmptyTip.visible = this.entries?.length === 0;
     const place = showOwnRow(view, rankType, entries)?.rank ?? -1;
     view.labVal.text = StrTools.getCurrencyStr(this._tpls[0] ? this.countOf(this._tpls[0]) : 0);
     showContestPrizes(view, rankType, place, totalrecharge);

@@ -22,7 +22,7 @@ const EFFECT = 1133;
 
 /** Draws towards a hero of the player's choice, and a ranking by their number. */
 export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
-  private _rankList: readonly RankEntry[] = [];
+  private _rankList?: readonly RankEntry[];
 
   constructor(id: number = FunID.STARRY_PAVILION) {
     super(qunxing1UI, id, SummonType.STARRY_PAVILION, EFFECT);
@@ -81,7 +81,7 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
   }
 
   override preOpen(): void {
-    this._rankList = [];
+    this._rankList = undefined;
     this.view.tabType.selectedIndex = Page.DRAW;
   }
 
@@ -112,16 +112,17 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
   }
 
   private renderRankInfo(): void {
-    const { view } = this;
+    const { view, _rankList: ranks = [] } = this;
     const [first] = this._tpls;
-    view.listCommon.array = this._rankList;
-    showOwnRow(view, this._tpl?.rankType ?? 0, this._rankList);
+    view.listCommon.array = ranks;
+    view.boxEmptyTip.visible = this._rankList?.length === 0;
+    showOwnRow(view, this._tpl?.rankType ?? 0, ranks);
     view.labVal.text = first ? this.countOf(first) : 0;
   }
 
   private renderRankRwd(): void {
     const { totalrecharge } = this.info;
-    showContestPrizes(this.view, this._tpl?.rankType ?? 0, this._rankList.find(isOwn)?.rank ?? -1, totalrecharge);
+    showContestPrizes(this.view, this._tpl?.rankType ?? 0, this._rankList?.find(isOwn)?.rank ?? -1, totalrecharge);
     this.view.labTotalYb.text = `${totalrecharge / 100}${StrTools.toStr(YUAN)}`;
   }
 }

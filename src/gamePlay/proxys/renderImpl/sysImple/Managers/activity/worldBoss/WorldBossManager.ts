@@ -42,7 +42,7 @@ function buffText(status = 0): string {
 
 /** A boss whose prize grows with the damage, eggs that are smashed for a hero, and the ranking of those who smash them. */
 export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
-  private entries: readonly RankEntry[] = [];
+  private entries?: readonly RankEntry[];
   private figure?: ShownFigure;
 
   constructor(id: number = FunID.WORLD_BOSS) {
@@ -145,7 +145,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   }
 
   override preOpen(): void {
-    this.entries = [];
+    this.entries = undefined;
     this.turnPage();
   }
 
@@ -190,10 +190,11 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   }
 
   private renderRanks(): void {
-    const { view, entries, rankType } = this;
+    const { view, entries = [], rankType } = this;
     const smashed = this.eggRow ? this.countOf(this.eggRow) : 0;
     const least = RankTpl.get(rankType)?.limit ?? 0;
     view.listCommon.array = entries;
+    view.boxEmptyTip.visible = this.entries?.length === 0;
     if (!showOwnRow(view, rankType, entries)) view.labRank.text = smashed && smashed >= least ? '已参与' : '未上榜';
     view.labVal.text = StrTools.getCurrencyStr(smashed);
   }
@@ -204,7 +205,7 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   }
 
   private showPrizes(): void {
-    const place = this.entries.find(isOwn)?.rank ?? -1;
+    const place = this.entries?.find(isOwn)?.rank ?? -1;
     const ranges = RankType.getRankRwdByRankType(this.rankType, place > 0);
     WorldRwdPanel.getMe().showMe(ranges, place, this.info.totalrecharge);
   }
