@@ -4,6 +4,7 @@ import { getGradeTpl } from '#features/card/heroTables';
 import { CardLevTpl } from '#features/card/tpl/CardLevTpl';
 import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import {
+  changeHero,
   giveHero,
   type HeldHero,
   heroBagOf,
@@ -162,6 +163,10 @@ test('the frame turns from hero to hero, locks one, shows its picture alone, and
   expect([view.btnLast.visible, view.btnNext.visible, game.read('labLevel')].join()).toBe('false,true,10');
   await game.tap('btnNext');
   expect([view.btnLast.visible, view.btnNext.visible, game.read('labLevel')].join()).toBe('true,false,1');
+  // a star more puts him before the other one
+  changeHero(game.player!, heroesOf(game.player!)[1]!, { cardid: LAOMAO + 1 });
+  await game.settle();
+  expect([view.btnLast.visible, view.btnNext.visible].join()).toBe('false,true');
   await game.tap('btnLock');
   expect(heroBagOf(game.player!).locked).toEqual([heroesOf(game.player!)[1]!.cardonlyid]);
   expect(view.btnLock.skin).toContain('sbtn_suoding.png');

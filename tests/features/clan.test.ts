@@ -300,6 +300,15 @@ test('a boss is swept by the best damage, and the buff always asks for the price
   expect(game.sentOf(ClanBossCmd.REQ_CHLG)).toHaveLength(fights);
 });
 
+test('whoever comes back to the hall finds there what he has just done for the guild', async () => {
+  const game = await enterAsVeteran();
+  await fromHall(game, 'btnBoss');
+  await game.tap('btnBuff');
+  await game.tap('btnConfirm');
+  await game.tap('btnClose');
+  await game.sees('把公会鼓舞提到了1级');
+});
+
 test('the last boss stands up again when he has fallen', async () => {
   const game = await enterAsVeteran();
   const siege = guildOf(game.player!)!.state('clanBoss', () => ({ chapter: 0, life: 0 }));

@@ -312,6 +312,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
 
     const cards = inBagOrder(this.getCardsOfCamp(camp).filter((card) => job === CardJob.NONE || card.Job === job));
     this.heroes.link(cards);
+    SysRef.cardMain.drawTurns();
     view.listPar.array = cards;
     view.boxEmptyTip.visible = cards.length === 0;
   }

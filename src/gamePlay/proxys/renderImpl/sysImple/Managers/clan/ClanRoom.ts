@@ -30,6 +30,13 @@ export abstract class ClanRoom<Kind extends View> extends ManagerBase<Kind> {
     return MyClanData.CalnId !== 0;
   }
 
+  /** The hall behind it shows sums and news to which the player and the others have added meanwhile. */
+  override closeMe(keep?: unknown): void {
+    const { isOpen } = this;
+    super.closeMe(keep);
+    if (isOpen && SysRef.clanManager.isOpen) SysRef.clanManager.askRecord();
+  }
+
   /** What it shows has changed, and perhaps its dot. */
   refresh(): void {
     this.redraw();

@@ -96,7 +96,6 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
 
   override afterClose(): void {
     this.hideOpt();
-    SysRef.clanManager.askRecord();
   }
 
   showOpt(cell: Sprite, member: simpleClanMember): void {

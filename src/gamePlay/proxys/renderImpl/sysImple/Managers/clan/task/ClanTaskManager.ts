@@ -4,7 +4,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { guild10UI } from '#ui/guild10UI';
-import { SysRef } from '../../../SysRef.ts';
 import { CardTool } from '../../card/CardTool.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
@@ -101,11 +100,6 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
     view.btnDonate.on('tap', this, this.donate);
     view.btnGet.on('tap', this, this.claimPrize);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
-  }
-
-  /** The hall shows sums to which the others have added meanwhile. */
-  override afterClose(): void {
-    SysRef.clanManager.askRecord();
   }
 
   override draw(): void {
