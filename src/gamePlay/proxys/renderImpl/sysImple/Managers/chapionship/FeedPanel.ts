@@ -129,11 +129,6 @@ export abstract class FeedPanel<
     this.chat!.begin();
   }
 
-  /** The talk has gone on while he watched a match: he finds its newest lines, not those that he left. */
-  override wayBack(): () => void {
-    return () => this.openMe();
-  }
-
   override afterClose(): void {
     TimerServer.stopDown(this);
     this.view.inputWords.blur();

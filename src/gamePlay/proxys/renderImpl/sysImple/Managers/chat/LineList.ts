@@ -1,4 +1,5 @@
 import { clock, type List } from '#engine';
+import { placesItself } from '../KeptPlaces.ts';
 import type { ChatLine } from './ChatCmd.ts';
 import type { ChatBox } from './cells/ChatBox.ts';
 
@@ -12,6 +13,7 @@ export class LineList {
   constructor(private readonly list: List) {
     this.ruler = list.createCell() as ChatBox;
     list.rowSize = (line: ChatLine) => this.heightOf(line);
+    placesItself(list.scrollBar);
   }
 
   show(lines: readonly ChatLine[], fromNewest: boolean): void {
