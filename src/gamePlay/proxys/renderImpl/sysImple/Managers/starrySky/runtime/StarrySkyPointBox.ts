@@ -8,6 +8,8 @@ import { StarrySkyTempleInfo } from '../StarrySkyTempleInfo.ts';
 import type { StarrySkyTpl } from '../tpl/StarrySkyTpl.ts';
 
 const SCALE = { holder: 0.64, boss: 0.44 };
+/** From the feet to the title of the point, under which the tallest has to fit. */
+const HEADROOM = 200;
 
 interface TemplePoint {
   tpl: StarrySkyTpl;
@@ -30,7 +32,7 @@ export class StarrySkyPointBox extends StarrySkyPointBoxUI<TemplePoint | null> {
     this.labNoTip.visible = !player;
     this.labName.text = player ? nameOf(player.szname, player.owneronlyid) : '';
     this.figure = player ? FeatureTool.getCosUIModel(player.bodyid) : ModelType.createUIModel(tpl.model);
-    this.figure.scale = player ? SCALE.holder : SCALE.boss;
+    this.figure.scale = player ? Math.min(SCALE.holder, HEADROOM / this.figure.bodyHeight) : SCALE.boss;
     this.boxModel.addChild(this.figure);
     FeatureTool.setTitleRes(this.imgTitle, tpl.title);
   }
