@@ -241,13 +241,16 @@ test('a fight without anybody alive, and a tavern beside the way, are gray', asy
   for (const [pos, inReach] of reach.entries()) expect(await isOpen(pos)).toBe(inReach);
 });
 
-test('an own hero is looked at above the window that shows him, and Escape leads back to that', async () => {
+test('an own hero is raised above the window that shows him, and Escape leads back to that', async () => {
   const game = await setOut();
   await tapNext(game, MOB);
   const own = game.rows('listMyFmt').findIndex((texts) => texts.length > 0);
   await game.row('listMyFmt', own).tap();
   await game.tap('btnSet');
+  await game.tap('btnLevUp');
+  const level = game.read('labLevel');
   await game.press('Escape');
+  expect(game.row('listMyFmt', own).texts).toContain(level);
   await game.tap('btnChlg');
 });
 

@@ -2,6 +2,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yuanzheng2UI } from '#ui/yuanzheng2UI';
 import { SysRef } from '../../SysRef.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import { isDead } from '../card/format/admission.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
@@ -18,7 +19,7 @@ export class HExpdRelivePanel extends ManagerBase<yuanzheng2UI> {
   }
 
   override initManager(): void {
-    this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, CardCmd.BAG_REFRESH], this.redraw);
   }
 
   private get item(): number {

@@ -1,3 +1,4 @@
+import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { stSyncExpeditionAdversaryData } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -32,7 +33,7 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdve
   }
 
   override initManager(): void {
-    this.listen(CardCmd.FORMAT_REFRESH, () => this.isOpen && this.renderMyFmt());
+    this.listen([CardCmd.FORMAT_REFRESH, CardCmd.BAG_REFRESH], () => clock.later(this, this.renderMyFmt));
   }
 
   showStageInfo(foe: stSyncExpeditionAdversaryData): void {
@@ -69,6 +70,7 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdve
   }
 
   private renderMyFmt(): void {
+    if (!this.isOpen) return;
     const formats = SysRef.cardFormatManager;
     const mine = formats.getAdvCardsByAdvFmt(LINE_UP, SysRef.heroExpdManager.cardVec, true);
     this.view.btnChlg.gray = mine.every((card) => !card || isDead(card));

@@ -14,6 +14,7 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { yuanzheng1UI } from '#ui/yuanzheng1UI';
 import { SysRef } from '../../SysRef.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -82,6 +83,8 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
     this.listen(HeroExpdCmd.UPDATE_INFO, this.takeInfo);
     this.listen(HeroExpdCmd.UPDATE_HEROS, this.takeHeroes);
     this.listen(HeroExpdCmd.UPDATE_BUFF, this.takeBuffs);
+    // one who was looked at on the way may have been raised there
+    this.listen(CardCmd.BAG_REFRESH, () => (this.cards = undefined));
     // an answer that comes after the map was left opens nothing
     this.listen(
       HeroExpdCmd.INFO_STAGE,
