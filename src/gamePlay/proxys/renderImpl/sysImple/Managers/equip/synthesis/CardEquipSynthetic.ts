@@ -161,7 +161,10 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
     FontColor.of(view.labProgress).colorState = sources < recipe.reqCnt ? 1 : 0;
     // gold or other items that come in meanwhile leave the count as he has set it
     const most = Math.floor(sources / recipe.reqCnt);
-    if (recipe === this.counted && most === this.picker.most) return;
+    if (recipe === this.counted && most === this.picker.most) {
+      this.showPrice(this.picker.count);
+      return;
+    }
     this.counted = recipe;
     this.picker.reset(0, most);
   }
@@ -171,7 +174,14 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
     view.btnAdd.disabled = count === picker.most;
     view.btnDecrease.disabled = view.btnCom.gray = count === 0;
     view.sliderNum.disabled = picker.most === 0;
-    view.labGold.text = StrTools.getCurrencyStr(count * (this.recipe?.reqGold ?? 0));
+    this.showPrice(count);
+  }
+
+  private showPrice(count: number): void {
+    const { labGold } = this.view;
+    const gold = count * (this.recipe?.reqGold ?? 0);
+    labGold.text = StrTools.getCurrencyStr(gold);
+    FontColor.of(labGold).colorState = MyLogicData.MyGold < gold ? 1 : 0;
   }
 
   // ---- what it sends ----
