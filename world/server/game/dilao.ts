@@ -46,8 +46,8 @@ const TRIBUTE = [
 const MOST_HOURS = 12;
 /** Every so many residents, one serves him who is so many places ahead of him. */
 const Serving = { EVERY: 4, AHEAD: 25 };
-/** The chance that a resident takes a free player overnight. */
-const RAID = 0.2;
+/** The chance that a resident takes a free player overnight, and the least share of that one's power with which he can. */
+const Raid = { CHANCE: 0.2, POWER: 0.9 };
 
 const slots = table(DilaoTpl);
 
@@ -241,15 +241,18 @@ export const dilao: Feature = {
   newDay(player) {
     const { zone } = player;
     const chance = zone.chance('dilao', player.id, zone.day);
-    const raiders = nearTo(player, zone.residents).filter((one) => lordOf(one)?.id !== player.id);
-    const isRaided = takesPart(player) && !lordOf(player) && raiders.length > 0 && chance.happens(RAID);
-    if (isRaided) bind(player, chance.pick(raiders), player.now);
+    const isRaided = takesPart(player) && !lordOf(player) && chance.happens(Raid.CHANCE);
+    const least = Raid.POWER * powerOf(player);
+    const raiders = (isRaided ? nearTo(player, zone.residents) : []).filter(
+      (one) => lordOf(one)?.id !== player.id && powerOf(one) >= least,
+    );
+    if (raiders.length) bind(player, chance.pick(raiders), player.now);
     else tell(player);
   },
   requests: { [Cmd.REQ_OPER]: (player, { qType, parm1 }) => need(QUERIES[qType])(player, parm1) },
   veteran(player) {
     const { residents } = player.zone;
-    bind(player, residents[110], player.now - 3 * HOUR);
+    bind(player, residents[61], player.now - 3 * HOUR);
     for (const place of [130, 170]) bind(residents[place]!, player, player.now - 5 * HOUR);
   },
 };
