@@ -36,7 +36,7 @@ export const levelAt = (day: number, zeal: number): number =>
  * be his. Then they slow down.
  */
 function keenest(day: number): number {
-  const firstMonth = Math.min(14 + 17.5 * Math.sqrt(day), 29 + 21 * Math.log(day));
+  const firstMonth = Math.min(12 + 19.8 * Math.sqrt(day), 29 + 23 * Math.log(day));
   return Math.max(firstMonth, 31 * Math.log(day) - 4, 18 + 11 * Math.sqrt(day));
 }
 
