@@ -110,7 +110,7 @@ test('the automatic run goes from floor to floor, is ended by any refusal, and r
   await game.until(() => progressOf(game.player!).floor === 8 && progressOf(game.player!).maxwave === 1, 'floor 8');
   clearLineUp(game.player!, FmtType.CAMP_PRACTICE);
   await game.floats('阵容不符合要求');
-  expect(game.rows('listRecord')[1]).toContain('阵营试炼·第2波');
+  expect(game.rows('listRecord')[1]).toContain('阵营试炼·7层2波');
   await game.tap('btnSure');
   expect(game.read('labTodayFloor')).toBe('1/15');
   expect(game.texts).toContain('第8层');

@@ -7,6 +7,7 @@ import { WavePanel } from '../EndlessPractice/WavePanel.ts';
 import type { CampPracticeTpl } from './CampPracticeTpl.ts';
 
 interface CampWave {
+  floor: number;
   /** The one that is fought, the next with a reward, and the last of the floor. */
   wave: number;
   rwdWave: number;
@@ -26,7 +27,7 @@ export class CampBuffRwdPanel extends WavePanel<fubenshilian9UI, CampWave> {
     const last = rewards.at(-1);
     if (!last) return;
     const next = rewards.find((row) => row.wave >= wave) ?? last;
-    this.info = { wave, rwdWave: next.wave, maxWave: last.wave, item: next.firstRwd[0]!, buff };
+    this.info = { floor: last.floor, wave, rwdWave: next.wave, maxWave: last.wave, item: next.firstRwd[0]!, buff };
   }
 
   override draw(): void {

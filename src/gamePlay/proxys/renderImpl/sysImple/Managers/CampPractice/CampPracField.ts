@@ -18,7 +18,8 @@ export class CampPracField extends TrialField {
   }
 
   override nameOf({ name }: InsTpl): string {
-    return `${name}·第${this.wavePanel.info?.wave ?? 1}波`;
+    const { floor = 1, wave = 1 } = this.wavePanel.info ?? {};
+    return `${name}·${floor}层${wave}波`;
   }
 
   protected reqNextWave(): void {
