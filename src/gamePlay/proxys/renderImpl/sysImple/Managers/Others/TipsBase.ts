@@ -3,6 +3,7 @@ import { SysRef } from '../../SysRef.ts';
 import type { ViewClass } from '../../UIApe.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { PanelSettings } from '../PanelSettings.ts';
+import { barsIn } from '../tabsAndBars.ts';
 
 /**
  * A small window that shows one thing: an item, a skill, a question. Opening it closes nobody; opened again it shows the
@@ -42,6 +43,8 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
   }
 
   override preOpen(): void {
+    // it is about something else than the last time, which is read from the top
+    for (const bar of barsIn(this.view)) bar.value = 0;
     coverChat(this, true);
   }
 
