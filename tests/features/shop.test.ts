@@ -11,6 +11,7 @@ const SUMMON_TICKET = 320001;
 const ARENA_TICKET = 320010;
 const ARENA_TICKET_GOODS = 101;
 const SKIN = 340008;
+const FORGING_STONE = 300007;
 const HOUR = 3_600_000;
 
 type Game = Awaited<ReturnType<typeof enterGame>>;
@@ -193,13 +194,24 @@ test('a shop of a later day stays shut, from outside and from its line', async (
   await game.sees('远征复活药');
 });
 
-test('who is sent to the shop for an item finds it on the shelf before him', async () => {
+test('who is sent to the shop for an item finds it on the shelf before him, or hears that it may come', async () => {
   const game = await enterGame({ level: 75 });
   const { GetWayTip } = await import('#features/tips/GetWayTip');
-  GetWayTip.getMe().openID(SKIN);
-  await game.sees('获取途径');
-  await game.row('listGetWay', '商店').tap();
+  const seek = async (itemId: number) => {
+    GetWayTip.getMe().openID(itemId);
+    await game.sees('获取途径');
+    await game.row('listGetWay', '商店').tap();
+  };
+  await seek(SKIN);
   await game.sees('皮肤·阿盏...');
+  await game.press('Escape');
+  while (mystery(game).some(({ item }) => item.dwBaseId === FORGING_STONE)) {
+    restock(game.player!, shops.row(ShopID.MYTH));
+    tellShops(game.player!);
+    await game.settle();
+  }
+  await seek(FORGING_STONE);
+  await game.floats('神秘商店目前没有，刷新后可能会有');
 });
 
 test('goods for a later level aren’t on the shelf before it, and leave the places of all others as they are', async () => {

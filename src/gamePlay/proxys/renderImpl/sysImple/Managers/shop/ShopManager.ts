@@ -135,12 +135,15 @@ export class ShopManager extends ManagerBase<shopUI> {
     // a piece of glory equipment has several
     const recipes = FragmentTpl.all.flat();
     const fragments = recipes.filter(({ products }) => products[0]?.[0] === itemId).map(({ id }) => id);
-    for (const wanted of [itemId, ...fragments]) {
-      const seller = sellers.find(({ goodsArr }) => goodsArr.some(({ item }) => item.dwBaseId === wanted));
+    const wanted = [itemId, ...fragments];
+    for (const one of wanted) {
+      const seller = sellers.find(({ goodsArr }) => goodsArr.some(({ item }) => item.dwBaseId === one));
       if (!seller) continue;
-      this.window!.show(seller, wanted);
+      this.window!.show(seller, one);
       return;
     }
+    const mayCome = ShopTpl.where({ typeID: ShopID.MYTH }).some(({ itemID }) => wanted.includes(itemID));
+    SendMsgTools.message(mayCome ? '神秘商店目前没有，刷新后可能会有' : '目前没有出售');
   }
 
   hasOpened({ tpl: { reqOpenSrvDay } }: ShopEntry): boolean {
