@@ -5,7 +5,7 @@ import { countOf, give } from '../../world/server/game/kit/index.ts';
 import { setLevel, setVip } from '../../world/server/game/role.ts';
 import { restock, shops, tellShops } from '../../world/server/game/shop/index.ts';
 import { paidRefreshes, waresOf } from '../../world/server/game/shop/shelves.ts';
-import { enterGame } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const SUMMON_TICKET = 320001;
 const ARENA_TICKET = 320010;
@@ -192,6 +192,19 @@ test('a shop of a later day stays shut, from outside and from its line', async (
   await game.sees('竞技场门票');
   await game.tap('探险');
   await game.sees('远征复活药');
+});
+
+test('whoever watches a preview from a shop comes back to that one', async () => {
+  const game = await enterAsVeteran();
+  game.managers.shopManager!.openByShopID(ShopID.ARENA);
+  await game.sees('限购');
+  await game.tap('跨服商店');
+  await game.row('listItem', '碎片').tap('ctn');
+  await game.tap('btnDetail');
+  await game.tap('btnPreview');
+  await game.sees('第1/');
+  for (let left = 3; left > 0; left--) await game.tap('btnClose');
+  expect(game.row('listSubType', '跨服商店').find('selectBtn')).toMatchObject({ selected: true });
 });
 
 test('who is sent to the shop for an item finds it on the shelf before him, or hears that it may come', async () => {

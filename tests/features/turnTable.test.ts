@@ -115,3 +115,17 @@ test("a late prize of one wheel doesn't turn the other, nor offer a spin of it",
   await game.seesNo('再抽1次');
   expect(await game.obtained()).toHaveLength(1);
 });
+
+test('the higher wheel is there again after a preview', async () => {
+  const game = await enterAsVeteran();
+  await game.open(game.managers.turnTableManager!);
+  await game.tap('btnSuper');
+  const luck = game.read('labLuck');
+  game.managers.cardLibraManager!.openCardBySign(2101);
+  await game.sees('战斗预览');
+  await game.tap('btnPreview');
+  await game.sees('第1/');
+  for (let left = 2; left > 0; left--) await game.tap('btnClose');
+  expect(game.find('btnSuper')).toMatchObject({ selected: true });
+  expect(game.read('labLuck')).toBe(luck);
+});

@@ -6,11 +6,16 @@ import { CampList } from './card/CampList.ts';
 
 const isPage = (node: Sprite): boolean => UIStage.getInstance().getStagePosConfig(node as Control) !== undefined;
 
+/** Some frames have tabs of their own beside those that open pages. */
+const showsPage = (tab: Tab): boolean => tab instanceof TabNav && tab.getCoInfoByIndex(tab.selectedIndex) !== undefined;
+
 /** The tabs and camps of a view that turn its own pages: those of others come back with these, and select their tab. */
 export function tabsIn(node: Sprite): (Tab | List)[] {
   return node.children.flatMap((child) => {
-    if (child instanceof Tab)
-      return child instanceof TabNav || !child.has('change') || child.selectedIndex < 0 ? [] : child;
+    if (child instanceof Tab) {
+      const isOwn = child.selectedIndex >= 0 && child.has('change') && !showsPage(child);
+      return isOwn ? child : [];
+    }
     if (child instanceof List && child.getScript(CampList)) return child.selectedIndex < 0 ? [] : child;
     return isPage(child) ? [] : tabsIn(child);
   });

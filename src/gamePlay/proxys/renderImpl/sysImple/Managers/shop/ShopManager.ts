@@ -169,6 +169,16 @@ export class ShopManager extends ManagerBase<shopUI> {
     this.checkTip();
   }
 
+  override wayBack(): () => void {
+    const { shown } = this.window!;
+    const goBack = super.wayBack();
+    return () => {
+      this.wanted = shown;
+      goBack();
+      this.wanted = undefined;
+    };
+  }
+
   // ---- what it sends ----
 
   reqShopLog(shopId: number): void {

@@ -37,6 +37,10 @@ export class ShopWindow implements ShopView {
     });
   }
 
+  get shown(): ShopEntry | undefined {
+    return this.entry;
+  }
+
   show(entry: ShopEntry, itemId?: number): void {
     const { view } = this.shops;
     this.sought = itemId;
