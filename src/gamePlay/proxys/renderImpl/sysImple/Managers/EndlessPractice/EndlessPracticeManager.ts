@@ -248,8 +248,8 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   }
 
   private openAdv(): void {
-    if (this.isOpen && this.isWhereAsked(EndlessCmd.REQ_CHALLENGE))
-      this.roster.openEditor({ reqSaveCallBack: () => this.reqBuffs() });
+    const isAwaited = this.roster.isEdited || this.isWhereAsked(EndlessCmd.REQ_CHALLENGE);
+    if (this.isOpen && isAwaited) this.roster.openEditor({ reqSaveCallBack: () => this.reqBuffs() });
   }
 
   // ---- from wave to wave ----

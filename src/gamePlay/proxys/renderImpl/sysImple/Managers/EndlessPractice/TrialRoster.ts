@@ -37,9 +37,13 @@ export class TrialRoster {
     SysRef.cardFormatManager.openID(this.type, { cards: this.cards, isChlg: true, ...options });
   }
 
+  get isEdited(): boolean {
+    const editor = SysRef.cardFormatManager;
+    return editor.isOpen && editor.fmtType === this.type;
+  }
+
   /** Those whom it offers may fight no longer. */
   closeEditor(): void {
-    const editor = SysRef.cardFormatManager;
-    if (editor.isOpen && editor.fmtType === this.type) editor.closeMe();
+    if (this.isEdited) SysRef.cardFormatManager.closeMe();
   }
 }

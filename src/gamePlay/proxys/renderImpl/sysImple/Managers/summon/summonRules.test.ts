@@ -43,11 +43,12 @@ test.each<Case>([
 });
 
 test.each([
-  [7, confirm(7, 1750)],
-  [51, makeRoom],
-  [0, refuse(162, TICKET)],
-])("a caller's bulk count of %i", (asked, plan) => {
-  expect(planShared(row, BULK, { ...nothing, coins: 20_000 }, bulk, asked)).toEqual(plan);
+  [7, 1750, confirm(7, 1750)],
+  [7, 1749, refuse(162, TICKET)],
+  [51, 20_000, makeRoom],
+  [0, 20_000, refuse(162, TICKET)],
+])("a caller's bulk count of %i, with %i diamonds", (asked, coins, plan) => {
+  expect(planShared(row, BULK, { ...nothing, coins }, bulk, asked)).toEqual(plan);
 });
 
 test('diamonds never light a dot, other currencies do', () => {
