@@ -1,4 +1,4 @@
-import type { Image, Label } from '#engine';
+import type { Control, Image, Label, List } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -22,11 +22,23 @@ interface OwnRow {
   labVal: Label;
 }
 
+interface Ranking extends OwnRow {
+  listCommon: List;
+  boxEmptyTip: Control;
+}
+
 /** Puts the first three on their stones, and gives the others for the list. */
 export function showPodium({ box0, box1, box2 }: Podium, entries: readonly RankEntry[]): RankEntry[] {
   const stones = [box0, box1, box2];
   for (const [i, stone] of stones.entries()) stone.dataSource = entries[i];
   return entries.slice(stones.length);
+}
+
+/** Shows a ranking, which is unknown until the server has answered, and below it the player; gives his entry if he has one. */
+export function showRanking(view: Ranking, type: number, entries?: readonly RankEntry[]): RankEntry | undefined {
+  view.listCommon.array = entries ?? [];
+  view.boxEmptyTip.visible = entries?.length === 0;
+  return showOwnRow(view, type, entries ?? []);
 }
 
 /** Shows the player with his place and value in a ranking, and gives his entry if he has one. */

@@ -60,7 +60,7 @@ export class VideoManager extends ManagerBase<videoUI> {
   private toShare?: pbFightBriefing;
   private sharedAt = -Infinity;
   /** Who has asked for the replay that is on its way. */
-  private awaited?: { returnCode: number; args: ReplayArgs; isHere(): boolean };
+  private awaited?: { returnCode: number; args: ReplayArgs };
 
   /** To the windows that have made way for a replay. */
   private waysBack: (() => void)[] = [];
@@ -76,19 +76,18 @@ export class VideoManager extends ManagerBase<videoUI> {
   /** Plays a record and then leads back to the screen of an `OperType`. */
   replay(fightresulttype: number, recordindex: Id, returnCode: number, args: ReplayArgs = {}): void {
     const wish = { opttype: VideoOperType.REQ_REPLAY, fightresulttype, recordindex };
-    if (this.request(VideoCmd.REQ_OPER, wish, [VideoCmd.RET_REPLAY, VideoCmd.RET_OPER]))
-      this.awaited = { returnCode, args, isHere: UIStage.getInstance().watchPlace() };
+    if (!this.request(VideoCmd.REQ_OPER, wish, [VideoCmd.RET_REPLAY, VideoCmd.RET_OPER])) return;
+    this.want(VideoCmd.RET_REPLAY);
+    this.awaited = { returnCode, args };
   }
 
   private play({ errcode, fightrecord }: pbFightRecordReplay): void {
-    const { awaited } = this;
-    this.awaited = undefined;
-    if (!awaited?.isHere() || errcode || !fightrecord) return;
-    if (awaited.returnCode === OperType.STATUS) {
+    if (!this.takeWanted(VideoCmd.RET_REPLAY) || errcode || !fightrecord) return;
+    const { returnCode, args } = this.awaited!;
+    if (returnCode === OperType.STATUS) {
       CombatStatisticsPanel.getMe().showStatistics(fightrecord);
       return;
     }
-    const { returnCode, args } = awaited;
     const match = returnCode === OperType.SUMMIT ? SummitDetailedReport.getMe() : undefined;
     if (match?.isOpen) {
       this.rememberPlace(returnCode);

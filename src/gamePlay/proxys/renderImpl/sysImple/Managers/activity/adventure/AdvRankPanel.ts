@@ -1,6 +1,6 @@
 import { qimiaomaoxianpaihangUI } from '#ui/qimiaomaoxianpaihangUI';
 import type { RankEntry } from '../../rank/RankEntry.ts';
-import { showOwnRow } from '../../rank/rankViews.ts';
+import { showRanking } from '../../rank/rankViews.ts';
 import { EventWindow } from '../base/EventWindow.ts';
 import type { Standing } from '../fateRace/contestPrizes.ts';
 import { RwdPanel } from './RwdPanel.ts';
@@ -29,9 +29,7 @@ export class AdvRankPanel extends EventWindow<qimiaomaoxianpaihangUI, Ranking> {
   override draw(): void {
     const { view } = this;
     const { type, ranks, val } = this.shown;
-    view.listCommon.array = ranks;
-    view.boxEmptyTip.visible = ranks.length === 0;
-    if (!showOwnRow(view, type, ranks)) view.labRank.text = val ? '已参与' : '未上榜';
+    if (!showRanking(view, type, ranks)) view.labRank.text = val ? '已参与' : '未上榜';
     view.labVal.text = val;
   }
 }

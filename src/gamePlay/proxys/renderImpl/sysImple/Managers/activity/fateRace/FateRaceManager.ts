@@ -5,7 +5,7 @@ import { SysRef } from '../../../SysRef.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { hearRanking } from '../../rank/hearRanking.ts';
 import type { RankEntry } from '../../rank/RankEntry.ts';
-import { showOwnRow } from '../../rank/rankViews.ts';
+import { showRanking } from '../../rank/rankViews.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { ActGiftManager } from '../ActGiftManager.ts';
 import { ActivityCmd } from '../ActivityCmd.ts';
@@ -77,7 +77,7 @@ export class FateRaceManager extends ActivityImpl<zhanbujingsaiUI> {
   }
 
   override renderPanel(): void {
-    const { view, entries = [], rankType, gifts } = this;
+    const { view, rankType, gifts } = this;
     const { name, orther, orther2 } = this.actControlTpl;
     const { totalrecharge } = this.info;
     for (const [i, box] of [view.box0, view.box1, view.box2].entries()) box.visible = i === this.page;
@@ -88,9 +88,7 @@ export class FateRaceManager extends ActivityImpl<zhanbujingsaiUI> {
     view.labTotalYb.text = `${totalrecharge / 100}${StrTools.toStr(Text.YUAN)}`;
 
     view.labTitle.text = StrTools.toStr(Number(orther));
-    view.listCommon.array = entries;
-    view.boxEmptyTip.visible = this.entries?.length === 0;
-    const place = showOwnRow(view, rankType, entries)?.rank ?? -1;
+    const place = showRanking(view, rankType, this.entries)?.rank ?? -1;
     view.labVal.text = StrTools.getCurrencyStr(this._tpls[0] ? this.countOf(this._tpls[0]) : 0);
     showContestPrizes(view, rankType, place, totalrecharge);
     view.listGift.array = ActGiftManager.getMe().offersOf(gifts);

@@ -6,7 +6,7 @@ import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RankCmd } from '../../rank/RankCmd.ts';
 import { entriesOf, isOwn, type RankEntry } from '../../rank/RankEntry.ts';
-import { showOwnRow } from '../../rank/rankViews.ts';
+import { showRanking } from '../../rank/rankViews.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { genType } from '../../redDot/RDType.ts';
 import { meansFor } from '../../summon/drawing.ts';
@@ -112,11 +112,9 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
   }
 
   private renderRankInfo(): void {
-    const { view, _rankList: ranks = [] } = this;
+    const { view } = this;
     const [first] = this._tpls;
-    view.listCommon.array = ranks;
-    view.boxEmptyTip.visible = this._rankList?.length === 0;
-    showOwnRow(view, this._tpl?.rankType ?? 0, ranks);
+    showRanking(view, this._tpl?.rankType ?? 0, this._rankList);
     view.labVal.text = first ? this.countOf(first) : 0;
   }
 

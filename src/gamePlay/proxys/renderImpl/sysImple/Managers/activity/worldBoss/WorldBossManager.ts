@@ -14,7 +14,7 @@ import { hearRanking } from '../../rank/hearRanking.ts';
 import type { RankEntry } from '../../rank/RankEntry.ts';
 import { isOwn } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
-import { showOwnRow } from '../../rank/rankViews.ts';
+import { showRanking } from '../../rank/rankViews.ts';
 import { RankTpl } from '../../rank/tpl/RankTpl.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
@@ -190,12 +190,10 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   }
 
   private renderRanks(): void {
-    const { view, entries = [], rankType } = this;
+    const { view, entries, rankType } = this;
     const smashed = this.eggRow ? this.countOf(this.eggRow) : 0;
     const least = RankTpl.get(rankType)?.limit ?? 0;
-    view.listCommon.array = entries;
-    view.boxEmptyTip.visible = this.entries?.length === 0;
-    if (!showOwnRow(view, rankType, entries)) view.labRank.text = smashed && smashed >= least ? '已参与' : '未上榜';
+    if (!showRanking(view, rankType, entries)) view.labRank.text = smashed && smashed >= least ? '已参与' : '未上榜';
     view.labVal.text = StrTools.getCurrencyStr(smashed);
   }
 

@@ -13,7 +13,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildPKUI } from '#ui/guildPKUI';
 import type { Heard } from '../../../notices.ts';
@@ -84,8 +83,6 @@ export class ClanBattleManager extends WarStore {
   private map!: WarMap;
   /** When the player joined his guild, as its list of members has told. */
   private joined?: number;
-  /** He wanted to enter, and that list was asked for: whether he is still where that was. */
-  private isAwaited?: () => boolean;
   private clickedCity = 0;
   private isSideShown = true;
   /** It was put away for a ring, and comes back after it. */
@@ -143,23 +140,21 @@ export class ClanBattleManager extends WarStore {
   /** Whether he may is known only from the guild's list of members: until that has come, he stays where he is, be it on the map. */
   openPanel(): boolean {
     if (!MyClanData.CalnId || this.isOpen) return this.openMe();
-    this.isAwaited = UIStage.getInstance().watchPlace();
+    this.want(ClanCmd.RET_CLAN_ALL_MASS);
     this.sendRpcNotice(ClanCmd.REQ_CLAN_ALL_MASS);
     return false;
   }
 
-  /** Other windows ask for the list too, and by a late answer he is somewhere else. */
+  /** Other windows ask for the list too. */
   private takeMembers({ msg }: stCertSendMemberMsgRet): void {
-    const { isAwaited } = this;
-    this.isAwaited = undefined;
-    if (!isAwaited?.()) return;
+    if (!this.takeWanted(ClanCmd.RET_CLAN_ALL_MASS)) return;
     this.joined = msg.find(({ onlyId }) => onlyId === MyLogicData.data?.OnlyId)?.addIntime ?? serverTime();
     this.openMe();
   }
 
   private forgetMembership(): void {
     this.joined = undefined;
-    this.isAwaited = undefined;
+    this.want();
     SysRef.clanBattleFormat.closeMe();
     this.closeMe();
   }
