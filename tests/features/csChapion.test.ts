@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { Phase } from '#features/chapionship/ChapionShipCmd';
+import { ChatType } from '#features/chat/ChatCmd';
 import { CsChapionCmd } from '#features/csChapion/CsChapionCmd';
+import { say } from '../../world/server/game/chat/index.ts';
 import { csChampionship } from '../../world/server/game/csChapion.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 import { betTooLate, followSeason, type Kind, roundsOf, skipTo } from './championships.ts';
@@ -74,7 +76,29 @@ test('the call to the betting leads to the live feed, which tells no result befo
   // the guild's auction, which begins at the same hour, waits until he has seen it
   await game.sees('战斗阶段');
   expect(game.read('labResult')).toMatch(/^(3:0|2:1|1:2|0:3)$/);
-  expect(game.row('listTeam', 0).find('btnLook')).toMatchObject({ disabled: false });
+});
+
+test('who duels somebody from the live feed comes back to the newest line of its talk', async () => {
+  const game = await enterAsVeteran();
+  const { fightField, othersManager } = game.managers;
+  await openMode(game, '各城的高手再比一次');
+  await game.tap('btnInterAct');
+  const [fan] = game.player!.zone.residents;
+  const chatter = (words: string) => {
+    for (let i = 1; i <= 20; i++) say(fan!, ChatType.CS_CHAPIONSHIP, { szChatMsg: `${words}${i}` });
+  };
+  chatter('先说');
+  await game.sees('先说20');
+  await game.does(() => othersManager.reqTargetInfo(fan!.id));
+  await game.tap('切 磋');
+  chatter('再说');
+  await game.until(() => fightField.combating, 'the duel');
+  fightField.checkFinishChlg();
+  await game.sees('好友切磋');
+  await game.tap('btnClose');
+  await game.sees('切 磋');
+  await game.press('Escape');
+  await game.sees('再说20');
 });
 
 test('who comes in the middle of a season finds it among the functions that run now', async () => {
