@@ -7,4 +7,9 @@ export class PlayerUIRole extends PlayerRole {
   override mouseEnabled: boolean | undefined = false;
 
   protected override initShadow(): void {}
+
+  /** Makes it so large, or smaller if its body wouldn't fit into this height. */
+  fitInto(height: number, scale = 1): void {
+    this.scale = Math.min(scale, height / this.bodyHeight);
+  }
 }

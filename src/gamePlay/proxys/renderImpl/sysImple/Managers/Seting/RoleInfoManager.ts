@@ -27,6 +27,8 @@ import { SubMsgManager } from './SubMsgManager.ts';
 type Setting = keyof stCretUserConfig;
 
 const SEEN_BY_OTHERS = ['headId', 'bodyId', 'headframeid'] as const;
+/** The hat of whoever is taller would be behind his title. */
+const TALLEST = 315;
 
 /** The player's own page, behind a tap on his head, and the record of what he has chosen to wear. */
 export class RoleInfoManager extends ManagerBase<gerenxinxiUI> {
@@ -128,6 +130,7 @@ export class RoleInfoManager extends ManagerBase<gerenxinxiUI> {
     this.refreshTitle();
     this._model ??= view.boxModel.addChild(FeatureTool.getMyUIModel(true, true, true));
     this._model.roleType = RoleType.ROLE_INFO;
+    this._model.fitInto(TALLEST);
   }
 
   refreshTitle(): void {

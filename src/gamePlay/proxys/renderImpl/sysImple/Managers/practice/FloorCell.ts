@@ -43,7 +43,7 @@ function show(box: Sprite, model: number): PlayerUIRole | undefined {
   standing?.dispose();
   if (!model) return undefined;
   const figure = box.addChild(ModelType.createUIModel(model, true));
-  if (figure.bodyHeight > TALLEST) figure.scale = TALLEST / figure.bodyHeight;
+  figure.fitInto(TALLEST);
   return figure;
 }
 

@@ -109,7 +109,7 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
   private showBoss(model?: number): void {
     this.boss?.dispose();
     this.boss = model ? this.view.boxMedel.addChild(ModelType.createUIModel(model)) : undefined;
-    if (this.boss) this.boss.scale = Math.min(1, TALLEST / this.boss.bodyHeight);
+    this.boss?.fitInto(TALLEST);
   }
 
   private showCoolDown(ms: number): void {

@@ -33,6 +33,8 @@ import { RedBagTip } from './RedBagTip.ts';
 
 const Text = { NOBODY: 324, NONE_IN_HAND: 979, NONE_TODAY: 981, TOO_MANY: 982, TITLE: 983, GO_GRAB: 984 };
 const PacketTab = { SEND: 0, WELFARE: 1, GRAB: 2, RANK: 3 } as const;
+/** On the highest stone, whoever is taller would wear his title behind the tabs. */
+const TALLEST = 265;
 
 const kinds = () => ClanRedBagTpl.all;
 
@@ -203,6 +205,7 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
       };
       if (!sender) continue;
       const figure = FeatureTool.getCosUIModel(sender.bodyid, false, sender.titleid);
+      figure.fitInto(TALLEST);
       this.figures.push([view.model0, view.model1, view.model2][i]!.addChild(figure));
     }
     view.listRank.array = ranked.slice(3);

@@ -32,7 +32,8 @@ export class StarrySkyPointBox extends StarrySkyPointBoxUI<TemplePoint | null> {
     this.labNoTip.visible = !player;
     this.labName.text = player ? nameOf(player.szname, player.owneronlyid) : '';
     this.figure = player ? FeatureTool.getCosUIModel(player.bodyid) : ModelType.createUIModel(tpl.model);
-    this.figure.scale = player ? Math.min(SCALE.holder, HEADROOM / this.figure.bodyHeight) : SCALE.boss;
+    if (player) this.figure.fitInto(HEADROOM, SCALE.holder);
+    else this.figure.scale = SCALE.boss;
     this.boxModel.addChild(this.figure);
     FeatureTool.setTitleRes(this.imgTitle, tpl.title);
   }
