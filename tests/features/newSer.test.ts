@@ -48,6 +48,7 @@ test('a newcomer lives through the first eight days: each day pays once, and the
   await game.tap('btnAuto');
   expect(await game.obtained()).toContain('英雄自选匣');
   await game.nextDay();
+  expect(game.floated).toContain('活动已结束');
   expect([game.managers.actEntranceManager.getBtnFuncVis(1), game.managers.newSerAct.getTipStateByType(305)]).toEqual([
     false,
     false,

@@ -218,6 +218,11 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     }
   }
 
+  /** The player looks at it, or at the window of which it is a part. */
+  get isInSight(): boolean {
+    return this.isOpen || Boolean(this.Master?.isOpen);
+  }
+
   /** Who is looking at another event of its frame keeps that, and only loses a tab. */
   #end(): void {
     const { Master } = this;
