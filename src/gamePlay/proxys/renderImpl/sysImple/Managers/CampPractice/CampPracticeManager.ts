@@ -46,6 +46,7 @@ import { hasRewardDue, isClaimed, isClosing, isReached, rewardRows } from './cam
 import { NextCampTipPanel } from './NextCampTipPanel.ts';
 
 const Text = { ALL_CLEARED: 22, HELP: 1589 };
+const CLOSED = '不在活动时间';
 const TAB = 1;
 
 /** The trial of the camp whose turn it is: floors of waves, for its heroes alone. The server holds the run. */
@@ -244,7 +245,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
 
   private challenge(auto: boolean): void {
     this.wantsAuto = auto;
-    if (this.isClosing) SendMsgTools.message('不在活动时间');
+    if (this.isClosing) SendMsgTools.message(CLOSED);
     else if (auto && this.progressOf(this.opencamp)?.istop) SendMsgTools.message('已全部通关');
     else if (!auto || AutomaticCombatManager.getMe().getCanOpen(MapActType.CAMP_PRACTICE))
       this.operate({ operate: CampOperate.OpenUI });
@@ -261,6 +262,12 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
     this.roster.openEditor({
       ...onlyCamp(this.opencamp),
       reqSaveCallBack: () => {
+        // he may have taken his time over the line-up
+        if (this.isClosing) {
+          this.roster.closeEditor();
+          SendMsgTools.message(CLOSED);
+          return;
+        }
         SysRef.campField.open2Combat = this._firstEnter = true;
         if (this.wantsAuto) this.openAutpmaticCombat();
         else this.chooseBuff(true);
