@@ -220,7 +220,7 @@ test('a light shows where the finger was, one for each tap, also after another l
   expect(lights()).toEqual([]);
 });
 
-test('a tip waits for its function, leaves the window beneath it open, and is drawn once a frame', async () => {
+test('a tip waits for its function, leaves the window beneath it open, is drawn once a frame, and begins at its top', async () => {
   const { CoinType } = await import('#features/shop/CoinType');
   const menu = inn.Menu.getMe();
   const earn = () => game.player!.send(LogicCmd.UPDATE_WEALTH, { type: CoinType.EXP, finalValue: 5 });
@@ -238,6 +238,13 @@ test('a tip waits for its function, leaves the window beneath it open, and is dr
   for (let i = 0; i < 3; i++) earn();
   await game.settle();
   expect(menu.draws).toBe(2);
+
+  const { vertical } = menu.view.recipe;
+  vertical.value = 300;
+  menu.renew('阳春面，加辣');
+  expect(vertical.value).toBe(300);
+  menu.open('馄饨');
+  expect(vertical.value).toBe(0);
 });
 
 test('a window that stays open keeps up with the time, and asks for news, until it closes', async () => {

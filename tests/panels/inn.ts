@@ -3,6 +3,7 @@ import {
   defineViews,
   type Label,
   type Layout,
+  type Panel,
   registerClass,
   type Sprite,
   type Touch,
@@ -16,6 +17,7 @@ import { ViewComp } from '#game/kyr/render/sysTools/comp/script/ViewComp';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { UIStage } from '#game/kyr/render/UIStage';
+import type { ViewClass } from '#gamePlay/proxys/renderImpl/sysImple/UIApe';
 
 // An inn with a panel for each way in which panels can behave. To be imported once the game has been opened.
 
@@ -151,11 +153,18 @@ export class Hint extends InnPanel {
   }
 }
 
+const recipe: Layout = {
+  is: 'Panel',
+  var: 'recipe',
+  set: { top: 60, width: 600, height: 100 },
+  children: [{ is: 'Box', set: { width: 600, height: 900 } }],
+};
+
 /** A tip that counts how often it is drawn, and is for those who may see the ranks. */
-export class Menu extends TipsBase<InnUI, string> {
+export class Menu extends TipsBase<InnUI & { recipe: Panel }, string> {
   draws = 0;
   constructor() {
-    super(scene('innMenu', '菜单', 300), { funcId: FunID.RANK });
+    super(scene('innMenu', '菜单', 300, recipe) as ViewClass<InnUI & { recipe: Panel }>, { funcId: FunID.RANK });
   }
   override initManager(): void {
     this.listen('updateBagWealth', this.redraw);

@@ -43,12 +43,15 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
   }
 
   override preOpen(): void {
-    // it is about something else than the last time, which is read from the top
-    for (const bar of barsIn(this.view)) bar.value = 0;
     coverChat(this, true);
   }
 
   override afterOpen(): void {
+    // it is about something else than the last time, which is read from the top
+    for (const bar of barsIn(this.view)) {
+      bar.stop();
+      bar.value = 0;
+    }
     this.renderInfo();
     this.refreshCloseTip();
   }

@@ -35,7 +35,6 @@ export class DragonVeinVacantPanel extends TipsBase<longmai2UI, MineList> {
 
   override afterOpen(): void {
     super.afterOpen();
-    this.view.listVacant.scrollTo(0);
     yieldTicker.join(this, () => this.renderInfo());
   }
 

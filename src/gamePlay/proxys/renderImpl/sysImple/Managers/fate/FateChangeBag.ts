@@ -59,7 +59,6 @@ export class FateChangeBag extends TipsBase<yunshi8UI, Info> {
       return group;
     });
     listFate.array = groups;
-    listFate.scrollTo(0);
     boxEmptyTip.visible = !groups.length;
   }
 

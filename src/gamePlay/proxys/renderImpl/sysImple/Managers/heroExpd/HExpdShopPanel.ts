@@ -23,7 +23,8 @@ export class HExpdShopPanel extends TipsBase<yuanzheng5UI, stReturnExpeditionGoo
   checkShowGoods(offer: stReturnExpeditionGoods): void {
     const isWanted = this.takeWanted(HeroExpdCmd.UPDATE_SHOP_ITEMS);
     if (offer.goods.every(({ bBuy }) => bBuy)) this.closeMe();
-    else if (isWanted || this.isOpen) this.open(offer);
+    else if (isWanted) this.open(offer);
+    else this.renew(offer);
   }
 
   private get isNext(): boolean {

@@ -42,7 +42,7 @@ export class OrderSendPanel extends TipsBase<Takeawayfood1UI, Order> {
   }
 
   override renderInfo(): void {
-    const { tabType, labEnergy, labTime, listDown, listTeam, listPals } = this.view;
+    const { tabType, labEnergy, labTime, listDown, listTeam } = this.view;
     const { tpl } = this._info;
     this.squad = [];
     tabType.selectedIndex = 0;
@@ -51,7 +51,6 @@ export class OrderSendPanel extends TipsBase<Takeawayfood1UI, Order> {
     listDown.array = Array.from({ length: tpl.maxNum }, () => ({}));
     listDown.width = listTeam.width = tpl.maxNum * SLOT - GAP;
     this.showSquad();
-    listPals.scrollTo(0);
   }
 
   private showSquad(): void {

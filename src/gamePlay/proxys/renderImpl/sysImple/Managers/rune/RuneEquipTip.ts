@@ -27,7 +27,6 @@ export class RuneEquipTip extends TipsBase<fuwen4UI, Socket> {
     if (worn) boxWorn.dataSource = { rune: worn };
     listRune.top = worn ? ListTop.BELOW_WORN : ListTop.ALONE;
     listRune.array = SysRef.runeManager.allRune.map((rune) => ({ rune, wear: () => this.wear(rune) }));
-    listRune.scrollTo(0);
     listRune.getScript(ListPopComp)!.exe();
     boxEmptyTip.visible = listRune.array.length === 0;
   }

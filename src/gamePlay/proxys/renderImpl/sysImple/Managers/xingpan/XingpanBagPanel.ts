@@ -30,7 +30,6 @@ export class XingpanBagPanel extends TipsBase<xingpan3UI, { type: number; curren
     listAstral.array = SysRef.xingpanManager
       .getAstrals(type)
       .flatMap(({ row, count }) => Array.from({ length: Math.min(count, COPIES_SHOWN) }, () => row));
-    listAstral.scrollTo(0);
     boxEmptyTip.visible = !listAstral.array.length;
   }
 

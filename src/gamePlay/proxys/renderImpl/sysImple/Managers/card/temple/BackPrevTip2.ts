@@ -35,6 +35,5 @@ export class BackPrevTip2 extends TipsBase<yingxiongshendian2UI, Preview> {
     labTitle.text = title;
     labDesc.text = desc ?? StrTools.toStr(all ? Text.ALL_OF_IT : Text.AFTER_SACRIFICE);
     listItems.array = items;
-    listItems.scrollTo(0);
   }
 }

@@ -78,7 +78,6 @@ export class DragonVeinBuffSelectPanel extends TipsBase<longmai5UI, DragonVeinBu
     const kept = this.applied.get(this._info.buffId);
     this.slots = Array.from({ length: Math.min(SLOTS, demandOf(this._info).most) }, (_, i) => kept?.[i]);
     this.draw();
-    this.view.listCard.scrollTo(0);
   }
 
   override draw(): void {

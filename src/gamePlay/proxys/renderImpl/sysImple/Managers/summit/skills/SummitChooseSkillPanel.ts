@@ -31,7 +31,6 @@ export class SummitChooseSkillPanel extends TipsBase<dianfengzhizhanskillUI, Cho
       const isWorn = slots.some((one) => one.skill?.itemid === offer.itemid);
       return { skill, isWorn, choose: () => SummitSkillTips.getMe().open(tip) };
     });
-    listGem.scrollTo(0);
   }
 
   /** All of a row does what its button does. */

@@ -23,7 +23,6 @@ export class GrimoiresChangePanel extends TipsBase<modianchuandaiUI, GrimoireSlo
     if (worn) view.boxWorn.dataSource = worn;
     view.listBook.top = worn ? LIST_TOP.below : LIST_TOP.alone;
     view.listBook.array = books.map((book) => ({ book, worn, use: () => this.use(book) }));
-    view.listBook.scrollTo(0);
     view.boxEmptyTip.visible = !books.length;
     popIn(view.listBook);
   }
