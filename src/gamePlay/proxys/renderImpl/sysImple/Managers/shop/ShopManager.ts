@@ -142,7 +142,9 @@ export class ShopManager extends ManagerBase<shopUI> {
       this.window!.show(seller, one);
       return;
     }
-    const mayCome = ShopTpl.where({ typeID: ShopID.MYTH }).some(({ itemID }) => wanted.includes(itemID));
+    const mayCome = ShopTpl.where({ typeID: ShopID.MYTH }).some(
+      ({ itemID, reqLev }) => wanted.includes(itemID) && MyLogicData.getLevel() >= reqLev,
+    );
     SendMsgTools.message(mayCome ? '神秘商店目前没有，刷新后可能会有' : '目前没有出售');
   }
 
