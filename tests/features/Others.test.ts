@@ -128,7 +128,7 @@ test('a tip is as high as what it has to say, stays in the middle, and has the c
   const tip = dialogs.CostMessageBox.getMe();
   const ask = async (desc1?: string) => {
     tip.open({ desc: ASKED, desc1, coin: 2, num: 300, fun: answer('paid') });
-    await game.pass(100);
+    await game.settle();
     const { height, y } = tip.view;
     return [height, Math.round(y + height / 2)];
   };

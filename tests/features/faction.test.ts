@@ -14,7 +14,7 @@ test('a faction match is fought with a lent hero, who stays in the line-up until
   const match = async () => {
     await game.tap('btnMatch');
     expect(game.read('labMatch')).toBe('3');
-    await game.pass(4100);
+    await game.pass(4300);
     await game.tap('btnBattle');
   };
   await game.open(game.managers.factionMain!);
@@ -43,7 +43,7 @@ test('a week of matches: each day has its own rewards, what was won waits in the
     await game.open(factionMain!);
     expect(game.read('labCnt')).toContain('5/5');
     await game.tap('btnMatch');
-    await game.pass(4100);
+    await game.pass(4300);
     const held = game.wealth(Coin.CRYSTAL);
     await game.tap('btnBattle');
     await fight(game, factionField!);
@@ -92,7 +92,7 @@ test('a new match costs its price and brings another rival each time', async () 
   vi.spyOn(game.player!, 'chance', 'get').mockReturnValue(chance);
   await game.open(game.managers.factionMain!);
   await game.tap('btnMatch');
-  await game.pass(4100);
+  await game.pass(4300);
   const diamonds = game.wealth(Coin.DIAMOND);
   expect(rival()).toBe('robot');
   await game.tap('btnReMatch');
@@ -106,7 +106,7 @@ test('saving the defence of the faction match starts no battle, and keeps the ri
   const editor = game.managers.factionFmtManager!;
   await game.open(game.managers.factionMain!);
   await game.tap('btnMatch');
-  await game.pass(4100);
+  await game.pass(4300);
   await game.tap('btnBattle');
   await game.sees('今日奖励已领完');
   await game.tap('防守阵容');

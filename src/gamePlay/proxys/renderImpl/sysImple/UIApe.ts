@@ -14,7 +14,7 @@ export type ViewClass<Kind extends View = View> = new () => Kind;
 
 /**
  * Brings the view of a panel: its pictures first, then the view itself, and shows how far that is if it takes long. Event:
- * "loaded", two frames after the view was built, so that all in it has found its place and is painted.
+ * "loaded", a frame after the view was built, when all in it has found its place and is painted.
  */
 export class UIApe<Kind extends View = View> extends Emitter {
   private readonly viewClass: ViewClass<Kind>;
@@ -65,15 +65,11 @@ export class UIApe<Kind extends View = View> extends Emitter {
       stage.on('resize', this, this.fitStage);
       this.fitStage();
     }
-    clock.frameOnce(1, this, this.paint);
-    clock.frameOnce(2, this, this.finish);
-  }
-
-  private paint(): void {
-    if (this._view) paintTexts(this._view);
+    clock.frameOnce(1, this, this.finish);
   }
 
   private finish(): void {
+    if (this._view) paintTexts(this._view);
     this._uiLoading = false;
     this.emit('loaded');
   }

@@ -218,7 +218,12 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     if (master && !master.isOpen && !this.isOpen) {
       // a tab that is selected while its frame is closed doesn't open it, nor does it replace what somebody has asked for
       if (!fromTab || !master.#waitingSlave) master.#waitingSlave = this;
-      if (fromTab || master.openMe()) return true;
+      if (fromTab) return true;
+      if (master.openMe()) {
+        // built beside that of its frame, so that the player doesn't wait for one after the other
+        this.#getLoader(this.uiClass).load();
+        return true;
+      }
       master.#waitingSlave = undefined;
       return false;
     }
@@ -227,7 +232,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     // heard after all those who have been there before, so nothing of yesterday's is left
     this.#stopDays ??= this.listen(Session.NEW_DAY, this.#dayBegan);
     UIStage.getInstance().askedFor(this, this.#settings.fixUI);
-    if (loader.view) this.#viewLoaded();
+    if (this._uiInited) ManagerBase.#openPrepared(this);
+    else if (loader.view) this.#viewLoaded();
     else {
       loader.once('loaded', this, this.#viewLoaded);
       loader.load();
@@ -370,13 +376,18 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     return this.uiLoader;
   }
 
+  /** What is done for the first time takes long, so the view is built, prepared and shown in a frame each. */
   #viewLoaded(): void {
-    // who opens it from within its own set-up has to wait for the end of that
-    if (this.#preparing) return;
     if (!this._uiInited) this.#prepare();
-    const wish = this.#wish;
-    this.#wish = undefined;
-    if (wish) this.#show(wish.fromTab);
+    clock.frameOnce(1, this.#chores, ManagerBase.#openPrepared, this);
+  }
+
+  static #openPrepared(manager: ManagerBase): void {
+    // who opens it from within its own set-up has to wait for the end of that
+    if (manager.#preparing || !manager._uiInited) return;
+    const wish = manager.#wish;
+    manager.#wish = undefined;
+    if (wish) manager.#show(wish.fromTab);
   }
 
   #prepare(): void {
