@@ -72,15 +72,18 @@ test('what takes long to make comes in the next frames, from the top, and at onc
   const other: number[] = [];
   const below = rows(100, { ...grid, renderHandler: (_, index) => void other.push(index) });
   const counts = [[rendered.length, other.length]];
-  for (let frame = 0; frame < 3; frame++) {
+  for (let frame = 0; frame < 6; frame++) {
     advance(16);
     counts.push([rendered.length, other.length]);
   }
   expect(counts).toEqual([
+    [5, 5],
     [10, 5],
+    [15, 5],
     [20, 5],
+    [25, 5],
     [30, 5],
-    [30, 15],
+    [30, 10],
   ]);
   expect(nameOf(below.getCell(29))).toBe('row 29');
   const all = Array.from({ length: 30 }, (_, i) => i);

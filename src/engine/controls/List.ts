@@ -17,7 +17,7 @@ export type CellVisit = (cell: Sprite, place: number) => void;
  * To make a cell and to draw it for the first time takes long. So all lists together make about so many in a frame, each its
  * first line at least, and the next frames bring the rest: a window that opens doesn't hold up the game.
  */
-const CELLS_A_FRAME = 8;
+const CELLS_A_FRAME = 4;
 const making = { frame: 0, cells: 0 };
 
 /** Typed as a method, so that a list that knows the class of its cells can still go wherever any list may. */

@@ -1,4 +1,4 @@
-import { createView } from '#engine';
+import { clock, createView } from '#engine';
 import { zhaohuan1UI } from '#ui/zhaohuan1UI';
 import { CardRecommBox } from './CardRecommBox.ts';
 import { CardRecommTpl, CardRecommType } from './CardRecommTpl.ts';
@@ -11,7 +11,12 @@ export class CardRecommPanel extends HotPage<zhaohuan1UI> {
   }
 
   override initPanel(): void {
-    for (const row of CardRecommTpl.all)
-      if (row.type === CardRecommType.SUMMON) this.view.vBox.addChild(createView(CardRecommBox)).dataSource = row;
+    this.addRows(CardRecommTpl.all.filter(({ type }) => type === CardRecommType.SUMMON));
+  }
+
+  /** One a frame, as each has all the heroes of its line-up. */
+  private addRows([row, ...others]: CardRecommTpl[]): void {
+    if (row) this.view.vBox.addChild(createView(CardRecommBox)).dataSource = row;
+    if (others.length) clock.frameOnce(1, this, this.addRows, others);
   }
 }
