@@ -19,7 +19,16 @@ import { filled, isFull, slotsOf } from '../star/costSlots.ts';
 import { type Counts, type IStarUp, idsInSlot, itemOfPick, offeringOf, PickKind, type Picks } from '../star/picks.ts';
 import { StarCode } from '../star/StarCmd.ts';
 import { UpStarSucPanel } from '../UpStarSucPanel.ts';
-import { type AltarHero, altarHeroes, costsAtAltar, offersOf, oneKeyWishes, readyCamps, SHOWN_LEVEL } from './altar.ts';
+import {
+  type AltarHero,
+  type AltarOffer,
+  altarHeroes,
+  costsAtAltar,
+  offersOf,
+  oneKeyWishes,
+  readyCamps,
+  SHOWN_LEVEL,
+} from './altar.ts';
 import { CardPalaceManager } from './CardPalaceManager.ts';
 import { TempleTab } from './TempleCmd.ts';
 import { TemplePage } from './TemplePage.ts';
@@ -29,6 +38,8 @@ const Text = { NOBODY_TO_RAISE: 74, HELP: 568, CHOOSE_A_HERO: 1110 } as const;
 /** The altar: the player chooses the hero that he wants, and it finds those that make it. */
 export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implements IStarUp {
   private heroes: readonly AltarHero[] = [];
+  /** Of the chosen camp, as long as nothing has changed that they depend on. */
+  private known?: readonly AltarOffer[];
   private shown?: AltarHero;
   private counts: Counts = {};
   private picks: Picks = {};
@@ -41,9 +52,9 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
   override initManager(): void {
     this.listen(HOLD_CHANGES, () => {
       RDBinder.recheck(this);
-      this.redraw();
+      this.showAnew();
     });
-    this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
+    this.listen(ItemCmd.UPDATE_BAG_ITEM, this.showAnew);
     this.onResult(CardCmd.REQ_UPSTAR, [StarCode.RISEN, StarCode.ALL_RISEN], this.celebrate);
     RDBinder.watch(this, RDType.CARDPALACE_TAB_0, this.checkTip);
     // the city points to the temple only until the player has been there
@@ -52,6 +63,11 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
 
   checkTip(): boolean {
     return readyCamps().size > 0;
+  }
+
+  private showAnew(): void {
+    this.known = undefined;
+    this.redraw();
   }
 
   refreshCardData(counts: Counts, picks: Picks): void {
@@ -99,7 +115,8 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
 
   private get offers() {
     const camp = Camp.allCampArr[this.view.listType.selectedIndex];
-    return offersOf(this.heroes.filter(({ card }) => camp === Camp.ALL || card.Camp === camp));
+    this.known ??= offersOf(this.heroes.filter(({ card }) => camp === Camp.ALL || card.Camp === camp));
+    return this.known;
   }
 
   /** The hero to raise has to be one: nothing stands in for it. */
@@ -109,6 +126,7 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
   }
 
   private selectFirst(): void {
+    this.known = undefined;
     this.view.listCard.scrollTo(0);
     this.select(this.offers[0]);
   }
