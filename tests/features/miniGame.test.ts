@@ -91,7 +91,7 @@ test('through the best gates every level of the runner is won, and a new role ha
 async function attack(game: Game, floor: number): Promise<void> {
   const { x, y } = game.find('boxZhu');
   await stroke(game, [x + 50, y + 50], [375, 200], [540, 1070 - 163 * floor]);
-  await game.pass(1200);
+  await game.pass(1400);
 }
 
 test('in the tower the weaker feed the hero, emptied floors fall, and the last stage leads to the making of a role', async () => {
