@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { reach } from '../../world/server/game/campaign.ts';
 import { Coin, FunID, give } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
-import { enterGame } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 test('several levels at once are celebrated once, with all that they gave and what the last one opens', async () => {
   const game = await enterGame({ level: 7, items: { [Coin.GOLD]: 0, [Coin.YB]: 0 } });
@@ -17,6 +17,18 @@ test('several levels at once are celebrated once, with all that they gave and wh
   await game.tap('imgClose');
   give(game.player!, [Coin.EXP, 6355]);
   await game.seesNo('功能预告');
+});
+
+test('a level is celebrated before the banner of the power that it brings', async () => {
+  const game = await enterAsVeteran();
+  setLevel(game.player!, 69);
+  await game.pass(4000);
+  setLevel(game.player!, 70);
+  await game.sees('功能预告');
+  await game.pass(1000);
+  await game.seesNo('战力提升');
+  await game.tap('imgClose');
+  await game.sees('战力提升');
 });
 
 test('functions that run for a time are listed in the city while they are open, and count down', async () => {

@@ -34,6 +34,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { CPChangeTip } from '../rolePortrait/CPChangeTip.ts';
 import { RuneCmd } from '../rune/RuneCmd.ts';
+import { SummonAniPanel } from '../summon/SummonAniPanel.ts';
 import { GrimoiresCmd } from '../talent/grimoires/GrimoiresCmd.ts';
 import { BadgeCmd } from './badge/BadgeCmd.ts';
 import { inBagOrder } from './bagOrder.ts';
@@ -264,8 +265,8 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   private tellPower(wasFree: boolean): void {
     const { power, toldPower } = this;
     if (power === toldPower || !MapSwitchTool.checkCanShowCP()) return;
-    const others = [ItemGetPanel.getMe(), UpStarSucPanel.getMe(), MonCardActTip.getMe()];
-    const isFree = !others.some(({ isOpen, isComing }) => isOpen || isComing);
+    const others = [ItemGetPanel.getMe(), UpStarSucPanel.getMe(), MonCardActTip.getMe(), SummonAniPanel.getMe()];
+    const isFree = !SysRef.levChange.celebrates && !others.some(({ isOpen, isComing }) => isOpen || isComing);
     if (!isFree || !wasFree) {
       clock.once(PATIENCE, this, this.tellPower, isFree);
       return;
