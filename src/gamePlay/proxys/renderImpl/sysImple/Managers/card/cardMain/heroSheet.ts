@@ -27,9 +27,11 @@ export function awakenedSkillOf(card: Card, level?: number): CardSkill | undefin
 export const mainAttrsOf = ({ Attrs }: Card) =>
   AttrType.getRoundAttrs(Attrs, Math.floor).filter(({ type }) => AttrType.showAttr(type) && AttrType.isBase(type));
 
+/** A level that the crystal lends may be above the hero's own cap, which then says nothing. */
 export function drawLevelCap({ labMaxLevel }: yingxiongxinxiUI, card: Card): void {
-  labMaxLevel.text = `/${shownCapOf(card.hero)}`;
-  labMaxLevel.visible = card.Level < TplParser.getIns().getGpV(UNCAPPED_FROM);
+  const cap = shownCapOf(card.hero);
+  labMaxLevel.text = `/${cap}`;
+  labMaxLevel.visible = card.Level <= cap && card.Level < TplParser.getIns().getGpV(UNCAPPED_FROM);
 }
 
 /** Shows anybody's hero as it is: level, grade, attributes, skills, and beside those the one that awakening raises. */
