@@ -2,6 +2,7 @@ import type { View } from '#engine';
 import type { ViewClass } from '../../../UIApe.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import type { PanelSettings } from '../../PanelSettings.ts';
+import { barsIn } from '../../tabsAndBars.ts';
 
 /** A window over an event that shows what it is handed. It doesn't outlast the day. */
 export abstract class EventWindow<Kind extends View, Data> extends ManagerBase<Kind> {
@@ -14,6 +15,11 @@ export abstract class EventWindow<Kind extends View, Data> extends ManagerBase<K
 
   override beforeOpen(): boolean {
     return this.shown !== undefined;
+  }
+
+  /** Its lists begin at their top, however far down he was in what it showed before. */
+  override preOpen(): void {
+    for (const bar of barsIn(this.view)) bar.value = 0;
   }
 
   protected show(data: Data): void {

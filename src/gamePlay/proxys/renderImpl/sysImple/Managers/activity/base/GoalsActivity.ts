@@ -8,7 +8,7 @@ import type { ActFrameManager } from './ActFrameManager.ts';
 import { ActivityImpl } from './ActivityImpl.ts';
 
 /** A view with an `<EventBanner/>` and a list of `<ActGoalCell/>`. */
-type GoalsView = View & { labTitle: Label; htmlDesc: RichText; listRwd: Pick<List, 'array'> };
+type GoalsView = View & { labTitle: Label; htmlDesc: RichText; listRwd: Pick<List, 'array' | 'scrollTo'> };
 
 /**
  * The commonest kind of event, which is nothing but rows: a banner, and goals to claim. One that has more on its banner brings
@@ -35,6 +35,11 @@ export class GoalsActivity<Kind extends GoalsView = EventGoalsUI> extends Activi
 
   override checkTip(): boolean {
     return this.goalRows.some((row) => this.goalOf(row).canGet);
+  }
+
+  /** What can be claimed stands on top. */
+  override preOpen(): void {
+    this.view.listRwd.scrollTo(0);
   }
 
   override renderPanel(): void {

@@ -33,6 +33,7 @@ export abstract class TasksActivity<Kind extends Around<EventTasksUI>> extends A
 
   override preOpen(): void {
     this.view.tabType.selectedIndex = 0;
+    this.view.listTask.scrollTo(0);
   }
 
   override renderPanel(): void {

@@ -112,7 +112,10 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
     view.btnItemOutput.on('tap', this, this.openGifts);
     view.tabFanPai.selectedIndex = Tab.BOARD;
-    view.tabFanPai.on('change', this, this.redraw);
+    view.tabFanPai.on('change', this, () => {
+      view.listTask.scrollTo(0);
+      this.redraw();
+    });
   }
 
   override preOpen(): void {

@@ -16,6 +16,10 @@ export class MergeActivityPointBox extends ManagerBase<hefumubiao1UI> {
     else this.openMe();
   }
 
+  override preOpen(): void {
+    this.view.listTask.scrollTo(0);
+  }
+
   override draw(): void {
     this.view.listTask.array = this.targets.toSorted(byUrgency);
   }

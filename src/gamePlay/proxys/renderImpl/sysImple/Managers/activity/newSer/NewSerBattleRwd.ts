@@ -43,6 +43,10 @@ export class NewSerBattleRwd extends ManagerBase<kaifuhuodongzi6UI> {
     this.view.btnDropAll.on('tap', this, this.claimAll);
   }
 
+  override preOpen(): void {
+    this.view.listTask.scrollTo(0);
+  }
+
   override draw(): void {
     const { labTitle, labVal, listTask, btnDropAll, imgAutoTip } = this.view;
     labTitle.text = StrTools.toStr(this.titleId);
