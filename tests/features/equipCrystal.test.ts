@@ -123,11 +123,11 @@ test('another fate or gem that is lent is picked for a place, and no more alike 
   const [ATTACK, CRIT, DEFENCE, STEADY] = [140100, 140700, 140200, 140800];
   const { game, held } = await editing((player) => {
     for (const [i, hero] of topHeroesOf(player).entries()) {
-      const kinds = [FATE_A, FATE_B, 160003, 160004, 160005, 160006];
+      const kinds = [FATE_A, FATE_B, 160003, 160004, ...(i % 2 ? [160006, 160005] : [160005, 160006])];
       const weapon = i % 2 ? [ATTACK + 3, ATTACK + 4, CRIT + 4] : [CRIT + 3, ATTACK + 4, ATTACK + 4];
       const clothes = i % 2 ? [STEADY + 2, DEFENCE + 5, DEFENCE + 5] : [DEFENCE + 5, DEFENCE + 5, STEADY + 3];
       changeHero(player, hero, {
-        fates: kinds.map((baseId, cellIndex) => ({ ...newFate(player, baseId, 2), cellIndex })),
+        fates: kinds.map((baseId, cellIndex) => ({ ...newFate(player, baseId, 2 + (i % 2)), cellIndex })),
         gemstones: [...weapon, ...clothes],
       });
     }

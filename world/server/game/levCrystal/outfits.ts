@@ -17,7 +17,12 @@ import {
 } from '#features/equipCrystal/planRules';
 import { wearObstacle } from '#features/fate/fateRules';
 import { awakenedOn, gemRow, isUnderCap, POSITIONS } from '#features/gem/socketRules';
-import type { stAwakenGemstoneInfo, stBaseItemInfo, stCrystalPlan } from '#game/kyr/netconnection/command';
+import type {
+  stAwakenGemstoneInfo,
+  stBaseItemInfo,
+  stCrystalPlan,
+  stItemForFate,
+} from '#game/kyr/netconnection/command';
 import type { HeldHero } from '../card/index.ts';
 import { asRolled, attrPools, runeKinds, skillPools } from '../rune/rolls.ts';
 import { bare, type Outfit } from './state.ts';
@@ -78,19 +83,22 @@ function gemsOn(top: readonly HeldHero[], position: number) {
   );
 }
 
+/** A plan wishes for a kind of fate, so there is one of each: that which it brings. */
+const kindsOf = (fates: readonly stItemForFate[]): stItemForFate[] =>
+  fates.filter(({ baseId }, i) => fates.findIndex((other) => other.baseId === baseId) === i);
+
 export function offerOf(top: readonly HeldHero[]): Offer {
   const pieces = (slots: readonly number[]) =>
     slots.flatMap((slot) => lentBy(top, Shared.EQUIP, slot).map(({ equip }) => equip));
   const fates = FATE_CELLS.map((cell) =>
     lentBy(top, Shared.FATE, cell)
       .map(({ equip }) => equip)
-      .sort((a, b) => a.level - b.level || a.starlv - b.starlv)
-      .filter(({ baseId }, i, all) => all.findIndex((other) => other.baseId === baseId) === i),
+      .sort((a, b) => a.level - b.level || a.starlv - b.starlv),
   );
   return {
     equips: pieces(NORMAL_SLOTS),
     gloryEquips: pieces(GLORY_SLOTS),
-    fates: oneEach(fates, ({ baseId }, taken) => !wearObstacle(baseId, taken)),
+    fates: kindsOf(oneEach(fates, ({ baseId }, taken) => !wearObstacle(baseId, taken))),
     ...runesOn(top),
     gemstones1: gemsOn(top, 0),
     gemstones2: gemsOn(top, 1),
