@@ -29,3 +29,11 @@ export function barsIn(node: Sprite): ScrollBar[] {
     return isPage(child) ? [] : barsIn(child);
   });
 }
+
+/** Shows a view from its top, however far down the player was in what it held before. */
+export function showFromTop(view: Sprite): void {
+  for (const bar of barsIn(view)) {
+    bar.stop();
+    bar.value = 0;
+  }
+}

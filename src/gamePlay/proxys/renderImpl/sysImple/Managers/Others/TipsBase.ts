@@ -3,7 +3,7 @@ import { SysRef } from '../../SysRef.ts';
 import type { ViewClass } from '../../UIApe.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { PanelSettings } from '../PanelSettings.ts';
-import { barsIn } from '../tabsAndBars.ts';
+import { showFromTop } from '../tabsAndBars.ts';
 
 /**
  * A small window that shows one thing: an item, a skill, a question. Opening it closes nobody; opened again it shows the
@@ -47,11 +47,7 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
   }
 
   override afterOpen(): void {
-    // it is about something else than the last time, which is read from the top
-    for (const bar of barsIn(this.view)) {
-      bar.stop();
-      bar.value = 0;
-    }
+    showFromTop(this.view);
     this.renderInfo();
     this.refreshCloseTip();
   }

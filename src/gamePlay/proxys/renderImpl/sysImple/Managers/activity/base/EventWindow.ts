@@ -2,7 +2,7 @@ import type { View } from '#engine';
 import type { ViewClass } from '../../../UIApe.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import type { PanelSettings } from '../../PanelSettings.ts';
-import { barsIn } from '../../tabsAndBars.ts';
+import { showFromTop } from '../../tabsAndBars.ts';
 
 /** A window over an event that shows what it is handed. It doesn't outlast the day. */
 export abstract class EventWindow<Kind extends View, Data> extends ManagerBase<Kind> {
@@ -17,9 +17,8 @@ export abstract class EventWindow<Kind extends View, Data> extends ManagerBase<K
     return this.shown !== undefined;
   }
 
-  /** Its lists begin at their top, however far down he was in what it showed before. */
   override preOpen(): void {
-    for (const bar of barsIn(this.view)) bar.value = 0;
+    showFromTop(this.view);
   }
 
   protected show(data: Data): void {
