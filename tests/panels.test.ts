@@ -148,14 +148,29 @@ test.each<[what: string, asked: string, seen: string[], diary: string[]]>([
 test('a panel says that it takes long, and opens without its pictures when they never come', async () => {
   game.world.faults.set('/res/res/atlas/ui/garden.json', 'hold');
   game.world.mishaps.allow('garden.json');
-  const texts = ['全力加载UI中...', '花园'];
+  const texts = ['全力加载UI中...0%', '花园'];
   inn.Garden.getMe().openMe();
   await game.pass(2900);
   expect(shown(texts)).toEqual([]);
   await game.pass(200);
-  expect(shown(texts)).toEqual(['全力加载UI中...']);
+  expect(shown(texts)).toEqual(['全力加载UI中...0%']);
   await game.pass(20_000);
   expect(shown(texts)).toEqual(['花园']);
+});
+
+test('what loads side by side and takes long says so once, until the last of it is there', async () => {
+  game.world.mishaps.allow('garden.json');
+  const atlases = ['youjian', 'garden'].map((name) => `/res/res/atlas/ui/${name}.json`);
+  for (const atlas of atlases) game.world.faults.set(atlas, 'hold');
+  for (const panel of [game.managers.mailManager, inn.Garden.getMe()]) panel.openMe();
+  await game.pass(3100);
+  const signs = [shown(['全力加载UI中...0%']).length];
+  for (const atlas of atlases) {
+    game.world.faults.release(atlas);
+    await game.pass(500);
+    signs.push(shown(['全力加载UI中...0%']).length);
+  }
+  expect(signs).toEqual([1, 1, 0]);
 });
 
 test.each([

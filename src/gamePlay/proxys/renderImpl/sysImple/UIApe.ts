@@ -17,11 +17,16 @@ export type ViewClass<Kind extends View = View> = new () => Kind;
  * "loaded", a frame after the view was built, when all in it has found its place and is painted.
  */
 export class UIApe<Kind extends View = View> extends Emitter {
+  /** Those that take long have one sign together, as a frame and its page load side by side. */
+  private static readonly slow = new Set<UIApe>();
+  private static gears?: chilunjiazaiUI;
+
   private readonly viewClass: ViewClass<Kind>;
   private readonly atlas: string;
   private _view?: Kind;
   private _uiLoading = false;
-  private gears?: chilunjiazaiUI;
+  /** How much of its pictures is there. */
+  private share = 0;
 
   constructor(viewClass: ViewClass<Kind>, atlas = '') {
     super();
@@ -58,8 +63,8 @@ export class UIApe<Kind extends View = View> extends Emitter {
   private build(): void {
     if (!this._uiLoading || this._view) return;
     clock.cancel(this, this.showGears);
-    this.gears?.destroy();
-    this.gears = undefined;
+    UIApe.slow.delete(this);
+    UIApe.drawGears();
     this._view = new this.viewClass();
     if ('imgAdptBg' in this._view || this._view.getScript(ViewComp)?.autoHeight) {
       stage.on('resize', this, this.fitStage);
@@ -82,14 +87,32 @@ export class UIApe<Kind extends View = View> extends Emitter {
 
   private showGears(): void {
     Logger.getMe().info(`面板加载缓慢：${this.atlas}`);
-    this.gears = KYRRender.myTips.addChild(new chilunjiazaiUI());
-    turn(this.gears.imgGear1, 360);
-    turn(this.gears.imgGear2, -360);
+    UIApe.slow.add(this);
+    UIApe.drawGears();
   }
 
   private showProgress(share: number): void {
-    if (this.gears) this.gears.labProgress.text = `全力加载UI中...${Math.floor(share * 100)}%`;
+    this.share = share;
+    UIApe.drawGears();
   }
+
+  private static drawGears(): void {
+    const shares = [...UIApe.slow].map((loader) => loader.share);
+    if (!shares.length) {
+      UIApe.gears?.destroy();
+      UIApe.gears = undefined;
+      return;
+    }
+    UIApe.gears ??= openGears();
+    UIApe.gears.labProgress.text = `全力加载UI中...${Math.floor(Math.min(...shares) * 100)}%`;
+  }
+}
+
+function openGears(): chilunjiazaiUI {
+  const gears = KYRRender.myTips.addChild(new chilunjiazaiUI());
+  turn(gears.imgGear1, 360);
+  turn(gears.imgGear2, -360);
+  return gears;
 }
 
 function turn(gear: Sprite, angle: number): void {
