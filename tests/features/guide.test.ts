@@ -10,6 +10,8 @@ import { COMPANIONS, GUIDED, ofStages, rows, unseenOf } from './guides.ts';
 const END_OF_SECOND_CHAPTER = 20;
 /** The guide that comes with the arena. */
 const ARENA = 101501;
+/** What the second victory leads to. */
+const TO_THE_GOALS = 1206;
 
 /** For whoever has come in without. */
 async function allowGuides(): Promise<void> {
@@ -118,6 +120,16 @@ test('a finger on the prizes of a mode that the hand points at opens the mode', 
   pointer.press(x, y);
   pointer.release(x, y);
   await game.sees('每天都有免费的挑战');
+});
+
+test('who has no prize to claim is shown where there will be one, and not kept behind a shield', async () => {
+  const game = await enterGame();
+  await allowGuides();
+  game.managers.guideManager.pushGuide(TO_THE_GOALS);
+  await game.sees('新手目标在那里等着');
+  await game.tap('btnAutoHuting');
+  await game.seesNo('领 取');
+  await game.sees('就能在这里领奖');
 });
 
 test('where guides are allowed only after the login, the first one begins as soon as no window is open', async () => {
