@@ -132,6 +132,21 @@ test('who has no prize to claim is shown where there will be one, and not kept b
   await game.sees('就能在这里领奖');
 });
 
+test.each([
+  ['the everyday buttons', 'btnExpend', 102202, '每日任务在这里', 'btnDailyTask'],
+  ['the grid of buttons', 'btnActPanel', 103002, '战书都收在这儿', 'btnChlgBook'],
+])('who has put away %s is shown a way among them all the same', async (_, fold, row, words, way) => {
+  const game = await enterGame({ level: 60 });
+  await game.tap(fold);
+  await game.pass(1000);
+  await allowGuides();
+  game.managers.guideManager.pushGuide(row);
+  await game.sees(words);
+  await game.pass(1000);
+  await game.tap(way);
+  await game.seesNo(words);
+});
+
 test('where guides are allowed only after the login, the first one begins as soon as no window is open', async () => {
   const game = await enterGame({ level: 30 });
   const { funcopenManager, guideManager } = game.managers;

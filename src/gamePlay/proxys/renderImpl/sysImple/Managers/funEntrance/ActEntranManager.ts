@@ -210,6 +210,11 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     this.map?.checkTween2Sys(control);
   }
 
+  /** Brings back a button that the player has put away. */
+  bringOut(button: Sprite): void {
+    this.folds?.bringOut(button);
+  }
+
   // ---- the screen ----
 
   override initPanel(): void {

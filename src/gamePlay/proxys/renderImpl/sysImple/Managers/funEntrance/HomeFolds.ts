@@ -69,6 +69,13 @@ export class HomeFolds {
     });
   }
 
+  /** Brings back what holds this button, if it has been put away. */
+  bringOut(button: Sprite): void {
+    const { boxLDH, boxLDV, boxLT1 } = this.view;
+    if (boxLDH.contains(button) || boxLDV.contains(button)) this.BoxLDVis = true;
+    else if (boxLT1.contains(button)) this.ActVis = true;
+  }
+
   /** One dot stands for all that are put away, also for those that are lit later. */
   private showNews(): void {
     const { boxLT1, boxTip, imgTipActPanel, imgTipMail, imgTipFriend, imgTipRank, imgTipVideo, imgTipDailyTask } =

@@ -73,7 +73,11 @@ export class GuideProg {
     const view = this.getCompRoot();
     if (!view) return undefined;
     const control: Kind | undefined = Reflect.get(view, compName);
-    if (control) return control.seen ? control : undefined;
+    if (control?.seen) return control;
+    if (control) {
+      SysRef.actEntranceManager.bringOut(control);
+      return undefined;
+    }
     AlertBox.show('提示', `引导配置的控件不存在${uiName}中${compName}`);
     this.guide.terminate();
     return undefined;
