@@ -93,6 +93,15 @@ test.each<[string, Record<string, string>, string[]]>([
     ['rmblibao:2: it costs 150, and its things just 140 in a shop'],
   ],
   [
+    'a boss whom the bar of all foes leaves out',
+    {
+      mydb_fightins_tbl: '副本id|d,是否均为boss|d\n1,\n2,1',
+      mydb_insgenmon_tbl: '副本id|d,刷怪|s\n1,8_4\n2,7_0|9_4',
+      mydb_monster_tbl: '怪物ID|d,是否boss|d\n7,\n8,1\n9,1',
+    },
+    ['monster:4: the bar of all foes in battle 2 leaves out a boss: mark him as none'],
+  ],
+  [
     'a name that was given up',
     { mydb_String_tbl: '序号|d,内容|s\n1,去试炼塔\n2,去试炼之塔' },
     ['String:2: "试炼塔" is called "试炼之塔" now'],

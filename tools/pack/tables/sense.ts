@@ -255,6 +255,19 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
     }
   },
 
+  /** Where all foes are one boss, their common bar leaves out whoever is marked as a boss of his own. */
+  function* bossesApart({ rows }) {
+    const monsters = by(rows('mydb_monster_tbl'), '怪物ID');
+    const groups = by(rows('mydb_insgenmon_tbl'), '副本id');
+    for (const { is } of rows('mydb_fightins_tbl').filter((row) => !isNothing(row.is.是否均为boss))) {
+      for (const id of idsIn(groups.get(is.副本id!)?.is.刷怪 ?? '')) {
+        const monster = monsters.get(id);
+        if (monster && !isNothing(monster.is.是否boss))
+          yield [monster, `the bar of all foes in battle ${is.副本id} leaves out a boss: mark him as none`];
+      }
+    }
+  },
+
   function* oldNames({ tables, givenUp }) {
     for (const { captions, rows } of tables) {
       const texts = captions.flatMap((caption, i) => (caption.endsWith('|s') ? [i] : []));
