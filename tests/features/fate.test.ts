@@ -218,6 +218,7 @@ test('two fates of three stars are fused at the level that was promised, a worn 
   await game.row('listFate', 0).tap();
   await game.tap('btnSure');
   expect([game.read('labTargetLev'), game.hasDot('btnFateFuse')]).toEqual(['10级', true]);
+  expect(game.within('boxTarget').read('labScore')).toBe('评分 13000');
   game.tap('btnFuse');
   await game.tap('btnFuse');
   expect(game.sentOf(FateFuseCmd.REQ_FATE_FUSE)).toHaveLength(1);

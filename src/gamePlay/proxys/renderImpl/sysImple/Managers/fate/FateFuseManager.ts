@@ -104,19 +104,19 @@ export class FateFuseManager extends FatePage<yunshirongheUI> {
     if (view.listBag.selectedIndex < 0) view.listBag.selectedIndex = 0;
     const { recipe } = this;
     const sources = SOURCES.flatMap((index) => this.drawSource(index) ?? []);
-    const level = levelAt(
-      recipe.fuseID,
-      sources.reduce((sum, { expVal }) => sum + expVal, 0),
-    );
-    view.boxTarget.dataSource = previewOf(recipe.fuseID);
-    view.labTargetLev.text = sources.length === SOURCES.length ? `${level}${StrTools.toStr(FateText.LEVEL)}` : '';
+    const isFull = sources.length === SOURCES.length;
+    const summedExp = sources.reduce((sum, { expVal }) => sum + expVal, 0);
+    const level = isFull ? levelAt(recipe.fuseID, summedExp) : undefined;
+    // its score and its tip are to be held against those of the two that would go
+    view.boxTarget.dataSource = previewOf(recipe.fuseID, level);
+    view.labTargetLev.text = isFull ? `${level}${StrTools.toStr(FateText.LEVEL)}` : '';
 
     const [item = 0, count = 0] = recipe.fuseStuff;
     const held = CoinType.getItemNum(item);
     view.imgDivCost.getScript(CoinIcon)!.itemID = item;
     view.labDivCost.text = `${StrTools.getCurrencyStr(held)}/${count}`;
     view.labDivCost.color = held >= count ? '#f4f4f4' : '#d93c3c';
-    view.btnFuse.gray = sources.length < SOURCES.length;
+    view.btnFuse.gray = !isFull;
   }
 
   /** Gives what is in the slot. */
