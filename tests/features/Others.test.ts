@@ -96,12 +96,12 @@ test('prices are confirmed, and some questions need not come again', async () =>
   CostMessageBox.getMe().open({ desc: ASKED, coin: 2, num: 300, fun: answer('paid') });
   await game.sees(ASKED);
   game.tap('btnConfirm');
-  const reset = (about: number) =>
+  const reset = (about: number, costNum = 250_000) =>
     MessageBoxCostA.getMe().open({
       about,
       desc: ASKED,
       costType: 1,
-      costNum: 250_000,
+      costNum,
       confirm: '重置',
       fun: answer('reset'),
     });
@@ -111,6 +111,9 @@ test('prices are confirmed, and some questions need not come again', async () =>
   game.tap('重 置');
   reset(1);
   expect(answers).toEqual([['paid'], ['reset'], ['reset']]);
+  reset(1, 300_000);
+  await game.sees('30万');
+  game.tap('btnCancel');
   reset(2);
   await game.sees('25万');
   game.tap('btnCancel');

@@ -4,7 +4,7 @@ import { CoinType } from '../shop/CoinType.ts';
 import { TipsBase } from './TipsBase.ts';
 
 interface Price {
-  /** Which question it is: one that the player wants to hear no more is answered by itself until the next login. */
+  /** Which question it is. One that he wants to hear no more is answered by itself until the next login, or a higher price. */
   about: number;
   /** Rich text. */
   desc: string;
@@ -18,14 +18,15 @@ interface Price {
 
 /** Asks before something is paid for with a currency. */
 export class MessageBoxCostA extends TipsBase<guildtishiUI, Price> {
-  private readonly settled = new Set<number>();
+  /** What he has last agreed to pay unasked, by the question. */
+  private readonly settled = new Map<number, number>();
 
   constructor() {
     super(guildtishiUI);
   }
 
   override open(price: Price): void {
-    if (this.settled.has(price.about)) price.fun();
+    if (price.costNum <= (this.settled.get(price.about) ?? -1)) price.fun();
     else super.open(price);
   }
 
@@ -34,7 +35,7 @@ export class MessageBoxCostA extends TipsBase<guildtishiUI, Price> {
     btnCancel.on('tap', this, this.closeMe);
     btnConfirm.on('tap', this, () => {
       this.closeMe();
-      if (checkTips.selected) this.settled.add(this._info.about);
+      if (checkTips.selected) this.settled.set(this._info.about, this._info.costNum);
       this._info.fun();
     });
   }
