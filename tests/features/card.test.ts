@@ -70,6 +70,9 @@ test('the bag shows the best first, by camp and by job, and links neighbours as 
   expect(names()).toEqual(['老锚1', '老锚']);
   await game.tap('法师');
   await game.sees('暂无此类英雄');
+  await game.tap('btnClose');
+  await game.tap('btnCard');
+  expect(names()).toHaveLength(6);
 });
 
 test('heroes come, change and go while the bag is open, and those lost while the line was down are forgotten', async () => {

@@ -290,7 +290,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   }
 
   override afterClose(): void {
-    this.view.listType.selectedIndex = -1;
+    this.filter.clear();
   }
 
   /** Shows the page as it is at first. */

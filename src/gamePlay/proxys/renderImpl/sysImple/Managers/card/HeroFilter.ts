@@ -34,6 +34,12 @@ export class HeroFilter {
     return this.bar.tabBagJob.selectedIndex - 1;
   }
 
+  /** Its page closes: next time it shows all heroes again. */
+  clear(): void {
+    this.bar.listType.selectedIndex = -1;
+    this.bar.tabBagJob.selectedIndex = 0;
+  }
+
   setDrawer(open: boolean): void {
     const { imgJob, tabBagJob, btnJobShow, btnJobHide } = this.bar;
     imgJob.height = open ? DRAWER.open : DRAWER.closed;

@@ -26,7 +26,7 @@ export class HotPanel extends HotPage<redu2UI> {
   }
 
   override afterClose(): void {
-    this.view.listType.selectedIndex = -1;
+    this.filter.clear();
   }
 
   private showChosen(): void {
