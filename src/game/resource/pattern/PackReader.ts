@@ -9,6 +9,13 @@ export class PackReader extends ByteArray {
     return type === 'd' ? this.number() : type === 's' ? this.text() : this.readFloat();
   }
 
+  /** Goes past a value of a column without reading it. */
+  pass(type: string): void {
+    if (type === 'd') this.skip(this.readUnsignedByte() % 10);
+    else if (type === 's') this.skip(this.readBoolean() ? 4 : this.readUnsignedShort());
+    else this.skip(4);
+  }
+
   /** A number takes as many bytes as it needs; the first one tells how many. */
   private number(): number {
     const tag = this.readUnsignedByte();

@@ -50,6 +50,16 @@ export class PackedTable {
     return Object.keys(keys);
   }
 
+  /** What each record holds in one column, with its key. Nothing else is read. */
+  eachIn(column: number, visit: (value: number | string, key: number | string) => void): void {
+    const { reader, types } = this;
+    const between = types.slice(1, column);
+    this.eachKey((key) => {
+      for (const type of between) reader.pass(type);
+      visit(column ? reader.value(types[column]!) : key, key);
+    });
+  }
+
   private read(place: number): (number | string)[] {
     const { reader } = this;
     reader.position = place;

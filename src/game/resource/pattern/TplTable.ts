@@ -8,7 +8,7 @@ type Key = number | string;
 type Filter<T> = { readonly [Field in keyof T & string]?: Key };
 
 /** Where the rows of a table come from. */
-export type TableSource = Pick<PackedTable, 'name' | 'captions' | 'count' | 'find' | 'keys'>;
+export type TableSource = Pick<PackedTable, 'name' | 'captions' | 'count' | 'find' | 'keys' | 'eachIn'>;
 
 /** A table of the pack, with what has been asked of it so far. */
 interface Opened {
@@ -19,7 +19,7 @@ interface Opened {
   found: Map<Key, unknown>;
   lists: Map<string, unknown[]>;
   /** By the fields that were asked for: which keys have which value there. */
-  keysBy: Map<string, Map<string, string[]>>;
+  keysBy: Map<string, Map<string, Record<string, true>>>;
 }
 
 /**
@@ -84,7 +84,7 @@ export class TplTable<T> {
     return this.peek(key) !== undefined;
   }
 
-  /** Whatever has all fields of the filter. */
+  /** Whatever has all fields of the filter. Only what has the first of them becomes records: let it be the rarest. */
   where(filter: Filter<T>): readonly T[] {
     const table = TplTable.opened.get(this.name);
     if (table) return this.list(table, filter);
@@ -159,17 +159,16 @@ export class TplTable<T> {
       if (place < 0) continue;
       let keys = keysBy.get(field);
       if (!keys) {
-        keys = new Map();
-        for (const key of packed.keys()) {
-          for (const held of new Set(packed.find(key).map((row) => String(row[place])))) {
-            const others = keys.get(held);
-            if (others) others.push(key);
-            else keys.set(held, [key]);
-          }
-        }
-        keysBy.set(field, keys);
+        const found = new Map<string, Record<string, true>>();
+        packed.eachIn(place, (held, key) => {
+          const text = String(held);
+          if (!found.has(text)) found.set(text, {});
+          found.get(text)![key] = true;
+        });
+        keysBy.set(field, found);
+        keys = found;
       }
-      return keys.get(String(value)) ?? [];
+      return Object.keys(keys.get(String(value)) ?? {});
     }
     return packed.keys();
   }

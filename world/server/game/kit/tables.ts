@@ -43,6 +43,10 @@ class Source implements TableSource {
     return [...this.content.rows.keys()];
   }
 
+  eachIn(column: number, visit: (value: Key, key: Key) => void): void {
+    for (const [key, rows] of this.content.rows) for (const row of rows) visit(row[column]!, key);
+  }
+
   find(key: string): Cells[] {
     return this.content.rows.get(key) ?? [];
   }

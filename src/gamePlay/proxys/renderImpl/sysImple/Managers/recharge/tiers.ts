@@ -31,5 +31,5 @@ export function getCoinByRechargeId(id: number): CoinPrice | null {
 
 /** The top-ups of a channel of payment, from the smallest. */
 export function topUpsOf(channelType: number): readonly ReChargeTpl[] {
-  return ReChargeTpl.where({ channelType, chargeType: RechargeType.RECHARGE });
+  return ReChargeTpl.where({ chargeType: RechargeType.RECHARGE, channelType });
 }
