@@ -193,7 +193,7 @@ export class VideoManager extends ManagerBase<videoUI> {
     view.tabType.on('change', this, this.changeTab);
     view.tabVideo.on('change', this, this.changeTab);
     view.listCon.selectHandler = () => this.conChange();
-    view.btnChoose.on('tap', this, () => (view.imgProvince.visible = !view.imgProvince.visible));
+    view.btnChoose.on('tap', this, this.showConditions);
     // the channels would come to stand above another record
     view.listVideo.scrollBar.on('change', this, () => (view.imgOpt.visible = false));
     view.btnjob1.on('tap', this, () => this.shareVideo(ChatType.WORLD));
@@ -254,15 +254,22 @@ export class VideoManager extends ManagerBase<videoUI> {
   }
 
   private setCon(tab?: VideoTpl): void {
-    const { listCon, imgProvince } = this.view;
+    const { listCon } = this.view;
     this.conditions = tab ? conditionsOf(tab) : [];
-    listCon.array = this.conditions.map((condition, i, all) => ({
-      label: getDesc(tab!.type, condition),
-      line: { visible: i < all.length - 1 },
-    }));
-    imgProvince.height = this.conditions.length * this.view.btnChoose.height + LIST_MARGIN;
     listCon.selectedIndex = tab ? 0 : -1;
     this.conChange();
+  }
+
+  /** Offers the filters, or puts them away. */
+  private showConditions(): void {
+    const { listCon, imgProvince, btnChoose } = this.view;
+    imgProvince.visible = !imgProvince.visible;
+    if (!imgProvince.visible) return;
+    imgProvince.height = this.conditions.length * btnChoose.height + LIST_MARGIN;
+    listCon.array = this.conditions.map((condition, i, all) => ({
+      label: getDesc(this.kind!.type, condition),
+      line: { visible: i < all.length - 1 },
+    }));
   }
 
   private conChange(): void {

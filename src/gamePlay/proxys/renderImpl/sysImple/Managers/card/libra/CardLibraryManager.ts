@@ -1,4 +1,4 @@
-import { createView } from '#engine';
+import { clock, createView } from '#engine';
 import type { stQueryGetHeroTujianPrize, stSyncHeroTujianLog } from '#game/kyr/netconnection/command';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -19,7 +19,7 @@ import { CardLegendTip } from './CardLegendTip.ts';
 import { CardLibraCell } from './CardLibraCell.ts';
 import { CardLibraCmd, PrizeCode } from './CardLibraCmd.ts';
 import { type CardLibraTpl, libraRowOf } from './CardLibraTpl.ts';
-import { campPage, shownHeroOf } from './campPage.ts';
+import { campPage, type LibraGroup, shownHeroOf } from './campPage.ts';
 import { collection } from './collection.ts';
 import { LibraCardPanel } from './LibraCardPanel.ts';
 
@@ -28,6 +28,7 @@ const GROUPS_TO_CAMPS = 16;
 
 /** The library: every hero there is, which of them the player has found, and the diamonds for each first find. */
 export class CardLibraryManager extends ManagerBase<tujianUI> {
+  private groups: LibraGroup[] = [];
   /** Made as they are needed, and used for every camp. */
   private readonly cells: CardLibraCell[] = [];
 
@@ -145,12 +146,23 @@ export class CardLibraryManager extends ManagerBase<tujianUI> {
       cell.getChild('tip')!.visible = claimable.some((row) => row.camp === Camp.campArr[i]);
     });
 
-    const groups = campPage(camp);
-    while (cells.length < groups.length) cells.push(view.boxCard.addChild(createView(CardLibraCell)));
+    this.groups = campPage(camp);
     cells.forEach((cell, i) => {
-      cell.visible = i < groups.length;
-      if (cell.visible) cell.dataSource = groups[i]!;
+      cell.visible = i < this.groups.length;
+      if (cell.visible) cell.dataSource = this.groups[i]!;
     });
+    this.makeMissing();
+  }
+
+  /** A cell holds many heroes, and all but the first are further down: they come over the next frames. */
+  private makeMissing(): void {
+    const { cells, groups, view } = this;
+    if (cells.length >= groups.length) return;
+    const cell = view.boxCard.addChild(createView(CardLibraCell));
+    cell.dataSource = groups[cells.length]!;
+    popIn(cell.cards);
+    cells.push(cell);
+    clock.frameOnce(1, this, this.makeMissing);
   }
 
   private fit(): void {
@@ -164,8 +176,7 @@ export class CardLibraryManager extends ManagerBase<tujianUI> {
   private showCamp(): void {
     this.draw();
     this.view.pCards.vertical.value = 0;
-    const heroes = this.cells.filter(({ visible }) => visible).flatMap(({ cards }) => cards.cells);
-    popIn({ eachCell: (visit) => heroes.forEach(visit) });
+    for (const { visible, cards } of this.cells) if (visible) popIn(cards);
   }
 
   // ---- what it sends ----
