@@ -170,6 +170,8 @@ export class BagManager extends ManagerBase<bagUI> {
 
   override draw(): void {
     const { view } = this;
+    // its first tab is chosen after this
+    if (this.tab < 0) return;
     const isGems = this.tab === BagTab.GEM;
     const items = isGems ? [] : this.itemsOfTab();
     const gems = isGems ? gemsOf(heldGems(), this.gemSlot) : [];

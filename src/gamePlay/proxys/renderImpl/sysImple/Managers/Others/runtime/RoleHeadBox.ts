@@ -10,7 +10,7 @@ import { RDType } from '../../redDot/RDType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 
 /** Currencies are shown by children that are called "coin1", "coin2" and so on. */
-const COINS = 99;
+const COIN = /^coin(\d+)$/;
 /** How long half a bump of the head takes, in ms. */
 const BUMP = 50;
 
@@ -65,13 +65,15 @@ export class RoleHeadBox extends Box {
     this.expWidth = this.getChild('imgExp')?.width ?? 0;
     this.head.on('tap', this, () => SysRef.openMe('roleInfoManager'));
     this.dot('headTip', RDType.ROLE);
-    for (let type = 1; type <= COINS; type++) this.bindCoin(type, this.getChild<Box>(`coin${type}`));
+    for (const child of this.children) {
+      const type = COIN.exec(child.name)?.[1];
+      if (type) this.bindCoin(Number(type), child as Box);
+    }
     RoleHeadBox.shown.add(this);
     this.show();
   }
 
-  private bindCoin(type: number, coin?: Box): void {
-    if (!coin) return;
+  private bindCoin(type: number, coin: Box): void {
     const buy = type === CoinType.YB ? null : coin;
     SysRef.othersManager?.bindWealth(type, coin.getChild<Label>('num'), buy);
     coin.getChild<EditorImg>('icon')!.resID = CoinType.getCoinResId(type);

@@ -49,7 +49,7 @@ type FreeHeroes = ReadonlyMap<number, readonly Card[]>;
 function freeHeroes(fits: (card: Card) => boolean = () => true): FreeHeroes {
   const copies = new Map<number, Card[]>();
   for (const card of bagCards()) {
-    if (card.disOper() || !fits(card)) continue;
+    if (!fits(card) || card.disOper()) continue;
     const others = copies.get(card.CardID);
     if (others) others.push(card);
     else copies.set(card.CardID, [card]);
