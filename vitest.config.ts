@@ -99,6 +99,8 @@ export default defineConfig({
         test: {
           ...inNode.test,
           name: 'units',
+          // a module that a whole client was led to imports others than here
+          experimental: { ...experimental, fsModuleCachePath: 'out/cache/vitest/units' },
           include: ['src/**/*.test.ts', CONNECTION],
           // These share them as well, and load the client's modules anew: a new process takes longer for that than most tests.
           isolate: false,
