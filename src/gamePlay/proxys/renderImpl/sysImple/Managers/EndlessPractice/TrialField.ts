@@ -23,6 +23,8 @@ export abstract class TrialField extends CombatFieldBase {
   protected override readonly hushesMusic = false;
   protected abstract readonly buffPanel: BuffPanel;
   protected abstract readonly wavePanel: ManagerBase;
+  /** The player has left between two waves: the next is given up as it comes. */
+  private isLeaving = false;
 
   protected abstract reqNextWave(): void;
   protected abstract offerBuffs(): void;
@@ -39,6 +41,16 @@ export abstract class TrialField extends CombatFieldBase {
     if (isWaiting && !trial.resume()) this.breakOff();
   }
 
+  override giveUp(): void {
+    this.isLeaving = this.isOpen && !this.chlgInfo;
+    super.giveUp();
+  }
+
+  override playReport(...report: Parameters<CombatFieldBase['playReport']>): void {
+    super.playReport(...report);
+    if (this.isLeaving) this.giveUp();
+  }
+
   override handleChlgRet({ thecode, win }: pbQueryFightResultRet): void {
     if (thecode === ChlgCode.EC_SUCC) this.endRun(win);
     else if (thecode === ChlgCode.EC_SUCC_BUFF) this.offerBuffs();
@@ -51,6 +63,7 @@ export abstract class TrialField extends CombatFieldBase {
 
   /** Who has come through is called back from wherever he is. */
   protected endRun(win: boolean): void {
+    this.isLeaving = false;
     this.buffPanel.dismiss();
     this.open2Combat = true;
     this.checkCloseFieldRelative(win);
@@ -59,6 +72,7 @@ export abstract class TrialField extends CombatFieldBase {
   /** The run can't go on: nobody is left on an empty field. */
   breakOff(): void {
     if (this.chlgInfo) return;
+    this.isLeaving = false;
     this.buffPanel.dismiss();
     this.open2Combat = true;
     this.checkCloseFieldRelative(false);

@@ -244,6 +244,16 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     this.finishChlg(keepField, noCallBack);
   }
 
+  /** The player leaves the battle that runs, which may have ended while he was asked. */
+  giveUp(): void {
+    if (!this.held) return;
+    const hud = SysRef.combatInfoManager;
+    hud.disContinue = true;
+    this.checkFinishChlg();
+    // a replay asks for no result: the next battle must not be given up in its place
+    hud.disContinue = false;
+  }
+
   finishChlg(keepField = false, noCallBack = false): void {
     const { held, isOpen, isReplay, isVideo } = this;
     if (!held || held.ending) return;

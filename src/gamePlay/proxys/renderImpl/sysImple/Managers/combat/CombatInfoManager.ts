@@ -245,13 +245,6 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
 
   private askToLeave(): void {
     const field = SysRef.combatChlgManager.curField;
-    MessageBox.showInBattle(StrTools.formatHTMLById(REALLY_LEAVE), () => {
-      // the battle may have ended under the question
-      if (!field?.chlgInfo) return;
-      this.disContinue = true;
-      field.checkFinishChlg();
-      // a replay asks for no result: the next battle must not be given up in its place
-      this.disContinue = false;
-    });
+    MessageBox.showInBattle(StrTools.formatHTMLById(REALLY_LEAVE), () => field?.giveUp());
   }
 }
