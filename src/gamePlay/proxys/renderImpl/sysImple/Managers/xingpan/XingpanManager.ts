@@ -180,7 +180,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
     return this.totalPage[pageIndex]?.slots.find(({ slotid }) => slotid === slotId);
   }
 
-  /** Whether a slot can be opened, filled, or raised with copies that are at hand. */
+  /** Whether a slot can be opened, filled, or raised. Its own dot, that of its page and those on the way there ask this. */
   getTip(pageIndex: number, slotId: number): boolean {
     const row = this.totalPage[pageIndex] && slotRow(pageIndex + 1, slotId);
     const slot = this.slotOf(pageIndex, slotId);
@@ -190,8 +190,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
       return isPaid && (!row.cardCnt || this.getNumByGrade(row.cardTx) >= row.cardCnt);
     }
     if (!slot.astralid) return this.haveTypeCount(row.type);
-    const copies = astralRow(slot.astralid)?.cost[0];
-    return copies !== undefined && this.getCount(copies.type) >= copies.value;
+    return this.calculateItem(slot.astralid).passes;
   }
 
   private hasWork(pageIndex: number): boolean {
@@ -231,7 +230,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
     const { page } = this;
     this.boxes.forEach((box, i) => {
       const slot = this.slotOf(page - 1, i + 1);
-      const hasTip = this.getTip(page - 1, i + 1) || this.calculateItem(slot?.astralid ?? 0).passes;
+      const hasTip = this.getTip(page - 1, i + 1);
       const row = slotRow(page, i + 1);
       box.dataSource = row ? { row, slot, hasTip } : null;
     });
