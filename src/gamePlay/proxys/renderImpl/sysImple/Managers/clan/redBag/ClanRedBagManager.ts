@@ -113,6 +113,7 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
     this.packets = packets.filter(({ endtime }) => endtime > now).sort(byPromise);
     const next = Math.min(...this.packets.map(({ endtime }) => endtime));
     if (this.packets.length) clock.once((next - now) * 1000, this, this.keep);
+    RedBagTip.getMe().follow(this.packets);
     this.refresh();
   }
 

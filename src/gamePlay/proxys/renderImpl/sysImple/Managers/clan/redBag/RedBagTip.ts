@@ -12,6 +12,12 @@ export class RedBagTip extends TipsBase<guildhongbao1UI, Packet> {
     super(guildhongbao1UI, { atlas: CLAN_ATLAS });
   }
 
+  /** Others may take their shares while the player looks. */
+  follow(packets: readonly Packet[]): void {
+    const packet = packets.find(({ i64onlyid }) => i64onlyid === this._info?.i64onlyid);
+    if (packet) this.renew(packet);
+  }
+
   override renderInfo(): void {
     const { view } = this;
     const { redpackindex, delivername, deliveronlyid, deliversex, grabList, leftresnum, endtime } = this._info;
