@@ -212,7 +212,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     if (type === Square.BATTLE) {
       AdventureBattleManager.getMe().showMe(iscraze ? board.crazyce : board.commonce, !iscraze && isDone, iscraze);
     } else if (type !== Square.SHOP) AdventureEventPanel.getMe().showMe(row, isDone);
-    else if (!iscraze) AdventureShopManager.getMe().showMe(isHere ? board.commongoods : [], isDone, false, isHere);
+    else if (!iscraze) AdventureShopManager.getMe().showMe(isHere ? board.commongoods : undefined, isDone, false);
     else
       AdventureShopManager.getMe().showMe(
         board.crazygoods,

@@ -1,4 +1,3 @@
-import type { Label } from '#engine';
 import type { stRsGoods } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { maoxianzi4UI } from '#ui/maoxianzi4UI';
@@ -6,14 +5,11 @@ import { SysRef } from '../../../SysRef.ts';
 import { EventWindow } from '../base/EventWindow.ts';
 import { DiceOpt, Square } from './AdventureCmd.ts';
 
-const Nobody = { ELSEWHERE: '走到这一格，货郎才开张', STORED: '疯狂投掷遇到的货郎，在「存着的事」里' } as const;
-
 interface Stall {
-  /** None if the pawn stands elsewhere, or has come by a crazy throw. */
-  goods: readonly stRsGoods[];
+  /** Unknown while the pawn stands elsewhere; none if it has come by a crazy throw, which keeps the pedlar for later. */
+  goods?: readonly stRsGoods[];
   isDone: boolean;
   iscraze: boolean;
-  isHere: boolean;
 }
 
 /** A square on which a pedlar waits. Closing its window doesn't send him away. */
@@ -22,8 +18,8 @@ export class AdventureShopManager extends EventWindow<maoxianzi4UI, Stall> {
     super(maoxianzi4UI, { atlas: 'shop.json' });
   }
 
-  showMe(goods: readonly stRsGoods[], isDone: boolean, iscraze: boolean, isHere = true): void {
-    this.show({ goods, isDone, iscraze, isHere });
+  showMe(goods: readonly stRsGoods[] | undefined, isDone: boolean, iscraze: boolean): void {
+    this.show({ goods, isDone, iscraze });
   }
 
   private send(opt: number, id?: Id): void {
@@ -39,12 +35,12 @@ export class AdventureShopManager extends EventWindow<maoxianzi4UI, Stall> {
 
   override draw(): void {
     const { view } = this;
-    const { goods, isDone, isHere } = this.shown;
-    view.listGoods.array = goods.map((one) =>
+    const { goods, isDone } = this.shown;
+    view.listGoods.array = (goods ?? []).map((one) =>
       isDone ? one : { ...one, buy: () => this.send(DiceOpt.BUY, one.i64Id) },
     );
-    view.imgEmpty.visible = goods.length === 0;
-    view.imgEmpty.getChild<Label>('words')!.text = isHere ? Nobody.STORED : Nobody.ELSEWHERE;
+    view.imgEmpty.visible = !goods;
+    view.boxStored.visible = goods?.length === 0;
     view.btnDone.disabled = isDone;
   }
 }
