@@ -133,6 +133,11 @@ export class BagManager extends ManagerBase<bagUI> {
     }
   }
 
+  /** Nothing is drawn until `afterOpen` has chosen the tab. */
+  override preOpen(): void {
+    this.view.tabBagType.selectedIndex = -1;
+  }
+
   override afterOpen(): void {
     const { tabBagType } = this.view;
     if (tabBagType.selectedIndex === this.firstTab) this.changeTab();
@@ -146,6 +151,7 @@ export class BagManager extends ManagerBase<bagUI> {
 
   private changeTab(): void {
     const { view, tab } = this;
+    if (tab < 0) return;
     const isFragments = tab === BagTab.FRAGMENT;
     view.boxGem.visible = view.boxGemType.visible = tab === BagTab.GEM;
     view.boxBag.visible = tab !== BagTab.GEM;
@@ -170,7 +176,6 @@ export class BagManager extends ManagerBase<bagUI> {
 
   override draw(): void {
     const { view } = this;
-    // its first tab is chosen after this
     if (this.tab < 0) return;
     const isGems = this.tab === BagTab.GEM;
     const items = isGems ? [] : this.itemsOfTab();
