@@ -99,7 +99,7 @@ export default defineConfig({
         test: {
           ...inNode.test,
           name: 'units',
-          // a module that a whole client was led to imports others than here
+          // the same sources import other modules here than above, and what is kept of them doesn't tell for whom it was made
           experimental: { ...experimental, fsModuleCachePath: 'out/cache/vitest/units' },
           include: ['src/**/*.test.ts', CONNECTION],
           // These share them as well, and load the client's modules anew: a new process takes longer for that than most tests.

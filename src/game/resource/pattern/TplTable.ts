@@ -18,7 +18,7 @@ interface Opened {
   /** By key as it was asked for, and by its text: a record, a list of them, or a dictionary by the second key. */
   found: Map<Key, unknown>;
   lists: Map<string, unknown[]>;
-  /** By the fields that were asked for: which keys have which value there. */
+  /** By the fields that were asked for: which keys have which value there, as an object, which orders them as `keys()` does. */
   keysBy: Map<string, Map<string, Record<string, true>>>;
 }
 

@@ -4,7 +4,7 @@ import { clock, ease, type List, Script, type Sprite, tween } from '#engine';
 const ENTRANCE = { ms: 60, apart: 16 };
 
 /** Lets the cells of a list, or a part of each, grow out of nothing, one after the other. */
-export function growCells(list: Pick<List, 'eachCell'>, partOf = (cell: Sprite) => cell): void {
+export function growCells(list: List, partOf = (cell: Sprite) => cell): void {
   const start = clock.now;
   list.eachCell((cell, place) => {
     const part = partOf(cell);
