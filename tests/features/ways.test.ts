@@ -68,6 +68,19 @@ test('a link to an open window, or to another page of it, leads out of what lies
   }
 });
 
+test('a link that only leads on through an open window leaves nothing beneath that, and closes nothing where it ends', async () => {
+  const game = await enterAsVeteran();
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  const { collectionManager: museum, ruinsManager: ruins } = game.managers;
+  const FRAGMENT = 200004;
+  await game.open(museum);
+  for (const from of ['the museum', 'the ruins']) {
+    await game.does(() => GetWayTip.getMe().openID(FRAGMENT));
+    await game.does(() => game.managers.openMe('collectionManager', FRAGMENT));
+    expect([from, GetWayTip.getMe().isOpen, museum.isOpen, ruins.isOpen]).toEqual([from, false, true, true]);
+  }
+});
+
 test('a link to a frame that stands open on another page turns to what it names', async () => {
   const game = await enterAsVeteran();
   const { GameAction } = await import('#features/Others/GameAction');

@@ -67,6 +67,8 @@ export class UIStage extends Emitter {
   private awaited: PanelManager[] = [];
   /** How often a panel was asked for. */
   calls = 0;
+  /** Who was asked for by the link that is being followed, if one is. */
+  private asked?: PanelManager[];
   /** By command, whether the player is still where he was when it was last sent. */
   private readonly askedFrom = new Map<string, () => boolean>();
   private readonly centred = new WeakSet<Control>();
@@ -222,6 +224,7 @@ export class UIStage extends Emitter {
    */
   askedFor(manager: PanelManager, fixUI = false): void {
     this.calls++;
+    this.asked?.push(manager);
     this.askedAt.set(manager, this.openings);
     this.latest = manager;
     if (manager.uiLoader?.view) return;
@@ -288,13 +291,26 @@ export class UIStage extends Emitter {
     });
   }
 
-  /** Follows a link. If what that asks for, or its frame, is open already, whatever lies above it closes. */
+  /**
+   * Follows a link. If what that asks for, or its frame, is open already, whatever lies above it closes. So it does if that only
+   * leads on to somebody else, who stays.
+   */
   follow<Result>(link: () => Result): Result {
-    const { calls } = this;
+    if (this.asked) return link();
     const above = new Map(this.stacked.map((view) => [this.configs.get(view)!.cmder, this.panelsAbove(view)]));
-    const result = link();
-    const asked = this.calls === calls ? undefined : this.latest;
-    for (const panel of (asked && above.get(asked.master ?? asked)) ?? []) panel.closeMe();
+    const asked: PanelManager[] = [];
+    this.asked = asked;
+    let result: Result;
+    try {
+      result = link();
+    } finally {
+      this.asked = undefined;
+    }
+    const frameOf = (panel: PanelManager) => panel.master ?? panel;
+    const end = asked.length ? frameOf(asked.at(-1)!) : undefined;
+    for (const one of new Set(asked.map(frameOf))) {
+      for (const panel of above.get(one) ?? []) if (one === end || frameOf(panel) !== end) panel.closeMe();
+    }
     return result;
   }
 
