@@ -25,8 +25,15 @@ test('an upgrade makes the copies that it lacks out of lower astrals, and a repl
   expect([0, 1].map((row) => game.row('listCost', row).read('line'))).toEqual(['1', '3']);
   await game.tap('btnCom');
   await game.floats('1级游鱼星不足');
+  const dots = () => [game.hasDot('slot1'), game.hasDot('btnXingpan')];
+  await game.press('Escape');
+  await game.press('Escape');
+  expect(dots()).toEqual([false, false]);
   give(game.player!, [FISH_1, 2]);
   await game.settle();
+  expect(dots()).toEqual([true, true]);
+  await tapSlot(game, 1);
+  await game.tap('btnOff');
   await game.tap('btnCom');
   expect([chart.totalPage[0]!.slots[0]!.astralid, chart.getCount(FISH_1), chart.getCount(FISH_2)]).toEqual([
     FISH_3,
