@@ -58,18 +58,22 @@ test('a run goes from wave to wave, pays for each once a day, and opens the rewa
   expect(game.wealth(Coin.GOLD)).toBe(gold);
 });
 
-test('who says between two waves that he leaves is not sent into another', async () => {
-  const game = await atTheFoot();
-  await setOut(game);
-  await chooseBuff(game);
-  await battleRuns(game);
-  await game.tap('btnExit');
-  fieldOf(game)!.checkFinishChlg();
-  await game.tap('确 定');
-  await game.floats('无尽试炼结束，止步第2关');
-  expect(await game.obtained()).toContain('进阶石×4');
-  await game.sees('历史最高');
-});
+test.each([1, 5])(
+  'who says after wave %i that he leaves is neither sent into the next nor asked for a buff',
+  async (wave) => {
+    const game = await atTheFoot();
+    await setOut(game);
+    await chooseBuff(game);
+    await skipWaves(game, wave - 1);
+    await battleRuns(game);
+    await game.tap('btnExit');
+    fieldOf(game)!.checkFinishChlg();
+    await game.tap('确 定');
+    await game.floats(`无尽试炼结束，止步第${wave + 1}关`);
+    expect(await game.obtained()).toContain(`进阶石×${4 * wave}`);
+    await game.sees('历史最高');
+  },
+);
 
 test('wounds are carried on until the line-up falls, and the place is rewarded the next day', async () => {
   const game = await enterAsVeteran();

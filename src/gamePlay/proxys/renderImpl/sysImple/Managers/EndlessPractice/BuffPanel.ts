@@ -12,6 +12,7 @@ import { ActEntranManager } from '../funEntrance/ActEntranManager.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { EndlessCmd } from './EndlessCmd.ts';
 import { SupportFuncType } from './SupportCmd.ts';
+import type { TrialField } from './TrialField.ts';
 
 /** The statuses that are offered, each with its level as the count, and the wave that they are for. */
 export type BuffChoice = stEndlessfightBuffList;
@@ -41,6 +42,11 @@ export class BuffPanel extends ManagerBase<fubenshilian5UI> {
   override initManager(): void {
     // the server keeps the choice, and it is offered again when the run is taken up
     this.listen(Session.OFF_LINE, this.dismiss);
+  }
+
+  /** Where the wave is fought. */
+  protected get field(): TrialField {
+    return SysRef.endlessPracField;
   }
 
   protected get fightFormat(): (Card | undefined)[] {
@@ -79,8 +85,9 @@ export class BuffPanel extends ManagerBase<fubenshilian5UI> {
 
   showPanel(choice: BuffChoice): void {
     this.choice = choice;
+    if (this.field.isLeaving) this.chooseBuff();
     // he may fight elsewhere by now
-    if (SysRef.combatChlgManager.holdsPlayer) this.putOff(choice);
+    else if (SysRef.combatChlgManager.holdsPlayer) this.putOff(choice);
     else this.openMe();
   }
 

@@ -23,8 +23,8 @@ export abstract class TrialField extends CombatFieldBase {
   protected override readonly hushesMusic = false;
   protected abstract readonly buffPanel: BuffPanel;
   protected abstract readonly wavePanel: ManagerBase;
-  /** The player has left between two waves: the next is given up as it comes. */
-  private isLeaving = false;
+  /** The player has left between two waves: any buff will do for the next, which is given up as it comes. */
+  isLeaving = false;
 
   protected abstract reqNextWave(): void;
   protected abstract offerBuffs(): void;
