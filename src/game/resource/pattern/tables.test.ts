@@ -110,7 +110,9 @@ describe('a query', () => {
 
   test('lists what has the fields asked for, numbers first, and keeps the answer', () => {
     open({
-      mydb_clan_tbl_utf8: 'n|d,t|d\n10,4\n2,4\n-1,4\n33,5',
+      // values of every kind and width stand before the one that is asked for
+      mydb_clan_tbl_utf8:
+        'n|d,s|s,f|f,d|d,t|d\n10,守灯的人,0.5,-70000,4\n2,守灯的人,1,0.25,4\n-1,,2,300,4\n33,船,3,5,5',
       mydb_tishipiaozi_tbl: 'n|s,t|d\nb,4\n3.2,4\n12,4\na,4',
     });
     const ids = (name: TplType) =>
