@@ -55,11 +55,15 @@ test('a countdown goes on while the hub is closed', async () => {
   expect(game.row('listRifts', 0).read('labTime')).toMatch(/4天12时(29|30)分/);
 });
 
-test('whom a mode refuses is still in the hub', async () => {
+test('whom a mode refuses is still in the hub, and so is who thinks better of the mines', async () => {
   const game = await enterGame({ level: 70 });
   await game.tap('btnCross');
   await game.tap('为公会打下一座城');
   await game.floats('请先加入公会');
+  expect(game.managers.csManager.isOpen).toBe(true);
+  await game.tap('占一条矿脉，守住它');
+  await game.sees('选择矿区');
+  await game.tap('btnClose');
   expect(game.managers.csManager.isOpen).toBe(true);
 });
 

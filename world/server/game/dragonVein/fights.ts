@@ -68,7 +68,7 @@ function release(zone: Zone, holding: Holding, at: number, plunderer?: Person): 
   const rest = amount ? '剩下的随信奉上，' : '';
   const why = at === seasonOf(zone, since).end ? `赛季结束，${name}收工了` : `${name}采满收工`;
   const letter = plunderer
-    ? { title: '龙脉失守', text: `你的${name}被人夺走，丢了龙玉${plunder}。${rest}是谁干的，争夺记录里写着。` }
+    ? { title: '龙脉失守', text: `你的${name}被人夺走，丢了龙玉${plunder}。${rest}是谁干的，战报里写着。` }
     : { title: '龙脉收工', text: `${why}，英雄们都回来了。收成随信奉上。` };
   sendMail(player, { ...letter, goods: amount ? [item, amount] : [] }, at);
   addScore(player, amount, since);
