@@ -108,7 +108,7 @@ export class SkEditor extends ManagerBase<moxingziyuanUI> {
   // ---- what is inspected ----
 
   private inspect(): void {
-    const { inputResID, boxCenter, listMotions } = this.view;
+    const { inputResID, boxCenter, listMotions, labProg } = this.view;
     const id = inputResID.text.trim();
     if (!id) return;
     const anim = ModelConfigTpl.has(id) ? new SkEditorModel(id) : effectOf(id);
@@ -116,6 +116,7 @@ export class SkEditor extends ManagerBase<moxingziyuanUI> {
     this._anim = anim;
     listMotions.selectedIndex = -1;
     listMotions.array = [];
+    labProg.text = '';
     anim.once('loaded', this, () => {
       const names = anim.template?.motionNames ?? [];
       listMotions.array = names.map((name) => ({ labName: name, labTime: `${Math.round(anim.duration(name))}ms` }));
