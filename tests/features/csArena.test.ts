@@ -87,6 +87,13 @@ test('who still lacks a team stays in the preparation', async () => {
   await game.floats('有队伍未上阵英雄，无法挑战');
 });
 
+test('the robots at the end of the ranking have their own faces', async () => {
+  const game = await enterGame({ level: 120 });
+  await openArena(game);
+  await game.tap('btnRank');
+  expect(game.row('listRank', '渡口学徒').find('imgHead')).toMatchObject({ resID: '2207.png' });
+});
+
 test('the overview of line-ups leads to the team that is seen there, also while others are empty', async () => {
   const game = await enterGame({ level: 120 });
   await game.tap('btnCard');
