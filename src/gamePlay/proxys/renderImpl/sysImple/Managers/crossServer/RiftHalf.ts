@@ -73,9 +73,6 @@ export class RiftHalf extends RiftHalfUI<TrainingTpl | undefined> {
   private tapped({ target }: Touch): void {
     if (this.barrier || (target !== this.listItems && this.listItems.contains(target))) return;
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
-    const { funID, gameActionID } = this.dataSource!;
-    // the mines begin with a small window, and who closes that is back here
-    if (funID === FunID.DRAGON_VEIN) GameAction.doAction(gameActionID);
-    else GameAction.leaveFor(gameActionID, SysRef.csManager);
+    GameAction.doAction(this.dataSource!.gameActionID);
   }
 }
