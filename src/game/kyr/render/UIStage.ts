@@ -307,9 +307,9 @@ export class UIStage extends Emitter {
       this.asked = undefined;
     }
     const frameOf = (panel: PanelManager) => panel.master ?? panel;
-    const end = asked.length ? frameOf(asked.at(-1)!) : undefined;
-    for (const one of new Set(asked.map(frameOf))) {
-      for (const panel of above.get(one) ?? []) if (one === end || frameOf(panel) !== end) panel.closeMe();
+    const frames = asked.map(frameOf);
+    for (const frame of new Set(frames)) {
+      for (const panel of above.get(frame) ?? []) if (frameOf(panel) !== frames.at(-1)) panel.closeMe();
     }
     return result;
   }
