@@ -181,10 +181,15 @@ test('four tasks lead to the next star, also one that only counts items', async 
     items: { [WICK]: 100, [FINE_STONE]: 2, [CHAOS_SIX]: 4 },
   });
   await openStarPage(game);
-  for (const [i, [task, campSlot]] of [[4], [1], [2, 0], [3, 1]].entries()) {
+  // the star's own levels, however low its grade still keeps the hero, and with the last task those of the next star
+  for (const [task, cap, campSlot] of [
+    [4, 210],
+    [1, 215],
+    [2, 220, 0],
+    [3, 250, 1],
+  ]) {
     await game.tap(`任务${task}`);
-    // the star's own, however low its grade still keeps the hero
-    await game.sees(`等级上限提升至 ${210 + 5 * i}`);
+    await game.sees(`等级上限提升至 ${cap}`);
     if (campSlot !== undefined) await fill(game, campSlot, 'listCost');
     await game.tap('btnSure');
     await game.floats('任务激活成功');

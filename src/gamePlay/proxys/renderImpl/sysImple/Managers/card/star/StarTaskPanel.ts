@@ -6,6 +6,7 @@ import { ManagerBase } from '../../ManagerBase.ts';
 import { CardCmd } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { starCapOf } from '../cardMain/levelRules.ts';
+import { getStarMaxLev } from '../heroTables.ts';
 import type { CardStarTask } from '../tpl/CardStarTask.ts';
 import { CardStarBag } from './CardStarBag.ts';
 import { type CostSlot, canFillAll, filled, isFull, slotsOf } from './costSlots.ts';
@@ -32,6 +33,13 @@ export const starTasksOf = (card: Card): StarTask[] =>
     const com = isTaskDone(card.Task, i);
     return { index: i + 1, tpl, com, tip: !com && canFillAll(task), task, data: card };
   });
+
+/** The highest level that the hero has once a task is done: the last one brings the next star, and all of its levels. */
+function capAfter({ index, tpl, com, data }: StarTask): number {
+  if (com) return starCapOf(data.hero);
+  const isLast = tasksOf(data.CardID).every((_, i) => i === index - 1 || isTaskDone(data.Task, i));
+  return isLast ? getStarMaxLev(data.Star + 1) : starCapOf(data.hero) + Number(tpl.levMax);
+}
 
 /** Where what one star task asks for is picked and handed in. */
 export class StarTaskPanel extends ManagerBase<shengxingrenwuUI> implements IStarUp {
@@ -85,11 +93,10 @@ export class StarTaskPanel extends ManagerBase<shengxingrenwuUI> implements ISta
   override draw(): void {
     const { view, slots } = this;
     const { index, tpl, com, data } = this.info;
-    const cap = starCapOf(data.hero) + (com ? 0 : Number(tpl.levMax));
     view.imgItem.resID = data.Head;
     view.labTitle.text = `任务${index}`;
     view.labUpAttr.html = StrTools.formatHTML(tpl.desc);
-    view.labLevUp.html = StrTools.formatHTML(`等级上限提升至 {c:dec580 ${cap}}`);
+    view.labLevUp.html = StrTools.formatHTML(`等级上限提升至 {c:dec580 ${capAfter(this.info)}}`);
     view.listCost.array = slots;
     view.listCost.mouseEnabled = !com;
     view.btnSure.visible = !warnOfCrystal(view, data, '级后可继续升星');
