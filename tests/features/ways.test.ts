@@ -68,17 +68,27 @@ test('a link to an open window, or to another page of it, leads out of what lies
   }
 });
 
-test('a link that only leads on through an open window leaves nothing beneath that, and closes nothing where it ends', async () => {
+test('who is led past the museum to the ruins comes back to the windows from which he went', async () => {
   const game = await enterAsVeteran();
-  const { GetWayTip } = await import('#features/tips/GetWayTip');
-  const { collectionManager: museum, ruinsManager: ruins } = game.managers;
-  const FRAGMENT = 200004;
-  await game.open(museum);
-  for (const from of ['the museum', 'the ruins']) {
-    await game.does(() => GetWayTip.getMe().openID(FRAGMENT));
-    await game.does(() => game.managers.openMe('collectionManager', FRAGMENT));
-    expect([from, GetWayTip.getMe().isOpen, museum.isOpen, ruins.isOpen]).toEqual([from, false, true, true]);
-  }
+  await game.open(game.managers.collectionManager);
+  await game.tap('btnFragmentBag');
+  await game.row('listItem', 4).tap('ctn');
+  await game.tap('btnGetWay');
+  const before = game.drawn;
+  expect(before).toContain('获取途径');
+  await game.row('listGetWay', '博物馆').tap('btnGoto');
+  await game.sees('探宝10次');
+  await game.press('Escape');
+  expect(game.drawn).toEqual(before);
+});
+
+test('who is refused the page that has what he came for is let in beside it', async () => {
+  const game = await enterGame({ level: 60 });
+  const { GameAction } = await import('#features/Others/GameAction');
+  const [OBSERVATORY, FUSED_FATE] = [3, 160024];
+  await game.does(() => GameAction.doAction(OBSERVATORY, { itemId: FUSED_FATE }));
+  await game.floats('80级开启');
+  expect(game.managers.divineManager.isOpen).toBe(true);
 });
 
 test('a link to a frame that stands open on another page turns to what it names', async () => {

@@ -291,10 +291,7 @@ export class UIStage extends Emitter {
     });
   }
 
-  /**
-   * Follows a link. If what that asks for, or its frame, is open already, whatever lies above it closes. So it does if that only
-   * leads on to somebody else, who stays.
-   */
+  /** Follows a link. If what that asks for, or its frame, is open already, whatever else lies above it closes. */
   follow<Result>(link: () => Result): Result {
     if (this.asked) return link();
     const above = new Map(this.stacked.map((view) => [this.configs.get(view)!.cmder, this.panelsAbove(view)]));
@@ -306,11 +303,9 @@ export class UIStage extends Emitter {
     } finally {
       this.asked = undefined;
     }
-    const frameOf = (panel: PanelManager) => panel.master ?? panel;
-    const frames = asked.map(frameOf);
-    for (const frame of new Set(frames)) {
-      for (const panel of above.get(frame) ?? []) if (frameOf(panel) !== frames.at(-1)) panel.closeMe();
-    }
+    const frames = new Set(asked.map(frameOf));
+    const inTheWay = [...frames].flatMap((frame) => above.get(frame) ?? []);
+    for (const panel of inTheWay) if (!frames.has(frameOf(panel))) panel.closeMe();
     return result;
   }
 
@@ -476,6 +471,9 @@ function heightOf(view: Sprite): number {
   const layer = panel.parent;
   return layer ? layers().indexOf(layer) + layer.children.indexOf(panel) / layer.children.length : -1;
 }
+
+/** A page may itself be the frame of others. */
+const frameOf = (panel: PanelManager): PanelManager => (panel.master ? frameOf(panel.master) : panel);
 
 /** How many others it lies in. */
 const depthOf = ({ parent }: Sprite): number => (parent ? 1 + depthOf(parent) : 0);

@@ -154,6 +154,14 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     this.askServer();
   }
 
+  /** Who gives this item, and who takes it, where that is somebody else: links lead straight there. */
+  giverOf(_itemId: number): ManagerBase {
+    return this;
+  }
+  takerOf(_itemId: number): ManagerBase {
+    return this;
+  }
+
   /** The player has come for this item. Whoever has several pages turns to the one that gives it. */
   turnToSource(_itemId: number): void {}
 
@@ -243,6 +251,12 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
 
   /** Opens its panel for a link. If that or its frame is open already, whatever lies above it closes. */
   leadHere(itemId?: number, isHeld = false): boolean {
+    const other = itemId && (isHeld ? this.takerOf(itemId) : this.giverOf(itemId));
+    if (other && other !== this) {
+      if (!this.mayOpen()) return false;
+      // whom the other one refuses is let in here
+      if (other.leadHere(itemId, isHeld)) return true;
+    }
     this.#sought = itemId ? { itemId, isHeld } : undefined;
     const opens = UIStage.getInstance().follow(() => this.openMe());
     if (!opens) this.#sought = undefined;

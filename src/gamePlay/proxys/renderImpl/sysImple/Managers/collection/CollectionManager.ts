@@ -116,16 +116,16 @@ export class CollectionManager extends ManagerBase<bowuguanzhuUI> {
   }
 
   /** What it doesn't keep is found in the ruins or prayed for. */
-  override turnToSource(itemId: number): void {
+  override giverOf(itemId: number): ManagerBase {
     if ([RateType.RUINS, RateType.RUINS_ADV].some((type) => ratesOf(type).some(({ itemID }) => itemID === itemId)))
-      SysRef.openMe('ruinsManager');
-    else if (PrayTpl.all.some(({ reward }) => ItemTool.isAmong(itemId, splitAsItems(reward))))
-      SysRef.openMe('prayManager');
+      return SysRef.ruinsManager;
+    const isPrayedFor = PrayTpl.all.some(({ reward }) => ItemTool.isAmong(itemId, splitAsItems(reward)));
+    return isPrayedFor ? SysRef.prayManager : this;
   }
 
   /** Only the ruins take what leads here. */
-  override turnToUse(itemId: number): void {
-    SysRef.openMe('ruinsManager', itemId, true);
+  override takerOf(): ManagerBase {
+    return SysRef.ruinsManager;
   }
 
   override askServer(): void {

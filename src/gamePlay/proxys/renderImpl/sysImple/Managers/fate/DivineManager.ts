@@ -12,6 +12,7 @@ import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
+import type { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
@@ -135,8 +136,8 @@ export class DivineManager extends FatePage<yunshi1UI> {
   }
 
   /** What isn't drawn is made of two others. */
-  override turnToSource(itemId: number): void {
-    if (recipes().some(({ fuseID }) => fuseID === itemId)) SysRef.openMe('fateFuseManager', itemId);
+  override giverOf(itemId: number): ManagerBase {
+    return recipes().some(({ fuseID }) => fuseID === itemId) ? SysRef.fateFuseManager : this;
   }
 
   override draw(): void {

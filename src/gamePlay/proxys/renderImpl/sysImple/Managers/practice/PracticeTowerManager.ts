@@ -17,6 +17,7 @@ import { SysRef } from '../../SysRef.ts';
 import { campaignTeamsStand, openCampaignTeams } from '../card/format/campaignTeams.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
+import type { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { RaceMainPanel } from '../race/RaceMainPanel.ts';
 import { addRanking } from '../rank/modeRankings.ts';
@@ -211,11 +212,11 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   }
 
   /** What it doesn't give is had in another tower. */
-  override turnToSource(itemId: number): void {
+  override giverOf(itemId: number): ManagerBase {
     const isGiven =
       PracticeTowerTpl.all.some((row) => ItemTool.isAmong(itemId, [...row.first4Com, ...row.rwd4MopUp])) ||
       PracticeTowerRwdTpl.all.some(({ rwd }) => ItemTool.isAmong(itemId, rwd));
-    if (!isGiven) RaceMainPanel.getMe().openMe();
+    return isGiven ? this : RaceMainPanel.getMe();
   }
 
   override askServer(): void {

@@ -104,9 +104,8 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
   }
 
   /** What isn't topped up is in a pack. */
-  override turnToSource(itemId: number): void {
-    const seller = SysRef.rechargeFrame.sellerOf(itemId);
-    if (seller !== this) seller?.leadHere(itemId);
+  override giverOf(itemId: number): ManagerBase {
+    return SysRef.rechargeFrame.sellerOf(itemId) ?? this;
   }
 
   override beforeOpen(): boolean {

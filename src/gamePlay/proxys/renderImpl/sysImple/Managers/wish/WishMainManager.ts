@@ -45,8 +45,8 @@ export class WishMainManager extends ManagerBase<xianzhiUI> {
     this.view.tabDragon.selectedIndex = WishTab.SUMMON;
   }
 
-  override turnToSource(itemId: number): void {
-    SysRef.openMe('wishSummon', itemId);
+  override giverOf(): ManagerBase {
+    return SysRef.wishSummon;
   }
 
   override afterClose(): void {
