@@ -1,6 +1,7 @@
 import { Container, NineSliceSprite, Sprite as PixiSprite, Texture, WebGLRenderer } from 'pixi.js';
 import { advance, BitmapLabel, battleClock, Image, Label, Skeleton, type Sprite, stage } from '#engine';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
+import { noteQuestion } from '#gamePlay/proxys/renderImpl/sysImple/whereabouts';
 import { BareFigure, drawNothing } from './bare-page.ts';
 
 const FRAME = 1000 / 60;
@@ -178,4 +179,4 @@ async function measureBattle(): Promise<Frames> {
   return frames;
 }
 
-Object.assign(globalThis, { measureBattle });
+Object.assign(globalThis, { measureBattle, noteQuestion });

@@ -26,7 +26,7 @@ async function watch(): Promise<Frames & { first: number[] }> {
     const page = gear.browser.contexts()[0]!.pages()[0]!;
     await page.evaluate('moreManagers().then(() => {})');
     // only who has asked for such a battle is shown it
-    await page.evaluate(`visitor.panels.noteQuestion('${CombatCmd.REQ_PREVIEWINS}')`);
+    await page.evaluate(`noteQuestion('${CombatCmd.REQ_PREVIEWINS}')`);
     for (const [i, seed] of [1, 1, 2, 2].entries()) {
       [...visit.world.game.players.values()][0]!.send(CombatCmd.INFO_COMBAT, randomBattle(seed, { size: 9 }).report);
       await page.evaluate('visitor.engine.battleClock.scale = 1');
@@ -71,7 +71,7 @@ export const rows: BenchRow[] = [
     async run() {
       const game = await Game.enter(await openWorld(), { username: VETERAN });
       const field = game.managers.previewInsField!;
-      game.client.UIStage.getInstance().noteQuestion(CombatCmd.REQ_PREVIEWINS);
+      game.client.noteQuestion(CombatCmd.REQ_PREVIEWINS);
       const reports = [1, 2, 3, 4, 5].map((seed) => randomBattle(seed, { size: 9 }).report);
       const fightFive = async () => {
         for (const report of reports) {

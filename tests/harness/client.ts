@@ -17,6 +17,7 @@ export { UIStage } from '#game/kyr/render/UIStage';
 export { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 export { RenderProxy } from '#gamePlay/proxys/renderImpl/sysImple/RenderProxy';
 export { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
+export { noteQuestion } from '#gamePlay/proxys/renderImpl/sysImple/whereabouts';
 export { TotemManager } from '#vesk/framework/TotemManager';
 export { Logger } from '#vesk/tools/log/Logger';
 

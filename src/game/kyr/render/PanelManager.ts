@@ -18,6 +18,9 @@ export interface PanelManager {
   wayBack(): () => void;
 }
 
+/** Whose window a page stands in; a frame may be the page of another one. Any other panel is its own. */
+export const frameOf = (panel: PanelManager): PanelManager => (panel.master ? frameOf(panel.master) : panel);
+
 /** Something that others can hide for a while, each for its own reasons. */
 export interface Hideable {
   hideByCmder(commander: object, hide: boolean): void;

@@ -1,7 +1,9 @@
-import { type Control, clock, Emitter, Image, pointer, type Sprite, stage } from '#engine';
-import { getFullResUrl } from '#game/resource/loader/ResType';
+import { type Control, clock, Emitter, pointer, type Sprite, stage } from '#engine';
 import { KYRRender } from './KYRRender.ts';
+import { depthOf, heightOf, isLayer } from './layers.ts';
 import type { Hideable, PanelManager } from './PanelManager.ts';
+import { centre, clearTitle } from './placing.ts';
+import { Shield } from './Shield.ts';
 import { ViewComp } from './sysTools/comp/script/ViewComp.ts';
 import { UILevel } from './sysTools/UILevel.ts';
 
@@ -30,10 +32,6 @@ export interface BottomBar extends Hideable {
   changeUI2HomeMode(closeAll: boolean, except?: PanelManager): void;
 }
 
-/** How far below the panel the middle of the hint stands that a tap beside it closes it. */
-const HINT_GAP = 38;
-/** How high a window's title is, and its button to close it. */
-const TITLE = 80;
 /** How long the player has had the same before him when he is no longer finding his way, in ms. */
 const REST = 1500;
 
@@ -41,7 +39,8 @@ const REST = 1500;
  * Puts panels on the screen and takes them off, by the rules that they all share: whose opening closes whom, what lies
  * behind the shield, and what a tap beside them or Escape closes next. Managers say how theirs behaves in their `PanelSettings`.
  *
- * Event: "change", whenever a panel has come or gone, and whether it is a part of the furniture.
+ * Events: "ask", for a panel that is to open, be it open already or still to be loaded; "change", whenever one has come or
+ * gone, and whether it is a part of the furniture.
  */
 export class UIStage extends Emitter {
   private static me?: UIStage;
@@ -65,13 +64,6 @@ export class UIStage extends Emitter {
   private latest?: PanelManager;
   /** Whose views were still to be loaded when they were asked for, the latest last. */
   private awaited: PanelManager[] = [];
-  /** How often a panel was asked for. */
-  calls = 0;
-  /** Who was asked for by the link that is being followed, if one is. */
-  private asked?: PanelManager[];
-  /** By command, whether the player is still where he was when it was last sent. */
-  private readonly askedFrom = new Map<string, () => boolean>();
-  private readonly centred = new WeakSet<Control>();
 
   // held weakly: each question has a manager of its own, which goes with it
   private readonly free = new WeakSet<PanelManager>();
@@ -80,8 +72,7 @@ export class UIStage extends Emitter {
   private readonly chlgRetPanels = new Set<PanelManager>();
   private readonly behindFullScreens = new Set<Hideable>();
 
-  private readonly shield = new Image();
-  private readonly closeTip = new Image();
+  private readonly shield = new Shield();
 
   static getInstance(): UIStage {
     UIStage.me ??= new UIStage();
@@ -90,15 +81,9 @@ export class UIStage extends Emitter {
 
   private constructor() {
     super();
-    this.shield.name = 'uiShield';
-    this.shield.mouseEnabled = true;
-    this.closeTip.name = 'imgCloseTip';
-    this.closeTip.centerX = 0;
-    this.closeTip.anchorY = 0.5;
-    this.shield.addChild(this.closeTip);
     this.click = true;
-    stage.on('resize', this, this.fitShield);
-    this.fitShield();
+    // the panel that the hint stands under has yet to find its new place
+    stage.on('resize', this, () => clock.later(this, this.refreshCloseTipPos));
   }
 
   // ---- what features say about their panels ----
@@ -174,48 +159,20 @@ export class UIStage extends Emitter {
 
   /** The player has a window before him, or waits for one that is still being loaded. */
   get isBusy(): boolean {
-    return this.nonFixedOpened() || this.latest?.isComing === true;
+    return this.nonFixedOpened() || this.coming !== undefined;
   }
 
   /** Whether a question may lie down over what is open: not over another one or a tip, nor while windows come and go. */
   get mayBeCovered(): boolean {
-    if (this.latest?.isComing || clock.now - this.changedAt < REST) return false;
+    if (this.coming || clock.now - this.changedAt < REST) return false;
     const top = this.topPanel;
     const cmder = top && this.configs.get(top)!.cmder;
     return !cmder || (this.easyClose.includes(top) && !this.free.has(cmder));
   }
 
-  /**
-   * For an answer that leads on from here: tells whether the player is still there, with nothing else before him. What closes
-   * or opens with his tap doesn't count, nor does what he only has to read.
-   */
-  watchPlace(): () => boolean {
-    let isHere = () => true;
-    const look = () => {
-      const place = this.topPanel;
-      const coming = this.latest?.isComing ? this.latest : undefined;
-      const counts = (view: Control) => {
-        const { cmder } = this.configs.get(view)!;
-        return cmder !== undefined && cmder !== coming && !this.isSpecial(cmder);
-      };
-      isHere = () => {
-        if (place && !this.configs.get(place)!.isOpen) return false;
-        const height = place ? heightOf(place) : -1;
-        return !this.nonFixed.some((view) => heightOf(view) > height && counts(view));
-      };
-    };
-    clock.later(look, look);
-    return () => isHere();
-  }
-
-  /** Notes where the player is as a command is sent. */
-  noteQuestion(cmd: string): void {
-    this.askedFrom.set(cmd, this.watchPlace());
-  }
-
-  /** Whether he is still where he was when this command was last sent. */
-  isWhereAsked(cmd: string): boolean {
-    return this.askedFrom.get(cmd)?.() ?? false;
+  /** Who was asked for last, and is still being loaded. */
+  get coming(): PanelManager | undefined {
+    return this.latest?.isComing ? this.latest : undefined;
   }
 
   /**
@@ -223,10 +180,9 @@ export class UIStage extends Emitter {
    * have closed it, it doesn't come any more.
    */
   askedFor(manager: PanelManager, fixUI = false): void {
-    this.calls++;
-    this.asked?.push(manager);
     this.askedAt.set(manager, this.openings);
     this.latest = manager;
+    this.emit('ask', manager);
     if (manager.uiLoader?.view) return;
     if (!fixUI) this.awaited = [...without(this.awaited, manager), manager];
     // until it is loaded, the second of two quick taps would still reach what has asked for it
@@ -257,7 +213,7 @@ export class UIStage extends Emitter {
     for (const later of this.openedAbove(manager)) if (later.parent === uiStage) uiStage.addChild(later);
     this.askedAt.delete(manager);
     this.awaited = this.awaited.filter(({ isComing }) => isComing);
-    if (isLayer(uiStage) && centre(view, uiStage)) this.centred.add(view);
+    if (isLayer(uiStage)) centre(view, uiStage);
     this.changed(view, config);
   }
 
@@ -281,32 +237,14 @@ export class UIStage extends Emitter {
     Object.assign(config, { uiStage: KYRRender.myFloat, isRaised: true });
   }
 
-  /** From the front to the back, without those that wait to be read. */
-  panelsAbove(view: Control): PanelManager[] {
-    const height = heightOf(view);
+  /** All panels, or those above this one, from the front to the back; without those that wait to be read. */
+  panelsAbove(view?: Control): PanelManager[] {
+    const height = view ? heightOf(view) : -1;
     const above = this.stacked.filter((one) => heightOf(one) > height).reverse();
     return above.flatMap((one) => {
       const { cmder } = this.configs.get(one)!;
       return cmder && (this.easyClose.includes(one) || !this.isSpecial(cmder)) ? cmder : [];
     });
-  }
-
-  /** Follows a link. If what that asks for, or its frame, is open already, whatever else lies above it closes. */
-  follow<Result>(link: () => Result): Result {
-    if (this.asked) return link();
-    const above = new Map(this.stacked.map((view) => [this.configs.get(view)!.cmder, this.panelsAbove(view)]));
-    const asked: PanelManager[] = [];
-    this.asked = asked;
-    let result: Result;
-    try {
-      result = link();
-    } finally {
-      this.asked = undefined;
-    }
-    const frames = new Set(asked.map(frameOf));
-    const inTheWay = [...frames].flatMap((frame) => above.get(frame) ?? []);
-    for (const panel of inTheWay) if (!frames.has(frameOf(panel))) panel.closeMe();
-    return result;
   }
 
   /** Closes the panels that the opening of `except` doesn't leave open; `force` also closes special ones. */
@@ -362,8 +300,8 @@ export class UIStage extends Emitter {
     });
   }
 
-  /** A tab page goes with its frame. */
-  private get topPanel(): Control | undefined {
+  /** What the player sees before all others. A tab page goes with its frame. */
+  get topPanel(): Control | undefined {
     return this.stacked.findLast((view) => isLayer(this.configs.get(view)!.uiStage));
   }
 
@@ -375,7 +313,7 @@ export class UIStage extends Emitter {
   // ---- the shield ----
 
   setUIShield(dark: boolean): void {
-    this.shield.skin = dark ? getFullResUrl('uiACBase', 'img_heidi.png') : getFullResUrl('uiCommon', 'img_maskdi.png');
+    this.shield.isDark = dark;
   }
 
   /** Whether a tap beside the panels closes the top one. */
@@ -386,36 +324,15 @@ export class UIStage extends Emitter {
 
   /** Whether something of the main screen or of a panel lies behind the shield of another panel. */
   isBehindShield(node: Sprite): boolean {
-    const { myMain, myFloat } = KYRRender;
-    if (!this.shield.parent) return false;
-    let panel = node;
-    while (panel.parent && !isLayer(panel.parent)) panel = panel.parent;
-    if (panel.parent !== myFloat) return panel.parent === myMain;
-    return myFloat.children.indexOf(panel) < myFloat.children.indexOf(this.shield);
+    return this.shield.isOver(node);
   }
 
   /** Places the top panel and the hint again, after a panel has changed its size. */
   refreshCloseTipPos(): void {
     const view = this.topPanel;
-    this.closeTip.visible = view?.parent === KYRRender.myFloat && this.easyClose.includes(view);
-    if (!view || !this.closeTip.visible) return;
-    this.clearTitle(view);
-    this.closeTip.skin = getFullResUrl('uiACBase', 'tx_close.png');
-    this.closeTip.y = view.toNode({ x: 0, y: view.height }, this.shield).y + HINT_GAP;
-  }
-
-  /** Two titles half on each other can't be read: where there is room, a window stands below the title of the one beneath. */
-  private clearTitle(view: Control): void {
-    if (!this.centred.has(view)) return;
-    view.centerY = 0;
-    const beneath = this.shielded[this.shielded.indexOf(view) - 1];
-    if (!beneath || !this.centred.has(beneath)) return;
-    const layer = KYRRender.myFloat;
-    const top = topOf(view, layer);
-    const lower = top - topOf(beneath, layer);
-    const missing = TITLE - lower;
-    const fits = top + view.height + missing + 2 * HINT_GAP <= layer.height;
-    if (lower > 0 && missing > 0 && fits) view.centerY = missing;
+    const closes = view?.parent === KYRRender.myFloat && this.easyClose.includes(view);
+    if (closes) clearTitle(view, this.shielded[this.shielded.indexOf(view) - 1]);
+    this.shield.showHint(closes ? view : undefined);
   }
 
   private bringToFront(view: Control, config: StagePosConfig): void {
@@ -438,45 +355,11 @@ export class UIStage extends Emitter {
     this.emit('change', config.fixUI);
   }
 
-  /** The shield lies right beneath the topmost panel that wants one. */
   private placeShield(): void {
-    const layer = KYRRender.myFloat;
-    const panels = layer.children.filter((child) => child !== this.shield);
-    const top = panels.findLastIndex((child) => this.shielded.includes(child as Control));
-    if (top < 0) this.shield.removeSelf();
-    else layer.addChildAt(this.shield, top);
+    this.shield.lieBeneath(this.shielded);
     this.refreshCloseTipPos();
   }
-
-  /** Covers the layer also where that keeps clear of the device's bars. */
-  private fitShield(): void {
-    const { myFloat } = KYRRender;
-    this.shield.centerX = 0;
-    this.shield.y = myFloat.clip?.y ?? myFloat.pivotY;
-    this.shield.size(stage.width + 10, stage.height / myFloat.scaleY);
-    // the panel that the hint stands under has yet to find its new place
-    if (this.shield.parent) clock.later(this, this.refreshCloseTipPos);
-  }
 }
-
-/** From the back to the front. */
-const layers = (): Sprite[] => [KYRRender.myMain, KYRRender.myFloat, KYRRender.myTips, KYRRender.myAlert];
-
-const isLayer = (node: Sprite): boolean => layers().includes(node);
-
-/** A tab page is as high as its frame. */
-function heightOf(view: Sprite): number {
-  let panel = view;
-  while (panel.parent && !isLayer(panel.parent)) panel = panel.parent;
-  const layer = panel.parent;
-  return layer ? layers().indexOf(layer) + layer.children.indexOf(panel) / layer.children.length : -1;
-}
-
-/** A page may itself be the frame of others. */
-const frameOf = (panel: PanelManager): PanelManager => (panel.master ? frameOf(panel.master) : panel);
-
-/** How many others it lies in. */
-const depthOf = ({ parent }: Sprite): number => (parent ? 1 + depthOf(parent) : 0);
 
 function isShielded({ uiStage, noShield }: StagePosConfig): boolean {
   return uiStage === KYRRender.myFloat && !noShield;
@@ -486,18 +369,6 @@ function isShielded({ uiStage, noShield }: StagePosConfig): boolean {
 function isFullScreen(view: Control): boolean {
   const script = view.getScript(ViewComp);
   return 'imgAdptBg' in view || Boolean(script?.autoHeight && script.hideAct);
-}
-
-const topOf = (view: Control, layer: Sprite) => view.toNode({ x: 0, y: 0 }, layer).y;
-
-/** A panel that says nothing about its place stands in the middle. Tells whether it was put there from top to bottom. */
-function centre(view: Control, layer: Sprite): boolean {
-  const { x, y, left, right, centerX, top, bottom, centerY } = view;
-  const free = (...places: (number | undefined)[]) => places.every((place) => place === undefined);
-  if (!x && free(left, right, centerX) && view.width < layer.width) view.centerX = 0;
-  const isMiddle = !y && free(top, bottom, centerY) && view.height < layer.height;
-  if (isMiddle) view.centerY = 0;
-  return isMiddle;
 }
 
 function without<Kind>(list: readonly Kind[], one: Kind): Kind[] {

@@ -1,9 +1,9 @@
 import { report } from '#engine';
 import type { RequestBody, RequestId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
-import { UIStage } from '#game/kyr/render/UIStage';
 import type { features } from './features.ts';
 import type { ManagerBase } from './Managers/ManagerBase.ts';
+import { noteQuestion } from './whereabouts.ts';
 
 type Features = typeof features;
 type Members = { [Name in keyof Features]: Features[Name]['prototype'] };
@@ -24,7 +24,7 @@ const services = {
 
   /** Sends a command to the game server. */
   sendRpcNotice<Cmd extends RequestId>(cmd: Cmd, body?: RequestBody<Cmd>): void {
-    UIStage.getInstance().noteQuestion(cmd);
+    noteQuestion(cmd);
     KYRRender.net.checkSendSes2Srv(cmd, body);
   },
 };

@@ -1,21 +1,17 @@
-import { type Control, clock, type Sprite, type Touch, type View } from '#engine';
-import type { AnswerId, RequestId } from '#game/kyr/netconnection/command';
+import { type Control, clock, type Sprite, type View } from '#engine';
+import type { RequestId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
-import type { Hideable, PanelManager } from '#game/kyr/render/PanelManager';
+import { followLink } from '#game/kyr/render/links';
+import { frameOf, type Hideable, type PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { Session } from '../notices.ts';
 import { SysRef } from '../SysRef.ts';
 import { UIApe, type ViewClass } from '../UIApe.ts';
 import { KeptPlaces, placesIn } from './KeptPlaces.ts';
-import { Messenger } from './Messenger.ts';
+import { PanelHooks } from './PanelHooks.ts';
 import type { PanelSettings } from './PanelSettings.ts';
 import { tabsIn } from './tabsAndBars.ts';
-
-/** An open window asks the server again so often, as others go on meanwhile. */
-const NEWS = 600_000;
-const MINUTE = 60_000;
+import { Upkeep } from './Upkeep.ts';
 
 /**
  * A feature: what it hears, what it shows, what it sends. It lives as long as the page, and has at most one view, which is
@@ -32,7 +28,7 @@ const MINUTE = 60_000;
  *
  * Nobody calls `new`: `LongmaiSeason.getMe()` gives the one that there is. The README of the features tells the rest.
  */
-export abstract class ManagerBase<Kind extends View = View> extends Messenger implements PanelManager, Hideable {
+export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<Kind> implements PanelManager, Hideable {
   static readonly #managers = new Map<unknown, ManagerBase>();
   static readonly #loaders = new Map<ViewClass, UIApe>();
   /** Who wants to know when a view is there for the first time. */
@@ -51,24 +47,21 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   #waitingSlave?: ManagerBase;
   /** How it opens once its view is there, if it still shall. */
   #wish?: { fromTab?: TabNav };
-  /** Ends its waiting for midnight, which lasts for as long as it is open. */
-  #stopDays?: () => void;
   #preparing = false;
   readonly #hiders = new Set<object>();
   /** Owns the base's timed calls, so that a feature may cancel all of its own. */
   readonly #chores = {};
   readonly #places = new KeptPlaces();
+  readonly #upkeep: Upkeep;
 
   /** The item for which it is being opened. */
   #sought?: { itemId: number; isHeld: boolean };
-  /** The answer that shows what the player has asked for last, or several of which one comes, as long as he stays. */
-  #wanted: readonly AnswerId[] = [];
-  #isWhereWanted = () => true;
 
   constructor(uiClass?: ViewClass<Kind>, settings: PanelSettings = {}) {
     super();
     this.uiClass = uiClass;
     this.#settings = settings;
+    this.#upkeep = new Upkeep(this, settings);
   }
 
   /** The one manager of this class. */
@@ -104,75 +97,6 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     return this;
   }
 
-  // ---- what features fill in, in the order in which it is called ----
-
-  /** Says what it listens to, and registers customizers, tabs, red dots, its master. */
-  initManager(): void {}
-
-  /** Its view was built, whoever opened it. */
-  handleViewLoaded(_view: Kind): void {}
-
-  /** `false` refuses to open. Whether its function is open has been asked before. */
-  beforeOpen(): boolean {
-    return true;
-  }
-
-  /** Whether it opens even during a battle that may not be left. */
-  get isGuideUI(): boolean {
-    return this.#settings.isGuideUI ?? false;
-  }
-
-  registerListeningEvent(): void {}
-
-  /** The view is there: listens to its controls. `btnClose` is already wired. */
-  initPanel(): void {}
-
-  initListeners(): void {
-    this.view.on('tap', this, this.#tapped);
-  }
-
-  /** The view is on the stage for the first time. */
-  initRes(): void {}
-
-  /** Is about to be shown. */
-  preOpen(): void {}
-
-  /** Shows the feature's state: at each opening, and after `redraw`. */
-  draw(): void {}
-
-  /** Somebody opened it, also if it was open. */
-  afterOpen(): void {}
-
-  /**
-   * Asks the server for what it shows: after each opening, every ten minutes, and on each new day that finds it open. What
-   * comes out differently each time, such as rivals to choose from, is asked for in `afterOpen`.
-   */
-  askServer(): void {}
-
-  /** The same without the opening: for who opens with an answer, and has nothing to ask for until then. */
-  askAnew(): void {
-    this.askServer();
-  }
-
-  /** Who gives this item, and who takes it, where that is somebody else: links lead straight there. */
-  giverOf(_itemId: number): ManagerBase {
-    return this;
-  }
-  takerOf(_itemId: number): ManagerBase {
-    return this;
-  }
-
-  /** The player has come for this item. Whoever has several pages turns to the one that gives it. */
-  turnToSource(_itemId: number): void {}
-
-  /** He has come to use this item. Whoever has several pages turns to the one that takes it. */
-  turnToUse(_itemId: number): void {}
-
-  afterClose(): void {}
-
-  /** Something in the view was tapped. */
-  mouse_click(_touch: Touch): void {}
-
   // ---- opening and closing ----
 
   /** Its view, from `initPanel` on. */
@@ -192,6 +116,11 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
 
   get master(): ManagerBase | undefined {
     return this.#master;
+  }
+
+  /** Whether it opens even during a battle that may not be left. */
+  get isGuideUI(): boolean {
+    return this.#settings.isGuideUI ?? false;
   }
 
   /** Whether its panel may open now; if not, the player is told why. Tabs ask this before they are selected. */
@@ -237,8 +166,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     }
     const loader = this.#getLoader(this.uiClass);
     this.#wish = { fromTab };
-    // heard after all those who have been there before, so nothing of yesterday's is left
-    this.#stopDays ??= this.listen(Session.NEW_DAY, this.#dayBegan);
+    this.#upkeep.awaitMidnight();
     UIStage.getInstance().askedFor(this, this.#settings.fixUI);
     if (this._uiInited) ManagerBase.#openPrepared(this);
     else if (loader.view) this.#viewLoaded();
@@ -258,7 +186,7 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
       if (other.leadHere(itemId, isHeld)) return true;
     }
     this.#sought = itemId ? { itemId, isHeld } : undefined;
-    const opens = UIStage.getInstance().follow(() => this.openMe());
+    const opens = followLink(() => this.openMe());
     if (!opens) this.#sought = undefined;
     return opens;
   }
@@ -279,11 +207,8 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     const waits = master !== undefined && master.#waitingSlave === this && !(keep instanceof TabNav);
     if (!isOpen && !this.#wish && !waits) return;
     this.#wish = undefined;
-    this.#wanted = [];
-    this.#stopDays?.();
-    this.#stopDays = undefined;
-    clock.cancel(this.#chores, ManagerBase.#askAgain);
-    clock.cancel(this.#chores, ManagerBase.#timePassed);
+    this.forgetWanted();
+    this.#upkeep.end();
     this.#waitingSlave = undefined;
     this.#places.forget();
     if (waits) master.#waitingSlave = undefined;
@@ -328,6 +253,13 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     if (this.isOpen) clock.later(this.#chores, ManagerBase.#drawIfOpen, this);
   }
 
+  /** Only time has passed, so the lists stay where the player has them. */
+  drawInPlace(): void {
+    if (!this.isOpen) return;
+    this.#places.stayAt(placesIn(this.view));
+    this.#draw();
+  }
+
   /** Hides its view for as long as anybody wants that. */
   hideByCmder(commander: object, hide: boolean): void {
     if (hide) this.#hiders.add(commander);
@@ -335,31 +267,10 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     clock.later(this.#chores, ManagerBase.#applyHiding, this);
   }
 
-  /**
-   * An answer opens its window only for who is still where he was when this command was last sent: over anything else it would
-   * come by itself.
-   */
-  protected isWhereAsked(cmd: RequestId): boolean {
-    return UIStage.getInstance().isWhereAsked(cmd);
-  }
-
   /** Shows what has come with the answer to a command: in its open panel, or else it opens for who is still there. */
   protected showAnswer(cmd: RequestId): void {
     if (this.isOpen) this.redraw();
     else if (this.isWhereAsked(cmd)) this.openMe();
-  }
-
-  /** The player asks for something whose answer opens a window. Needed where the same message also comes as news. */
-  protected want(...answers: AnswerId[]): void {
-    this.#wanted = answers;
-    this.#isWhereWanted = UIStage.getInstance().watchPlace();
-  }
-
-  /** Whether he waits for this message where he has asked for it, and gets it now: the next one is news again. */
-  protected takeWanted(answer: AnswerId): boolean {
-    const isWanted = this.#wanted.includes(answer);
-    if (isWanted) this.#wanted = [];
-    return isWanted && this.#isWhereWanted();
   }
 
   /** Makes this a tab page of another one's panel. */
@@ -429,18 +340,18 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   }
 
   #show(fromTab?: TabNav): void {
-    const { view, master } = this;
+    const { view } = this;
     const stage = UIStage.getInstance();
     if (!this.isOpen) {
       ManagerBase.#openedUIs.set(view.name, view);
       this.preOpen();
       this.#place();
       stage.openByMe(view, this);
-      this.#keepCurrent();
+      this.#upkeep.begin();
       TabNav.checkTabIndex(this, fromTab);
     } else if (!fromTab) {
-      const front = master ?? this;
-      stage.openByMe(front.view, front);
+      const front = frameOf(this);
+      stage.openByMe(front.uiLoader!.view!, front);
     }
     clock.cancel(this.#chores, ManagerBase.#drawIfOpen);
     this.#draw();
@@ -466,33 +377,6 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
     for (const friend of friends?.() ?? []) stage.setFriend(this, friend);
   }
 
-  #keepCurrent(): void {
-    clock.loop(NEWS, this.#chores, ManagerBase.#askAgain, this);
-    if (this.#settings.ages) clock.loop(MINUTE, this.#chores, ManagerBase.#timePassed, this);
-  }
-
-  static #askAgain(manager: ManagerBase): void {
-    if (manager.isOpen) manager.askAnew();
-  }
-
-  /** Only time has passed, so the lists stay where the player has them. */
-  static #timePassed(manager: ManagerBase): void {
-    if (!manager.isOpen) return;
-    manager.#places.stayAt(placesIn(manager.view));
-    manager.#draw();
-  }
-
-  #dayBegan(): void {
-    if (this.#settings.forToday) {
-      // once, however many close
-      if (this.isOpen) clock.later(SendMsgTools, SendMsgTools.message, '新的一天开始了');
-      this.closeWithAbove();
-    } else if (this.isOpen) {
-      this.askAnew();
-      clock.later(this.#chores, ManagerBase.#timePassed, this);
-    }
-  }
-
   #draw(): void {
     this.draw();
     this.#places.drawn();
@@ -511,10 +395,5 @@ export abstract class ManagerBase<Kind extends View = View> extends Messenger im
   static #applyHiding(manager: ManagerBase): void {
     const view = manager.uiLoader?.view;
     if (view) view.visible = manager.#hiders.size === 0;
-  }
-
-  /** A shared view tells only the manager that it is open for. */
-  #tapped(touch: Touch): void {
-    if (this.isOpen) this.mouse_click(touch);
   }
 }

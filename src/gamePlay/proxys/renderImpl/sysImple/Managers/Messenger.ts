@@ -1,5 +1,12 @@
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
-import type { CommandId, CustomAnswers, CustomRequests, RequestBody, RequestId } from '#game/kyr/netconnection/command';
+import type {
+  AnswerId,
+  CommandId,
+  CustomAnswers,
+  CustomRequests,
+  RequestBody,
+  RequestId,
+} from '#game/kyr/netconnection/command';
 import { type AnswerCustomizer, RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { type RequestCustomizer, RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import type { INoticeFollower } from '#game/kyr/render/ILeaderProxy';
@@ -10,9 +17,14 @@ import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import type { CallBody, Calls, Heard } from '../notices.ts';
 import { RenderProxy } from '../RenderProxy.ts';
 import { SysRef } from '../SysRef.ts';
+import { isWhereAsked, watchPlace } from '../whereabouts.ts';
 
 /** What a feature hears from the server and from other features, what it tells them, and what it reads in the tables. */
 export abstract class Messenger {
+  /** The answer that shows what the player has asked for last, or several of which one comes, as long as he stays. */
+  #wanted: readonly AnswerId[] = [];
+  #isWhereWanted = () => true;
+
   /**
    * Hears a command of the server, a notice or a call, or several of them, after the managers that come before it in
    * `features`. Gives a function that ends this.
@@ -59,6 +71,32 @@ export abstract class Messenger {
   /** Sends a command without any guard: for questions, which do no harm when asked twice. */
   sendRpcNotice<Cmd extends RequestId>(cmd: Cmd, body?: RequestBody<Cmd>): void {
     SysRef.sendRpcNotice(cmd, body);
+  }
+
+  /**
+   * An answer opens its window only for who is still where he was when this command was last sent: over anything else it would
+   * come by itself.
+   */
+  protected isWhereAsked(cmd: RequestId): boolean {
+    return isWhereAsked(cmd);
+  }
+
+  /** The player asks for something whose answer opens a window. Needed where the same message also comes as news. */
+  protected want(...answers: AnswerId[]): void {
+    this.#wanted = answers;
+    this.#isWhereWanted = watchPlace();
+  }
+
+  /** Whether he waits for this message where he has asked for it, and gets it now: the next one is news again. */
+  protected takeWanted(answer: AnswerId): boolean {
+    const isWanted = this.#wanted.includes(answer);
+    if (isWanted) this.forgetWanted();
+    return isWanted && this.#isWhereWanted();
+  }
+
+  /** He has left: whatever still comes is news. */
+  protected forgetWanted(): void {
+    this.#wanted = [];
   }
 
   /** Tells the managers something; all have heard it when this returns. */

@@ -1,6 +1,6 @@
 import type { Control } from '#engine';
 import { type Id, readId } from '#game/kyr/netconnection/Id';
-import { UIStage } from '#game/kyr/render/UIStage';
+import { askedBy, followLink } from '#game/kyr/render/links';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChatItem } from '../chat/ChatItem.ts';
@@ -168,16 +168,17 @@ export const GameAction = {
     if (typeof way === 'string') return SysRef.openMe(way, arg.itemId, arg.isHeld);
     if (typeof way === 'object' && !SysRef.funcopenManager.sysAvailable(way.funcId, true)) return false;
     const walk = typeof way === 'object' ? way.walk : way;
-    return walk !== undefined && UIStage.getInstance().follow(() => walk(arg)) !== false;
+    return walk !== undefined && followLink(() => walk(arg)) !== false;
   },
 
   /** Closes a window and leads on, by a number or by `way`. Whoever is let in nowhere, not even elsewhere instead, finds it again. */
   leaveFor(way: number | (() => unknown), window: ManagerBase, arg?: ActionArg): void {
-    const stage = UIStage.getInstance();
     const goBack = window.wayBack();
     window.closeMe();
-    const { calls } = stage;
-    const isLetIn = typeof way === 'number' ? GameAction.doAction(way, arg) : way();
-    if (!isLetIn && stage.calls === calls) goBack();
+    let isLetIn: unknown;
+    const asked = askedBy(() => {
+      isLetIn = typeof way === 'number' ? GameAction.doAction(way, arg) : way();
+    });
+    if (!isLetIn && !asked.length) goBack();
   },
 };

@@ -116,11 +116,11 @@ export class CollectionManager extends ManagerBase<bowuguanzhuUI> {
   }
 
   /** What it doesn't keep is found in the ruins or prayed for. */
-  override giverOf(itemId: number): ManagerBase {
+  override giverOf(itemId: number): ManagerBase | undefined {
     if ([RateType.RUINS, RateType.RUINS_ADV].some((type) => ratesOf(type).some(({ itemID }) => itemID === itemId)))
       return SysRef.ruinsManager;
     const isPrayedFor = PrayTpl.all.some(({ reward }) => ItemTool.isAmong(itemId, splitAsItems(reward)));
-    return isPrayedFor ? SysRef.prayManager : this;
+    return isPrayedFor ? SysRef.prayManager : undefined;
   }
 
   /** Only the ruins take what leads here. */

@@ -136,8 +136,8 @@ export class DivineManager extends FatePage<yunshi1UI> {
   }
 
   /** What isn't drawn is made of two others. */
-  override giverOf(itemId: number): ManagerBase {
-    return recipes().some(({ fuseID }) => fuseID === itemId) ? SysRef.fateFuseManager : this;
+  override giverOf(itemId: number): ManagerBase | undefined {
+    return recipes().some(({ fuseID }) => fuseID === itemId) ? SysRef.fateFuseManager : undefined;
   }
 
   override draw(): void {

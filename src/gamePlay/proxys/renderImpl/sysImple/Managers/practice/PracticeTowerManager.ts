@@ -212,11 +212,11 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   }
 
   /** What it doesn't give is had in another tower. */
-  override giverOf(itemId: number): ManagerBase {
+  override giverOf(itemId: number): ManagerBase | undefined {
     const isGiven =
       PracticeTowerTpl.all.some((row) => ItemTool.isAmong(itemId, [...row.first4Com, ...row.rwd4MopUp])) ||
       PracticeTowerRwdTpl.all.some(({ rwd }) => ItemTool.isAmong(itemId, rwd));
-    return isGiven ? this : RaceMainPanel.getMe();
+    return isGiven ? undefined : RaceMainPanel.getMe();
   }
 
   override askServer(): void {

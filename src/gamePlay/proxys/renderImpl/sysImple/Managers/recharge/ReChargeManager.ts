@@ -104,8 +104,8 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
   }
 
   /** What isn't topped up is in a pack. */
-  override giverOf(itemId: number): ManagerBase {
-    return SysRef.rechargeFrame.sellerOf(itemId) ?? this;
+  override giverOf(itemId: number): ManagerBase | undefined {
+    return SysRef.rechargeFrame.sellerOf(itemId);
   }
 
   override beforeOpen(): boolean {

@@ -1,0 +1,59 @@
+import { clock } from '#engine';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { Session } from '../notices.ts';
+import type { ManagerBase } from './ManagerBase.ts';
+import type { PanelSettings } from './PanelSettings.ts';
+
+/** An open window asks the server again so often, as others go on meanwhile. */
+const NEWS = 600_000;
+const MINUTE = 60_000;
+
+/** Keeps a panel true for as long as it stands open: others go on, texts that name a time age, and days end. */
+export class Upkeep {
+  private readonly panel: ManagerBase;
+  private readonly settings: PanelSettings;
+  /** Ends its waiting for midnight. */
+  private stopDays?: () => void;
+
+  constructor(panel: ManagerBase, settings: PanelSettings) {
+    this.panel = panel;
+    this.settings = settings;
+  }
+
+  /** From when the panel is asked for. Midnight is heard after all those who have been there before, so nothing of yesterday's is left. */
+  awaitMidnight(): void {
+    this.stopDays ??= this.panel.listen(Session.NEW_DAY, () => this.dayBegan());
+  }
+
+  /** The panel has opened. */
+  begin(): void {
+    clock.loop(NEWS, this, this.askAgain);
+    if (this.settings.ages) clock.loop(MINUTE, this, this.timePassed);
+  }
+
+  end(): void {
+    this.stopDays?.();
+    this.stopDays = undefined;
+    clock.cancelAll(this);
+  }
+
+  private askAgain(): void {
+    if (this.panel.isOpen) this.panel.askAnew();
+  }
+
+  private timePassed(): void {
+    this.panel.drawInPlace();
+  }
+
+  private dayBegan(): void {
+    const { panel } = this;
+    if (this.settings.forToday) {
+      // once, however many close
+      if (panel.isOpen) clock.later(SendMsgTools, SendMsgTools.message, '新的一天开始了');
+      panel.closeWithAbove();
+    } else if (panel.isOpen) {
+      panel.askAnew();
+      clock.later(this, this.timePassed);
+    }
+  }
+}
