@@ -130,6 +130,18 @@ test('the veteran takes a mine, is plundered, watches it, takes revenge with a b
   expect(game.hasDot('item3')).toBe(false);
 });
 
+test('who chooses other mines over what he has opened on the map has only the map before him', async () => {
+  const game = await enterMines();
+  await game.tap('排行');
+  await game.sees('龙脉排行');
+  const { GameAction } = await import('#features/Others/GameAction');
+  const TO_THE_MINES = 51;
+  await game.does(() => GameAction.doAction(TO_THE_MINES));
+  await game.tap('南渡矿区');
+  await game.sees('找空矿');
+  expect(game.drawn).not.toContain('龙脉排行');
+});
+
 test('locks and action points keep a hero from the grid, the automatic line-up and the buffs; assistants last as long as the editor', async () => {
   const game = await enterMines();
   const player = game.player!;

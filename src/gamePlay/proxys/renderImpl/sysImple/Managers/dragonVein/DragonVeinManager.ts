@@ -193,7 +193,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
       this.page = 1;
       this.mines = [];
     }
-    this.openMe();
+    this.leadHere();
   }
 
   override beforeOpen(): boolean {
