@@ -89,3 +89,15 @@ test('an action opens the special things, the next opening the first tab again; 
   await game.tap('衣服');
   expect(gems()).toEqual([140203]);
 });
+
+test.each([
+  ['godhood', '180001_1|180009_2', '普通'],
+  ['badge', '170001_1|170009_2', '材料'],
+])('a %s can be raised in the bag long before heroes wear one', async (_, goods, fodder) => {
+  const game = await enterGame({ level: 60, before: (player) => give(player, goods) });
+  for (const target of ['btnBag', '特殊']) await game.tap(target);
+  await game.pass(700);
+  await game.row('listItems', 0).tap();
+  for (const target of ['btnUpLevel', fodder, 'btnDevour']) await game.tap(target);
+  expect(game.read('labLev')).toBe('2');
+});

@@ -16,7 +16,7 @@ import type { stBadge, stThreeVal } from '#game/kyr/netconnection/command';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { bestHeroesOf, changeHero, type HeldHero, heroesOf, needHero } from './card/index.ts';
 import { Hoard, HoardCode } from './Hoard.ts';
-import { did, type Feature, FunID, give, need, type Player } from './kit/index.ts';
+import { did, type Feature, FunID, give, need, needOpen, type Player } from './kit/index.ts';
 
 declare module './kit/deeds.ts' {
   interface Deeds {
@@ -69,6 +69,7 @@ function strip(player: Player, hero: HeldHero, leaves: (socket: number) => boole
 }
 
 function wear(player: Player, hero: HeldHero, badge: stBadge): void {
+  needOpen(player, FunID.BADGE, SOCKET_LOCKED);
   const socket = sockets().findIndex(({ pos }) => pos === rowOfBadge(badge)?.type);
   need(isSlotOpen(sockets()[socket], toHero(hero)), SOCKET_LOCKED);
   hoard.take(player, [badge]);
@@ -85,10 +86,12 @@ const suitFor = (hero: HeldHero, suit: number, make: (baseId: number) => stBadge
 
 const expAt = (baseId: number, level: number) => badgeLadder(baseId)[level - 1]!.upExp;
 
-/** Four sockets a hero, for badges that devour each other and come in suits. */
+/**
+ * Four sockets a hero, for badges that devour each other and come in suits. The first ones are found long before heroes can
+ * wear them, and may be raised in the bag until then.
+ */
 export const badge: Feature = {
   after: ['card'],
-  funcId: FunID.BADGE,
   enter: (player) => player.send(BadgeCmd.MSG_BADGE_BAG, { infos: hoard.of(player) }),
   keeper: hoard.keeper,
 

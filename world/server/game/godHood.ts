@@ -18,7 +18,19 @@ import { GodHoodTpl } from '#game/resource/pattern/GodHoodTpl';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { bestHeroesOf, changeHero, type HeldHero, needHero } from './card/index.ts';
 import { Hoard, HoardCode } from './Hoard.ts';
-import { type Chance, did, type Feature, FunID, give, need, type Player, parameter, pay, table } from './kit/index.ts';
+import {
+  type Chance,
+  did,
+  type Feature,
+  FunID,
+  give,
+  need,
+  needOpen,
+  type Player,
+  parameter,
+  pay,
+  table,
+} from './kit/index.ts';
 
 declare module './kit/deeds.ts' {
   interface Deeds {
@@ -120,10 +132,12 @@ function strip(player: Player, hero: HeldHero): stMagicCrystal[] {
 
 const expAt = (baseId: number, level: number) => godHoodLadder(baseId)[level - 1]!.upExp;
 
-/** One godhood a hero: it devours others, rises in class, and has its camp, job and exclusive attributes by chance. */
+/**
+ * One godhood a hero: it devours others, rises in class, and has its camp, job and exclusive attributes by chance. The first
+ * ones are found long before heroes can wear them, and may be raised in the bag until then.
+ */
 export const godHood: Feature = {
   after: ['card'],
-  funcId: FunID.CARD_GODHOOD,
   enter: (player) => player.send(GodHoodCmd.MSG_GODHOOD_BAG, { infos: hoard.of(player) }),
   keeper: hoard.keeper,
 
@@ -159,6 +173,7 @@ export const godHood: Feature = {
       const hero = needHero(player, cardOnlyId, Code.NOT_FOUND);
       const wanted = newOnlyId ? hoard.need(newOnlyId, hoard.of(player)) : null;
       if (wanted) {
+        needOpen(player, FunID.CARD_GODHOOD);
         need(rowOfGodHood(wanted)?.type);
         hoard.take(player, [wanted]);
       } else hoard.need(oldOnlyId, [hero.MagicCrystal]);
