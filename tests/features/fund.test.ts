@@ -96,3 +96,11 @@ test('the fund of days pays nothing before it is bought, and then the days that 
   await game.tap('领取奖励');
   expect(await game.obtained()).toEqual(['召唤券×2', '金币×50000', '一坛子历练×2', '装备强化石×40']);
 });
+
+test('who sees the first fund before its level is told when it opens', async () => {
+  const game = await enterGame({ level: 4, args });
+  await openFund(game);
+  await game.tap('68元');
+  await game.sees('5级开启');
+  expect(paid(game.player)).toBe(0);
+});

@@ -1,6 +1,14 @@
 import { ALL_ROWS, FUND_DAYS, FundCmd, FundCode, FundType } from '#features/fund/FundCmd';
 import { FundTpl } from '#features/fund/FundTpl';
-import { isClaimed, isDue, isReached, paysDaily, rowsOfFund, tierOnSale } from '#features/fund/fundRules';
+import {
+  functionOfFund,
+  isClaimed,
+  isDue,
+  isReached,
+  paysDaily,
+  rowsOfFund,
+  tierOnSale,
+} from '#features/fund/fundRules';
 import { LARGE_CARD } from '#features/monCard/MonCardCmd';
 import { BuyCode } from '#features/recharge/RechargeCmd';
 import type { stSingleFundInfo } from '#game/kyr/netconnection/command';
@@ -155,7 +163,7 @@ export const fund: Feature = {
       const type = fundOfTier.get(tier)!;
       const info = recordOf(player, type);
       const first = need(rowsOfFund(type, info.round)[0], BuyCode.NOT_ON_SALE);
-      needOpen(player, rowsOfFund(type, 1)[0]!.funID, BuyCode.NOT_ON_SALE);
+      needOpen(player, functionOfFund(type), BuyCode.NOT_ON_SALE);
       need(tierOnSale(info, first) === tier, BuyCode.NOT_ON_SALE);
       need(
         !paysDaily(type) || (hasMonthCard(player, LARGE_CARD) && info.progressDay <= parameter(FUND_DAYS)),

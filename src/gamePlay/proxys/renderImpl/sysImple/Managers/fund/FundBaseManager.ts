@@ -10,7 +10,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { FundCmd } from './FundCmd.ts';
 import { dotOfFund } from './FundMainManager.ts';
 import type { FundTpl } from './FundTpl.ts';
-import { isDue, rowsOfFund, tierOnSale } from './fundRules.ts';
+import { functionOfFund, isDue, rowsOfFund, tierOnSale } from './fundRules.ts';
 
 /** The page of one fund: it is bought, and lights its tab while something is due. */
 export abstract class FundBaseManager<
@@ -48,7 +48,11 @@ export abstract class FundBaseManager<
 
   override initPanel(): void {
     const { btnBuy, btnIntro } = this.view;
-    btnBuy.on('tap', this, () => EconomySrv.rechargeGoods(tierOnSale(this.info!, this.rows[0]!)));
+    btnBuy.on('tap', this, () => {
+      // the page that the frame opens with is also seen by somebody who has yet to reach its level
+      if (!SysRef.funcopenManager.sysAvailable(functionOfFund(this.type), true)) return;
+      EconomySrv.rechargeGoods(tierOnSale(this.info!, this.rows[0]!));
+    });
     btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(this.help));
   }
 

@@ -10,7 +10,7 @@ import { RechargeTab } from '../recharge/RechargeCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
 import { ALL_ROWS, FundCmd, FundType } from './FundCmd.ts';
-import { isClaimed, rowsOfFund } from './fundRules.ts';
+import { functionOfFund, isClaimed, rowsOfFund } from './fundRules.ts';
 
 /** Stands among the types of funds for the one that is an event. */
 export const DAY_FUND = 0;
@@ -29,8 +29,7 @@ export const dotOfFund = (type: number): number => TABS.find((tab) => tab.type =
 
 function isOffered(type: number): boolean {
   if (type === DAY_FUND) return SysRef.activityManager.isActOpen(FunID.FUNDDAY);
-  const [first] = rowsOfFund(type, 1);
-  return first !== undefined && (!first.funID || SysRef.funcopenManager.sysAvailable(first.funID));
+  return rowsOfFund(type, 1).length > 0 && SysRef.funcopenManager.sysAvailable(functionOfFund(type));
 }
 
 /** The page of the funds, which are bought once and then pay in steps. It keeps their records, and has a tab for each. */

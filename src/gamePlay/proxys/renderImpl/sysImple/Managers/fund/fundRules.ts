@@ -5,6 +5,9 @@ import { FundTpl } from './FundTpl.ts';
 
 export const rowsOfFund = (type: number, round: number): readonly FundTpl[] => FundTpl.where({ type, round });
 
+/** It is sold from when this function opens; always, if it is 0. */
+export const functionOfFund = (type: number): number => rowsOfFund(type, 1)[0]?.funID ?? 0;
+
 /** The others pay when a level or a floor is reached. */
 export const paysDaily = (type: number): boolean => type === FundType.INDULGENCE || type === FundType.LUXURY;
 
