@@ -119,6 +119,16 @@ test('the veteran dresses a new hero by his plan, and wins with him at the lent 
   expect(win).toBe(true);
 });
 
+test('a lent rune lies open in a socket that its hero has too few stars to use by itself', async () => {
+  const game = await enterAsVeteran();
+  const guest = heroesOf(game.player!).find(({ cardid, amulets }) => amulets[1] && heroStars.row(cardid).star < 7)!;
+  game.managers.cardMain!.openCard(game.managers.cardBagManager!.CardDic.get(guest.cardonlyid)!);
+  await game.until(() => game.managers.cardMain!.isOpen, 'the hero');
+  await game.tap('btnTalent');
+  await game.tap('boxRune1');
+  await game.sees('符文详情');
+});
+
 test('another fate or gem that is lent is picked for a place, and no more alike are offered than may be worn', async () => {
   const [ATTACK, CRIT, DEFENCE, STEADY] = [140100, 140700, 140200, 140800];
   const { game, held } = await editing((player) => {

@@ -16,14 +16,13 @@ const Opens = { AT_LEVEL: 50, AT_STAR: 516 } as const;
 
 const runeIn = (card: Card, pos: number) => runesOn(card).find((rune) => rune.pos === pos);
 
-/** Anybody's hero. */
+/** Anybody's hero. What the crystal lends also fills a socket that the hero couldn't use by itself. */
 export function runeSocketsOf(card: Card): RuneSocket[] {
   const rows = slotRows(SlotSystem.RUNE);
-  return RUNE_DOTS.map((_, pos) => ({
-    lock: !isSlotOpen(rows[pos], card.hero),
-    rune: runeIn(card, pos),
-    inCrystal: isInCrystal(card),
-  }));
+  return RUNE_DOTS.map((_, pos) => {
+    const rune = runeIn(card, pos);
+    return { lock: !rune && !isSlotOpen(rows[pos], card.hero), rune, inCrystal: isInCrystal(card) };
+  });
 }
 
 /** For each socket, whether the bag has something better for it. */
@@ -35,7 +34,7 @@ export function betterRunesFor(card: Card): boolean[] {
 /** Says what opens a socket that is closed; gives whether it is. */
 export function tellIfClosed(card: Card, pos: number): boolean {
   const row = slotRows(SlotSystem.RUNE)[pos];
-  if (isSlotOpen(row, card.hero)) return false;
+  if (runeIn(card, pos) || isSlotOpen(row, card.hero)) return false;
   if (!row) return true;
   if (isInCrystal(card)) tellOfCrystal();
   // alone the number would read as the player's own level

@@ -10,10 +10,9 @@ export interface RuneSocket {
 /** One of a hero's two sockets. Its page has the taps and the red dot. */
 export class RuneSocketBox extends RuneSocketBoxUI<RuneSocket> {
   protected override showData({ lock, rune, inCrystal }: RuneSocket): void {
-    const worn = lock ? undefined : rune;
     this.imgLock.visible = lock;
     this.imgAdd.visible = !lock && !rune && !inCrystal;
-    this.boxItem.dataSource = worn;
-    this.imgCrystal.visible = worn !== undefined && inCrystal;
+    this.boxItem.dataSource = rune;
+    this.imgCrystal.visible = rune !== undefined && inCrystal;
   }
 }
