@@ -51,7 +51,8 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   }
 
   override initManager(): void {
-    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
+    // a hero that leaves the crystal before its rollback falls to its own level
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, CardCmd.CARD_REFRESH], this.redraw);
     this.onResult(CardCmd.REQ_CARD_BACK, 'any', this.takePreview);
     this.onResult(CardCmd.REQ_CARD_RECOVERY, RollbackCode.DONE, (result) => {
       const items = getBackItems(result, this.shown?.items);
