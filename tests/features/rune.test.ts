@@ -81,7 +81,7 @@ test('a recast is lucky by its item or by the counter, which then begins anew', 
   expect([levels(), game.read('labCountdown')]).toEqual([[2, 2], '20']);
 });
 
-test('a refined rune keeps its skills, gains a third attribute, and can be taken off', async () => {
+test('a refined rune keeps its skills, gains a third attribute, and can be taken off after a look at the smithy', async () => {
   const { game, card, held, bare } = await wearing({ [CHISEL]: 20 });
   const [skill] = structuredClone(held.amulets[0]!.dattrs[0]!.skills);
   await game.tap('btnRefine');
@@ -89,6 +89,10 @@ test('a refined rune keeps its skills, gains a third attribute, and can be taken
   await game.seesNo('符文精炼');
   expect(held.amulets[0]!.dattrs[0]!.attrs).toHaveLength(3);
   expect(held.amulets[0]!.dattrs[0]!.skills[0]).toEqual({ ...skill, itemcount: skill!.itemcount + 1 });
+  await game.tap('boxRune0');
+  await game.tap('btnRefine');
+  await game.sees('符文背包');
+  await game.tap('btnClose');
   await game.tap('boxRune0');
   await game.tap('btnTakeOff');
   expect([kindsInBag(game), card.Cp]).toEqual([[REFINED], bare]);
