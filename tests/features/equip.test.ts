@@ -101,6 +101,19 @@ test('a better piece takes over what the old one was forged to, and one that was
   expect(heldOf(game.player!, HARPOON)[0]!.grown).toMatchObject({ swlev: 30, swhislev: 2 });
 });
 
+test('a better glory piece takes over strengthening and inscription, and each keeps its own level', async () => {
+  const worn = [[{ dwBaseID: WICK_BLADE, glorystrengthenlv: 20, gloryglyphlv: 20, gloryupgradelv: 100 }]];
+  const game = await openPage(await enterWith({ worn, spare: [{ dwBaseID: DUSK_BLADE }] }), '荣耀装备');
+  const before = shownPower(game);
+  await game.tap('btnGrolyAuto');
+  const passed = { glorystrengthenlv: 20, gloryglyphlv: 20 };
+  expect(hero(game).equips).toMatchObject([{ dwBaseID: DUSK_BLADE, gloryupgradelv: 90, ...passed }]);
+  const left = { glorystrengthenlv: 0, gloryglyphlv: 0, gloryupgradelv: 100 };
+  expect(heldOf(game.player!, WICK_BLADE)[0]!.grown).toMatchObject(left);
+  expect(shownPower(game)).toBeGreaterThan(before);
+  expect(shownPower(game)).toBe(truePower(game));
+});
+
 test('of two equal pieces one key puts on the one that was raised', async () => {
   const spare = [{ dwBaseID: HARPOON }, { dwBaseID: HARPOON, swlev: 30 }, { dwBaseID: HARPOON, swlev: 4 }];
   const game = await openPage(await enterWith({ worn: [[]], spare }), 'btnAuto');

@@ -15,11 +15,10 @@ function needWearer(player: Player, id: number): HeldHero {
 }
 
 /** A piece takes over the levels of the one that it replaces, if it has none above them: a better one costs a hero nothing. */
-const isHeir = (piece: stItem, replaced: stItem) =>
-  isNormal(piece) &&
-  slotOf(piece) === slotOf(replaced) &&
-  piece.swlev <= replaced.swlev &&
-  piece.swhislev <= replaced.swhislev;
+function isHeir(piece: stItem, replaced: stItem): boolean {
+  const [own, left] = [legacyOf(piece), legacyOf(replaced)].map(Object.values) as [number[], number[]];
+  return slotOf(piece) === slotOf(replaced) && own.every((level, i) => level <= left[i]!);
+}
 
 const bequeathed = (piece: stItem, other?: stItem): stItem => (other ? { ...piece, ...legacyOf(other) } : piece);
 
