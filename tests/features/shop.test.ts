@@ -12,6 +12,8 @@ const ARENA_TICKET = 320010;
 const ARENA_TICKET_GOODS = 101;
 const SKIN = 340008;
 const FORGING_STONE = 300007;
+/** On the shelf from level 100 on. */
+const FOR_LATER = 125003;
 const HOUR = 3_600_000;
 
 type Game = Awaited<ReturnType<typeof enterGame>>;
@@ -207,7 +209,7 @@ test('whoever watches a preview from a shop comes back to that one', async () =>
   expect(game.row('listSubType', '跨服商店').find('selectBtn')).toMatchObject({ selected: true });
 });
 
-test('who is sent to the shop for an item finds it on the shelf before him, or hears that it may come', async () => {
+test('who is sent to the shop for an item finds it there, hears that it may come, or isn’t sent at all', async () => {
   const game = await enterGame({ level: 75 });
   const { GetWayTip } = await import('#features/tips/GetWayTip');
   const seek = async (itemId: number) => {
@@ -225,6 +227,10 @@ test('who is sent to the shop for an item finds it on the shelf before him, or h
   }
   await seek(FORGING_STONE);
   await game.floats('神秘商店目前没有，刷新后可能会有');
+  await game.press('Escape');
+  GetWayTip.getMe().openID(FOR_LATER);
+  await game.settle();
+  expect(game.row('listGetWay', '商店').texts).toContain('目前没有出售');
 });
 
 test('goods for a later level aren’t on the shelf before it, and leave the places of all others as they are', async () => {

@@ -21,6 +21,12 @@ import { ShopTypeTpl } from './tpl/ShopTypeTpl.ts';
 
 const Text = { OPENS_ON_DAY: 47 };
 
+/** An item, and the fragments that it is made of: a piece of glory equipment has several. */
+function withFragments(itemId: number): number[] {
+  const recipes = FragmentTpl.all.flat().filter(({ products }) => products[0]?.[0] === itemId);
+  return [itemId, ...recipes.map(({ id }) => id)];
+}
+
 /** All shops that sell for currencies and items. Whichever screen shows one asks and buys through here. */
 export class ShopManager extends ManagerBase<shopUI> {
   readonly refresher = new ShopRefresher(this);
@@ -128,24 +134,34 @@ export class ShopManager extends ManagerBase<shopUI> {
     if (!this.leadHere()) this.wanted = undefined;
   }
 
-  /** To the shop that sells it now, or its fragments, out of those that stand beside the mystery shop. */
-  override turnToSource(itemId: number): void {
-    const mystery = this.entries.get(ShopID.MYTH)!;
-    const sellers = this.shopsOfTab(mystery.tpl.tabIndex).filter((entry) => this.hasOpened(entry));
-    // a piece of glory equipment has several
-    const recipes = FragmentTpl.all.flat();
-    const fragments = recipes.filter(({ products }) => products[0]?.[0] === itemId).map(({ id }) => id);
-    const wanted = [itemId, ...fragments];
-    for (const one of wanted) {
-      const seller = sellers.find(({ goodsArr }) => goodsArr.some(({ item }) => item.dwBaseId === one));
-      if (!seller) continue;
-      this.window!.show(seller, one);
-      return;
+  /** The shop that has it now, or its fragments, out of those that stand beside the mystery shop; and which of them it has. */
+  private placeOf(itemId: number): { seller: ShopEntry; ware: number } | undefined {
+    const { tabIndex } = this.entries.get(ShopID.MYTH)!.tpl;
+    const open = this.shopsOfTab(tabIndex).filter((entry) => this.hasOpened(entry));
+    for (const ware of withFragments(itemId)) {
+      const seller = open.find(({ goodsArr }) => goodsArr.some(({ item }) => item.dwBaseId === ware));
+      if (seller) return { seller, ware };
     }
-    const mayCome = ShopTpl.where({ typeID: ShopID.MYTH }).some(
+    return undefined;
+  }
+
+  /** Whether a refresh of the mystery shop may bring it. */
+  private mayCome(itemId: number): boolean {
+    const wanted = withFragments(itemId);
+    return ShopTpl.where({ typeID: ShopID.MYTH }).some(
       ({ itemID, reqLev }) => wanted.includes(itemID) && MyLogicData.getLevel() >= reqLev,
     );
-    SendMsgTools.message(mayCome ? '神秘商店目前没有，刷新后可能会有' : '目前没有出售');
+  }
+
+  /** Whether who looks for it is sent here with good reason. */
+  sells(itemId: number): boolean {
+    return this.placeOf(itemId) !== undefined || this.mayCome(itemId);
+  }
+
+  override turnToSource(itemId: number): void {
+    const place = this.placeOf(itemId);
+    if (place) this.window!.show(place.seller, place.ware);
+    else SendMsgTools.message(this.mayCome(itemId) ? '神秘商店目前没有，刷新后可能会有' : '目前没有出售');
   }
 
   hasOpened({ tpl: { reqOpenSrvDay } }: ShopEntry): boolean {

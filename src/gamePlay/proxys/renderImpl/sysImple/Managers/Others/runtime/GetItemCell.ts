@@ -4,8 +4,11 @@ import { GetItemCellUI } from '#ui/cells/GetItemCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GameAction } from '../GameAction.ts';
 
-/** Among the ways: whatever costs money. */
-const PACKS = 31;
+/** The ways to what is for sale, by their numbers: whether anybody sells the item now. */
+const SALES: Readonly<Record<number, (itemId: number) => boolean>> = {
+  16: (itemId) => SysRef.shopManager.sells(itemId),
+  31: (itemId) => SysRef.rechargeFrame.sellerOf(itemId) !== undefined,
+};
 
 /** One way to get an item. A tap goes there, unless that is still closed, or has no such item now: then it says so. */
 export class GetItemCell extends GetItemCellUI<WayToItem | null> {
@@ -16,7 +19,7 @@ export class GetItemCell extends GetItemCellUI<WayToItem | null> {
   protected override showData(way: WayToItem | null): void {
     this.visible = Boolean(way);
     if (!way) return;
-    const isMissing = way.id === PACKS && !SysRef.rechargeFrame.sellerOf(way.itemId);
+    const isMissing = SALES[way.id]?.(way.itemId) === false;
     const reason = isMissing ? '目前没有出售' : SysRef.funcopenManager.sysAvailable(way.funid, false, true);
     this.textWay.text = way.desc;
     const { openDesc } = this;
