@@ -9,7 +9,10 @@ import { heroPages } from '../heroPages.ts';
 /** The temple: a frame for all that uses up or reshapes whole heroes. */
 export class CardPalaceManager extends ManagerBase<yingxiongshendianzhuUI> {
   constructor() {
-    super(yingxiongshendianzhuUI, { funcId: FunID.ENTRY_PALACE, friends: heroPages });
+    super(yingxiongshendianzhuUI, {
+      funcId: FunID.ENTRY_PALACE,
+      friends: () => [...heroPages(), SysRef.yingxiongwangzuo],
+    });
   }
 
   /** Its view, once the player has been here. */
