@@ -209,7 +209,7 @@ test('whoever watches a preview from a shop comes back to that one', async () =>
   expect(game.row('listSubType', '跨服商店').find('selectBtn')).toMatchObject({ selected: true });
 });
 
-test('who is sent to the shop for an item finds it there, hears that it may come, or isn’t sent at all', async () => {
+test('who is sent to the shop for an item finds it there, hears that it may come, or from which level on it is sold', async () => {
   const game = await enterGame({ level: 75 });
   const { GetWayTip } = await import('#features/tips/GetWayTip');
   const seek = async (itemId: number) => {
@@ -230,7 +230,7 @@ test('who is sent to the shop for an item finds it there, hears that it may come
   await game.press('Escape');
   GetWayTip.getMe().openID(FOR_LATER);
   await game.settle();
-  expect(game.row('listGetWay', '商店').texts).toContain('目前没有出售');
+  expect(game.row('listGetWay', '商店').texts).toContain('100级开启');
 });
 
 test('goods for a later level aren’t on the shelf before it, and leave the places of all others as they are', async () => {

@@ -134,10 +134,13 @@ export class ShopManager extends ManagerBase<shopUI> {
     if (!this.leadHere()) this.wanted = undefined;
   }
 
+  private get besideMystery(): ShopEntry[] {
+    return this.shopsOfTab(this.entries.get(ShopID.MYTH)!.tpl.tabIndex);
+  }
+
   /** The shop that has it now, or its fragments, out of those that stand beside the mystery shop; and which of them it has. */
   private placeOf(itemId: number): { seller: ShopEntry; ware: number } | undefined {
-    const { tabIndex } = this.entries.get(ShopID.MYTH)!.tpl;
-    const open = this.shopsOfTab(tabIndex).filter((entry) => this.hasOpened(entry));
+    const open = this.besideMystery.filter((entry) => this.hasOpened(entry));
     for (const ware of withFragments(itemId)) {
       const seller = open.find(({ goodsArr }) => goodsArr.some(({ item }) => item.dwBaseId === ware));
       if (seller) return { seller, ware };
@@ -145,23 +148,23 @@ export class ShopManager extends ManagerBase<shopUI> {
     return undefined;
   }
 
-  /** Whether a refresh of the mystery shop may bring it. */
-  private mayCome(itemId: number): boolean {
+  /** Why whoever looks for an item would come here in vain, if he would: a refresh of the mystery shop may still bring it. */
+  whyMissing(itemId: number): string {
+    if (this.placeOf(itemId)) return '';
     const wanted = withFragments(itemId);
-    return ShopTpl.where({ typeID: ShopID.MYTH }).some(
-      ({ itemID, reqLev }) => wanted.includes(itemID) && MyLogicData.getLevel() >= reqLev,
-    );
-  }
-
-  /** Whether who looks for it is sent here with good reason. */
-  sells(itemId: number): boolean {
-    return this.placeOf(itemId) !== undefined || this.mayCome(itemId);
+    const wares = this.besideMystery
+      .flatMap(({ tpl }) => ShopTpl.where({ typeID: tpl.id }))
+      .filter(({ itemID }) => wanted.includes(itemID));
+    const forHim = wares.filter(({ reqLev }) => MyLogicData.getLevel() >= reqLev);
+    if (forHim.some(({ typeID }) => typeID === ShopID.MYTH)) return '';
+    const isForLater = wares.length > 0 && !forHim.length;
+    return isForLater ? `${Math.min(...wares.map(({ reqLev }) => reqLev))}级开启` : '目前没有出售';
   }
 
   override turnToSource(itemId: number): void {
     const place = this.placeOf(itemId);
     if (place) this.window!.show(place.seller, place.ware);
-    else SendMsgTools.message(this.mayCome(itemId) ? '神秘商店目前没有，刷新后可能会有' : '目前没有出售');
+    else SendMsgTools.message(this.whyMissing(itemId) || '神秘商店目前没有，刷新后可能会有');
   }
 
   hasOpened({ tpl: { reqOpenSrvDay } }: ShopEntry): boolean {

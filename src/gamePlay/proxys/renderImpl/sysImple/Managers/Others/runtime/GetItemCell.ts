@@ -4,10 +4,10 @@ import { GetItemCellUI } from '#ui/cells/GetItemCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GameAction } from '../GameAction.ts';
 
-/** The ways to what is for sale, by their numbers: whether anybody sells the item now. */
-const SALES: Readonly<Record<number, (itemId: number) => boolean>> = {
-  16: (itemId) => SysRef.shopManager.sells(itemId),
-  31: (itemId) => SysRef.rechargeFrame.sellerOf(itemId) !== undefined,
+/** The ways to what is for sale, by their numbers: why an item isn't to be had there now. */
+const SALES: Readonly<Record<number, (itemId: number) => string>> = {
+  16: (itemId) => SysRef.shopManager.whyMissing(itemId),
+  31: (itemId) => (SysRef.rechargeFrame.sellerOf(itemId) ? '' : '目前没有出售'),
 };
 
 /** One way to get an item. A tap goes there, unless that is still closed, or has no such item now: then it says so. */
@@ -19,8 +19,7 @@ export class GetItemCell extends GetItemCellUI<WayToItem | null> {
   protected override showData(way: WayToItem | null): void {
     this.visible = Boolean(way);
     if (!way) return;
-    const isMissing = SALES[way.id]?.(way.itemId) === false;
-    const reason = isMissing ? '目前没有出售' : SysRef.funcopenManager.sysAvailable(way.funid, false, true);
+    const reason = SALES[way.id]?.(way.itemId) || SysRef.funcopenManager.sysAvailable(way.funid, false, true);
     this.textWay.text = way.desc;
     const { openDesc } = this;
     openDesc.visible = reason !== '';
