@@ -214,9 +214,11 @@ function fight(player: Player, id: Id): void {
   const own = standings.find(zone, player.id)!;
   const { win, results, fights } = challenge(player, INS, sides, defendersOf(rival));
   standings.fought(player, rival, win);
-  const partiesBy = (what: 'place' | 'points') =>
-    [own, rival].map((one) => asParty(faceFor(one), !one.person, one[what], standings.find(zone, one.id)![what]));
-  const [attacker, target] = partiesBy('place');
+  const partiesBy = (what: 'place' | 'points', now: readonly Contender[]) =>
+    [own, rival].map((one) =>
+      asParty(faceFor(one), !one.person, one[what], now.find(({ id }) => id === one.id)?.[what] ?? 0),
+    );
+  const [attacker, target] = partiesBy('place', standings.placed(zone));
   const report = { attacker: attacker!, target: target!, attackerwin: win, thetime: player.now, fights };
   note(arenaOf(player).reports, report);
   if (rival.person && !(rival.person instanceof Resident)) {
@@ -227,7 +229,7 @@ function fight(player: Player, id: Id): void {
   give(player, prizeOf(win));
   earnPoints(player, RewardType.CS_ARENA, win ? TrackPoints.WON : TrackPoints.LOST);
   did(player, 'foughtInCsArena');
-  const [myInfo, tarInfo] = partiesBy('points');
+  const [myInfo, tarInfo] = partiesBy('points', standings.ranking(zone));
   player.send(Cmd.RET_FIGHT, { thecode: Code.DONE, myInfo, tarInfo, results, items: asItems(prizeOf(win)) });
 }
 

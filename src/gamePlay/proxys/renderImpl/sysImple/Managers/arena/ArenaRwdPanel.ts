@@ -52,7 +52,7 @@ export class ArenaRwdPanel extends ManagerBase<jingjichang3UI> {
   }
 
   override draw(): void {
-    const { tabRwd, listRwd, labMyRank, listMyRwd } = this.view;
+    const { tabRwd, listRwd, labMyRank, listMyRwd, labRestTime } = this.view;
     const isDaily = tabRwd.selectedIndex === ArenaTabType.RANK_DAILYRWD;
     const { rows, place } = this;
     const bands = rows.map(({ id, rwd4Daily, rwd4Version }, i) => ({
@@ -63,11 +63,8 @@ export class ArenaRwdPanel extends ManagerBase<jingjichang3UI> {
     listRwd.array = bands;
     labMyRank.text = place > 0 ? place : this.noPlace;
     listMyRwd.array = bandOf(bands, place)?.rwd ?? [];
-  }
-
-  override afterOpen(): void {
     const format = `${StrTools.toStr(LEFT_TEXT)}[hour]:[mm]:[ss]`;
-    TimerServer.countDown(seasonEndOf(this.data), this, this.view.labRestTime, null, format);
+    TimerServer.countDown(seasonEndOf(this.data), this, labRestTime, null, format);
   }
 
   override afterClose(): void {
