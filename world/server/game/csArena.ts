@@ -212,13 +212,17 @@ function fight(player: Player, id: Id): void {
   challenges.add(player);
 
   const own = standings.find(zone, player.id)!;
+  const now = () => ({ place: standings.placed(zone), points: standings.ranking(zone) });
+  const before = now();
   const { win, results, fights } = challenge(player, INS, sides, defendersOf(rival));
   standings.fought(player, rival, win);
-  const partiesBy = (what: 'place' | 'points', now: readonly Contender[]) =>
-    [own, rival].map((one) =>
-      asParty(faceFor(one), !one.person, one[what], now.find(({ id }) => id === one.id)?.[what] ?? 0),
-    );
-  const [attacker, target] = partiesBy('place', standings.placed(zone));
+  const after = now();
+  const partiesBy = (what: 'place' | 'points') =>
+    [own, rival].map((one) => {
+      const [had, has] = [before, after].map((all) => all[what].find(({ id }) => id === one.id)?.[what] ?? 0);
+      return asParty(faceFor(one), !one.person, had!, has!);
+    });
+  const [attacker, target] = partiesBy('place');
   const report = { attacker: attacker!, target: target!, attackerwin: win, thetime: player.now, fights };
   note(arenaOf(player).reports, report);
   if (rival.person && !(rival.person instanceof Resident)) {
@@ -229,7 +233,7 @@ function fight(player: Player, id: Id): void {
   give(player, prizeOf(win));
   earnPoints(player, RewardType.CS_ARENA, win ? TrackPoints.WON : TrackPoints.LOST);
   did(player, 'foughtInCsArena');
-  const [myInfo, tarInfo] = partiesBy('points', standings.ranking(zone));
+  const [myInfo, tarInfo] = partiesBy('points');
   player.send(Cmd.RET_FIGHT, { thecode: Code.DONE, myInfo, tarInfo, results, items: asItems(prizeOf(win)) });
 }
 
