@@ -85,8 +85,9 @@ export class SummonMainManager extends ManagerBase<zhaohuanzhuUI> {
     this.view.tabSummonMain.refreshLabel();
   }
 
-  override turnToUse(itemId: number): void {
-    SysRef.summon.turnToUse(itemId);
+  /** The wishes have a way of their own. */
+  override takerOf(): ManagerBase {
+    return SysRef.summon;
   }
 
   override afterClose(): void {

@@ -84,7 +84,6 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
   private sentAt = Number.NEGATIVE_INFINITY;
   private figure?: { model: number; role: PlayerUIRole };
   private pointsGauge!: RoundGauge;
-  private wantedTab = FIRST_TAB;
 
   constructor() {
     super(zhaohuanUI, { atlas: 'zhaohuan.json', free: true });
@@ -222,17 +221,13 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
   }
 
   override preOpen(): void {
-    this.view.tabSummon.selectedIndex = this.wantedTab;
-    this.wantedTab = FIRST_TAB;
+    this.view.tabSummon.selectedIndex = FIRST_TAB;
     this.tabChange();
   }
 
-  /** The hall may tell it before its page has come. */
   override turnToUse(itemId: number): void {
     const tab = TABS.findIndex((type) => itemPrice(this.getTpl(type))?.id === itemId);
-    if (tab < 0) return;
-    if (this.isOpen) this.view.tabSummon.selectedIndex = tab;
-    else this.wantedTab = tab;
+    if (tab >= 0) this.view.tabSummon.selectedIndex = tab;
   }
 
   override afterClose(): void {
