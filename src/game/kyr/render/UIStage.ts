@@ -1,7 +1,7 @@
 import { type Control, clock, Emitter, pointer, type Sprite, stage } from '#engine';
 import { KYRRender } from './KYRRender.ts';
 import { depthOf, heightOf, isLayer } from './layers.ts';
-import type { Hideable, PanelManager } from './PanelManager.ts';
+import { frameOf, type Hideable, type PanelManager } from './PanelManager.ts';
 import { centre, clearTitle } from './placing.ts';
 import { Shield } from './Shield.ts';
 import { ViewComp } from './sysTools/comp/script/ViewComp.ts';
@@ -296,7 +296,7 @@ export class UIStage extends Emitter {
   waysBackAbove(): (() => void)[] {
     return this.stacked.flatMap((view) => {
       const { cmder } = this.configs.get(view)!;
-      return cmder && this.free.has(cmder.master ?? cmder) ? cmder.wayBack() : [];
+      return cmder && this.free.has(frameOf(cmder)) ? cmder.wayBack() : [];
     });
   }
 

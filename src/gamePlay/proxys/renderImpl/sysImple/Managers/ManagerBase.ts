@@ -194,7 +194,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   /** Closes its panel because what it shows is over, and whatever was opened above it. What was won waits to be read. */
   closeWithAbove(): void {
     const stage = UIStage.getInstance();
-    const above = this.isOpen ? stage.panelsAbove((this.master ?? this).view) : [];
+    const above = this.isOpen ? stage.panelsAbove(this.view) : [];
     for (const panel of above) if (!stage.isSpecial(panel)) panel.closeMe();
     this.closeMe();
   }

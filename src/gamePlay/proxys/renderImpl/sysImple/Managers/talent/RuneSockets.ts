@@ -16,13 +16,17 @@ const Opens = { AT_LEVEL: 50, AT_STAR: 516 } as const;
 
 const runeIn = (card: Card, pos: number) => runesOn(card).find((rune) => rune.pos === pos);
 
-/** Anybody's hero. What the crystal lends also fills a socket that the hero couldn't use by itself. */
+/** What the crystal lends also fills a socket that the hero couldn't use by itself. */
+const isClosed = (card: Card, pos: number) =>
+  !runeIn(card, pos) && !isSlotOpen(slotRows(SlotSystem.RUNE)[pos], card.hero);
+
+/** Anybody's hero. */
 export function runeSocketsOf(card: Card): RuneSocket[] {
-  const rows = slotRows(SlotSystem.RUNE);
-  return RUNE_DOTS.map((_, pos) => {
-    const rune = runeIn(card, pos);
-    return { lock: !rune && !isSlotOpen(rows[pos], card.hero), rune, inCrystal: isInCrystal(card) };
-  });
+  return RUNE_DOTS.map((_, pos) => ({
+    lock: isClosed(card, pos),
+    rune: runeIn(card, pos),
+    inCrystal: isInCrystal(card),
+  }));
 }
 
 /** For each socket, whether the bag has something better for it. */
@@ -33,8 +37,8 @@ export function betterRunesFor(card: Card): boolean[] {
 
 /** Says what opens a socket that is closed; gives whether it is. */
 export function tellIfClosed(card: Card, pos: number): boolean {
+  if (!isClosed(card, pos)) return false;
   const row = slotRows(SlotSystem.RUNE)[pos];
-  if (runeIn(card, pos) || isSlotOpen(row, card.hero)) return false;
   if (!row) return true;
   if (isInCrystal(card)) tellOfCrystal();
   // alone the number would read as the player's own level
