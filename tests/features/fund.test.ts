@@ -100,6 +100,7 @@ test('the fund of days pays nothing before it is bought, and then the days that 
 test('who sees the first fund before its level is told when it opens', async () => {
   const game = await enterGame({ level: 4, args });
   await openFund(game);
+  expect(game.find('btnBuy')).toMatchObject({ gray: true });
   await game.tap('68元');
   await game.sees('5级开启');
   expect(paid(game.player)).toBe(0);

@@ -48,10 +48,12 @@ export abstract class FundBaseManager<
 
   override initPanel(): void {
     const { btnBuy, btnIntro } = this.view;
+    // the page that the frame opens with is also seen by somebody who has yet to reach its level
+    const funcId = functionOfFund(this.type);
+    SysRef.funcopenManager.dimWay(btnBuy, funcId);
     btnBuy.on('tap', this, () => {
-      // the page that the frame opens with is also seen by somebody who has yet to reach its level
-      if (!SysRef.funcopenManager.sysAvailable(functionOfFund(this.type), true)) return;
-      EconomySrv.rechargeGoods(tierOnSale(this.info!, this.rows[0]!));
+      if (SysRef.funcopenManager.sysAvailable(funcId, true))
+        EconomySrv.rechargeGoods(tierOnSale(this.info!, this.rows[0]!));
     });
     btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(this.help));
   }
