@@ -3,6 +3,8 @@ import { ActivityCmd } from '#features/activity/ActivityCmd';
 import { ActCode, ActStatus } from '#features/activity/activityRules';
 import type { ActTabCell } from '#features/activity/base/ActTabCell';
 import { tabsOf } from '#features/activity/base/actTabs';
+import { BlessingOperate } from '#features/activity/taqing/heroBlessing';
+import { SpringAttrCmd } from '#features/activity/taqing/SpringAttrCmd';
 import { MailCmd } from '#features/mail/MailCmd';
 import { RechargeCmd } from '#features/recharge/RechargeCmd';
 import { controls } from '../../world/server/game/activity/calendar.ts';
@@ -192,7 +194,7 @@ test.each([
   expect(letters()).toEqual([true]);
 });
 
-test('the income that a blessing has collected comes by mail when it ends', () => {
+test('what a blessing collects after its income was claimed comes by mail when it ends', () => {
   const BLESSING = 349;
   const game = bareServer();
   const anna = new BarePlayer(game);
@@ -206,6 +208,9 @@ test('the income that a blessing has collected comes by mail when it ends', () =
   const sign = runOf(player.zone, BLESSING)!.rows[0]!.key4;
   giveHero(player, heroStars.all.find((row) => row.sign === sign && row.star === 5)!.id);
   game.clock.skip(DAY);
+  const gold = countOf(player, Coin.GOLD);
+  anna.ask(SpringAttrCmd[BLESSING], { operate: BlessingOperate.CLAIM });
+  expect(countOf(player, Coin.GOLD)).toBeGreaterThan(gold);
   expect(letters()).toBe(0);
   game.clock.skip(7 * DAY);
   expect(letters()).toBe(1);

@@ -51,23 +51,24 @@ type Blessing = (typeof blessings)[number];
 /** By event: the star that he was last told of. */
 const toldOf = kept('featuredHero', (): Record<number, number> => ({}));
 
-function collected(player: Player, run: Run, { idleOf }: Blessing) {
+function collected(player: Player, run: Run, { idleOf }: Blessing, until = player.now) {
   // who comes in the middle of the event begins then
   const since = idleOf(player).claimedAt || Math.max(player.zone.startOf(run.start), player.role.created);
-  const seconds = Math.min(LONGEST_IDLE, player.now - since);
+  const seconds = Math.min(LONGEST_IDLE, until - since);
   return { seconds, goods: idleEarnings(player, Math.floor(seconds / MINUTE)) };
 }
 
 const idleStep = (player: Player, run: Run) => stepAt(run.rows, BlessingRow.IDLE, starIn(player, run));
 
 /** The income, as many times over as the hero has earned it. */
-function multiplied(player: Player, run: Run, blessing: Blessing): Goods {
+function multiplied(player: Player, run: Run, blessing: Blessing, until?: number): Goods {
   const step = idleStep(player, run);
-  return step ? times(collected(player, run, blessing).goods, step.key1 / ONE) : [];
+  return step ? times(collected(player, run, blessing, until).goods, step.key1 / ONE) : [];
 }
 
 const blessingRules = (blessing: Blessing): EventRules => ({
-  owes: (player, run) => [multiplied(player, run, blessing)],
+  // it goes on collecting after he has last looked
+  owes: (player, run) => [multiplied(player, run, blessing, player.zone.startOf(run.end))],
   record(player, run) {
     const { seconds, goods } = collected(player, run, blessing);
     return { heroblessing: { starlv: starIn(player, run), guajiTime: seconds, seeReward: asItems(goods) } };
