@@ -101,3 +101,15 @@ test.each([
   for (const target of ['btnUpLevel', fodder, 'btnDevour']) await game.tap(target);
   expect(game.read('labLev')).toBe('2');
 });
+
+test('who goes from a fragment to the altar that gives it is back at his fragments when he closes that', async () => {
+  const game = await enterGame({ level: 60, items: { [LAOMAO]: 5 } });
+  await game.tap('btnBag');
+  await game.tap('碎片');
+  await game.row('listItems', 0).tap();
+  await game.tap('btnWay');
+  await game.row('listGetWay', '英雄献祭').tap('btnGoto');
+  await game.sees('一键拆分');
+  await game.tap('btnClose');
+  expect(game.rows('listItems')).toEqual([['5/50']]);
+});

@@ -4,14 +4,14 @@ import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
-import { heroPages } from '../heroPages.ts';
+import { ownPages } from '../ownPages.ts';
 
 /** The temple: a frame for all that uses up or reshapes whole heroes. */
 export class CardPalaceManager extends ManagerBase<yingxiongshendianzhuUI> {
   constructor() {
     super(yingxiongshendianzhuUI, {
       funcId: FunID.ENTRY_PALACE,
-      friends: () => [...heroPages(), SysRef.yingxiongwangzuo],
+      friends: () => [...ownPages(), SysRef.yingxiongwangzuo],
     });
   }
 
