@@ -4,6 +4,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { zhuangbei5UI } from '#ui/zhuangbei5UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardSoulResolveTip } from '../bag/CardSoulResolveTip.ts';
+import { getCard } from '../card/bagQueries.ts';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
@@ -25,7 +26,7 @@ import { Wardrobe } from './Wardrobe.ts';
 const SELL_RAISED_TEXT = 2127;
 
 interface Shown {
-  equip: Item;
+  equip: Item & Partial<Pick<Piece, 'cardOnlyID'>>;
   /** Who wears it. */
   card?: Card;
   showBtn?: boolean;
@@ -43,6 +44,13 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
 
   private get piece(): Piece {
     return pieceOf(this._info.equip, this._info.card?.OnlyID);
+  }
+
+  /** What its wearer has on. Where it is one of several that are shown, the piece itself says who that is. */
+  private get wornWith(): readonly Piece[] {
+    const { card, equip } = this._info;
+    const wearer = card ?? (CardTool.openCardCanOper() ? getCard(equip.cardOnlyID ?? 0) : undefined);
+    return wearer ? piecesOn(wearer) : [];
   }
 
   private get canOperate(): boolean {
@@ -81,11 +89,10 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
 
   override renderInfo(): void {
     const { view, piece } = this;
-    const { card } = this._info;
     showHead(view, piece);
     view.listAttr.array = whole(forgedAttrs(piece));
     showGloryGrowth(piece, [view.boxStr, view.listStrAttr], [view.boxInscription, view.listInscriptionAttr]);
-    view.boxSuit.show(piece.equipInfo.suitID, card ? piecesOn(card) : []);
+    view.boxSuit.show(piece.equipInfo.suitID, this.wornWith);
     view.htmlDesc.html = StrTools.formatHTML(piece.equipInfo.equipDesc, INK, view.htmlDesc.fontSize);
     this.renderBtn(piece);
   }
