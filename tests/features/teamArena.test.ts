@@ -181,7 +181,7 @@ test('rematches run out, and the countdown of a closed challenge doesn’t close
   expect(game.sentOf(TeamArenaCmd.REQ_TEAMARENA)).not.toContainEqual(expect.objectContaining({ eqtype: 10 }));
 });
 
-test('an invitation that finds no room is kept, unless its sender has found others, and midnight closes the hall with the arena', async () => {
+test('an invitation that finds no room is kept, unless its sender has found a team, and midnight closes the hall with the arena', async () => {
   const game = await enterAsVeteran();
   await daysLater(game, 2);
   const player = game.player!;
@@ -193,6 +193,8 @@ test('an invitation that finds no room is kept, unless its sender has found othe
   expect([members.length, invitersOf(player)]).toEqual([3, inviters]);
   crewsOf(player.zone).push({ members: [inviters[0]!] });
   expect(invitersOf(player)).toEqual(inviters.slice(1));
+  members[2] = inviters[1]!;
+  expect(invitersOf(player)).toEqual([]);
 
   await game.row('listTeam', 1).tap('boxAdd');
   await game.sees('组队大厅');

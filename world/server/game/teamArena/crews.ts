@@ -144,10 +144,12 @@ export function invitersOf(player: Player): Id[] {
         .map(({ id }) => id),
     );
   }
-  // a resident may have asked others too, and gone with them
-  const isTaken = (person?: Person) =>
-    person instanceof Resident && crewWith(person)?.members.includes(player.id) === false;
-  invites.from = invites.from.filter((id) => !isTaken(player.game.personOf(id)));
+  // a mate waits for nothing any more, and a resident may have gone with others whom he had asked too
+  const isSettled = (person?: Person) => {
+    const crew = person && crewWith(person);
+    return crew && (person instanceof Resident || crew.members.includes(player.id));
+  };
+  invites.from = invites.from.filter((id) => !isSettled(player.game.personOf(id)));
   return invites.from;
 }
 
@@ -192,15 +194,12 @@ export function accept(player: Player, id: Id): void {
   needInvited(player, id);
   const inviter = player.game.playerOf(id);
   const own = crewOf(player);
-  if (!own.members.includes(id)) {
-    need(!isFull(own), Code.OWN_FULL);
-    if (inviter) {
-      const { members } = crewOf(inviter);
-      need(members.length < MAX_MEMBER, Code.THEIRS_FULL);
-      need(own.members.length === 1, Code.HAS_MATES);
-      leave(player);
-      members.push(player.id);
-    } else invite(player, id);
-  }
-  dismiss(player, id);
+  need(!isFull(own), Code.OWN_FULL);
+  if (inviter) {
+    const { members } = crewOf(inviter);
+    need(members.length < MAX_MEMBER, Code.THEIRS_FULL);
+    need(own.members.length === 1, Code.HAS_MATES);
+    leave(player);
+    members.push(player.id);
+  } else invite(player, id);
 }
