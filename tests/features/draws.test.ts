@@ -84,6 +84,7 @@ test("a hunt's pointer stops on what was drawn, and a window that closes meanwhi
   const game = await during([382], { [Ticket.HUNT]: 14 }, (player) => setVip(player, 10));
   const frame = game.managers.actHuntMainManager!;
   await game.open(frame);
+  expect(game.hasDot('btnGift')).toBe(true);
   await game.tap('btnExtract1');
   await game.tap('btnExtract1');
   const [shown] = await game.obtained();
@@ -230,6 +231,11 @@ test('the option summon keeps its choice through a login, shows what a bulk draw
   expect(game.within('boxCost10').texts.join('')).toBe('7/7');
   await game.tap('抽7次');
   await game.obtained();
+  // whose heroes leave no room for more goes to the altar, and comes back
+  game.managers.cardBackMan!.tipsOpenMe();
+  await game.sees('是否前往献祭');
+  await game.tap('确 定');
+  await game.tap('btnClose');
   expect(copiesOf(game.player!, 210205)).toBeGreaterThan(0);
   expect([game.within('boxRwd').read('labNum'), game.read('btn10'), game.wealth(Coin.YB)]).toEqual([
     '7/20',

@@ -258,8 +258,9 @@ export class UIStage extends Emitter {
       (this.isSpecial(cmder) && !force) ||
       (except && this.leavesOpen(except, cmder));
     for (const view of [...this.nonFixed]) {
-      const { cmder } = this.configs.get(view)!;
-      if (cmder && !above.includes(view) && !stays(cmder)) cmder.closeMe();
+      const { cmder, uiStage } = this.configs.get(view)!;
+      // so does whatever else lies in a box of another panel
+      if (cmder && isLayer(uiStage) && !above.includes(view) && !stays(cmder)) cmder.closeMe();
     }
     for (const cmder of this.awaitedBefore(except)) if (!stays(cmder)) cmder.closeMe();
   }
