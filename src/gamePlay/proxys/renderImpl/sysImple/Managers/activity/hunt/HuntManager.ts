@@ -72,6 +72,10 @@ export class HuntManager extends DrawActivity<zhenfa6UI> {
     return [genType(this.actType, 0)];
   }
 
+  protected override get giftPacks(): readonly number[] {
+    return this.giftRow?.rmbGift ?? [];
+  }
+
   override checkTip(): boolean {
     return this.hasTenItems || this.hasLoopPrize;
   }
@@ -102,6 +106,7 @@ export class HuntManager extends DrawActivity<zhenfa6UI> {
     view.btnExtract1.gray = isCapped(row, SummonType.ONE);
     view.btnExtract2.gray = isCapped(row, bulk ? SummonType.CRAZY : SummonType.TEN);
     view.imgTips.visible = this.hasTenItems;
+    this.showFree(view.btnGift);
     view.boxTerms.visible = row !== undefined;
     this.showCosts(view, row, bulk?.price);
     this.showMilestones(view.listRwd, view.proVal, view.labVal);
