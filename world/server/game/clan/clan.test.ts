@@ -155,6 +155,24 @@ test('PvP skills tell in a duel, and nowhere else', () => {
   expect(anna.ask(ClanSkillCmd.REQ_OPERATE, { clanskilltype: 1, jobtype: 0, skillid: 5 })).toEqual(['6.1:77']);
 });
 
+test('contribution that a reset gives back is not contributed again', () => {
+  const { player } = anna;
+  give(player, [
+    [Coin.CLAN_CONTRI, 1000],
+    [Coin.GOLD, 1_000_000],
+  ]);
+  const contributed = () => {
+    anna.ask(ClanCmd.REQ_CLAN_ALL_MASS);
+    return anna.last(ClanCmd.RET_CLAN_ALL_MASS)!.msg.find(({ onlyId }) => onlyId === player.id)!.conValTotal;
+  };
+  const before = contributed();
+  anna.ask(ClanSkillCmd.REQ_OPERATE, { jobtype: 0 });
+  const held = countOf(player, Coin.CLAN_CONTRI);
+  anna.ask(ClanSkillCmd.REQ_OPERATE, { jobtype: 0, opttype: 1 });
+  expect(countOf(player, Coin.CLAN_CONTRI)).toBeGreaterThan(held);
+  expect(contributed()).toBe(before);
+});
+
 test.each([
   [900, 4, 200],
   [9900, 4, 2000],

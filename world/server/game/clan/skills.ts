@@ -21,6 +21,7 @@ import {
   type Feature,
   facet,
   give,
+  giveBack,
   kept,
   need,
   needGoods,
@@ -28,7 +29,6 @@ import {
   parameter,
   pay,
   Resident,
-  reward,
   table,
 } from '../kit/index.ts';
 import { clanManners, guildOf, needGuild } from './guilds.ts';
@@ -73,7 +73,8 @@ function forget(player: Player, job: number, page: number): void {
   if (page === SkillPage.BASE) learned.normalskillorders[job] = 0;
   else learned.pvpskillinfos = learned.pvpskillinfos.filter(({ jobtype }) => jobtype !== job);
   (page === SkillPage.BASE ? learned.normalskillresetcount : learned.pvpskillresetcount)[job]!++;
-  reward(player, back);
+  // contribution that comes back was counted when it was earned
+  giveBack(player, back);
 }
 
 /** What members learn for the heroes of each job. It stays theirs, but holds only while they are in a guild. */

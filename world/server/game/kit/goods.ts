@@ -70,11 +70,8 @@ export function hasRoom(player: Player, goods: Goods): boolean {
   });
 }
 
-/**
- * Gives without the popup, for features that show it in their own way. It never fails: what there is no room for comes by
- * mail. Returns the goods as such a feature's message wants them.
- */
-export function give(player: Player, goods: Goods): Lot[] {
+/** What there is no room for comes by mail. Returns the rest. */
+function handOver(player: Player, goods: Goods): Lot[] {
   const given: Lot[] = [];
   const left: Lot[] = [];
   for (const lot of lotsOf(goods)) {
@@ -82,13 +79,30 @@ export function give(player: Player, goods: Goods): Lot[] {
     if (fits) keeperOf(player, lot.itemid).add(player, lot.itemid, lot.itemcount);
     (fits ? given : left).push(lot);
   }
-  for (const { itemid, itemcount } of given) did(player, 'gained', { of: itemid, count: itemcount });
   if (left.length) did(player, 'overflowed', { lots: left });
+  return given;
+}
+
+function show(player: Player, infos: Lot[]): void {
+  if (infos.length) player.send(OthersCmd.TIP_GOT_ITEM, { infos });
+}
+
+/**
+ * Gives without the popup, for features that show it in their own way. It never fails. Returns the goods as such a feature's
+ * message wants them.
+ */
+export function give(player: Player, goods: Goods): Lot[] {
+  for (const { itemid, itemcount } of handOver(player, goods)) did(player, 'gained', { of: itemid, count: itemcount });
   return asItems(goods);
 }
 
 /** Gives, and lets the client show what was obtained. */
 export function reward(player: Player, goods: Goods): void {
-  const infos = give(player, goods);
-  if (infos.length) player.send(OthersCmd.TIP_GOT_ITEM, { infos });
+  show(player, give(player, goods));
+}
+
+/** Shows it likewise, but what was his before isn't gained a second time. */
+export function giveBack(player: Player, goods: Goods): void {
+  handOver(player, goods);
+  show(player, asItems(goods));
 }
