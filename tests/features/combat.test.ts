@@ -22,9 +22,12 @@ const { SHARE_PAIN } = ResolveEffType;
 async function withField(enter = enterAsVeteran) {
   const game = await enter();
   const { CombatFieldBase } = await import('#features/combat/CombatFieldBase');
+  const { stagesOf } = await import('#features/combat/field/Units');
   class Field extends CombatFieldBase {
     /** The hit points of all who stood on the field when it ended. */
     left: Record<number, number> = {};
+    /** The places whose bars were still there when it ended, though whoever stood there had gone. */
+    ghosts: string[] = [];
     dealt = 0;
     ended = 0;
     next?: () => void;
@@ -35,6 +38,8 @@ async function withField(enter = enterAsVeteran) {
     }
     override finishChlg(keepField?: boolean, noCallBack?: boolean) {
       this.left = Object.fromEntries([...this.stageDic].map(([id, { cret }]) => [id, cret!.curHP]));
+      const stages = this._uiInited ? [false, true].flatMap((isFoe) => stagesOf(this.view, isFoe)) : [];
+      this.ghosts = stages.filter(({ cret, root }) => !cret && root.visible).map(({ index }) => `place ${index}`);
       this.dealt = this.totalDmg;
       super.finishChlg(keepField, noCallBack);
     }
@@ -121,6 +126,7 @@ test('random battles with every skill and status end at the hit points of their 
     const before = JSON.stringify(played);
     await run(undefined, 100);
     expect(field.left, `seed ${seed}`).toEqual(hp);
+    expect(field.ghosts, `seed ${seed}`).toEqual([]);
     expect(JSON.stringify(played) === before, `seed ${seed}`).toBe(true);
     await game.settle();
   }

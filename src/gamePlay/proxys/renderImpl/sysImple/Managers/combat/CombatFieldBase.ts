@@ -17,7 +17,7 @@ import type { CombatStage } from './CombatStage.ts';
 import { Battle } from './field/Battle.ts';
 import { openBossHub, showBossHP } from './field/bossHub.ts';
 import { Loading } from './field/Loading.ts';
-import { empty, stagesOf } from './field/Units.ts';
+import { stagesOf } from './field/Units.ts';
 import { rowRefusal } from './hud/skipping.ts';
 import type { InsTpl } from './InsTpl.ts';
 import { roundsOf } from './report.ts';
@@ -306,7 +306,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
       for (const [index, stage] of stagesOf(view, isFoe).entries()) {
         stage.index = index;
         stage.checkInit(isFoe);
-        empty(stage);
+        stage.removeCret();
       }
     }
   }

@@ -95,6 +95,7 @@ export class CombatStage extends CombatStageUI {
     this.cret = cret;
     this.model = model;
     cret.model = model;
+    this.root.visible = true;
     this.boxHud.showCret(cret);
     this.showHud = !hideHud;
     this.refreshHPNFury(true);
@@ -110,6 +111,7 @@ export class CombatStage extends CombatStageUI {
     return figure;
   }
 
+  /** What lies on the place itself stays in sight. */
   removeCret(): void {
     if (this.cret) clock.cancelAll(this.cret);
     this.afterImages.clear();
@@ -349,7 +351,7 @@ export class CombatStage extends CombatStageUI {
     this.face();
   }
 
-  /** Ends all walking and swaying: he stands in his place. */
+  /** Ends all walking and swaying: he stands in his place. If he has left it, his bars don't come back there. */
   recoverStagePos(): void {
     const { root, modelStage } = this;
     battleClock.cancelAll(this);
@@ -363,7 +365,7 @@ export class CombatStage extends CombatStageUI {
     root.pos(0, 0);
     root.zOrder = 0;
     this.zOrder = 0;
-    root.visible = true;
+    root.visible = this.cret !== undefined;
     modelStage.pos(0, 0);
   }
 }

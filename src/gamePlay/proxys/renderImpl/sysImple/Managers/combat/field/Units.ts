@@ -104,9 +104,8 @@ export class Units {
       const from = this.stageDic.get(tmpid);
       const to = from && this.stageAt(cardpos, from.isFoe);
       if (!from?.cret || !to) return [];
-      return { cret: from.cret, figure: from.takeModel(), from, to };
+      return { cret: from.cret, figure: from.takeModel(), to };
     });
-    for (const { from } of moves) from.root.visible = false;
     for (const { cret, figure, to } of moves) {
       this.put(cret, to, figure);
       tellPlace(to);
@@ -114,7 +113,7 @@ export class Units {
   }
 
   clear(): void {
-    for (const stage of this.sides.flat()) empty(stage);
+    for (const stage of this.sides.flat()) stage.removeCret();
     this.stageDic.clear();
   }
 
@@ -168,7 +167,7 @@ export class Units {
   private deleteCret(stage: CombatStage): void {
     const pooled = this.isInPool(stage);
     if (stage.cret) this.stageDic.delete(stage.cret.tmpID);
-    empty(stage);
+    stage.removeCret();
     if (pooled) this.refreshPool(false);
   }
 
@@ -192,10 +191,4 @@ export class Units {
     bossCret.maxHP = members.reduce((sum, { cret }) => sum + cret!.maxHP, 0);
     this.battle.field.refreshHPNFury(bossCret, noTween);
   }
-}
-
-/** What lies on the place itself stays in sight. */
-export function empty(stage: CombatStage): void {
-  stage.removeCret();
-  stage.root.visible = false;
 }
