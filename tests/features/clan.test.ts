@@ -307,6 +307,12 @@ test('whoever comes back to the hall finds there what he has just done for the g
   await game.tap('btnConfirm');
   await game.tap('btnClose');
   await game.sees('把公会鼓舞提到了1级');
+  // who came by a task finds the others again
+  await game.tap('btnQuest');
+  await game.row('listTask', '挑战公会首领').tap('btnAct');
+  await game.sees('击败奖励');
+  await game.tap('btnClose');
+  await game.sees('每次活跃');
 });
 
 test('the last boss stands up again when he has fallen', async () => {
