@@ -66,7 +66,11 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
     const { view } = this;
     view.btnApp.on('tap', this, () => ClanApplyListPanel.getMe().openMe());
     view.btnRecruit.on('tap', this, () => ClanJoinReqPanel.getMe().openMe());
-    view.btnLeave.on('tap', this, () => (MyClanData.ClanPower === Post.MASTER ? this.dissolve() : this.leave()));
+    view.btnLeave.on('tap', this, () =>
+      MyClanData.ClanPower === Post.MASTER
+        ? this.askToPart(Text.ASK_DISSOLVE, ClanCmd.REQ_DISPOSE)
+        : this.askToPart(Text.ASK_LEAVE, ClanCmd.REQ_EXIT),
+    );
     view.btnjob1.on('tap', this, () => this.appoint(Post.MASTER));
     view.btnjob2.on('tap', this, () => this.appoint(Post.SUBMASTER));
     view.btnjob3.on('tap', this, () => this.appoint(Post.MASS));
@@ -142,26 +146,19 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
     MessageBox.showMsg(question, send, null, StrTools.toStr(Text.KICK));
   }
 
-  private dissolve(): void {
-    this.askToPart(StrTools.toStr(Text.ASK_DISSOLVE, [StrTools.playerText(MyClanData.ClanName)]), ClanCmd.REQ_DISPOSE);
-  }
-
-  private leave(): void {
-    if (!this.memInfo) return;
-    const time = `${Math.floor(this.getGpV(ClanGp.WAITING_TIME) / HOUR)}小时内`;
-    const question = StrTools.toStr(Text.ASK_LEAVE, [StrTools.playerText(MyClanData.ClanName)]);
-    const warning = StrTools.toStr(this.memInfo.msgOutClanNum > 0 ? Text.MUST_WAIT : Text.FIRST_IS_FREE, [time]);
-    this.askToPart(question + warning, ClanCmd.REQ_EXIT);
-  }
-
   /** The guild is forgotten only when the server says that the player is out. */
-  private askToPart(question: string, cmd: typeof ClanCmd.REQ_EXIT | typeof ClanCmd.REQ_DISPOSE): void {
+  private askToPart(text: number, cmd: typeof ClanCmd.REQ_EXIT | typeof ClanCmd.REQ_DISPOSE): void {
+    if (!this.memInfo) return;
+    const ask = StrTools.toStr(text, [StrTools.playerText(MyClanData.ClanName)]);
+    // whoever dissolves his guild has left one, too
+    const time = `${Math.floor(this.getGpV(ClanGp.WAITING_TIME) / HOUR)}小时内`;
+    const warning = StrTools.toStr(this.memInfo.msgOutClanNum > 0 ? Text.MUST_WAIT : Text.FIRST_IS_FREE, [time]);
     const part = () => {
       this.request(cmd, undefined, ClanCmd.MSG_CODE);
       this.closeMe();
       SysRef.clanManager.closeMe();
     };
     const [title, yes, no] = [Text.TITLE, Text.YES, Text.NO].map((id) => StrTools.toStr(id));
-    MessageBox.showMsg(StrTools.formatHTML(question), part, null, title, yes, false, no, '', SECONDS_TO_THINK);
+    MessageBox.showMsg(StrTools.formatHTML(ask + warning), part, null, title, yes, false, no, '', SECONDS_TO_THINK);
   }
 }
