@@ -93,6 +93,8 @@ export class FundMainManager extends ManagerBase<jijinzhuUI> {
     TABS.forEach(({ type }, at) => {
       tabFund.items[at]!.visible = isOffered(type);
     });
+    // before the first one opens, its page stands alone
+    tabFund.visible = tabFund.items.some(({ visible }) => visible);
     tabFund.refreshLabel();
   }
 
