@@ -111,5 +111,9 @@ test('who goes from a fragment to the altar that gives it is back at his fragmen
   await game.row('listGetWay', '英雄献祭').tap('btnGoto');
   await game.sees('一键拆分');
   await game.tap('btnClose');
+  await game.sees('英雄献祭');
+  // the ways to the fragment, and its tip
+  await game.press('Escape');
+  await game.press('Escape');
   expect(game.rows('listItems')).toEqual([['5/50']]);
 });

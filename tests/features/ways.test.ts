@@ -82,6 +82,47 @@ test('who is led past the museum to the ruins comes back to the windows from whi
   expect(game.drawn).toEqual(before);
 });
 
+test('who follows a way from a tip is back where he was when he closes what has opened', async () => {
+  const game = await enterAsVeteran();
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  const stage = game.client.UIStage.getInstance();
+  const windows = () => stage.panelsAbove().map(({ uiLoader }) => uiLoader?.view?.name);
+  const [DIAMONDS, HIGH_UPGRADE_STONE] = [701002, 300002];
+  const TO_MAIN_SCREENS = ['战役关卡', '跨服大厅'];
+  for (const [screen, list, wanted] of [
+    ['btnBag', 'listItems', DIAMONDS],
+    ['btnCard', 'listPar', HIGH_UPGRADE_STONE],
+  ] as const) {
+    game.managers.funEntranceManager.changeUI2HomeMode(true);
+    await game.tap(screen);
+    await game.pass(500);
+    await game.row(list, 3).tap();
+    await game.does(() => GetWayTip.getMe().openID(wanted));
+    const before = windows();
+    for (const [way = ''] of game.rows('listGetWay')) {
+      if (TO_MAIN_SCREENS.includes(way)) continue;
+      await game.row('listGetWay', way).tap('btnGoto');
+      expect(windows(), way).not.toEqual(before);
+      await game.press('Escape');
+      expect(windows(), way).toEqual(before);
+    }
+  }
+});
+
+test('links in a circle lead back, and only who comes by a link leaves open what he comes from', async () => {
+  const game = await enterAsVeteran();
+  const { arenaManager, rankManager, dailyInsManager } = game.managers;
+  const open = () => [arenaManager, rankManager, dailyInsManager].map(({ isOpen }) => isOpen);
+  await game.open(arenaManager);
+  await game.does(() => game.managers.openMe('rankManager'));
+  await game.does(() => game.managers.openMe('dailyInsManager'));
+  expect(open()).toEqual([true, true, true]);
+  await game.does(() => game.managers.openMe('arenaManager'));
+  expect(open()).toEqual([true, false, false]);
+  await game.open(rankManager);
+  expect(open()).toEqual([false, true, false]);
+});
+
 test('who is refused the page that has what he came for is let in beside it', async () => {
   const game = await enterGame({ level: 60 });
   const { GameAction } = await import('#features/Others/GameAction');

@@ -68,6 +68,9 @@ export class UIStage extends Emitter {
   // held weakly: each question has a manager of its own, which goes with it
   private readonly free = new WeakSet<PanelManager>();
   private readonly friends = new WeakMap<PanelManager, Set<PanelManager>>();
+  /** What was open where the link begins that is being followed; and for each panel, where the one began that asked for it. */
+  private origin: readonly PanelManager[] = [];
+  private readonly origins = new WeakMap<PanelManager, readonly PanelManager[]>();
   private readonly special = new WeakSet<PanelManager>();
   private readonly chlgRetPanels = new Set<PanelManager>();
   private readonly behindFullScreens = new Set<Hideable>();
@@ -115,7 +118,12 @@ export class UIStage extends Emitter {
 
   /** Whether the opening of one panel leaves another one open. */
   leavesOpen(manager: PanelManager, other: PanelManager): boolean {
-    return this.free.has(manager) || this.friends.get(manager)?.has(other) === true;
+    return this.free.has(manager) || this.friends.get(manager)?.has(other) === true || this.hasLed(other, manager);
+  }
+
+  /** Whether a link has led from one panel to the other, which then stands for itself. */
+  hasLed(from: PanelManager, to: PanelManager): boolean {
+    return this.origins.get(to)?.includes(from) === true;
   }
 
   /** Only a forced general close closes it. */
@@ -182,11 +190,23 @@ export class UIStage extends Emitter {
   askedFor(manager: PanelManager, fixUI = false): void {
     this.askedAt.set(manager, this.openings);
     this.latest = manager;
+    if (!manager.isOpen) this.origins.set(manager, this.origin);
     this.emit('ask', manager);
     if (manager.uiLoader?.view) return;
     if (!fixUI) this.awaited = [...without(this.awaited, manager), manager];
     // until it is loaded, the second of two quick taps would still reach what has asked for it
     pointer.renew();
+  }
+
+  /** These panels stay open beneath those that a link asks for: the player is back there when he closes what it has opened. */
+  leadOn<Result>(link: () => Result, from: readonly PanelManager[]): Result {
+    const { origin } = this;
+    this.origin = from;
+    try {
+      return link();
+    } finally {
+      this.origin = origin;
+    }
   }
 
   openByMe(view: Control, manager: PanelManager): void {
@@ -203,8 +223,11 @@ export class UIStage extends Emitter {
     const { uiStage, fixUI, strict4Close } = config;
     if (view.getScript(ViewComp)?.hideEarth) this.bottomBar?.hideByCmder(view, true);
     if (!fixUI) {
-      if (uiStage === KYRRender.myMain) this.bottomBar?.changeUI2HomeMode(true, manager);
-      else if (isLayer(uiStage)) this.closeALLNonFixUI(manager);
+      if (uiStage === KYRRender.myMain) {
+        // it would lie beneath the windows that it leaves open
+        this.origins.delete(manager);
+        this.bottomBar?.changeUI2HomeMode(true, manager);
+      } else if (isLayer(uiStage)) this.closeALLNonFixUI(manager);
       this.nonFixed.push(view);
       if (!strict4Close) this.easyClose.push(view);
       if (isShielded(config)) this.shielded.push(view);
@@ -290,7 +313,12 @@ export class UIStage extends Emitter {
 
   /** What opens all panels again that are open now, for a battle that only interrupts them. */
   waysBack(): (() => void)[] {
-    return this.stacked.flatMap((view) => this.configs.get(view)!.cmder?.wayBack() ?? []);
+    return this.stacked.flatMap((view) => {
+      const { cmder } = this.configs.get(view)!;
+      if (!cmder) return [];
+      const [goBack, from] = [cmder.wayBack(), this.origins.get(cmder) ?? []];
+      return () => this.leadOn(goBack, from);
+    });
   }
 
   /** The same for the windows that can stand over a screen which somebody else opens again. */

@@ -16,12 +16,16 @@ export function askedBy(deed: () => void): PanelManager[] {
   return asked;
 }
 
-/** Follows a link, and gives what that gives. Whatever else lies above the panels that it asks for, or above their frames, closes. */
+/**
+ * Follows a link, and gives what that gives. The player is back where he was when he closes the panels that it asks for. Only if
+ * these or their frames were open already, whatever else lay above them closes.
+ */
 export function followLink<Result>(link: () => Result): Result {
   let result!: Result;
-  const before = UIStage.getInstance().panelsAbove();
+  const stage = UIStage.getInstance();
+  const before = stage.panelsAbove();
   const frames = askedBy(() => {
-    result = link();
+    result = stage.leadOn(link, before);
   }).map(frameOf);
   const lowest = Math.max(0, ...frames.map((frame) => before.indexOf(frame)));
   for (const panel of before.slice(0, lowest)) if (!frames.includes(frameOf(panel))) panel.closeMe();

@@ -191,11 +191,15 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     return opens;
   }
 
-  /** Closes its panel because what it shows is over, and whatever was opened above it. What was won waits to be read. */
+  /**
+   * Closes its panel because what it shows is over, and whatever was opened above it, but not where a link has led from there.
+   * What was won waits to be read.
+   */
   closeWithAbove(): void {
     const stage = UIStage.getInstance();
     const above = this.isOpen ? stage.panelsAbove(this.view) : [];
-    for (const panel of above) if (!stage.isSpecial(panel)) panel.closeMe();
+    const elsewhere = above.findLastIndex((panel) => stage.hasLed(this, panel));
+    for (const panel of above.slice(elsewhere + 1)) if (!stage.isSpecial(panel)) panel.closeMe();
     this.closeMe();
   }
 

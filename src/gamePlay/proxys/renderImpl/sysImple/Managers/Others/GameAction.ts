@@ -1,6 +1,7 @@
 import type { Control } from '#engine';
 import { type Id, readId } from '#game/kyr/netconnection/Id';
 import { askedBy, followLink } from '#game/kyr/render/links';
+import { UIStage } from '#game/kyr/render/UIStage';
 import type { features } from '../../features.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChatItem } from '../chat/ChatItem.ts';
@@ -171,6 +172,13 @@ export const GameAction = {
     return walk !== undefined && followLink(() => walk(arg)) !== false;
   },
 
+  /** For a mode's way out: whoever came there by a link is back where that was, and anybody else comes to the mode's hub. */
+  backTo(hub: number | (() => unknown)): void {
+    if (UIStage.getInstance().nonFixedOpened()) return;
+    if (typeof hub === 'number') GameAction.doAction(hub);
+    else hub();
+  },
+
   /** Closes a window and leads on, by a number or by `way`. Whoever is let in nowhere, not even elsewhere instead, finds it again. */
   leaveFor(way: number | (() => unknown), window: ManagerBase, arg?: ActionArg): void {
     const goBack = window.wayBack();
@@ -179,6 +187,6 @@ export const GameAction = {
     const asked = askedBy(() => {
       isLetIn = typeof way === 'number' ? GameAction.doAction(way, arg) : way();
     });
-    if (!isLetIn && !asked.length) goBack();
+    if (!isLetIn && !asked.length) followLink(goBack);
   },
 };

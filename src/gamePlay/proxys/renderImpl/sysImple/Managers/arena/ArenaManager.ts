@@ -222,7 +222,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     const { view } = this;
     this.strip = new ChestStrip(view, () => this.reqRwd());
     view.imgIcon.resID = this.ticketIcon;
-    view.btnClose.on('tap', this, () => GameAction.doAction(TO_THE_HUB));
+    view.btnClose.on('tap', this, () => GameAction.backTo(TO_THE_HUB));
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
     view.imgIcon.on('tap', this, () => ItemTips.getMe().openId(this.getGpV(ArenaGp.TICKET)));
     view.btnGetItem.on('tap', this, () => this.offerTickets());

@@ -10,7 +10,6 @@ import { DAY } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { guanjunsaiUI } from '#ui/guanjunsaiUI';
 import { SysRef } from '../../SysRef.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
@@ -171,8 +170,7 @@ export abstract class Championship<
     view.getChild<Label>('title')!.text = kind.title;
     RDBinder.bindRD(view.imgTip, this.betDot);
     view.tabChapion.on('change', this, this.showTab);
-    // a link may have led here from other windows, which are still there
-    view.btnClose.on('tap', this, () => UIStage.getInstance().nonFixedOpened() || GameAction.doAction(kind.hub.action));
+    view.btnClose.on('tap', this, () => GameAction.backTo(kind.hub.action));
     view.btnFormat.on('tap', this, this.checkFormat);
     view.btnRace.on('tap', this, () => this.panels.records.openMe());
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(kind.helpText));

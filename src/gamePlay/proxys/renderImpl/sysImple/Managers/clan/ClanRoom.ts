@@ -17,9 +17,7 @@ export abstract class ClanRoom<Kind extends View> extends ManagerBase<Kind> {
   protected readonly noGuildText: number = NoGuildText.PLAIN;
 
   constructor(uiClass: ViewClass<Kind>, settings: PanelSettings = {}) {
-    // who goes from a task, or for lack of contribution, to another room finds the first again when he closes that
-    const friends = () => [SysRef.clanManager, SysRef.clanTaskManager, SysRef.clanSkillManager];
-    super(uiClass, { atlas: CLAN_ATLAS, funcId: FunID.CLAN, friends, ...settings });
+    super(uiClass, { atlas: CLAN_ATLAS, funcId: FunID.CLAN, friends: () => [SysRef.clanManager], ...settings });
   }
 
   override setUp(): this {

@@ -211,7 +211,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     view.labFightStage.on('tap', this, () => DragonVeinSeasonPanel.getMe().openMe());
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
     view.btnSearch.on('tap', this, () => this.ask({ querytype: Query.QT_VACANT, parm1: this.group }));
-    view.btnClose.on('tap', this, () => GameAction.doAction(TO_THE_HUB));
+    view.btnClose.on('tap', this, () => GameAction.backTo(TO_THE_HUB));
     RDBinder.bindRD(view.imgTipPioneer, MineDot.PIONEER);
     RDBinder.bindRD(view.imgTipBook, MineDot.BOOK);
   }

@@ -1,6 +1,5 @@
 import { yunshizhuUI } from '#ui/yunshizhuUI';
 import { SysRef } from '../../SysRef.ts';
-import { ownPages } from '../card/ownPages.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -14,7 +13,7 @@ const TAB_WIDTH = 107;
 /** The observatory: a frame for divination, fusion and the bag of fates. */
 export class FateMainManager extends ManagerBase<yunshizhuUI> {
   constructor() {
-    super(yunshizhuUI, { atlas: 'zhanbu.json', funcId: FunID.FATE, friends: ownPages });
+    super(yunshizhuUI, { atlas: 'zhanbu.json', funcId: FunID.FATE });
   }
 
   override initManager(): void {

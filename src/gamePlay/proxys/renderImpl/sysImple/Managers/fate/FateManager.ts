@@ -182,7 +182,7 @@ export class FateManager extends HeroPage<yunshi5UI> {
   override initPanel(): void {
     const { view } = this;
     view.btnAttr.on('tap', this, () => FateAttrPanel.getMe().open({ equips: summedOn(this.card!) }));
-    view.btnRoutte.on('tap', this, () => SysRef.divineManager.openMe());
+    view.btnRoutte.on('tap', this, () => SysRef.openMe('divineManager'));
     view.btnShop.on('tap', this, () => FateLibraryManager.getMe().openMe());
   }
 

@@ -64,7 +64,7 @@ export class FateTips extends TipsBase<yunshitipsUI, Info> {
       FateChangeBag.getMe().open({ info: { OnlyID: this._info.onlyid }, index: this.entry.data.cellIndex + 1 }),
     );
     leaveBy(view.btnTakeOff, () => SysRef.fateManager.reqTakeOff(this.entry.data.onlyId));
-    leaveBy(view.btnFuse, () => SysRef.fateFuseManager.openMe());
+    leaveBy(view.btnFuse, () => SysRef.openMe('fateFuseManager'));
   }
 
   override renderInfo(): void {

@@ -17,7 +17,7 @@ const AFTER_PUSH = 1000;
 export const isAvailable = (funcId: number): boolean => SysRef.funcopenManager.sysAvailable(funcId);
 
 export function leadBackToHub(btnClose: Sprite): void {
-  btnClose.on('tap', btnClose, () => GameAction.doAction(OPEN_HUB));
+  btnClose.on('tap', btnClose, () => GameAction.backTo(OPEN_HUB));
 }
 
 /**

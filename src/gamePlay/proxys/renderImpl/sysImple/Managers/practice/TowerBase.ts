@@ -3,6 +3,7 @@ import { ModelType } from '../card/ModelType.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import type { Tower } from '../combat/result/Tower.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { GameAction } from '../Others/GameAction.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import type { Storeys } from './FloorCell.ts';
 import { FloorList } from './FloorList.ts';
@@ -58,7 +59,7 @@ export abstract class TowerBase<Kind extends TowerView> extends ManagerBase<Kind
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(this.helpText));
     view.btnRank.on('tap', this, this.openRank);
     view.btnRwdBox.on('tap', this, this.openTargets);
-    view.btnClose.on('tap', this, this.goBack);
+    view.btnClose.on('tap', this, () => GameAction.backTo(() => this.goBack()));
   }
 
   override draw(): void {

@@ -39,7 +39,7 @@ export class StarrySkyTempleManager extends ManagerBase<xingkongshendianUI> {
   }
 
   override initPanel(): void {
-    this.view.btnClose.on('tap', this, () => GameAction.doAction(TO_THE_HUB));
+    this.view.btnClose.on('tap', this, () => GameAction.backTo(TO_THE_HUB));
     this.view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP_TEXT));
   }
 

@@ -48,7 +48,7 @@ export class TrainingManager extends ManagerBase<fubenUI> {
 
   /** For a mode's `initPanel`: its way back leads here. */
   leadBack(btnClose: Sprite): void {
-    btnClose.on('tap', this, () => GameAction.doAction(Action.HUB));
+    btnClose.on('tap', this, () => GameAction.backTo(Action.HUB));
   }
 
   override initPanel(): void {

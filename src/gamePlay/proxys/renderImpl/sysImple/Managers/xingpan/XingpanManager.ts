@@ -200,7 +200,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
 
   openIndex(pageIndex: number): void {
     this.wantedPage = pageIndex;
-    if (!this.openMe()) this.wantedPage = -1;
+    if (!this.leadHere()) this.wantedPage = -1;
   }
 
   // ---- the chart ----

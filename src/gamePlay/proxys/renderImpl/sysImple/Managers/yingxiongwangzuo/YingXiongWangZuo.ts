@@ -1,7 +1,6 @@
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { wangzuozhuUI } from '#ui/wangzuozhuUI';
 import { SysRef } from '../../SysRef.ts';
-import { ownPages } from '../card/ownPages.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -25,7 +24,7 @@ export type ThronePage = (typeof ThronePage)[keyof typeof ThronePage];
  */
 export class YingXiongWangZuo extends ManagerBase<wangzuozhuUI> {
   constructor() {
-    super(wangzuozhuUI, { atlas: 'yingxiongwangzuo.json', friends: ownPages });
+    super(wangzuozhuUI, { atlas: 'yingxiongwangzuo.json' });
   }
 
   get View(): wangzuozhuUI {

@@ -90,7 +90,7 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
   tipsOpenMe(): void {
     if (this.offer?.isOpen || this.offer?.isComing) return;
     this.offer = SysRef.funcopenManager.sysAvailable(FunID.ENTRY_PALACE)
-      ? MessageBox.showMsg(StrTools.toStr(Text.HEROES_FULL), () => this.openMe())
+      ? MessageBox.showMsg(StrTools.toStr(Text.HEROES_FULL), () => this.leadHere())
       : SysRef.cardBagManager.offerPlaces();
   }
 

@@ -4,21 +4,11 @@ import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
-import { ownPages } from '../ownPages.ts';
-
-/** Who has no room there for more heroes is led here, and finds the summon again when he closes this. */
-const heroSummons = () => {
-  const { summonMain, optionSummonMain, taqingMainManager, newCardAct, apolloActMan } = SysRef;
-  return [summonMain, optionSummonMain, taqingMainManager, newCardAct, apolloActMan];
-};
 
 /** The temple: a frame for all that uses up or reshapes whole heroes. */
 export class CardPalaceManager extends ManagerBase<yingxiongshendianzhuUI> {
   constructor() {
-    super(yingxiongshendianzhuUI, {
-      funcId: FunID.ENTRY_PALACE,
-      friends: () => [...ownPages(), ...heroSummons(), SysRef.yingxiongwangzuo],
-    });
+    super(yingxiongshendianzhuUI, { funcId: FunID.ENTRY_PALACE });
   }
 
   /** Its view, once the player has been here. */

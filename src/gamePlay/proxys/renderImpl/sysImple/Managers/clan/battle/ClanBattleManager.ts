@@ -200,7 +200,7 @@ export class ClanBattleManager extends WarStore {
     view.btnChat.on('tap', this, () => SysRef.chatManager.openWithType(ChatType.GUILD));
     view.labFightStage.on('tap', this, () => CBCitySeasonPanel.getMe().openMe());
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
-    view.btnClose.on('tap', this, () => GameAction.doAction(OPEN_HUB));
+    view.btnClose.on('tap', this, () => GameAction.backTo(OPEN_HUB));
     view.imgTransport.on('tap', this, () => CBTransportManager.getMe().openMe());
     view.tabClanBattle.on('change', this, this.openTab);
     RDBinder.bindRD(view.imgTaskTips, RDType.genType(FunID.CLAN_BATTLE, 1, 0));
