@@ -4,6 +4,8 @@ import type { Step } from './steps.ts';
 
 /** What stands beside a tick that spares the player a question from then on. */
 const PROMISE = /不再/;
+/** The same, but only up to the price that he has just agreed to. */
+const UP_TO_PRICE = /不高于此价/;
 const YES = /confirm|sure/i;
 
 /** A question with such a tick. */
@@ -64,9 +66,12 @@ function questionIn(sight: Sight): Question | undefined {
   const isInside = ({ node }: { node: Sprite }) => front !== undefined && isWithin(node, front);
   const box = sight.all.find((one) => one.node instanceof CheckBox && isInside(one))?.node;
   if (!(box instanceof CheckBox)) return undefined;
-  const texts = sight.all.filter(isInside).map(({ node }) => sight.textOf(node));
-  // it may ask for another price the next time
-  const words = texts.join('').replace(/\d+/g, '');
+  const text = sight.all
+    .filter(isInside)
+    .map(({ node }) => sight.textOf(node))
+    .join('');
+  // it may ask for another price the next time, which is another question only where the promise says so
+  const words = UP_TO_PRICE.test(text) ? text : text.replace(/\d+/g, '');
   if (!PROMISE.test(words)) return undefined;
   const tapOn = (isIt: (node: Sprite) => boolean) => {
     const target = sight.targets.find((one) => isInside(one) && isIt(one.node));
