@@ -35,7 +35,7 @@ const ofMall = (type: number) => SysRef.spMallManager.getSPValueBySPId(type);
 /** Two hours of hunting at once: a few times a day for nothing, then for diamonds. */
 export class QuickHuntManager extends ManagerBase<zhandou6UI> {
   constructor() {
-    super(zhandou6UI, { atlas: 'zhandou.json', funcId: FunID.QUICKHUNT, free: true });
+    super(zhandou6UI, { atlas: 'zhandou.json', funcId: FunID.QUICKHUNT });
   }
 
   override initManager(): void {

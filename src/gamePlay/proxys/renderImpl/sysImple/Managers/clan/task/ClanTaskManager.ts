@@ -30,7 +30,7 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
   private gauge!: RoundGauge;
 
   constructor() {
-    super(guild10UI, { free: true });
+    super(guild10UI);
   }
 
   override initManager(): void {
