@@ -148,10 +148,6 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
     });
   }
 
-  override afterOpen(): void {
-    super.afterOpen();
-  }
-
   override renderPanel(): void {
     const { view, tickets, tops } = this;
     view.listRwd.array = this.row?.rwd ?? [];

@@ -1,3 +1,4 @@
+import type { Label } from '#engine';
 import { shengxiaozhuangtaiUI } from '#ui/shengxiaozhuangtaiUI';
 import { TipsBase } from '../../../Others/TipsBase.ts';
 import { type Buff, statusOf } from './buffs.ts';
@@ -14,6 +15,8 @@ export class CBCityBuffClickPanel extends TipsBase<shengxiaozhuangtaiUI, Buff> {
   override initPanel(): void {
     const { view } = this;
     for (const ofFighter of [view.boxCard, view.labCardName, view.nPanel]) ofFighter.visible = false;
+    // it may be one that the guild hasn't earned yet, so not what is in force
+    view.getChild<Label>('title')!.text = '公会增益';
     view.height = HEIGHT;
     view.backGround.top = LIST.y - 8;
     Object.assign(view.listBuffs, LIST);
