@@ -7,7 +7,7 @@ import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { heroBagOf } from '../../world/server/game/card/index.ts';
 import { occupy } from '../../world/server/game/dragonVein/fights.ts';
 import { spendActions, tellHeroes } from '../../world/server/game/dragonVein/heroes.ts';
-import { boardOf, heldBy } from '../../world/server/game/dragonVein/holdings.ts';
+import { boardOf, heldBy, holdingOf } from '../../world/server/game/dragonVein/holdings.ts';
 import { minerOf } from '../../world/server/game/dragonVein/miners.ts';
 import { mines } from '../../world/server/game/dragonVein/tables.ts';
 import { lineUpOf } from '../../world/server/game/format/index.ts';
@@ -128,6 +128,12 @@ test('the veteran takes a mine, is plundered, watches it, takes revenge with a b
   expect(await game.obtained()).toContain('精炼锭×10');
   await game.tap('btnClose');
   expect(game.hasDot('item3')).toBe(false);
+});
+
+test('neighbours dig in each of the four parts of the mountain', async () => {
+  const { zone } = (await enterAsVeteran()).player!;
+  const dug = mines.all.flatMap((mine) => (holdingOf(zone, mine) ? mine.group : []));
+  expect([...new Set(dug)]).toEqual([1, 2, 3, 4]);
 });
 
 test('who chooses other mines over what he has opened on the map has only the map before him', async () => {

@@ -12,7 +12,7 @@ import { sendMail } from '../mail/index.ts';
 import { earnPoints } from '../reward/index.ts';
 import { FightType, keepBattle } from '../video/records.ts';
 import { tellHeroes } from './heroes.ts';
-import { boardOf, collectedBy, endOf, guardsOf, type Holding, isTruce, residentFor } from './holdings.ts';
+import { boardOf, collectedBy, endOf, guardsOf, type Holding, isTruce, raidOn } from './holdings.ts';
 import { addScore, type Fight, minerOf } from './miners.ts';
 import { seasonOf } from './season.ts';
 import { additions, buffs, mines, robots } from './tables.ts';
@@ -87,7 +87,7 @@ export function occupy(holder: Person, mine: DragonVeinTpl, since: number, chanc
   const holding: Holding = { mineId: mine.id, holder: holder.id, since, lineUp, buffs: [], additions: [] };
   const at = since + MINUTE * chance.between(Raid.SOONEST, Raid.LATEST);
   if (playerIn(holder) && chance.happens(Raid.CHANCE) && !isTruce(at) && at < endOf(zone, since))
-    holding.raid = { at, by: residentFor(zone, mine, chance).id };
+    holding.raid = raidOn(zone, mine, at, chance);
   boardOf(zone).held[mine.id] = holding;
   return holding;
 }

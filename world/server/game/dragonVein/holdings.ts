@@ -64,15 +64,23 @@ export function collectedBy(zone: Zone, { mineId, since, additions: bought }: Ho
   return getTotalCollectNum(digging, Math.min(at, endOf(zone, since)), parameter);
 }
 
-/** One of those who go for a mine: the better it is, the keener they are. */
-export function residentFor(zone: Zone, mine: DragonVeinTpl, chance: Chance): Resident {
-  const { residents } = chance.pick(zone.neighbourhood);
-  return residents[(robots.all.length - mine.robot) * Crowd.STEP + chance.between(0, Crowd.SIZE)]!;
-}
-
 /** Whether a resident had got as far as to the mines. */
 export const mayDig = (resident: Resident, at: number): boolean =>
   resident.levelBy(at) >= functions.row(FunID.DRAGON_VEIN).dwOpenLevel;
+
+/** One of those who go for a mine at a time: the better it is, the keener they are. Nobody does before anybody may dig. */
+function residentFor(zone: Zone, mine: DragonVeinTpl, at: number, chance: Chance): Resident | undefined {
+  const diggers = chance.pick(zone.neighbourhood).residents.filter((resident) => mayDig(resident, at));
+  const keener = (robots.all.length - mine.robot) * Crowd.STEP;
+  const first = Math.max(0, Math.min(keener, diggers.length - Crowd.SIZE));
+  return chance.some(diggers.slice(first, first + Crowd.SIZE), 1)[0];
+}
+
+/** How a resident is going to come for a mine, if there is one who would. */
+export function raidOn(zone: Zone, mine: DragonVeinTpl, at: number, chance: Chance): Holding['raid'] {
+  const raider = residentFor(zone, mine, at, chance);
+  return raider && { at, by: raider.id };
+}
 
 /** The residents who would dig a mine on the day that begins at `midnight`, if nobody else did. */
 function shiftsOf(zone: Zone, mine: DragonVeinTpl, midnight: number): Holding[] {
@@ -84,8 +92,8 @@ function shiftsOf(zone: Zone, mine: DragonVeinTpl, midnight: number): Holding[] 
   while (!isTruce(since) && zone.dayOf(since) === zone.dayOf(midnight)) {
     if (chance.happens(Residents.TAKE)) {
       const bought = chance.happens(Residents.BOOST) ? [YIELD_ADDITION] : [];
-      const digger = residentFor(zone, mine, chance);
-      if (mayDig(digger, since)) {
+      const digger = residentFor(zone, mine, since, chance);
+      if (digger) {
         shifts.push({ mineId: mine.id, holder: digger.id, since, buffs: [], additions: bought });
         since = endOf(zone, since);
       }

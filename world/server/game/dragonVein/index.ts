@@ -31,7 +31,7 @@ import { earnPoints, hasPaidTrack, tellTracks } from '../reward/index.ts';
 import { briefingOf } from '../video/records.ts';
 import { catchUp, fightFor, Points } from './fights.ts';
 import { forgetTold, needBuff, needFit, spendActions, tellHeroes } from './heroes.ts';
-import { asMine, type Holding, heldBy, holdingOf, isTruce, residentFor } from './holdings.ts';
+import { asMine, type Holding, heldBy, holdingOf, isTruce, raidOn } from './holdings.ts';
 import { addScore, minerOf, payForSeasons, scoreOf } from './miners.ts';
 import { seasonOf, secondsLeft } from './season.ts';
 import { additions, mines, pioneers } from './tables.ts';
@@ -257,8 +257,7 @@ export const dragonVein: Feature = {
       hint: '不用填：马上有人来抢你的每一条龙脉',
       grant(player) {
         const { zone, now, chance } = player;
-        for (const holding of heldBy(player))
-          holding.raid = { at: now, by: residentFor(zone, mines.row(holding.mineId), chance).id };
+        for (const holding of heldBy(player)) holding.raid = raidOn(zone, mines.row(holding.mineId), now, chance);
         catchUp(zone);
       },
     },

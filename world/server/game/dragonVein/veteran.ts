@@ -1,7 +1,7 @@
 import { FmtType, type LineUp, lineUpOf } from '../format/index.ts';
 import { HOUR, MINUTE, type Player } from '../kit/index.ts';
 import { occupy } from './fights.ts';
-import { boardOf, cutTo, isTruce, residentFor } from './holdings.ts';
+import { boardOf, cutTo, isTruce, raidOn } from './holdings.ts';
 import { addScore, minerOf } from './miners.ts';
 import { seasonOf } from './season.ts';
 import { mines } from './tables.ts';
@@ -32,7 +32,7 @@ export function makeUpPast(player: Player): void {
   const guards = second!.places.slice(-LOST.length);
   for (const [i, { id, came, raid }] of LOST.entries()) {
     const lost = dig(id, came, { ...second!, places: guards.slice(i, i + 1), relics: [0, 0, 0] });
-    if (lost) lost.raid = { at: ago(raid), by: residentFor(zone, mines.row(Mine.RAIDERS_USUAL), chance).id };
+    if (lost) lost.raid = raidOn(zone, mines.row(Mine.RAIDERS_USUAL), ago(raid), chance);
   }
   addScore(player, SCORE);
 }
