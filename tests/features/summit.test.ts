@@ -179,6 +179,7 @@ test('who has no team is led to the editor, and a limited hero fights with the n
   await game.tap('btnBack');
   const shown = Number(game.read('labCP'));
   expect(shown).toBeGreaterThan(bare);
+  expect(power()).toBe(shown);
 
   await game.loseLine();
   await game.open(game.managers.summitManager);

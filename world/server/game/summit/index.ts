@@ -287,7 +287,7 @@ const OPERATIONS: Readonly<
   [Cmd.REQ_SUMMIT_TYPE_FAKE_MATCH]: (player) => void match(player, true),
   [Cmd.REQ_SUMMIT_TYPE_SKILL](player, { heroSkill }) {
     saveSkills(player, heroSkill);
-    return { heroSkill };
+    return { heroSkill, teaminfodetail: toldTeams(player.zone, teamsOf(player)) };
   },
   [Cmd.REQ_SUMMIT_TYPE_REWARD](player, { division }) {
     const { claimed, highest } = standingOf(player);

@@ -173,8 +173,9 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     SendMsgTools.msgByOper(Cmd.RET_SUMMIT, ret);
     if (ret === SummitCode.EMPTY_TEAM) this.openFormatManager();
     if (ret !== SummitCode.SUCCESS || !this.playerInfo) return;
+    // skills also change how strong his teams are
+    if (teaminfodetail.length) this.playerInfo = { ...this.playerInfo, teaminfo: teaminfodetail };
     if (operate === Cmd.REQ_SUMMIT_TYPE_FORMAT) {
-      this.playerInfo = { ...this.playerInfo, teaminfo: teaminfodetail };
       // who has left meanwhile chooses no skills, and may have other teams in the editor
       if (this.isOpen) {
         SysRef.summitFormatManager.refresInfos(teaminfodetail);
