@@ -149,6 +149,22 @@ test('a convoy passes its stations by the clock, and stocks the guild', async ()
   await game.floats('当前不在物资运输时间内');
 });
 
+test("who comes from his convoys to the guild's affairs is back at them afterwards, or on the map for one of its cities", async () => {
+  const game = await enterAsVeteran();
+  await game.skip(2 * HOUR);
+  await openMap(game);
+  await game.tap('imgTransport');
+  await game.tap('btnPreserve');
+  await game.sees('每日维护');
+  await game.press('Escape');
+  await game.sees('换一批');
+  await game.tap('btnPreserve');
+  await game.tap('城池');
+  await game.row('listCity', 0).tap('btnOper');
+  await game.seesNo('换一批');
+  await game.sees('备战阶段');
+});
+
 test('a raid takes half of a convoy, counts for the tasks, and can be watched again', async () => {
   const game = await enterAsVeteran();
   await game.skip(2 * HOUR);

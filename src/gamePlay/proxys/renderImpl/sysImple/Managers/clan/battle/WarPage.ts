@@ -16,9 +16,10 @@ export abstract class WarPage<Kind extends View> extends ManagerBase<Kind> {
     TabNav.addCoInfo(tabName, index, this, 'boxContent', () => this.mayOpen(), frame);
   }
 
-  /** Leaves the frame for a city on the map. */
+  /** Leaves the frame for a city on the map, and whatever else lies over that. */
   goToCity(cityId: number): void {
-    SysRef.clanBattleManager.checkTween2Sys(cityId);
-    this.closeMe();
+    const map = SysRef.clanBattleManager;
+    map.leadHere();
+    map.checkTween2Sys(cityId);
   }
 }

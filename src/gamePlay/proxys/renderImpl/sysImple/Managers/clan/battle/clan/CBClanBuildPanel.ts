@@ -64,9 +64,7 @@ export class CBClanBuildPanel extends WarRoom<guildPK22UI> {
       cityName,
     };
     SysRef.clanBattleManager.order(CBOptType.ET_BUILD, { countryinfo });
-    const frame = CBClanConsultManager.getMe();
-    frame.closeMe();
-    this.closeMe();
-    frame.openMe();
+    // which closes this, and asks how the guild stands now
+    CBClanConsultManager.getMe().leadHere();
   }
 }

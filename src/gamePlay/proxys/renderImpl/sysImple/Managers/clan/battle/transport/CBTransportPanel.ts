@@ -46,7 +46,7 @@ export class CBTransportPanel extends WarPage<guildPK5UI> {
     for (const icon of [view.imgIcon, view.imgRefreshCoin]) icon.getScript(CoinIcon)!.coinType = CoinType.YB;
     view.labRefreshCost.text = this.getGpV(WarGp.CONVOY_REFRESH_PRICE);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(CONVOY_HELP));
-    view.btnPreserve.on('tap', this, () => CBClanConsultManager.getMe().openMe());
+    view.btnPreserve.on('tap', this, () => CBClanConsultManager.getMe().leadHere());
     view.btnRefresh.on('tap', this, this.askForOthers);
   }
 
