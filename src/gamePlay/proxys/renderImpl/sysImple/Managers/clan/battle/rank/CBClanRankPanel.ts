@@ -8,6 +8,7 @@ import { MyClanData } from '../../MyClanData.ts';
 import { CBTools } from '../CBTools.ts';
 import { myTally, showCountry } from '../clan/guildMeans.ts';
 import { WarRoom } from '../WarRoom.ts';
+import { membersOf } from './CBClanRankBox.ts';
 import { showPrizes } from './showPrizes.ts';
 
 /** By tab. */
@@ -83,7 +84,8 @@ export class CBClanRankPanel extends WarRoom<guildPK10UI> {
     RankType.setRankRes(own?.rank ?? 0, view.labRank, view.imgRank);
     view.labRank.visible = entries !== undefined;
     view.clanName.text = MyClanData.ClanName;
-    view.labMember.text = `${MyClanData.nowNum}/${MyClanData.maxNum}`;
+    // the guild may have grown since it was last told of by itself
+    view.labMember.text = own ? membersOf(own) : `${MyClanData.nowNum}/${MyClanData.maxNum}`;
     view.boxCP.cp = Number(own?.dwValue2 ?? MyClanData.CP);
     showCountry(view.imgCountry, view.labCountry, SysRef.clanBattleManager.myCountry?.country);
     view.listCity.visible = byCities;
