@@ -143,6 +143,8 @@ test('a fate is worn once a type, fed, starred and taken off, and power follows 
   expect(game.rows('listBag')).toHaveLength(13);
   await game.tap('radio1');
   await game.sees('0+600/400');
+  await game.tap('radio3');
+  await game.tap('radio3'); // unticked again, while the first tick holds after each meal
   for (let meal = 0; meal < 3; meal++) await game.tap('btnDevour');
   expect(game.sentOf(FateCmd.REQ_DEVOUR_FATE).map(({ fItem64Ids }) => fItem64Ids.length)).toEqual([3, 4, 5]);
   isStronger();

@@ -25,10 +25,8 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
   private target!: FateEntry;
   private wearer: Id = 0;
   private meal!: Meal;
+  /** The quick choices. What is ticked is chosen again after each meal, and at the next opening. */
   private radios: CheckBox[] = [];
-  /** The quick choices that are made again at the next opening, and the one that is after each meal. */
-  private memory: readonly boolean[] = [];
-  private last?: { quick: number; on: boolean };
 
   constructor() {
     super(yunshi3UI, { free: true });
@@ -67,7 +65,7 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
       return;
     }
     this.layTable(target);
-    if (this.last) this.meal.selectByType(this.last.quick, this.last.on);
+    this.chooseTicked();
     this.draw();
   }
 
@@ -85,8 +83,7 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
   }
 
   override preOpen(): void {
-    for (const radio of this.radios) radio.selected = false;
-    for (const [quick, on] of this.memory.entries()) if (on && this.canGrow) this.add2Melt(quick);
+    this.chooseTicked();
   }
 
   override draw(): void {
@@ -149,7 +146,6 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
     if (!this.canGrow) return;
     const quality = QUA[quick] ?? 0;
     const proceed = () => {
-      this.memory = this.radios.map(({ selected }, i) => (i === quick ? !selected : selected));
       this.add2Melt(quick);
       this.redraw();
     };
@@ -167,8 +163,11 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
       meal.chosen.clear();
     }
     radios[quick]!.selected = on;
-    this.last = { quick, on };
     meal.selectByType(quick, on);
+  }
+
+  private chooseTicked(): void {
+    for (const [quick, { selected }] of this.radios.entries()) if (selected) this.meal.selectByType(quick, true);
   }
 
   private devour(): void {
