@@ -123,6 +123,46 @@ test('links in a circle lead back, and only who comes by a link leaves open what
   expect(open()).toEqual([false, true, false]);
 });
 
+test('what opens above the goal of a link also leaves open what that came from', async () => {
+  const game = await enterAsVeteran();
+  const { rankentranManager, rankManager, dailyTaskManager } = game.managers;
+  await game.open(dailyTaskManager);
+  await game.does(() => game.managers.openMe('rankentranManager'));
+  await game.row('listRank', 1).tap();
+  expect(rankManager.isOpen).toBe(true);
+  await game.press('Escape');
+  await game.press('Escape');
+  expect([rankentranManager.isOpen, dailyTaskManager.isOpen]).toEqual([false, true]);
+});
+
+test('after a battle, too, the way leads back to where the link began', async () => {
+  const game = await enterAsVeteran();
+  const { GameAction } = await import('#features/Others/GameAction');
+  const { arenaManager, clanBossManager, clanManager, dailyTaskManager, combatChlgManager } = game.managers;
+  const windows = [dailyTaskManager, arenaManager, clanBossManager, clanManager] as const;
+  const open = () => windows.filter(({ isOpen }) => isOpen);
+  const fight = async (...taps: string[]) => {
+    for (const target of taps) await game.tap(target);
+    await game.until(() => combatChlgManager.curField?.combating, 'the battle');
+    expect(open()).toEqual([]);
+    await game.does(() => combatChlgManager.curField!.checkFinishChlg());
+  };
+  const GUILD_BOSS = 18;
+  await game.open(dailyTaskManager);
+  await game.does(() => game.managers.openMe('arenaManager'));
+  await fight('checkSkip', 'btnCha');
+  // what he has won there leads on
+  await game.does(() => GameAction.doAction(GUILD_BOSS));
+  expect(open()).toEqual([dailyTaskManager, arenaManager, clanBossManager]);
+  await fight('btnChlg');
+  await game.press('Escape');
+  expect(open()).toEqual([dailyTaskManager, arenaManager, clanBossManager]);
+  for (const left of [2, 1, 0]) {
+    await game.press('Escape');
+    expect(open()).toHaveLength(left);
+  }
+});
+
 test('who is refused the page that has what he came for is let in beside it', async () => {
   const game = await enterGame({ level: 60 });
   const { GameAction } = await import('#features/Others/GameAction');

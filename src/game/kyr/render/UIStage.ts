@@ -1,6 +1,7 @@
 import { type Control, clock, Emitter, pointer, type Sprite, stage } from '#engine';
 import { KYRRender } from './KYRRender.ts';
 import { depthOf, heightOf, isLayer } from './layers.ts';
+import { Origins } from './Origins.ts';
 import { frameOf, type Hideable, type PanelManager } from './PanelManager.ts';
 import { centre, clearTitle } from './placing.ts';
 import { Shield } from './Shield.ts';
@@ -68,12 +69,10 @@ export class UIStage extends Emitter {
   // held weakly: each question has a manager of its own, which goes with it
   private readonly free = new WeakSet<PanelManager>();
   private readonly friends = new WeakMap<PanelManager, Set<PanelManager>>();
-  /** What was open where the link begins that is being followed; and for each panel, where the one began that asked for it. */
-  private origin: readonly PanelManager[] = [];
-  private readonly origins = new WeakMap<PanelManager, readonly PanelManager[]>();
   private readonly special = new WeakSet<PanelManager>();
   private readonly chlgRetPanels = new Set<PanelManager>();
   private readonly behindFullScreens = new Set<Hideable>();
+  readonly origins = new Origins();
 
   private readonly shield = new Shield();
 
@@ -118,12 +117,9 @@ export class UIStage extends Emitter {
 
   /** Whether the opening of one panel leaves another one open. */
   leavesOpen(manager: PanelManager, other: PanelManager): boolean {
-    return this.free.has(manager) || this.friends.get(manager)?.has(other) === true || this.hasLed(other, manager);
-  }
-
-  /** Whether a link has led from one panel to the other, which then stands for itself. */
-  hasLed(from: PanelManager, to: PanelManager): boolean {
-    return this.origins.get(to)?.includes(from) === true;
+    return (
+      this.free.has(manager) || this.friends.get(manager)?.has(other) === true || this.origins.hasLed(other, manager)
+    );
   }
 
   /** Only a forced general close closes it. */
@@ -190,23 +186,12 @@ export class UIStage extends Emitter {
   askedFor(manager: PanelManager, fixUI = false): void {
     this.askedAt.set(manager, this.openings);
     this.latest = manager;
-    if (!manager.isOpen) this.origins.set(manager, this.origin);
+    if (!fixUI && !manager.isOpen) this.origins.note(manager);
     this.emit('ask', manager);
     if (manager.uiLoader?.view) return;
     if (!fixUI) this.awaited = [...without(this.awaited, manager), manager];
     // until it is loaded, the second of two quick taps would still reach what has asked for it
     pointer.renew();
-  }
-
-  /** These panels stay open beneath those that a link asks for: the player is back there when he closes what it has opened. */
-  leadOn<Result>(link: () => Result, from: readonly PanelManager[]): Result {
-    const { origin } = this;
-    this.origin = from;
-    try {
-      return link();
-    } finally {
-      this.origin = origin;
-    }
   }
 
   openByMe(view: Control, manager: PanelManager): void {
@@ -225,9 +210,13 @@ export class UIStage extends Emitter {
     if (!fixUI) {
       if (uiStage === KYRRender.myMain) {
         // it would lie beneath the windows that it leaves open
-        this.origins.delete(manager);
+        this.origins.forget(manager);
         this.bottomBar?.changeUI2HomeMode(true, manager);
-      } else if (isLayer(uiStage)) this.closeALLNonFixUI(manager);
+      } else if (isLayer(uiStage)) {
+        const friends = [...(this.friends.get(manager) ?? [])].filter(({ isOpen }) => isOpen);
+        this.origins.join(manager, friends);
+        this.closeALLNonFixUI(manager);
+      }
       this.nonFixed.push(view);
       if (!strict4Close) this.easyClose.push(view);
       if (isShielded(config)) this.shielded.push(view);
@@ -311,14 +300,24 @@ export class UIStage extends Emitter {
     if (top && this.easyClose.includes(top)) this.configs.get(top)!.cmder?.leaveMe();
   }
 
+  /** A battle takes the place of all panels. */
+  interrupt(): void {
+    this.origins.interrupt(this.eachWayBack());
+  }
+
   /** What opens all panels again that are open now, for a battle that only interrupts them. */
   waysBack(): (() => void)[] {
-    return this.stacked.flatMap((view) => {
-      const { cmder } = this.configs.get(view)!;
-      if (!cmder) return [];
-      const [goBack, from] = [cmder.wayBack(), this.origins.get(cmder) ?? []];
-      return () => this.leadOn(goBack, from);
-    });
+    return [...this.eachWayBack().values()];
+  }
+
+  private eachWayBack(): Map<PanelManager, () => void> {
+    const cmders = this.stacked.flatMap((view) => this.configs.get(view)!.cmder ?? []);
+    return new Map(
+      cmders.map((cmder) => {
+        const [goBack, from] = [cmder.wayBack(), this.origins.of(cmder)];
+        return [cmder, () => this.origins.leadOn(goBack, from)];
+      }),
+    );
   }
 
   /** The same for the windows that can stand over a screen which somebody else opens again. */

@@ -25,7 +25,7 @@ export function followLink<Result>(link: () => Result): Result {
   const stage = UIStage.getInstance();
   const before = stage.panelsAbove();
   const frames = askedBy(() => {
-    result = stage.leadOn(link, before);
+    result = stage.origins.leadOn(link, before);
   }).map(frameOf);
   const lowest = Math.max(0, ...frames.map((frame) => before.indexOf(frame)));
   for (const panel of before.slice(0, lowest)) if (!frames.includes(frameOf(panel))) panel.closeMe();

@@ -198,7 +198,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   closeWithAbove(): void {
     const stage = UIStage.getInstance();
     const above = this.isOpen ? stage.panelsAbove(this.view) : [];
-    const elsewhere = above.findLastIndex((panel) => stage.hasLed(this, panel));
+    const elsewhere = above.findLastIndex((panel) => stage.origins.hasLed(this, panel));
     for (const panel of above.slice(elsewhere + 1)) if (!stage.isSpecial(panel)) panel.closeMe();
     this.closeMe();
   }

@@ -166,6 +166,8 @@ export const GameAction = {
     const way = WAYS[id];
     // what was just got stays over everything else, also over the place where this leads
     ItemGetPanel.getMe().closeMe();
+    // and the result of a battle belongs to its field: the player first comes back from there
+    UIStage.getInstance().closeOtherChlgRetPanel();
     if (typeof way === 'string') return SysRef.openMe(way, arg.itemId, arg.isHeld);
     if (typeof way === 'object' && !SysRef.funcopenManager.sysAvailable(way.funcId, true)) return false;
     const walk = typeof way === 'object' ? way.walk : way;

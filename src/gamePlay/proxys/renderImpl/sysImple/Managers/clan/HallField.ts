@@ -1,3 +1,4 @@
+import { UIStage } from '#game/kyr/render/UIStage';
 import { SysRef } from '../../SysRef.ts';
 import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
@@ -10,9 +11,15 @@ export abstract class HallField extends CombatFieldBase {
   protected serve(mapActType: number, room: ManagerBase): void {
     this.register(mapActType);
     this.room = room;
-    this.endOpenPanel = SysRef.clanManager;
-    // who was expelled meanwhile finds the other guilds in place of the hall
-    this.endOpenFun = () => void (MyClanData.CalnId && room.openMe());
+    this.endOpenPanel = { openMe: () => this.leadBack() };
+  }
+
+  /** Through the hall, unless a link has led past it. Who was expelled meanwhile finds the other guilds there. */
+  private leadBack(): void {
+    const isMember = Boolean(MyClanData.CalnId);
+    const isPast = UIStage.getInstance().origins.isInterrupted(this.room);
+    if (!isMember || !isPast) SysRef.clanManager.openMe();
+    if (isMember) this.room.openMe();
   }
 
   protected override handleChlgStart(): void {

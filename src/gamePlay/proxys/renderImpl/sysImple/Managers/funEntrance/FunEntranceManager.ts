@@ -86,6 +86,9 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   changeUI2CombatMode(field: PanelManager = SysRef.autoHuntingManager): void {
     const stage = UIStage.getInstance();
     if (stage.checkForceCombat()) return;
+    if (field === SysRef.autoHuntingManager) stage.origins.goOn();
+    // the next battle of a row finds nothing but the last one's result
+    else if (field !== this.field) stage.interrupt();
     stage.closeALLNonFixUI();
     // it lies over the idle fight, also when that is already there
     AFKAreaMapManager.getMe().closeMe();
@@ -103,6 +106,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   changeUI2HomeMode(closeAll = false, except?: PanelManager): void {
     const stage = UIStage.getInstance();
     if (stage.checkForceCombat()) return;
+    stage.origins.goOn();
     if (closeAll) stage.closeALLNonFixUI(except);
     ActEntranManager.getMe().hideByCmder(this, false);
     const { field } = this;

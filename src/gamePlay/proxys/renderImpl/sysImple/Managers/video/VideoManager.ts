@@ -116,7 +116,7 @@ export class VideoManager extends ManagerBase<videoUI> {
     SysRef.funEntranceManager.changeUI2HomeMode(true);
     const way = WAYS_BACK[returnCode];
     if (typeof way === 'function') way();
-    else if (way) SysRef.openMe(way);
+    else if (way) SysRef[way].openMe();
     if (stoodAlone || UIStage.getInstance().nonFixedOpened()) for (const goBack of waysBack) goBack();
   }
 

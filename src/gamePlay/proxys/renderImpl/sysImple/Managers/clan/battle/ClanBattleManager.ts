@@ -149,7 +149,7 @@ export class ClanBattleManager extends WarStore {
   private takeMembers({ msg }: stCertSendMemberMsgRet): void {
     if (!this.takeWanted(ClanCmd.RET_CLAN_ALL_MASS)) return;
     this.joined = msg.find(({ onlyId }) => onlyId === MyLogicData.data?.OnlyId)?.addIntime ?? serverTime();
-    this.openMe();
+    this.leadHere();
   }
 
   private forgetMembership(): void {

@@ -1,0 +1,80 @@
+import { clock } from '#engine';
+import type { PanelManager } from './PanelManager.ts';
+
+type WaysBack = ReadonlyMap<PanelManager, () => void>;
+
+/**
+ * Where links have led from. That stays open beneath what they open, and opens again after a battle, so the player is back
+ * there when he closes the goal.
+ */
+export class Origins {
+  /** What was open where the link begins that is being followed. */
+  private current?: readonly PanelManager[];
+  /** The same for each panel, as it was asked for. Held weakly: each question has a manager of its own, which goes with it. */
+  private readonly origins = new WeakMap<PanelManager, readonly PanelManager[]>();
+  /** What opens the panels again that a battle has closed. */
+  private interrupted: WaysBack = new Map();
+
+  of(panel: PanelManager): readonly PanelManager[] {
+    return this.origins.get(panel) ?? [];
+  }
+
+  /** Whether a link has led from one panel to the other, which then stands for itself. */
+  hasLed(from: PanelManager, to: PanelManager): boolean {
+    return this.of(to).includes(from);
+  }
+
+  /** Whatever the link asks for comes from these panels. */
+  leadOn<Result>(link: () => Result, from: readonly PanelManager[]): Result {
+    const { current } = this;
+    this.current = from;
+    try {
+      return link();
+    } finally {
+      this.current = current;
+    }
+  }
+
+  /** A panel is asked for. If a battle has called the player away from it, what it came from opens first. */
+  note(panel: PanelManager): void {
+    const beneath = this.current ? [] : this.interruptedBeneath(panel);
+    if (beneath.length) this.interrupted = new Map();
+    for (const [, goBack] of beneath) goBack();
+    this.origins.set(panel, this.current ?? beneath.map(([one]) => one));
+  }
+
+  /** It opens above others that it leaves open, and so also above what those came from. */
+  join(panel: PanelManager, others: readonly PanelManager[]): void {
+    this.origins.set(panel, [...new Set([panel, ...others].flatMap((one) => this.of(one)))]);
+  }
+
+  forget(panel: PanelManager): void {
+    this.origins.delete(panel);
+  }
+
+  // ---- battles ----
+
+  /** A battle takes the place of all panels. */
+  interrupt(waysBack: WaysBack): void {
+    clock.cancel(this, this.dropInterrupted);
+    this.interrupted = waysBack;
+  }
+
+  /** The player is out of the battle. What hasn't opened by the end of the frame he may open again himself, from elsewhere. */
+  goOn(): void {
+    clock.later(this, this.dropInterrupted);
+  }
+
+  /** Whether something is to open again beneath a panel to which the player comes back. */
+  isInterrupted(panel: PanelManager): boolean {
+    return this.interruptedBeneath(panel).length > 0;
+  }
+
+  private interruptedBeneath(panel: PanelManager): [PanelManager, () => void][] {
+    return [...this.interrupted].filter(([one]) => this.hasLed(one, panel));
+  }
+
+  private dropInterrupted(): void {
+    this.interrupted = new Map();
+  }
+}
