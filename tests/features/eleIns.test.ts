@@ -52,6 +52,17 @@ test('all elements share the attempts, which are free and then bought', async ()
   await game.floats('今日次数已用完');
 });
 
+test('who comes for the offering of an element finds that element, if it is open today', async () => {
+  const game = await enterAsVeteran();
+  const { GameAction } = await import('#features/Others/GameAction');
+  const [REALM, OF_DARKNESS, OF_WATER] = [49, 300030, 300025];
+  await game.does(() => GameAction.doAction(REALM, { itemId: OF_DARKNESS }));
+  await game.sees('守关的都是暗系');
+  await game.press('Escape');
+  await game.does(() => GameAction.doAction(REALM, { itemId: OF_WATER }));
+  await game.sees('守关的都是暗系');
+});
+
 test('who has cleared all floors finds the best of them before him, and a newcomer the first', async () => {
   const game = await enterAsVeteran();
   eleIns.wishes!['副本/元素秘境层数']!.grant(game.player!, 20);

@@ -4,6 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { yuansumijingUI } from '#ui/yuansumijingUI';
@@ -32,6 +33,8 @@ const elements = () => EleInsOpenTpl.all.toSorted((a, b) => a.type - b.type);
 const floorsOf = (element: number) => EleInsTpl.all.filter(({ type }) => type === element);
 const isOpenToday = ({ open }: EleInsOpenTpl) => open.includes(new Date(serverTime() * 1000).getDay());
 const isInReach = ({ recCp }: EleInsTpl) => MyLogicData.getCP() >= recCp;
+const gives = ({ type }: EleInsOpenTpl, itemId: number) =>
+  floorsOf(type).some(({ firstRwd, wipeRwd }) => ItemTool.isAmong(itemId, [...firstRwd, ...wipeRwd]));
 
 /** The elemental realm: a ladder of floors for each element, open on some days of the week. */
 export class EleInsManager extends ManagerBase<yuansumijingUI> {
@@ -116,6 +119,12 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
 
   override afterOpen(): void {
     slideToRecommended(this.view.listIns);
+  }
+
+  override turnToSource(itemId: number): void {
+    if (gives(this.element, itemId)) return;
+    const tab = elements().findIndex((one) => isOpenToday(one) && gives(one, itemId));
+    if (tab >= 0) this.turnTo(tab);
   }
 
   private turnTo(tab: number): void {
