@@ -405,6 +405,13 @@ test('the map tells of each chapter, and leads back from the current one', async
   await game.tap('btnFreeCombat');
   await game.sees('挂机宝箱');
 
+  await game.tap('imgMap');
+  await game.tap('磨坊坡');
+  await game.press('Escape');
+  await game.sees('章节地图');
+  await game.press('Escape');
+  await game.sees('挂机宝箱');
+
   // an item that is found in battles leads there too
   await game.tap('imgMap');
   await game.tap('老根林');

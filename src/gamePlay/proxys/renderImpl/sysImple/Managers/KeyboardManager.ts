@@ -8,6 +8,7 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { Framework } from '#vesk/framework/Framework';
 import { Session } from '../notices.ts';
 import { SysRef } from '../SysRef.ts';
+import { AFKAreaMapManager } from './campaign/AFKAreaMapManager.ts';
 import { ManagerBase } from './ManagerBase.ts';
 import { LogPrintManager } from './Others/LogPrintManager.ts';
 
@@ -47,8 +48,14 @@ export class KeyboardManager extends ManagerBase {
   shortcuts(event: Key): void {
     const { key } = event;
     KeyboardManager.debugKey?.(event);
-    if (key === 'Escape' && !SysRef.guideManager.isForcing && !AlertBox.isShown)
-      UIStage.getInstance().closeEasyUIInStack();
+    if (key === 'Escape' && !SysRef.guideManager.isForcing && !AlertBox.isShown) this.goBack();
     else if (key === 'F2' && Framework.getInstance().isDebug) LogPrintManager.getMe().openOrClose();
+  }
+
+  private goBack(): void {
+    const panels = UIStage.getInstance();
+    if (panels.nonFixedOpened()) panels.closeEasyUIInStack();
+    // it belongs to the idle scene, but the player sees a window like any other
+    else AFKAreaMapManager.getMe().closeMe();
   }
 }
