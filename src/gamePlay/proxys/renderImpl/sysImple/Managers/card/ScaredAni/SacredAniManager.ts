@@ -218,6 +218,7 @@ export class SacredAniManager extends ManagerBase<shengshouUI> implements IStarU
         }));
     view.labUplevProg.text = `${curexp}/${reqTime}`;
     view.progUplev.value = curexp / reqTime;
+    view.boxUplevReq.visible = !isFull;
     view.boxCostRes.setItem({ type: reqRes[0], value: reqRes[1] }, true);
     view.boxCostTool.setItem({ type: this.offeringFor(level), value: reqTool[1] });
     view.btnUplev.label = StrTools.toStr(isFull ? Text.AT_THE_TOP : Text.WORSHIP);
