@@ -283,11 +283,11 @@ export class ClanBattleManager extends WarStore {
   override afterOpen(): void {
     this.map.cull();
     clock.loop(Wait.CONVOY, this, this.refreshTransportState);
-    this.reqCardInfo();
   }
 
   override askServer(): void {
     this.ask(CBOptType.ET_UI);
+    this.reqCardInfo();
   }
 
   override afterClose(): void {
