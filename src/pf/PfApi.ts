@@ -165,9 +165,10 @@ export class PfApi {
     LoginInfo.newPlayer = Boolean(Number.parseInt(newPlayer?.split(':')[1] ?? '', 10));
   }
 
-  /** Tells the player that this client is too old, and waits until the player wants to look again. */
-  checkUpdateGame(): Promise<void> {
-    return AlertBox.show('提示', `游戏正在维护，请稍后重启游戏体验(当前${Global.clientVer})`, '重 试');
+  /** Tells the player that this client is too old. The new one comes with the page; where none can be reloaded, the game looks again. */
+  async checkUpdateGame(): Promise<void> {
+    await AlertBox.show('提示', `游戏正在维护，请稍后重启游戏体验(当前${Global.clientVer})`, '重新进入');
+    this.reloadGame();
   }
 
   reloadGame(): void {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { GMCmd } from '#features/GMTool/GMCmd';
 import { MailCmd } from '#features/mail/MailCmd';
 import { OthersCmd } from '#features/Others/OthersCmd';
@@ -196,14 +196,17 @@ test('a net that is gone while the line stays open is noticed, and until then no
   await game.until(() => game.player?.entered && !isSeen('正在重连中'), 'the way back into the game');
 });
 
-test('a version that changes while the line is lost keeps the player waiting, and never alone', async () => {
+test('a version that changes while the line is lost comes with the page; the player waits where that has none, and never alone', async () => {
   const { faults, game: server } = game.world;
+  const reload = vi.fn();
+  vi.stubGlobal('location', { reload });
   faults.set('/api/getVer.php', 'garble', '54');
   server.cut();
   for (let tries = 0; tries < 4; tries++) {
     await game.sees('游戏正在维护');
     if (tries === 3) faults.clear();
-    await game.tap('重 试');
+    await game.tap('重新进入');
+    expect(reload).toHaveBeenCalledTimes(tries + 1);
   }
   await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
 });
