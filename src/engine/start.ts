@@ -7,8 +7,9 @@ import { stage } from './display/Stage.ts';
 import { isForInputMethod } from './input/isForInputMethod.ts';
 import { listenTo } from './input/listen.ts';
 import { pointer } from './input/Pointer.ts';
-import { battleClock, clock, stopwatch, upkeep } from './time/clocks.ts';
+import { battleClock, clock, deviceDate, stopwatch, upkeep } from './time/clocks.ts';
 import { Pace } from './time/Pace.ts';
+import { Sleep } from './time/Sleep.ts';
 
 /** What a battle makes of a longer frame: nobody has seen the rest of it. */
 const LONGEST = 100;
@@ -91,9 +92,11 @@ function run(): void {
     draw();
   };
   requestAnimationFrame(frame);
-  // a hidden page gets no frames
+  const sleep = new Sleep(deviceDate(), stopwatch());
   setInterval(() => {
+    // a hidden page gets no frames
     if (document.hidden) pass(pace.elapsed(stopwatch()));
+    if (sleep.wasLong(deviceDate(), stopwatch())) stage.emit('wake');
   }, UNSEEN);
 }
 

@@ -211,6 +211,19 @@ test('a version that changes while the line is lost comes with the page; the pla
   await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
 });
 
+test('after a sleep of the device, through which its clock stood still, the game knows the time again', async () => {
+  const { time, game: server } = game.world;
+  const now = time.now.bind(time);
+  vi.spyOn(time, 'now').mockImplementation(() => now() + 7_200_000);
+  const { serverTime } = await import('#game/kyr/render/sysTools/serverTime');
+  const late = () => server.clock.seconds - serverTime();
+  expect(late()).toBeGreaterThan(7_000);
+  game.engine.stage.emit('wake');
+  await game.sees('正在重连中');
+  await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
+  expect(late()).toBeLessThan(2);
+});
+
 test('who was logged out elsewhere decides whether to come back, and is looked after again from then on', async () => {
   game.player!.line!.close(LoginCmd.INFO_LOGIN_ELSEWHERE);
   await game.sees('您的账号在另一台设备上登录了');

@@ -8,7 +8,7 @@ export const DESIGN = Object.freeze({ width: 750, height: 1334 });
 /**
  * The root of all that is seen. It always fills the window: 750 wide and 1334 high, and wider or higher where the window
  * is. Events, besides those of the pointer: "resize", "blur", "focus" and "keydown" of the window, "hide" and "show" of the
- * page.
+ * page, and "wake" after a sleep of the device through which the clocks stood still.
  */
 export class Stage extends Sprite {
   /** @internal What it is drawn on; nothing in plain Node. */

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { advance, battleClock, clock, ease, onError, stopTweens, tween } from '#engine';
 import { Pace } from './Pace.ts';
+import { Sleep } from './Sleep.ts';
 
 const owner = { name: 'owner' };
 let heard: (string | number)[] = [];
@@ -161,4 +162,17 @@ test('there are at most 60 frames a second, and a slower screen gets all of its 
     expect([hertz, frames.length >= least, frames.length <= most]).toEqual([hertz, true, true]);
     expect(Math.max(...frames)).toBeLessThan(Math.max(1000 / hertz + 1, 27));
   }
+});
+
+test('a device that has slept is noticed once, also after many short naps, and never by a date that was set back', () => {
+  let [date, watch] = [5_000_000, 0];
+  const sleep = new Sleep(date, watch);
+  const after = (asleep: number, awake = 1000) => {
+    date += asleep + awake;
+    watch += awake;
+    return sleep.wasLong(date, watch);
+  };
+  expect([after(7_200_000), after(0), after(0, 7_200_000)]).toEqual([true, false, false]);
+  expect([after(20_000), after(20_000), after(20_000), after(20_000)]).toEqual([false, false, true, false]);
+  expect([after(-3_600_000), after(60_000)]).toEqual([false, true]);
 });

@@ -1,4 +1,4 @@
-import { Emitter, report, Socket } from '#engine';
+import { Emitter, report, Socket, stage } from '#engine';
 import { Logger } from '#vesk/tools/log/Logger';
 import { FrameReader } from './FrameReader.ts';
 import { makeFrame } from './frame.ts';
@@ -20,7 +20,7 @@ export class BytesSocket extends Emitter {
   host = '';
   port = 0;
   secure = false;
-  readonly pulse = new Pulse(() => this.missed());
+  readonly pulse = new Pulse(() => this.giveUp('服务器没有应答，断开连接'));
   private readonly line = new Socket();
   private reader?: FrameReader;
   private waiting: Uint8Array[] = [];
@@ -31,6 +31,8 @@ export class BytesSocket extends Emitter {
     this.line.on('bytes', this, this.received);
     this.line.on('close', this, this.closed);
     this.line.on('error', this, this.failed);
+    // every time in the game is late by then: a new login brings the server's
+    stage.on('wake', this, () => this.connected && this.giveUp('设备休眠过，重新连接'));
   }
 
   get connected(): boolean {
@@ -78,9 +80,9 @@ export class BytesSocket extends Emitter {
     this.reader?.push(bytes);
   }
 
-  /** The line is still open, but nobody is there any more. */
-  private missed(): void {
-    Logger.getMe().info('服务器没有应答，断开连接');
+  /** The line is still open, but of no use any more. */
+  private giveUp(reason: string): void {
+    Logger.getMe().info(reason);
     this.line.close();
     this.closed(undefined);
   }
