@@ -50,6 +50,7 @@ export class UIStage extends Emitter {
   bottomBar?: BottomBar;
   /** Whether a battle runs that may not be left; it then says so. The battles' manager sets it. */
   checkForceCombat: () => boolean = () => false;
+  readonly origins = new Origins();
 
   private readonly configs = new WeakMap<Sprite, StagePosConfig>();
   /** The open panels, and which of them the player can close and which are shielded; the latest last. */
@@ -72,7 +73,6 @@ export class UIStage extends Emitter {
   private readonly special = new WeakSet<PanelManager>();
   private readonly chlgRetPanels = new Set<PanelManager>();
   private readonly behindFullScreens = new Set<Hideable>();
-  readonly origins = new Origins();
 
   private readonly shield = new Shield();
 
@@ -184,9 +184,10 @@ export class UIStage extends Emitter {
    * have closed it, it doesn't come any more.
    */
   askedFor(manager: PanelManager, fixUI = false): void {
+    // first of all, as it may open others
+    if (!fixUI && !manager.isOpen) this.origins.note(manager);
     this.askedAt.set(manager, this.openings);
     this.latest = manager;
-    if (!fixUI && !manager.isOpen) this.origins.note(manager);
     this.emit('ask', manager);
     if (manager.uiLoader?.view) return;
     if (!fixUI) this.awaited = [...without(this.awaited, manager), manager];
