@@ -6,7 +6,7 @@ import { clearLineUp, FmtType, teamOf } from '../../world/server/game/format/ind
 import type { Player } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
-import { chooseBuff, giveUp, skipWaves, toTheTrials } from './trials.ts';
+import { battleRuns, chooseBuff, giveUp, skipWaves, toTheTrials } from './trials.ts';
 
 const progressOf = (player: Player) => campTrialOf(player).camps[campOn(player.zone.day)]!;
 
@@ -135,6 +135,28 @@ test('a run is taken up after a lost line, and one that has lost its heroes lock
   await toTheTrials(game);
   await game.sees('进入挑战');
   expect(game.read('labTodayFloor')).toBe('7/15');
+});
+
+test('who fights elsewhere when his run ends hears of it after that battle', async () => {
+  const game = await atTheFoot();
+  await lineUp(game, '进入挑战');
+  for (const waves of [5, 5, 4]) {
+    await chooseBuff(game);
+    await skipWaves(game, waves);
+  }
+  await game.until(() => game.managers.campField!.combating, 'the last wave');
+  await game.tap('btnHome');
+  await game.tap('btnAutoHuting');
+  await game.tap('开始战役');
+  await game.tap('开始战斗');
+  await battleRuns(game);
+  game.floated.length = 0;
+  game.managers.campField!.checkFinishChlg();
+  await game.pass(2000);
+  expect(game.floated).toEqual([]);
+  await skipWaves(game, 2);
+  await game.tap('确 定');
+  await game.sees('2层0波');
 });
 
 test('the rankings show the camp that was asked for, whatever else is answered', async () => {

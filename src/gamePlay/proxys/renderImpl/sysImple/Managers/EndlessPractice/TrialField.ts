@@ -1,6 +1,7 @@
 import { battleClock, clock } from '#engine';
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
 import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
 import { ChlgCode } from '../combat/CombatCmd.ts';
 import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
@@ -52,13 +53,18 @@ export abstract class TrialField extends CombatFieldBase {
   }
 
   override handleChlgRet({ thecode, win }: pbQueryFightResultRet): void {
-    if (thecode === ChlgCode.EC_SUCC) this.endRun(win);
+    if (thecode === ChlgCode.EC_SUCC) this.tellEnd(win);
     else if (thecode === ChlgCode.EC_SUCC_BUFF) this.offerBuffs();
     else if (thecode === ChlgCode.EC_OTHERDAY) this.breakOff();
     else if (thecode === ChlgCode.EC_SUCC_NO_UI) {
       this.open2Combat = false;
       this.reqNextWave();
     }
+  }
+
+  /** Who has left it to itself may be in a battle that holds him. */
+  private tellEnd(win: boolean): void {
+    if (!SysRef.combatChlgManager.keepsWaiting(this, () => this.tellEnd(win))) this.endRun(win);
   }
 
   /** Who has come through is called back from wherever he is. */
