@@ -176,6 +176,18 @@ test('after a reload the strip in the city shows what was said last, not the whi
   await (await enterAsVeteran({ world: game.world })).sees('谁的灯掉了');
 });
 
+test('a tap on a whisper in the strip leads to that talk, also if he has put it away', async () => {
+  const game = await openChat(await enterAsVeteran());
+  const newest = () => chatOf(game).listPMMsg.array.at(-1);
+  const whisper = newest();
+  expect(whisper).toMatchObject({ szChatMsg: '抄完了，没过。{i:204}' });
+  await game.tap('imgClose');
+  expect(newest()).not.toBe(whisper);
+  await game.tap('btnClose');
+  await openChat(game);
+  expect(newest()).toBe(whisper);
+});
+
 test('what was said in any public channel is still there after a reload', async () => {
   const { WORLD, CS, PF, CHAPIONSHIP, CS_CHAPIONSHIP } = ChatType;
   const channels = [WORLD, CS, PF, CHAPIONSHIP, CS_CHAPIONSHIP];

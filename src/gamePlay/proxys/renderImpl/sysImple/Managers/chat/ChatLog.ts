@@ -75,7 +75,7 @@ export class ChatLog {
   }
 
   /** The player's own line tells only the partner's name; the rest is known once he answers. */
-  private meet(line: ChatLine): void {
+  meet(line: ChatLine): void {
     const dwOnlyId = partnerIdOf(line);
     if (!dwOnlyId) return;
     const { szName = '', szTargetName = '', nLev: dwLevel, cretSex: nSex, headId, headframeid } = line;

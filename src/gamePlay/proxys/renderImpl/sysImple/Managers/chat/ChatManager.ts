@@ -205,6 +205,12 @@ export class ChatManager extends ManagerBase<talkUI> {
     this.openOn({ channel: PRIVATE, partnerId });
   }
 
+  /** Opens the private talk that a line belongs to, also one that the player has put away since. */
+  answer(line: ChatLine): void {
+    this.log.meet(line);
+    this.open4PM(partnerIdOf(line));
+  }
+
   override wayBack(): () => void {
     const { showType: channel, partnerId } = this;
     return () => this.openOn({ channel, partnerId });
