@@ -4,6 +4,7 @@ import { SysRef } from '../../../SysRef.ts';
 import type { ActionBase } from '../action/ActionBase.ts';
 import { createAction } from '../action/createAction.ts';
 import { StatusAct } from '../action/StatusAct.ts';
+import { CombatBuffManager } from '../CombatBuffManager.ts';
 import { ActionType, SkillActType } from '../CombatConst.ts';
 import { roundsOf } from '../report.ts';
 import type { Battle } from './Battle.ts';
@@ -37,7 +38,12 @@ export class RoundDriver {
     this.round = round;
     this.drivingAct = undefined;
     const finish = () => this.checkProcessRoundBuff(infos.slice(after), () => this.finishCurRound());
-    battle.timeRun(0, () => this.checkProcessRoundBuff(before, () => this.checkNextStep(actions, finish)));
+    const act = () => {
+      // whoever has opened the list before the battle now finds there what both sides have brought along
+      if (round === 1) battle.timeRun(0, () => CombatBuffManager.getMe().redraw());
+      this.checkNextStep(actions, finish);
+    };
+    battle.timeRun(0, () => this.checkProcessRoundBuff(before, act));
     battle.banners.renderRound(round);
     battle.relics.beginRound(round);
     if (battle.field.isOpen) SysRef.combatInfoManager.adjustPanel4Act();

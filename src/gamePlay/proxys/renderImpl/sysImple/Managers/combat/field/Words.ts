@@ -14,9 +14,12 @@ const WORD = { above: 60, grow: 200, drift: 800, apart: 400 };
 const RISE = 60;
 const MARGIN = 10;
 
+/** How wide the screen is, as a layer measures it. */
+const screenWidth = (layer: Sprite) => DESIGN.width / layer.scale;
+
 /** Where the middle of something so wide may be: over the back ranks it would hang over the edge. */
 function withinScreen({ x, parent }: Sprite, width: number): number {
-  const middle = DESIGN.width / parent!.scale / 2;
+  const middle = screenWidth(parent!) / 2;
   const play = Math.max(0, middle - MARGIN - width / 2);
   return Math.max(middle - play, Math.min(middle + play, x));
 }
@@ -95,7 +98,13 @@ export class Words {
       battle.timeRun(NUMBER.flash + NUMBER.stay, leave);
     };
     label.filters = [MyFilters.whiteFilter];
-    battle.tween(label, { scale: peak }, NUMBER.flash, { ease: ease.quadOut, onStep, onDone: settle });
+    // however great the blow, the whole number is seen
+    const most = (screenWidth(label.parent!) - 2 * MARGIN) / (label.width || 1);
+    battle.tween(label, { scale: Math.max(1, Math.min(peak, most)) }, NUMBER.flash, {
+      ease: ease.quadOut,
+      onStep,
+      onDone: settle,
+    });
   }
 
   /** A shout in a bubble. */
