@@ -146,7 +146,7 @@ test('a picked hero that is gone leaves its slot, and a refusal leaves the page 
   expect(counts(game)).toEqual(['1/1', '0/1', '20/20']);
 });
 
-test('without its effect a star is still sent once, unless the player has left by then', async () => {
+test('without its effect a star is still sent once, Escape or not, unless the page has closed by then', async () => {
   const game = await enterWithHeroes([LAOMAO, LAOMAO, LISAN], { items: { [WICK]: 20 } });
   const effects = vi.spyOn(ResGetTools, 'playSkEffect').mockReturnValue(null);
   for (const leaves of [true, false]) {
@@ -154,6 +154,7 @@ test('without its effect a star is still sent once, unless the player has left b
     await fill(game, 1);
     await game.within('boxStar').tap('btnUpStar');
     if (leaves) game.managers.cardMain!.closeMe();
+    else await game.press('Escape');
     await game.pass(6000);
     expect(game.sentOf(CardCmd.REQ_UPSTAR)).toHaveLength(leaves ? 0 : 1);
   }

@@ -214,6 +214,11 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
     SysRef.funEntranceManager.hideByCmder(this, true);
   }
 
+  /** What a page does once its effect has played is not lost to a hasty Escape: that waits as taps do. */
+  override leaveMe(): void {
+    if (!this.view.boxLock.visible) super.leaveMe();
+  }
+
   override afterClose(): void {
     this.hero = undefined;
     this.containVis = this.shareVis = this.view.imgJobDesc.visible = false;
