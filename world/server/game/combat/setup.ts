@@ -26,6 +26,8 @@ export interface Fighter {
   /** In place of what his attributes and skills would give him. */
   maxHp?: number;
   rage?: number;
+  /** Statuses that he has for the whole battle, beside those of his side. */
+  buffs?: readonly Levelled[];
   monster?: number;
   boss?: boolean;
   skin?: number;

@@ -5,7 +5,7 @@ import { Battle } from '../combat/battle/Battle.ts';
 import type { Unit } from '../combat/battle/Unit.ts';
 import type { Fighter } from '../combat/index.ts';
 import { Chance } from '../kit/index.ts';
-import { buffs } from './run.ts';
+import { buffs, statusesFor } from './run.ts';
 
 /** The targets of the table: all heroes, then these, then the camps. */
 const JOBS = [Job.ATTACK, Job.ASSASSIN, Job.CONTROL, Job.GUARD, Job.PRIEST];
@@ -30,11 +30,12 @@ const plain = (sign: number): Fighter => ({
 
 test('each buff gives what its text says, to the job or camp of its icon and to nobody else', () => {
   const heroes = [...new Map(roster().map((kind) => [`${kind.camp} ${kind.job}`, kind])).values()];
-  for (const { name, desc, status, targetType } of buffs.all) {
+  for (const { id, name, desc, targetType } of buffs.all) {
     const [, stat, percent] = /{br}(.+?)(?:提升)?{c:.* (\d+)%/.exec(desc)!;
     const gains = heroes.map(({ sign }) => {
-      const fighters = [plain(sign)];
-      const battle = new Battle([{ fighters, buffs: [[status, 1]] }, { fighters }], new Chance(1));
+      const hero = plain(sign);
+      const helped = { ...hero, buffs: statusesFor(sign, [id]) };
+      const battle = new Battle([{ fighters: [helped] }, { fighters: [hero] }], new Chance(1));
       battle.fight(1);
       return battle.units.slice(0, 2).map((unit) => Math.round(GAINS[stat!]!(unit)));
     });

@@ -26,6 +26,7 @@ import {
   rowsOf,
   runOf,
   type Stage,
+  statusesFor,
   WAYSIDE_SHOP,
 } from './run.ts';
 import {
@@ -103,8 +104,8 @@ function fight(player: Player, spot: Spot, stage: Stage): void {
     ({ held, owner }) => (owner !== player || isFit(player, held)) && run.hp[held.cardonlyid] !== 0,
   );
   need(members.length, ExpdCode.NO_LINE_UP);
-  const statuses = run.buffs.map((id) => [buffs.row(id).status, 1] as const);
-  const left = { ...carried(teamSide({ ...team, members }), run.hp), buffs: statuses };
+  const side = carried(teamSide({ ...team, members }), run.hp);
+  const left = { ...side, fighters: side.fighters.map((one) => ({ ...one, buffs: statusesFor(one.sign, run.buffs) })) };
   const right = carried(teamSide(teamOf(residentOf(player, stage.resident))), stage.hp);
   fighting.fight(player, { ins, left, right }, { ...spot, row, kind: stage.nType });
 }

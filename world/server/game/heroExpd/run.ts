@@ -6,13 +6,25 @@ import { HExpdTpl } from '#features/heroExpd/tpl/HExpdTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
 
 // What is kept of a player's expedition, and how its floors are laid.
-import type { HeldHero } from '../card/index.ts';
+import { type HeldHero, heroKinds } from '../card/index.ts';
+import type { Levelled } from '../combat/index.ts';
 import { powerOf } from '../format/index.ts';
 import { DAILY, did, kept, need, type Player, type Resident, table } from '../kit/index.ts';
 import { waresOf } from '../shop/shelves.ts';
 
 export const levels = table(HExpdTpl, { strength: ['#强度|s', Number] });
 export const buffs = table(HExpdBuffTpl, { status: ['#状态|s', Number] });
+
+/** Whom a buff helps: everybody, or a job or a camp. */
+const Target = { ALL: 0, JOBS: 1, CAMPS: 6 } as const;
+
+/** Those of the buffs that help this hero. The others aren't shown on him. */
+export function statusesFor(sign: number, ids: readonly number[]): Levelled[] {
+  const { job, camp } = heroKinds.row(sign);
+  const targets: readonly number[] = [Target.ALL, Target.JOBS + job, Target.CAMPS + camp];
+  const found = ids.map((id) => buffs.row(id)).filter(({ targetType }) => targets.includes(targetType));
+  return found.map(({ status }) => [status, 1]);
+}
 
 export interface Stage {
   nType: number;

@@ -151,7 +151,7 @@ export class Battle {
 
   private begin(): void {
     for (const unit of this.teams.flat()) {
-      const buffs = [...(this.sides[unit.side]!.buffs ?? []), ...risingOf(unit)];
+      const buffs = [...(this.sides[unit.side]!.buffs ?? []), ...(unit.fighter.buffs ?? []), ...risingOf(unit)];
       for (const [id, level] of buffs) attach(unit, statusOf(id, level), unit);
       addRage(unit, unit.fighter.rage ?? RAGE_AT_START);
     }
