@@ -179,13 +179,17 @@ test('after a reload the strip in the city shows what was said last, not the whi
 test('a tap on a whisper in the strip leads to that talk, also if he has put it away', async () => {
   const game = await openChat(await enterAsVeteran());
   const newest = () => chatOf(game).listPMMsg.array.at(-1);
-  const whisper = newest();
-  expect(whisper).toMatchObject({ szChatMsg: '抄完了，没过。{i:204}' });
+  const partner = () => game.rows('listPMTargets')[chatOf(game).listPMTargets.selectedIndex];
+  expect(newest()).toMatchObject({ szChatMsg: '抄完了，没过。{i:204}' });
+  await send(game, '再抄一遍');
+  await game.sees('再抄一遍');
+  const [whisper, him] = [newest(), partner()];
   await game.tap('imgClose');
   expect(newest()).not.toBe(whisper);
   await game.tap('btnClose');
   await openChat(game);
   expect(newest()).toBe(whisper);
+  expect(partner()).toEqual(him);
 });
 
 test('what was said in any public channel is still there after a reload', async () => {

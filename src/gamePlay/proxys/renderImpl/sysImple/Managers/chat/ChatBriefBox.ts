@@ -5,6 +5,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { type ChatLine, ChatType } from './ChatCmd.ts';
+import { partnerIdOf } from './ChatLog.ts';
 
 const SHOWN = 10;
 /** More are kept than shown, to fill the gaps that a ban leaves. */
@@ -53,7 +54,7 @@ export class ChatBriefBox extends ManagerBase<talk1UI> {
   override mouse_click(): void {
     const newest = this.saved.at(-1);
     // who taps a whisper wants to answer it
-    if (newest?.btChatType === ChatType.PRIVATE) SysRef.chatManager.answer(newest);
+    if (newest?.btChatType === ChatType.PRIVATE) SysRef.chatManager.open4PM(partnerIdOf(newest));
     else SysRef.openMe('chatManager');
   }
 

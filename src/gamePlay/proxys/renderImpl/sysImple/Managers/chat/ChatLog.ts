@@ -75,12 +75,17 @@ export class ChatLog {
   }
 
   /** The player's own line tells only the partner's name; the rest is known once he answers. */
-  meet(line: ChatLine): void {
+  private meet(line: ChatLine): void {
     const dwOnlyId = partnerIdOf(line);
     if (!dwOnlyId) return;
     const { szName = '', szTargetName = '', nLev: dwLevel, cretSex: nSex, headId, headframeid } = line;
     const known = isMe(line.dwSrcOnlyId) ? { szName: szTargetName } : { szName, dwLevel, nSex, headId, headframeid };
     this.addPartner({ dwOnlyId, ...known });
+  }
+
+  /** Somebody with whom the player had ended his talk is a partner again, as he was when they last talked. */
+  takeUp(partner: Id): void {
+    if (!this.partners.has(partner)) for (const line of this.linesWith(partner)) this.meet(line);
   }
 
   // ---- what is unread ----

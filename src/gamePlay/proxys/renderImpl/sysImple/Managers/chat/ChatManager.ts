@@ -201,14 +201,10 @@ export class ChatManager extends ManagerBase<talkUI> {
     this.openOn({ channel });
   }
 
+  /** Opens a private talk, also one that the player has put away. */
   open4PM(partnerId: Id): void {
+    this.log.takeUp(partnerId);
     this.openOn({ channel: PRIVATE, partnerId });
-  }
-
-  /** Opens the private talk that a line belongs to, also one that the player has put away since. */
-  answer(line: ChatLine): void {
-    this.log.meet(line);
-    this.open4PM(partnerIdOf(line));
   }
 
   override wayBack(): () => void {
