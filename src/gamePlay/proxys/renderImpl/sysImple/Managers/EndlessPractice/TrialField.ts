@@ -2,6 +2,7 @@ import { battleClock, clock } from '#engine';
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManager.ts';
 import { ChlgCode } from '../combat/CombatCmd.ts';
 import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
@@ -11,6 +12,8 @@ import type { BuffPanel } from './BuffPanel.ts';
 export const AFTER_START = 1000;
 /** By then a login has told how the run stands, in ms. */
 const AFTER_LOGIN = 1000;
+/** Between two looks whether the player still fights elsewhere, in ms. */
+const NEXT_LOOK = 1000;
 
 interface Trial {
   openMe(): unknown;
@@ -62,9 +65,15 @@ export abstract class TrialField extends CombatFieldBase {
     }
   }
 
-  /** Who has left it to itself may be in a battle that holds him. */
-  private tellEnd(win: boolean): void {
-    if (!SysRef.combatChlgManager.keepsWaiting(this, () => this.tellEnd(win))) this.endRun(win);
+  /**
+   * Who has left it to itself may be in battles that hold him, floor after floor, or in an automatic run, which would break off:
+   * he hears of it when no other follows.
+   */
+  private tellEnd(win: boolean, wasBusy = false): void {
+    const { holdsPlayer, tellsResult, curField } = SysRef.combatChlgManager;
+    const isBusy = holdsPlayer || tellsResult || curField?.isComing || AutomaticCombatManager.getMe().isOpen;
+    if (isBusy || wasBusy) clock.once(NEXT_LOOK, this, this.tellEnd, win, isBusy);
+    else this.endRun(win);
   }
 
   /** Who has come through is called back from wherever he is. */
