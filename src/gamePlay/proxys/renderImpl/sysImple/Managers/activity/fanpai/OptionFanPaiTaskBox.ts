@@ -5,7 +5,7 @@ import { GameAction } from '../../Others/GameAction.ts';
 import type { Goal } from '../activityRules.ts';
 import { claimRow } from '../sendActOperate.ts';
 
-const Text = { CLAIMED: 20, GO: 21, CLAIM: 457 } as const;
+const Text = { CLAIMED: 20, GO: 21, CLAIM: 457, NOT_REACHED: 991 } as const;
 
 /** A task that earns flips. */
 export class OptionFanPaiTaskBox extends OptionFanPaiTaskBoxUI<Goal> {
@@ -27,8 +27,9 @@ export class OptionFanPaiTaskBox extends OptionFanPaiTaskBoxUI<Goal> {
     this.imgTip.visible = canGet;
     gild(btnGet, canGet);
     // days of logging in have no way that leads to them
+    const aim = tpl.key2 ? Text.GO : Text.NOT_REACHED;
     btnGet.disabled = hasGet || (!canGet && !tpl.key2);
     btnGet.gray = !canGet && GameAction.isClosed(tpl.key2);
-    btnGet.label = StrTools.toStr(hasGet ? Text.CLAIMED : canGet ? Text.CLAIM : Text.GO);
+    btnGet.label = StrTools.toStr(hasGet ? Text.CLAIMED : canGet ? Text.CLAIM : aim);
   }
 }
