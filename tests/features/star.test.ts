@@ -125,7 +125,7 @@ test('a valuable hero is warned of also when it was picked silently, until the p
   await game.tap('btnConfirm');
   expect(await confirm(1)).toBe(false);
   expect(await confirm()).toBe(true);
-  await game.tap('checkTips');
+  await game.tap('今日不再提示');
   await game.tap('btnConfirm');
   expect(await confirm()).toBe(false);
   await game.nextDay();

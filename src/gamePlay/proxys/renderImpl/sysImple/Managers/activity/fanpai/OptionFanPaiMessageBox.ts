@@ -66,7 +66,7 @@ export class OptionFanPaiMessageBox extends TipsBase<fanpantishiUI, Question> {
     view.boxBg.visible = Boolean(icon || coin || num);
     view.imgItem.resID = icon ?? (coin ? itemOf(CoinType.getCoinItem(coin), 1).baseInfo!.icon || '' : '');
     view.labItem.text = num === undefined ? '' : StrTools.getCurrencyStr(num);
-    view.checkTips.visible = view.labTips.visible = isTips;
+    view.checkTips.visible = isTips;
     view.checkTips.selected = false;
   }
 
