@@ -116,7 +116,7 @@ test('nothing is bought from a place whose goods have changed, or are about to',
 });
 
 test('a feature that sells goods by itself hears only of a purchase that took place', async () => {
-  const game = await enterGame({ items: { [Coin.YB]: 20, [ARENA_TICKET]: 0 } });
+  const game = await enterGame({ level: 18, items: { [Coin.YB]: 20, [ARENA_TICKET]: 0 } });
   const tips = await goodTips();
   const heard: string[] = [];
   const offer = async (occasion: string, button: string) => {
@@ -135,7 +135,7 @@ test('a feature that sells goods by itself hears only of a purchase that took pl
 });
 
 test('ten refreshes ask for the price of the paid ones, and buy the chosen goods alone', async () => {
-  const game = await enterShop(ShopID.MYTH, 150);
+  const game = await enterShop(ShopID.MYTH, 150, 45);
   const chosen = waresOf(ShopID.MYTH).find(({ itemName }) => itemName === '装备强化石')!;
   const had = countOf(game.player!, chosen.itemID);
   await game.tap('cAutoBuy');

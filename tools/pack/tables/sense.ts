@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Standing } from '#features/funcOpen/conditions';
 import { FunID } from '#features/funcOpen/FunID';
+import { SPType } from '#features/spMall/SPType';
 import type { Deeds } from '../../../world/server/game/kit/deeds.ts';
 import { type GivenUp, oldNameIn } from '../givenUp.ts';
 import { PackError } from '../step.ts';
@@ -84,6 +85,24 @@ const FUNCTION_OF_DEED: Partial<Record<Counted, number>> = {
   wonInArena: FunID.ARENA,
   wonInExpedition: FunID.HERO_EXPEDITION,
 };
+
+/** Where each privilege of the mall allows more. */
+const FUNCTION_OF_PRIVILEGE: Readonly<Record<number, number>> = {
+  [SPType.FREE_GOLD_CNT]: FunID.GOLD,
+  [SPType.PAY_GOLD_CNT]: FunID.GOLD,
+  [SPType.ORDER_ORANGE]: FunID.ORDER,
+  [SPType.ORDER_RED]: FunID.ORDER,
+  [SPType.FREE_QUICK_HUNT]: FunID.QUICKHUNT,
+  [SPType.PAY_QUICK_HUNT]: FunID.QUICKHUNT,
+  [SPType.WISH_FREE_CNT]: FunID.WISHING,
+  [SPType.ELEINS_FREE]: FunID.ELEINS,
+  [SPType.ELEINS_PAY]: FunID.ELEINS,
+  [SPType.PRAY_AUTO_EAT]: FunID.COLLECTION,
+};
+/** What everybody has, and so can spend on something that is of no use to him yet. */
+const COMMON_COINS = ['1', '2'];
+/** What opens by this level is open within the first hour. */
+const SOON = 10;
 
 /** What nobody can do for ever: each of these is done once, and gear is found only in the first chapters. */
 const COMES_TO_AN_END: readonly string[] = [
@@ -191,6 +210,31 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
       const level = levelOf(events.get(way.is.功能id!)?.is.前端用开启等级);
       if (levelOf(functions.get(way.is.功能id!)?.is.开启等级) < level)
         yield [way, `${way.is.获取途径} leads to an event that opens at ${level}: so must function ${way.is.功能id}`];
+    }
+  },
+
+  /** Nobody is sold a ticket or a privilege for a place that is still closed to him. */
+  function* earlySales({ rows }) {
+    const functions = by(rows('mydb_FunctionOpen_tbl'), '功能ID');
+    const items = by(rows('mydb_item_base_tbl_utf8'), '物品编号');
+    const ways = by(rows('mydb_huoqutujing_tbl'), '行为id');
+    const groups = by(rows('mydb_tequan_tbl'), '特权组id');
+    const shops = by(rows('mydb_Shop_tbl'), '商店编号');
+    const faultOf = (from: string | undefined, functionId: string | undefined) => {
+      const needed = functions.get(functionId!)?.is;
+      const opens = levelOf(needed?.开启等级);
+      return opens > Math.max(SOON, levelOf(from)) && `is for ${needed!.功能名称}, which opens at ${opens}`;
+    };
+    for (const ware of rows('mydb_ShopMall_tbl')) {
+      const { 物品id: item, 物品名称: name, 货币类型: coin, 商店编号: shop, 开启等级: from } = ware.is;
+      if (!COMMON_COINS.includes(coin!) || !shops.has(shop!)) continue;
+      const fault = faultOf(from, ways.get(items.get(item!)?.is.是否弹出对应面板 ?? '')?.is.功能id);
+      if (fault) yield [ware, `${name} ${fault}`];
+    }
+    for (const gift of rows('mydb_tequanlibao_tbl')) {
+      const [privilege] = idsIn(groups.get(gift.is.特权组id!)?.is['#特权'] ?? '');
+      const fault = faultOf(gift.is.前端显示等级, String(FUNCTION_OF_PRIVILEGE[Number(privilege)]));
+      if (fault) yield [gift, `${gift.is.礼包标题} ${fault}`];
     }
   },
 
