@@ -6,7 +6,7 @@ import { type Bearer, bearerOf } from './statusBearer.ts';
 
 const LISTED: readonly number[] = [CombatCardType.HERO, CombatCardType.MONSTER];
 
-/** The statuses of both sides, as they were when it was opened. */
+/** The statuses of both sides, as they were when it was opened, or when the battle began if that came later. */
 export class CombatBuffManager extends ManagerBase<buffUI> {
   constructor() {
     super(buffUI, { free: true, isGuideUI: true });
