@@ -9,6 +9,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { ListSlideUpComp } from '#game/kyr/render/sysTools/comp/script/ListSlideUpComp';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { jingjichang2UI } from '#ui/jingjichang2UI';
 import { SysRef } from '../../SysRef.ts';
@@ -60,6 +61,7 @@ export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
 
   override initManager(): void {
     this.listen(ArenaCmd.RET_WORSHIP, this.liked);
+    this.listen(UINotice.MASTER_LEVEL_CHANGE, this.redraw);
   }
 
   protected liked({ thecode, targetonlyid, worshiptime }: pbRaceWorshipRet): void {

@@ -20,5 +20,5 @@ export class CsArenaRankPanel extends ArenaRankPanel {
   }
 
   /** The likes that it could hear of are those of the server's own arena. */
-  override initManager(): void {}
+  protected override liked(): void {}
 }

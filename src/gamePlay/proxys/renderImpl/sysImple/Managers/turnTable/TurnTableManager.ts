@@ -110,6 +110,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
       this.redraw();
     });
     this.listen([ItemCmd.UPDATE_BAG_ITEM, UINotice.PLAYER_LEVEL_CHANGE], this.changed);
+    this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => this.isOpen && this.showPages());
     for (const [type, dot] of WHEEL_DOTS.entries()) RDBinder.watch(this, dot, () => this.dotted.includes(type));
     RDBinder.watch(this, RDType.TURN_TABLE, () => !this.openPanel && this.dotted.length > 0);
   }
@@ -215,15 +216,20 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
 
   override afterOpen(): void {
     const { tabTable } = this.view;
+    this.showPages();
+    if (!this.won) tabTable.selectedIndex = tabTable.items[this.wantedTab]?.visible ? this.wantedTab : 0;
+    this.wantedTab = 0;
+    this.refreshing = false;
+    RDBinder.recheck(this);
+  }
+
+  private showPages(): void {
+    const { tabTable } = this.view;
     for (const { tab, funcId } of Object.values(HuntPage)) {
       const hasPage = tabTable.getCoInfoByIndex(tab) !== undefined;
       tabTable.items[tab]!.visible = hasPage && SysRef.funcopenManager.sysAvailable(funcId);
     }
     tabTable.refreshLabel();
-    if (!this.won) tabTable.selectedIndex = tabTable.items[this.wantedTab]?.visible ? this.wantedTab : 0;
-    this.wantedTab = 0;
-    this.refreshing = false;
-    RDBinder.recheck(this);
   }
 
   override afterClose(): void {
