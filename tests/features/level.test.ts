@@ -75,3 +75,23 @@ test.each([
   await game.sees('功能预告');
   expect(game.rows('listFunc')).toHaveLength(2);
 });
+
+test('who goes on from his victory to the next boss hears of his new level after that battle', async () => {
+  const game = await enterGame({ level: 15 });
+  const { levChange, stageField } = game.managers;
+  await game.tap('btnAutoHuting');
+  await game.tap('btnChlg');
+  await game.tap('btnSave');
+  await game.until(() => stageField.curRound > 0, 'the first round');
+  setLevel(game.player!, 16);
+  stageField.checkFinishChlg();
+  await game.sees('战利品');
+  game.world.game.faults.delay = 100;
+  await game.tap('挑战下一关');
+  await game.until(() => stageField.curRound > 0, 'the next boss');
+  expect(levChange.isOpen).toBe(false);
+  stageField.checkFinishChlg();
+  await game.sees('统 计');
+  await game.press('Escape');
+  await game.sees('功能预告');
+});

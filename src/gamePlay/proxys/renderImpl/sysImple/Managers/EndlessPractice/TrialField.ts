@@ -12,8 +12,6 @@ import type { BuffPanel } from './BuffPanel.ts';
 export const AFTER_START = 1000;
 /** By then a login has told how the run stands, in ms. */
 const AFTER_LOGIN = 1000;
-/** Between two looks whether the player still fights elsewhere, in ms. */
-const NEXT_LOOK = 1000;
 
 interface Trial {
   openMe(): unknown;
@@ -69,11 +67,11 @@ export abstract class TrialField extends CombatFieldBase {
    * Who has left it to itself may be in battles that hold him, floor after floor, or in an automatic run, which would break off:
    * he hears of it when no other follows.
    */
-  private tellEnd(win: boolean, wasBusy = false): void {
-    const { holdsPlayer, tellsResult, curField } = SysRef.combatChlgManager;
-    const isBusy = holdsPlayer || tellsResult || curField?.isComing || AutomaticCombatManager.getMe().isOpen;
-    if (isBusy || wasBusy) clock.once(NEXT_LOOK, this, this.tellEnd, win, isBusy);
-    else this.endRun(win);
+  private tellEnd(win: boolean): void {
+    const { combatChlgManager: combat } = SysRef;
+    const isFighting = combat.holdsPlayer || combat.tellsResult || Boolean(combat.curField?.isComing);
+    const isBusy = isFighting || AutomaticCombatManager.getMe().isOpen;
+    if (!combat.keepsWaiting(this, () => this.tellEnd(win), isBusy)) this.endRun(win);
   }
 
   /** Who has come through is called back from wherever he is. */

@@ -1,6 +1,7 @@
 import { escapeHtml, type Touch } from '#engine';
 import type { stChuanjiabaoInfo } from '#game/kyr/netconnection/command';
 import { chuanjiabaoUI } from '#ui/chuanjiabaoUI';
+import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { type CmdNode, parseCmdTree, ROOT } from './cmdTree.ts';
 import { GMCmd } from './GMCmd.ts';
@@ -45,7 +46,8 @@ export class GMPanelManager extends ManagerBase<chuanjiabaoUI> {
 
   private takeCommands({ info }: stChuanjiabaoInfo): void {
     this.nodes = parseCmdTree(info);
-    this.openMe();
+    // it also comes after a line that was lost in a battle
+    if (!SysRef.combatChlgManager.holdsPlayer) this.openMe();
   }
 
   override afterOpen(): void {

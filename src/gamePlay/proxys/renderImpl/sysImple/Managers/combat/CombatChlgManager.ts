@@ -20,8 +20,8 @@ import { roundsOf } from './report.ts';
 const NOT_IN_BATTLE = 727;
 /** How long the bar waits for a battle's result, in ms. */
 const ANSWER_TIME = 3000;
-/** How often it is looked whether a battle has ended, in ms. */
-const PATIENCE = 1000;
+/** How often it is looked whether a battle has ended, in ms. By the next look another one has followed, if any does. */
+const PATIENCE = 500;
 
 type RetListener = (result: pbQueryFightResultRet, insTpl: InsTpl) => void;
 
@@ -33,8 +33,8 @@ export class CombatChlgManager extends ManagerBase {
   private readonly retListeners = new Map<number, RetListener[]>();
   /** The battle whose result has been asked for and hasn't come. */
   private unanswered?: { insTpl: InsTpl; giveUp: boolean; askedAt: number };
-  /** Who has news that came during a battle. */
-  private readonly waiting = new WeakSet<object>();
+  /** Who has news that came during a battle, and whether the player was busy when he last looked. */
+  private readonly waiting = new WeakMap<object, boolean>();
 
   override initManager(): void {
     this.listen(CombatCmd.INFO_COMBAT, (report) => this.handleChlgCombat(report));
@@ -81,15 +81,26 @@ export class CombatChlgManager extends ManagerBase {
 
   /**
    * News wait for the end of such a battle, also of one that is only coming, and then until the player has read how it went.
-   * They ask `again` in a while.
+   * They ask `again` in a while, and come when no other battle has followed: between two he is free only for a moment.
+   * Whoever waits for something else says himself whether the player `isBusy`.
    */
-  keepsWaiting(owner: object, again: () => void): boolean {
-    const waits = this.holdsPlayer || this.curField?.isComing || (this.waiting.has(owner) && this.tellsResult);
+  keepsWaiting(owner: object, again: () => void, isBusy = this.holdsNewsOf(owner)): boolean {
+    const waits = isBusy || this.waiting.get(owner) === true;
     if (waits) {
-      this.waiting.add(owner);
+      this.waiting.set(owner, isBusy);
       clock.once(PATIENCE, owner, again);
     } else this.waiting.delete(owner);
     return waits;
+  }
+
+  private holdsNewsOf(owner: object): boolean {
+    return this.holdsPlayer || Boolean(this.curField?.isComing) || (this.waiting.has(owner) && this.tellsResult);
+  }
+
+  /** A battle is on the screen or comes there, whether it may be left or not, or its result is told. */
+  get isFighting(): boolean {
+    const { curField } = this;
+    return this.tellsResult || Boolean(curField?.combating || curField?.isComing);
   }
 
   /** The same for what the player has asked for: he is told why it doesn't open. */

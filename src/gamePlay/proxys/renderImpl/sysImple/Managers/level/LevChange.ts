@@ -49,7 +49,6 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
       this.functions = waits ? [...this.functions, ...functions] : functions;
       if (SysRef.guideManager.running || curLv <= oldLv || !functions.length) return;
       this.isDue = true;
-      clock.frameLoop(1, this, this.celebrate);
       this.celebrate();
     });
   }
@@ -60,10 +59,9 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
   }
 
   private celebrate(): void {
-    const { tellsResult, curField } = SysRef.combatChlgManager;
-    // over a battle that may not be left it couldn't open
-    if (tellsResult || curField?.combating || curField?.isComing) return;
-    clock.cancel(this, this.celebrate);
+    const { combatChlgManager } = SysRef;
+    // it would cover the next battle of a row, and the next boss, to whom a victory leads on
+    if (combatChlgManager.keepsWaiting(this, this.celebrate, combatChlgManager.isFighting)) return;
     this.isDue = false;
     this.openMe();
   }
