@@ -5,8 +5,8 @@ import { ClanBossCmd } from '#features/clan/boss/ClanBossCmd';
 import { ClanCmd } from '#features/clan/ClanCmd';
 import { ClanTaskCmd } from '#features/clan/task/ClanTaskCmd';
 import { ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
-import { guildOf } from '../../world/server/game/clan/guilds.ts';
-import { appoint } from '../../world/server/game/clan/membership.ts';
+import { guildOf, guildsOf } from '../../world/server/game/clan/guilds.ts';
+import { accept, appoint } from '../../world/server/game/clan/membership.ts';
 import { careerOf } from '../../world/server/game/clan/records.ts';
 import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
 import { Coin, FAILED, pay } from '../../world/server/game/kit/index.ts';
@@ -99,6 +99,16 @@ test('a founder admits, promotes and expels, and the post decides what shows; th
   await bert.press('Escape');
   await bert.tap('btnMail');
   await bert.sees('离开公会');
+});
+
+test('who is let in while he writes in the chat is not called away from there', async () => {
+  const game = await newcomer('anna');
+  await game.tap('listMsg');
+  await game.tap('inputWords');
+  const { zone } = game.player!;
+  accept(guildsOf(zone).find(({ freePlaces }) => freePlaces)!, game.player!);
+  await game.seesNo('公会总活跃');
+  expect(game.managers.chatManager.isOpen).toBe(true);
 });
 
 test('two members wear down one boss, share a packet and outbid each other', async () => {

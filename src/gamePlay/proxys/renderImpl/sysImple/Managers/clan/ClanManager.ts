@@ -1,4 +1,4 @@
-import { clock, type Sprite } from '#engine';
+import { clock, type Sprite, TextInput } from '#engine';
 import type { stCertSendClanMsgRet, stClanEvents2Player, stInviteMsg } from '#game/kyr/netconnection/command';
 import { cStr } from '#game/kyr/render/sysTools/richText';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -99,7 +99,8 @@ export class ClanManager extends ManagerBase<guild1UI> {
     if (!MyClanData.CalnId) return;
     // who has just joined, from the list or by a link in the chat, lands in the hall
     const from = isNew && [ClanListPanel.getMe(), SysRef.chatManager].find((panel) => panel?.isOpen);
-    if (!from) return;
+    // an officer may also have let him in while he writes to somebody
+    if (!from || (from === SysRef.chatManager && TextInput.focused?.displayed)) return;
     from.closeMe();
     this.openMe();
   }
