@@ -150,9 +150,9 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     if (!this.isOpen && !this.isComing) for (const show of this.next.splice(0)) show();
   }
 
-  /** For news that would cover what was got: they wait until that is read. */
+  /** For news that would cover what was got: they wait until that is read, which may itself wait for the end of a battle. */
   whenRead(show: () => void): void {
-    if (this.isOpen || this.isComing) this.next.push(show);
+    if (this.isUnread) this.next.push(show);
     else show();
   }
 

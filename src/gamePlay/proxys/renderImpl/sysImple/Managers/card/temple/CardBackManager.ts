@@ -89,6 +89,8 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
    */
   tipsOpenMe(): void {
     if (this.offer?.isOpen || this.offer?.isComing) return;
+    // what was bought may arrive during a battle
+    if (SysRef.combatChlgManager.keepsWaiting(this, this.tipsOpenMe)) return;
     this.offer = SysRef.funcopenManager.sysAvailable(FunID.ENTRY_PALACE)
       ? MessageBox.showMsg(StrTools.toStr(Text.HEROES_FULL), () => this.leadHere())
       : SysRef.cardBagManager.offerPlaces();
