@@ -298,6 +298,13 @@ test('a sweep pays the rest of the way for a horse, and the run can then be rese
   expect(runIn(game).info!.nresetcount).toBe(0);
 });
 
+test('who looks on the map for what revives is led to the shop that sells it', async () => {
+  const game = await setOut();
+  for (const step of ['btnRevive', 'btnGetItem', 'btnGetWay']) await game.tap(step);
+  await game.row('listGetWay', '英雄远征').tap('btnGoto');
+  await game.sees('远征商店');
+});
+
 test('a newcomer sets out on the first difficulty unasked, and heroes that are too young stay at home', async () => {
   const game = await enterGame({ level: 42 });
   await toTheMap(game);

@@ -43,7 +43,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   4: () => SysRef.funEntranceManager.changeUI2CombatMode(),
   5: 'practiceTower',
   6: 'dailyInsManager',
-  7: behind(FunID.HERO_EXPEDITION, () => SysRef.heroExpdManager.enter()),
+  7: behind(FunID.HERO_EXPEDITION, ({ itemId, isHeld }) => SysRef.heroExpdManager.enter(isHeld ? undefined : itemId)),
   8: 'summonMain',
   10: 'cardupstarMan',
   11: ({ value }) => SysRef.friendManager.replayDuel(Number(value ?? 0)),

@@ -24,6 +24,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { tellTooFew } from '../shop/money.ts';
+import { ShopID } from '../shop/ShopCmd.ts';
 import { ExpdMap } from './ExpdMap.ts';
 import { areBetter, expeditionHeroes } from './expdHeroes.ts';
 import { mayMove, takenOn } from './expdRules.ts';
@@ -215,9 +216,11 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   // ---- what it shows ----
 
-  /** The way in: the map, or the choice of a difficulty while there is none. */
-  enter(): void {
-    if (this.stageLev) this.openMe();
+  /** The way in: the map, or the choice of a difficulty while there is none. Who lacks what its shop sells comes there. */
+  enter(sought?: number): void {
+    const wares = SysRef.shopManager.getGoodsArr(ShopID.EXPD);
+    if (wares.some(({ item }) => item.dwBaseId === sought)) SysRef.shopManager.openByShopID(ShopID.EXPD);
+    else if (this.stageLev) this.openMe();
     else HeroExpdLevPanel.getMe().openMe();
   }
 
