@@ -69,8 +69,8 @@ export abstract class TrialField extends CombatFieldBase {
    */
   private tellEnd(win: boolean): void {
     const { combatChlgManager: combat } = SysRef;
-    const isFighting = combat.holdsPlayer || combat.tellsResult || Boolean(combat.curField?.isComing);
-    const isBusy = isFighting || AutomaticCombatManager.getMe().isOpen;
+    const isHeld = combat.holdsPlayer || combat.tellsResult || Boolean(combat.curField?.isComing);
+    const isBusy = isHeld || AutomaticCombatManager.getMe().isOpen;
     if (!combat.keepsWaiting(this, () => this.tellEnd(win), isBusy)) this.endRun(win);
   }
 
