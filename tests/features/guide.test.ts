@@ -56,7 +56,7 @@ test('the first evening: from the making of a role to the end of the second chap
   const hasSummoned = () => heroesOf(game.player!).length > COMPANIONS;
   await evening.playUntil(() => evening.cleared && hasSummoned(), 'the first victory and summon', 5);
   await evening.playUntil(() => evening.cleared >= END_OF_SECOND_CHAPTER, 'the end of the second chapter', 55);
-  expect(evening.missed).toEqual([]);
+  expect([evening.missed, [...evening.covered]]).toEqual([[], []]);
   expect(unseenOf(evening, ofStages())).toEqual([]);
 });
 

@@ -18,6 +18,8 @@ export class Evening extends Newcomer {
   /** The rows of the tutorial that he has been shown, and those that ended before he could do them. */
   readonly shown = new Set<number>();
   readonly missed: number[] = [];
+  /** Those over which the window of a new level has come. */
+  readonly covered = new Set<number>();
   defeats = 0;
   /** Called once for each row, as he is shown it. */
   onStep?: () => Promise<void>;
@@ -62,8 +64,9 @@ export class Evening extends Newcomer {
 
   private async turn(): Promise<void> {
     await this.game.pass(PAUSE);
-    const { guideManager, stageField } = this.game.managers;
+    const { guideManager, levChange, stageField } = this.game.managers;
     const step = guideManager.curGuide?.guideID;
+    if (step && levChange.isOpen) this.covered.add(step);
     if (this.sees('jiesuan1')) await this.beaten();
     else if (step && this.asked && !this.shown.has(step)) {
       this.shown.add(step);

@@ -134,7 +134,7 @@ export class GuideManager extends ManagerBase {
     // nothing is said over the loading of the city
     if (LoginInfo.loginOk && !KYRRender.myMain.visible) return;
     // a new level is celebrated first, also with words that would lie over it
-    if (!this.current && (SysRef.levChange.isOpen || SysRef.levChange.isComing)) {
+    if (!this.current && SysRef.levChange.comesFirst()) {
       GuideOverlay.getMe().stepAside();
       return;
     }

@@ -61,7 +61,20 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
   private celebrate(): void {
     const { combatChlgManager } = SysRef;
     // it would cover the next battle of a row, and the next boss, to whom a victory leads on
-    if (combatChlgManager.keepsWaiting(this, this.celebrate, combatChlgManager.isFighting)) return;
+    if (!combatChlgManager.keepsWaiting(this, this.celebrate, combatChlgManager.isFighting)) this.open();
+  }
+
+  /**
+   * Between two steps of the tutorial no other battle follows by itself, so it comes at once, before the next words. Gives
+   * whether the player has yet to close it.
+   */
+  comesFirst(): boolean {
+    if (this.isDue && !SysRef.combatChlgManager.isFighting) this.open();
+    return this.isOpen || this.isComing;
+  }
+
+  private open(): void {
+    clock.cancel(this, this.celebrate);
     this.isDue = false;
     this.openMe();
   }
