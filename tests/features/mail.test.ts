@@ -1,11 +1,14 @@
 import { expect, test } from 'vitest';
+import { FateParam } from '#features/fate/FateCmd';
 import { MailCmd } from '#features/mail/MailCmd';
+import { give, parameter } from '../../world/server/game/kit/index.ts';
 import { sendMail } from '../../world/server/game/mail/index.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
 import { leaveRoom } from '../harness/leaveRoom.ts';
 
 const TICKET = 320001;
 const CHEST = 310002;
+const FATE = 160001;
 const WELCOME = '欢迎来到栖鸦城';
 const MINUTE = 60;
 const HOUR = 3600;
@@ -167,6 +170,25 @@ test('a full bag, a silent server and a lost line neither lose an attachment nor
   faults.silent = false;
   await game.loseLine();
   expect([game.bag[CHEST], game.hasDot('btnMail')]).toEqual([1, false]);
+});
+
+test('what a full bag has no room for comes in one mail, and all say which bag it is', async () => {
+  const game = await openMailbox();
+  const { player } = game;
+  give(player!, [FATE, parameter(FateParam.CAPACITY)]);
+  give(player!, [
+    [FATE, 1],
+    [FATE + 1, 2],
+  ]);
+  // the notice goes out behind a request
+  await game.tap('btnClose');
+  await game.tap('btnMail');
+  await game.floats('神魂背包已满，放不下的东西已寄到邮箱');
+  const late = game.rows('listMail').filter(([title]) => title!.includes('放不下'));
+  expect(late).toHaveLength(1);
+  await game.row('listMail', '神魂背包放不下的东西').tap();
+  await game.tap('领取奖励');
+  await game.floats('神魂背包已满，无法领取附件');
 });
 
 test('an attachment that the client has no row for costs nothing but itself', async () => {

@@ -135,6 +135,7 @@ export const card: Feature = {
   },
 
   keeper: {
+    bag: '英雄背包',
     keeps: (id) => items.get(id)?.type === ItemType.CARD && items.row(id).cardID > 0,
     fits(player, lots) {
       const fits = lots.reduce((sum, { itemcount }) => sum + itemcount, 0) <= freePlaces(player);

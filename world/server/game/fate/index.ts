@@ -210,6 +210,7 @@ export const fate: Feature = {
   },
 
   keeper: {
+    bag: '神魂背包',
     keeps: (id) => items.get(id)?.type === ItemType.FATE,
     fits: (player, lots) => lots.reduce((sum, { itemcount }) => sum + itemcount, 0) <= roomOf(player),
     add(player, id, count) {

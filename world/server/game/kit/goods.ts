@@ -18,6 +18,8 @@ declare module './deeds.ts' {
 export type Keeper = Receiver & (Spendable | { count?: never; remove?: never });
 
 interface Receiver {
+  /** The name of the bag that it fills, as players know it. Without one it is the bag of all items. */
+  bag?: string;
   /** Of several that would keep a thing, the latest in the order of features does. */
   keeps(id: number): boolean;
   add(player: Player, id: number, count: number): void;
@@ -62,13 +64,22 @@ export function pay(player: Player, price: Goods, code = FAILED): void {
   for (const { itemid, itemcount } of lots) did(player, 'paid', { of: itemid, count: itemcount });
 }
 
-export function hasRoom(player: Player, goods: Goods): boolean {
+const nameOfBag = ({ bag = '背包' }: Keeper): string => bag;
+
+/** The name of the bag in which a thing lies. */
+export const bagFor = (player: Player, id: number): string => nameOfBag(keeperOf(player, id));
+
+/** The name of a bag that has no room for its share, if there is one. */
+export function fullBag(player: Player, goods: Goods): string | undefined {
   const lots = lotsOf(goods);
-  return player.game.features.keepers.every((keeper) => {
+  const full = player.game.features.keepers.find((keeper) => {
     const own = lots.filter(({ itemid }) => keeperOf(player, itemid) === keeper);
-    return !own.length || (keeper.fits?.(player, own) ?? true);
+    return own.length > 0 && keeper.fits?.(player, own) === false;
   });
+  return full && nameOfBag(full);
 }
+
+export const hasRoom = (player: Player, goods: Goods): boolean => !fullBag(player, goods);
 
 /** What there is no room for comes by mail. Returns the rest. */
 function handOver(player: Player, goods: Goods): Lot[] {

@@ -7,7 +7,19 @@ export { Resident } from '../Resident.ts';
 export type { Zone } from '../Zone.ts';
 export { Chance } from './Chance.ts';
 export { type Deed, type DeedName, did, tally } from './deeds.ts';
-export { canPay, countOf, give, giveBack, hasRoom, type Keeper, needGoods, pay, reward } from './goods.ts';
+export {
+  bagFor,
+  canPay,
+  countOf,
+  fullBag,
+  give,
+  giveBack,
+  hasRoom,
+  type Keeper,
+  needGoods,
+  pay,
+  reward,
+} from './goods.ts';
 export { Counter, kept } from './kept.ts';
 export { asItems, type Goods, type Lot, lotsOf, times } from './lots.ts';
 export { isOpen, needOpen, type Reached, standingOf } from './opening.ts';

@@ -3,12 +3,13 @@ import { ItemType } from '#game/resource/pattern/ItemKind';
 import { wished } from '../bag.ts';
 import {
   asItems,
+  bagFor,
   DAY,
   type Feature,
   FunID,
+  fullBag,
   type Goods,
   HOUR,
-  hasRoom,
   items,
   kept,
   type Lot,
@@ -18,7 +19,7 @@ import {
   parameter,
   reward,
 } from '../kit/index.ts';
-import { type Letter, NO_ROOM, VETERANS_POST, WELCOME, WISHED } from './letters.ts';
+import { type Letter, noRoomIn, VETERANS_POST, WELCOME, WISHED } from './letters.ts';
 
 interface Mail {
   id: number;
@@ -46,12 +47,12 @@ const SENDER = '点灯司';
 export const KEEP_DAYS = 30;
 /** How many claimed things the log remembers. */
 const LOGGED = 100;
-/** So many things that take a cell each go into one mail: it must be possible to make room for them. */
+/** So many things that take a place each go into one mail: it must be possible to make room for them. */
 const PARCEL = 50;
 const HEROES_A_PARCEL = 10;
 
-/** Those who were sent what they had no room for, and don't know it yet. */
-const forwarded = new WeakSet<Player>();
+/** Those who were sent what they had no room for, and don't know it yet, with the bag that is full. */
+const forwarded = new WeakMap<Player, string>();
 
 const boxOf = kept('mail', () => ({ mails: [] as Mail[], next: 1, log: [] as (Lot & { time: number })[] }));
 
@@ -114,17 +115,21 @@ function claim(player: Player, mails: Mail[]): void {
   const filled = mails.filter(({ attached }) => attached.length);
   need(filled.length, Code.NOTHING_TO_CLAIM);
   let goods: Lot[] = [];
+  let full: string | undefined;
   for (const mail of filled) {
-    if (!hasRoom(player, [goods, mail.attached])) continue;
+    const bag = fullBag(player, [goods, mail.attached]);
+    full ??= bag;
+    if (bag) continue;
     goods = lotsOf([goods, mail.attached]);
     Object.assign(mail, { read: true, claimed: mail.attached, attached: [] });
   }
-  need(goods.length, Code.BAG_FULL);
-  const box = boxOf(player);
-  box.log = [...box.log, ...goods.map((lot) => ({ ...lot, time: player.now }))].slice(-LOGGED);
-  reward(player, goods);
-  finish(player, Code.CLAIMED);
-  if (filled.some(({ attached }) => attached.length)) player.result(MailCmd.RESULT, Code.BAG_FULL);
+  if (goods.length) {
+    const box = boxOf(player);
+    box.log = [...box.log, ...goods.map((lot) => ({ ...lot, time: player.now }))].slice(-LOGGED);
+    reward(player, goods);
+    finish(player, Code.CLAIMED);
+  }
+  if (full) player.result(MailCmd.RESULT, Code.BAG_FULL, { thestr: full });
 }
 
 function remove(player: Player, mails: Mail[]): void {
@@ -134,15 +139,29 @@ function remove(player: Player, mails: Mail[]): void {
   finish(player, Code.DELETED);
 }
 
-/** What found no room in the bag waits here. */
-function forward(player: Player, { itemid, itemcount }: Lot): void {
-  const row = items.get(itemid);
-  // a mail is claimed as a whole, so what takes a place apiece comes in parcels
-  const size =
-    row?.type === ItemType.CARD && row.cardID ? HEROES_A_PARCEL : row?.overlapCount === 1 ? PARCEL : itemcount;
-  for (let left = itemcount; left > 0; left -= size) {
-    sendMail(player, { ...NO_ROOM, goods: [itemid, Math.min(size, left)] });
+/** What found no room in a bag waits here. A mail is claimed as a whole, so a lot comes in parcels. */
+function forward(player: Player, bag: string, lots: readonly Lot[]): void {
+  let parcel: Lot[] = [];
+  let places = 0;
+  const send = () => {
+    if (parcel.length) sendMail(player, { ...noRoomIn(bag), goods: parcel });
+    parcel = [];
+    places = 0;
+  };
+  for (const { itemid, itemcount } of lots) {
+    const row = items.get(itemid);
+    const isHero = row?.type === ItemType.CARD && row.cardID > 0;
+    const isHeap = !isHero && row?.overlapCount !== 1;
+    const most = isHero ? HEROES_A_PARCEL : PARCEL;
+    for (let left = itemcount; left > 0; ) {
+      const count = isHeap ? left : Math.min(left, most - places);
+      parcel.push({ itemid, itemcount: count });
+      places += isHeap ? 1 : count;
+      left -= count;
+      if (places >= most) send();
+    }
   }
+  send();
 }
 
 export const mail: Feature = {
@@ -150,7 +169,8 @@ export const mail: Feature = {
   begin: (player) => sendMail(player, WELCOME),
   enter: announce,
   afterwards(player) {
-    if (forwarded.delete(player)) player.result(MailCmd.RESULT, Code.FORWARDED);
+    const thestr = forwarded.get(player);
+    if (forwarded.delete(player)) player.result(MailCmd.RESULT, Code.FORWARDED, { thestr });
   },
 
   requests: {
@@ -177,8 +197,15 @@ export const mail: Feature = {
 
   deeds: {
     overflowed(player, { lots }) {
-      for (const lot of lots) forward(player, lot);
-      forwarded.add(player);
+      const bags = new Set(lots.map(({ itemid }) => bagFor(player, itemid)));
+      for (const bag of bags) {
+        forward(
+          player,
+          bag,
+          lots.filter(({ itemid }) => bagFor(player, itemid) === bag),
+        );
+        forwarded.set(player, bag);
+      }
     },
   },
 

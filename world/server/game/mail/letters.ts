@@ -15,10 +15,10 @@ export const WELCOME: Letter = {
   goods: '701002_100|701003_10000|320001_1',
 };
 
-export const NO_ROOM: Letter = {
-  title: '背包放不下的东西',
-  text: '背包已满，这些东西先由点灯司代为保管。请腾出位置，在邮件到期前领取。',
-};
+export const noRoomIn = (bag: string): Letter => ({
+  title: `${bag}放不下的东西`,
+  text: `${bag}已满，这些东西先由点灯司代为保管。请腾出位置，在邮件到期前领取。`,
+});
 
 export const WISHED: Letter = { title: '你许的愿', text: '铜鸦听见了。它没有转头，但是寄了这封信。' };
 
