@@ -218,6 +218,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
     else if (target)
       DivineTipPanel.getMe().showPanel({
         id: target.id,
+        coin: target.costFate[0]!,
         price: target.costFate[1]!,
         cnt: this.luckUsed,
         isThere: this.rung >= target.id,

@@ -1,12 +1,14 @@
 import { tishi3UI } from '#ui/tishi3UI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
+import { tellShortage } from '../shop/money.ts';
 import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
 import { DivineAct, DivineCmd } from './FateCmd.ts';
 
 /** The rung to which luck leads, its price, and how often it was bought today. */
 interface Luck {
   id: number;
+  coin: number;
   price: number;
   cnt: number;
   /** He stands that high already. */
@@ -25,13 +27,14 @@ export class DivineTipPanel extends TipsBase<tishi3UI, Luck> {
 
   override initPanel(): void {
     this.view.btnCancle.on('tap', this, this.closeMe);
-    this.view.btnConfirm.on('tap', this, () =>
-      this.request(
-        DivineCmd.REQ_DIVINATE,
-        { opttype: DivineAct.GET_LUCK, param: this._info.id },
-        DivineCmd.RET_DIVINATE,
-      ),
-    );
+    this.view.btnConfirm.on('tap', this, this.buy);
+  }
+
+  private buy(): void {
+    const { id, coin, price } = this._info;
+    // what else stands in the way the server says
+    if (!this.view.btnConfirm.gray && tellShortage([{ type: coin, value: price }])) return;
+    this.request(DivineCmd.REQ_DIVINATE, { opttype: DivineAct.GET_LUCK, param: id }, DivineCmd.RET_DIVINATE);
   }
 
   override renderInfo(): void {
