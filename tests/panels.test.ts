@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { Panel } from '#engine';
 import { HeroExpdCmd } from '#features/heroExpd/HeroExpdCmd';
 import { MailCmd } from '#features/mail/MailCmd';
 import { SummonCmd } from '#features/summon/SummonCmd';
@@ -260,6 +261,21 @@ test('a tip waits for its function, leaves the window beneath it open, is drawn 
   expect(vertical.value).toBe(300);
   menu.open('馄饨');
   expect(vertical.value).toBe(0);
+});
+
+test('a small window opens at its top, and where the player had it when he is led back there', async () => {
+  const hint = inn.Hint.getMe();
+  await game.open(hint);
+  const { vertical } = (hint.view as typeof hint.view & { recipe: Panel }).recipe;
+  vertical.value = 300;
+  const back = hint.wayBack();
+  hint.closeMe();
+  await game.open(hint);
+  expect(vertical.value).toBe(0);
+  hint.closeMe();
+  back();
+  await game.settle();
+  expect(vertical.value).toBe(300);
 });
 
 test('a window that stays open keeps up with the time, and asks for news, until it closes', async () => {

@@ -146,19 +146,19 @@ export class Cellar extends InnPanel {
   }
 }
 
-/** Closes nobody. */
-export class Hint extends InnPanel {
-  constructor() {
-    super(scene('innHint', '小二的提醒', 400), { free: true });
-  }
-}
-
 const recipe: Layout = {
   is: 'Panel',
   var: 'recipe',
   set: { top: 60, width: 600, height: 100 },
   children: [{ is: 'Box', set: { width: 600, height: 900 } }],
 };
+
+/** Closes nobody. */
+export class Hint extends InnPanel {
+  constructor() {
+    super(scene('innHint', '小二的提醒', 400, recipe), { free: true });
+  }
+}
 
 /** A tip that counts how often it is drawn, and is for those who may see the ranks. */
 export class Menu extends TipsBase<InnUI & { recipe: Panel }, string> {

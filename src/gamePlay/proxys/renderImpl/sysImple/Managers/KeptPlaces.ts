@@ -6,16 +6,8 @@ interface Place {
   value: number;
 }
 
-const selfPlaced = new WeakSet<ScrollBar>();
-
-/** Leaves a list alone that follows what is added at its end: it may have grown while the player was away. */
-export function placesItself(bar: ScrollBar): void {
-  selfPlaced.add(bar);
-}
-
 /** How far down the player is in the lists of a view. */
-export const placesIn = (view: View): Place[] =>
-  barsIn(view).flatMap((bar) => (selfPlaced.has(bar) ? [] : { bar, value: bar.value }));
+export const placesIn = (view: View): Place[] => barsIn(view).map((bar) => ({ bar, value: bar.value }));
 
 /** Keeps lists where the player has them while they are filled anew. */
 export class KeptPlaces {

@@ -10,7 +10,7 @@ import { UIApe, type ViewClass } from '../UIApe.ts';
 import { KeptPlaces, placesIn } from './KeptPlaces.ts';
 import { PanelHooks } from './PanelHooks.ts';
 import type { PanelSettings } from './PanelSettings.ts';
-import { tabsIn } from './tabsAndBars.ts';
+import { showFromTop, tabsIn } from './tabsAndBars.ts';
 import { Upkeep } from './Upkeep.ts';
 
 /**
@@ -348,6 +348,8 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     const stage = UIStage.getInstance();
     if (!this.isOpen) {
       ManagerBase.#openedUIs.set(view.name, view);
+      // a small window may be about something else than the last time
+      if (this.#settings.free) showFromTop(view);
       this.preOpen();
       this.#place();
       stage.openByMe(view, this);

@@ -4,6 +4,13 @@ import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { CampList } from './card/CampList.ts';
 
+const selfPlaced = new WeakSet<ScrollBar>();
+
+/** Leaves a list alone that follows what is added at its end: it may have grown while the player was away. */
+export function placesItself(bar: ScrollBar): void {
+  selfPlaced.add(bar);
+}
+
 const isPage = (node: Sprite): boolean => UIStage.getInstance().getStagePosConfig(node as Control) !== undefined;
 
 /** Some frames have tabs of their own beside those that open pages. */
@@ -21,11 +28,11 @@ export function tabsIn(node: Sprite): (Tab | List)[] {
   });
 }
 
-/** What scrolls in a view, but for what lies in a list's rows. */
+/** What scrolls in a view, but for what lies in a list's rows or places itself. */
 export function barsIn(node: Sprite): ScrollBar[] {
-  if (node instanceof List) return [node.scrollBar];
+  if (node instanceof List) return selfPlaced.has(node.scrollBar) ? [] : [node.scrollBar];
   return node.children.flatMap((child) => {
-    if (child instanceof ScrollBar) return child;
+    if (child instanceof ScrollBar) return selfPlaced.has(child) ? [] : child;
     return isPage(child) ? [] : barsIn(child);
   });
 }

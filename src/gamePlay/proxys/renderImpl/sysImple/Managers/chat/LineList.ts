@@ -1,5 +1,5 @@
 import { clock, type List } from '#engine';
-import { placesItself } from '../KeptPlaces.ts';
+import { placesItself } from '../tabsAndBars.ts';
 import type { ChatLine } from './ChatCmd.ts';
 import type { ChatBox } from './cells/ChatBox.ts';
 

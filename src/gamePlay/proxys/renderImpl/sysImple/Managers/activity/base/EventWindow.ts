@@ -2,7 +2,6 @@ import type { View } from '#engine';
 import type { ViewClass } from '../../../UIApe.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import type { PanelSettings } from '../../PanelSettings.ts';
-import { showFromTop } from '../../tabsAndBars.ts';
 
 /** A window over an event that shows what it is handed. It doesn't outlast the day. */
 export abstract class EventWindow<Kind extends View, Data> extends ManagerBase<Kind> {
@@ -15,10 +14,6 @@ export abstract class EventWindow<Kind extends View, Data> extends ManagerBase<K
 
   override beforeOpen(): boolean {
     return this.shown !== undefined;
-  }
-
-  override preOpen(): void {
-    showFromTop(this.view);
   }
 
   protected show(data: Data): void {
