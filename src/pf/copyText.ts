@@ -1,16 +1,16 @@
 /** Copies a text on a web page, and says whether that has worked. It needs nothing of the game. */
 export async function copyText(text: string): Promise<boolean> {
   try {
-    if (!navigator.clipboard) return copyBySelecting(text);
     await navigator.clipboard.writeText(text);
     return true;
   } catch {
-    return false;
+    return copyBySelecting(text);
   }
 }
 
-/** Pages that aren't served securely have no clipboard of their own, but may copy what is selected. */
+/** Pages that aren't served securely, or lie in a frame of another, have no clipboard, but may copy what is selected. */
 function copyBySelecting(text: string): boolean {
+  if (typeof document === 'undefined') return false;
   const field = Object.assign(document.createElement('textarea'), { value: text, readOnly: true });
   field.style.cssText = 'position:absolute;top:-100px;opacity:0';
   document.body.append(field);
