@@ -13,7 +13,12 @@ export class MonCardActTip extends TipsBase<yueka4UI, readonly number[]> {
 
   /** Comes after what the payment has brought, of which the server tells in the same breath. */
   announce(types: readonly number[]): void {
-    clock.later(this, () => ItemGetPanel.getMe().whenRead(() => this.open(types)));
+    clock.later(this, () => ItemGetPanel.getMe().whenRead(() => this.tell(types)));
+  }
+
+  /** What went straight into a pack brings nothing to read that would have waited for the end of a battle. */
+  private tell(types: readonly number[]): void {
+    if (!SysRef.combatChlgManager.keepsWaiting(this, () => this.tell(types))) this.open(types);
   }
 
   override initPanel(): void {
