@@ -265,8 +265,9 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   private tellPower(wasFree: boolean): void {
     const { power, toldPower } = this;
     if (power === toldPower || !MapSwitchTool.checkCanShowCP()) return;
-    const others = [ItemGetPanel.getMe(), UpStarSucPanel.getMe(), MonCardActTip.getMe(), SummonAniPanel.getMe()];
-    const isFree = !SysRef.levChange.celebrates && !others.some(({ isOpen, isComing }) => isOpen || isComing);
+    const others = [UpStarSucPanel.getMe(), MonCardActTip.getMe(), SummonAniPanel.getMe()];
+    const hasNews = SysRef.levChange.celebrates || ItemGetPanel.getMe().isUnread;
+    const isFree = !hasNews && !others.some(({ isOpen, isComing }) => isOpen || isComing);
     if (!isFree || !wasFree) {
       clock.once(PATIENCE, this, this.tellPower, isFree);
       return;

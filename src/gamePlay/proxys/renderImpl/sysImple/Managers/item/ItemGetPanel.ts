@@ -58,8 +58,8 @@ const RAYS = 1010;
  */
 export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   private rays!: SkEffect;
-  /** The player hasn't closed it yet. */
-  private isUnread = false;
+  /** The player hasn't closed it yet, or a battle still keeps it from him. */
+  isUnread = false;
   /** What comes as soon as it has closed. */
   private readonly next: (() => void)[] = [];
 
