@@ -100,6 +100,7 @@ test('a way to get an item leads to the tab that gives it', async () => {
     [330008, '每日任务', '周常'],
     [140501, '寻宝转盘', '宝石'],
     [300024, '寻宝转盘', '星空'],
+    [300005, '深渊回廊', '深渊商店'],
   ] as const) {
     GetWayTip.getMe().openID(item);
     await game.sees('获取途径');

@@ -171,11 +171,19 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     view.btnRank.on('tap', this, () => SysRef.rankManager.reqRankInfo(RankType.ENDLESS));
     view.btnSupport.on('tap', this, () => SupportPanel.getMe().openByIndex(SupportType.SUPPORT_ME));
     view.btnRwd.on('tap', this, this.openRwd);
-    view.btnShop.on('tap', this, () => FunShopManager.getMe().openByID(ShopID.ENDLESS_PRACTICE));
+    view.btnShop.on('tap', this, this.openShop);
     RDBinder.bindRD(view.imgTipFriend, TrialDot.ENDLESS_SUPPORT);
     RDBinder.bindRD(view.imgTipFight, TrialDot.ENDLESS_FIGHT);
     RDBinder.bindRD(view.imgTipRwd, TrialDot.ENDLESS_REWARD);
     RDBinder.bindRD(view.imgTipGoods, SysRef.shopManager.getShopRD(ShopID.ENDLESS_PRACTICE));
+  }
+
+  private openShop(): void {
+    FunShopManager.getMe().openByID(ShopID.ENDLESS_PRACTICE);
+  }
+
+  override turnToSource(itemId: number): void {
+    if (SysRef.shopManager.sells(ShopID.ENDLESS_PRACTICE, itemId)) this.openShop();
   }
 
   override afterOpen(): void {

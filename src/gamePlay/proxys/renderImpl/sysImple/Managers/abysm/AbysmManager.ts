@@ -110,12 +110,20 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
     view.btnDoor.on('tap', this, this.openStagePanel);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
     view.btnRwd.on('tap', this, () => AbysmRwdPanel.getMe().openMe());
-    view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.ABYSM));
+    view.btnShop.on('tap', this, this.openShop);
     view.btnZhanling.on('tap', this, () => SysRef.abysmReward.openMe());
     view.imgBoss.on('tap', this, this.openBossPanel);
     view.imgLeft.on('tap', this, () => this.lev--);
     for (const forward of [view.imgRight, view.imgNext]) forward.on('tap', this, () => this.lev++);
     RDBinder.bindRD(view.imgTip, genType(FunID.ABYSM, 0, 1));
+  }
+
+  private openShop(): void {
+    SysRef.shopManager.openByShopID(ShopID.ABYSM);
+  }
+
+  override turnToSource(itemId: number): void {
+    if (SysRef.shopManager.sells(ShopID.ABYSM, itemId)) this.openShop();
   }
 
   override preOpen(): void {

@@ -218,8 +218,8 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   /** The way in: the map, or the choice of a difficulty while there is none. Who lacks what its shop sells comes there. */
   enter(sought?: number): void {
-    const wares = SysRef.shopManager.getGoodsArr(ShopID.EXPD);
-    if (wares.some(({ item }) => item.dwBaseId === sought)) SysRef.shopManager.openByShopID(ShopID.EXPD);
+    const { shopManager } = SysRef;
+    if (shopManager.sells(ShopID.EXPD, sought)) shopManager.openByShopID(ShopID.EXPD);
     else if (this.stageLev) this.openMe();
     else HeroExpdLevPanel.getMe().openMe();
   }

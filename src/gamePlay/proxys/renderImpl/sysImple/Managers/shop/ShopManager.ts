@@ -93,6 +93,11 @@ export class ShopManager extends ManagerBase<shopUI> {
     return this.entries.get(shopId)?.goodsArr ?? [];
   }
 
+  /** Whether an item stands on a shelf of that shop now. */
+  sells(shopId: number, itemId?: number): boolean {
+    return this.getGoodsArr(shopId).some(({ item }) => item.dwBaseId === itemId);
+  }
+
   /** The goods of that row, if they are on a shelf now. */
   getGoodsData(goodsId: number): ShopGoods | undefined {
     return this.getGoodsArr(ShopTpl.peek(goodsId)?.typeID ?? 0).find(({ tpl }) => tpl.id === goodsId);
