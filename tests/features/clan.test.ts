@@ -376,7 +376,10 @@ test("the chieftain's ranks and the auction's dividend come by mail, also after 
   expect(titles).toEqual(expect.arrayContaining(['公会酋长个人排名奖励', '公会酋长公会排名奖励', '拍卖分红']));
   await game.press('Escape');
 
-  await game.skip(21 * HOUR + MINUTE);
+  await game.skip(20 * HOUR + MINUTE);
+  await game.sees('公会拍卖开启中');
+  // who was away for an hour is called to the auction that runs now
+  await game.skip(HOUR);
   await game.sees('跨服拍卖开启中');
   await game.tap('确 定');
   await game.row('listItem', 0).tap('fixed');

@@ -68,7 +68,6 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     this.listen(MarketCmd.RET_MARKET_INFO, this.takeLots);
     this.listen(Session.NEW_DAY, () => {
       this.wasAnnounced = false;
-      this.invitation?.closeMe();
       clock.once(0, this, this.checkTimeShow);
     });
     this.listen(
@@ -140,6 +139,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
 
   private callOff(): void {
     clock.cancel(this, this.invite);
+    this.invitation?.closeMe();
     this.checkTip(false);
   }
 
