@@ -134,7 +134,12 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     if (Number(savedData.getSaveData(slot)) === openDay) return;
     if (!SysRef.funcopenManager.mayInvite(this, this.invite)) return;
     savedData.changeData([{ type: slot, data: openDay }]);
-    if (!this.isOpen) this.invitation = MessageBox.showMsg(invitation, () => this.leadHere());
+    if (!this.isOpen) this.callHere(invitation);
+  }
+
+  /** Asks the player to come, for as long as the auction runs. */
+  callHere(question: string): void {
+    this.invitation = MessageBox.showMsg(question, () => this.leadHere());
   }
 
   private callOff(): void {

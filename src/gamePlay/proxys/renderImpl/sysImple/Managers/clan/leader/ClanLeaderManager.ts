@@ -17,14 +17,13 @@ import { LimitFunPanel } from '../../funEntrance/LimitFunPanel.ts';
 import { AuctionType, MarketCmd, MarketStatus } from '../../market/MarketCmd.ts';
 import { goodsOf } from '../../market/marketRules.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
-import { MessageBoxCostB } from '../../Others/MessageBoxCostB.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { SubMsgManager, SubMsgSlot } from '../../Seting/SubMsgManager.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { ClanCmd } from '../ClanCmd.ts';
 import { ClanRoom, NoGuildText } from '../ClanRoom.ts';
 import { ClanDot, takesPartIn } from '../clanDots.ts';
-import { asked, timeUntil } from '../clanWords.ts';
+import { timeUntil } from '../clanWords.ts';
 import { ClanLeaderCmd } from './ClanLeaderCmd.ts';
 import { ClanLeaderRankPanel } from './ClanLeaderRankPanel.ts';
 import { ChieftainGp, ClanLeaderTpl, hoursOf, Operate } from './chieftainRules.ts';
@@ -99,10 +98,8 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
   private tellOutbid({ saleID, auctionType }: pbAutionFailNotice): void {
     const page = auctionType === AuctionType.CLAN ? SysRef.markManager : SysRef.markCrossManager;
     const lot = `您竞拍的${goodsOf(saleID)?.name ?? ''}商品被其他玩家竞价`;
-    const question = MessageBoxCostB.getMe();
-    // another question must neither change under his finger nor disappear
     if (page.isOpen || !SysRef.funcopenManager.mayInterrupt) SendMsgTools.message(lot);
-    else question.open({ desc: asked(`${lot},是否前往查看`), fun: () => page.leadHere() });
+    else page.callHere(`${lot},是否前往查看`);
   }
 
   /** The dot on the tab of an auction, by its `MarketStatus`. */
