@@ -63,8 +63,7 @@ export class BorderSetManager extends FeaturePage<changeappearance3UI, BorderEnt
   }
 
   protected entries(): BorderEntry[] {
-    const chosen = FeatureTool.getMyCosBorderID();
-    const worn = this.isActive(chosen) ? chosen : PLAIN;
+    const worn = FeatureTool.getMyCosBorderID();
     return PortBorderTpl.all
       .map((tpl) => ({ tpl, active: this.isActive(tpl.id), inUse: tpl.id === worn }))
       .sort(

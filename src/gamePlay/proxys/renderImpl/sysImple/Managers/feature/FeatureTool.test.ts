@@ -56,6 +56,9 @@ test('a frame keeps its lights while it is drawn again, and is the plain one whe
   worn.border = 2;
   FeatureTool.setCosPortBorder(image, 0, 0, true);
   expect([image.resID, lights()]).toEqual(['9300002.png', []]);
+  worn.end = serverTime() - 1;
+  FeatureTool.setCosPortBorder(image, 0, 0, true);
+  expect([image.resID, FeatureTool.getMyCosBorderID()]).toEqual(['9300000.png', 0]);
 });
 
 test('a figure follows its player, and keeps what it was asked for', () => {

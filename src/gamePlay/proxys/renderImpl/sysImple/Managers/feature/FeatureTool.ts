@@ -27,6 +27,7 @@ const borderEffects = new WeakMap<IconApe, { effStr: string; effArr: SkEffect[] 
 const myModels = new Map<PlayerUIRole, { inPanel: boolean; noTitle: boolean }>();
 
 const lookOf = (id: number) => FeatureTpl.get(id);
+const lastingBorder = (border: number, end: number) => (end && serverTime() >= end ? PLAIN : border);
 
 /** Tells developers what a table lacks; players simply don't see it. */
 function lacking(what: string, id: number): void {
@@ -108,15 +109,15 @@ export const FeatureTool = {
     }
   },
 
+  /** The frame that the player wears: the plain one once the time of the chosen one is over. */
   getMyCosBorderID(): number {
-    return FeatureTool.worn.border();
+    const { border, borderEnd } = FeatureTool.worn;
+    return lastingBorder(border(), borderEnd(border()));
   },
 
   /** Draws a frame around a head, the plain one once its time is over; `mine` draws the player's own. */
   setCosPortBorder(image: IconApe | null | undefined, border = PLAIN, endTime = 0, mine = false): void {
-    const wanted = mine ? FeatureTool.getMyCosBorderID() : border;
-    const end = mine ? FeatureTool.worn.borderEnd(wanted) : endTime;
-    const id = end && serverTime() >= end ? PLAIN : wanted;
+    const id = mine ? FeatureTool.getMyCosBorderID() : lastingBorder(border, endTime);
     const row = PortBorderTpl.get(id);
     if (!row) lacking('头像框', id);
     if (!row || !image) return;
