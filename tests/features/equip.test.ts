@@ -114,6 +114,12 @@ test('a better glory piece takes over strengthening and inscription, and each ke
   expect(shownPower(game)).toBe(truePower(game));
 });
 
+test('two halves of suits work side by side, and the page shows both', async () => {
+  const worn = [[CLEAVER, CLEAVER + 1, HARPOON + 2, HARPOON + 3].map((dwBaseID) => ({ dwBaseID }))];
+  const game = await openPage(await enterWith({ worn }));
+  expect(column(game, 'listSuit', 0)).toEqual(['巷口装2件套  生命加成：4.0%', '潮廊装2件套  防御加成：5.0%']);
+});
+
 test('of two equal pieces one key puts on the one that was raised', async () => {
   const spare = [{ dwBaseID: HARPOON }, { dwBaseID: HARPOON, swlev: 30 }, { dwBaseID: HARPOON, swlev: 4 }];
   const game = await openPage(await enterWith({ worn: [[]], spare }), 'btnAuto');

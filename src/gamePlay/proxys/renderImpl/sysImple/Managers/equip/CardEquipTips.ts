@@ -92,7 +92,7 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
     showHead(view, piece);
     view.listAttr.array = whole(forgedAttrs(piece));
     showGloryGrowth(piece, [view.boxStr, view.listStrAttr], [view.boxInscription, view.listInscriptionAttr]);
-    view.boxSuit.show(piece.equipInfo.suitID, this.wornWith);
+    view.boxSuit.show([piece.equipInfo.suitID], this.wornWith);
     view.htmlDesc.html = StrTools.formatHTML(piece.equipInfo.equipDesc, INK, view.htmlDesc.fontSize);
     this.renderBtn(piece);
   }

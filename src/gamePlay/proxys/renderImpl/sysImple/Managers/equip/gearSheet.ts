@@ -2,6 +2,7 @@ import type { zhuangbei1UI } from '#ui/zhuangbei1UI';
 import type { Card } from '../card/cardBase/Card.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { whole } from './display.ts';
+import { suitRows } from './equipTables.ts';
 import { attrsOfPiece, GLORY_SLOTS, isGlory, suitCounts, summed } from './gearRules.ts';
 import { piecesOn } from './pieces.ts';
 import { isOpen } from './prices.ts';
@@ -24,8 +25,14 @@ export function showGear(view: zhuangbei1UI, card: Card): void {
   view.listRight.array = glory.slice(A_SIDE);
 
   const family = piecesOn(card).filter((piece) => isGlory(piece) === showsGlory);
-  const [[fullestSuit] = [0]] = [...suitCounts(family)].sort(([, a], [, b]) => b - a);
+  const suits = [...suitCounts(family)].sort(([, a], [, b]) => b - a);
+  // half a suit works beside half of another
+  const working = suits.filter(([suit, count]) => suitRows(suit).some(({ process }) => process <= count));
+  const shown = working.length ? working : suits.slice(0, 1);
   view.listTotals.array = whole(summed(...family.map(attrsOfPiece)));
   view.labBare.visible = !family.length;
-  view.boxSuit.show(fullestSuit, piecesOn(card));
+  view.boxSuit.show(
+    shown.map(([suit]) => suit),
+    piecesOn(card),
+  );
 }

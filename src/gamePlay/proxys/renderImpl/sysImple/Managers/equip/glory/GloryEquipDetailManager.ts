@@ -28,7 +28,7 @@ export class GloryEquipDetailManager extends GloryPage<rongyao4UI> {
     showHead(view, piece);
     view.listNowBaseAttr.array = whole(baseAttrs(piece));
     showGloryGrowth(piece, [view.boxStr, view.listNowStrAttr], [view.boxInscription, view.listNowInscripotionAttr]);
-    view.boxSuit.show(piece.equipInfo.suitID, piecesOn(frame.card));
+    view.boxSuit.show([piece.equipInfo.suitID], piecesOn(frame.card));
     view.htmlDesc.html = StrTools.formatHTML(piece.equipInfo.equipDesc, INK, view.htmlDesc.fontSize);
     view.boxBtns.visible = frame.mayChange;
     view.imgReplaceTip.visible = frame.hasBetter;

@@ -3,12 +3,15 @@ import { suitRows } from '../equipTables.ts';
 import { type Gear, suitCounts } from '../gearRules.ts';
 
 export class SuitBox extends SuitBoxUI {
-  /** Without such a suit it isn't there. */
-  show(suitID: number, worn: readonly Gear[]): void {
-    const rows = suitRows(suitID);
-    const count = suitCounts(worn).get(suitID) ?? 0;
-    this.visible = rows.length > 0;
-    this.labSuit.text = rows[0]?.name ?? '';
-    this.listSuit.array = rows.map((row) => ({ row, reached: count >= row.process }));
+  /** A suit with all its steps, or several with those that are reached. Without any it isn't there. */
+  show(suits: readonly number[], worn: readonly Gear[]): void {
+    const counts = suitCounts(worn);
+    const isMixed = suits.length > 1;
+    const steps = suits
+      .flatMap(suitRows)
+      .map((row) => ({ row, reached: (counts.get(row.suitID) ?? 0) >= row.process, isMixed }));
+    this.visible = steps.length > 0;
+    this.labSuit.text = [...new Set(steps.map(({ row }) => row.name))].join('、');
+    this.listSuit.array = isMixed ? steps.filter(({ reached }) => reached) : steps;
   }
 }
