@@ -5,6 +5,9 @@ import { Coin, DAY, give, pay } from '../../world/server/game/kit/index.ts';
 import { race } from '../../world/server/game/race.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
+/** The tower of water gives it. */
+const OFFERING = 300025;
+
 /** It is Wednesday: the towers of water, wind and thunder are open. */
 async function inTheHub(options?: Parameters<typeof enterAsVeteran>[0]) {
   const game = await enterAsVeteran(options);
@@ -44,6 +47,17 @@ test('a tower is entered on its days only, and fought by its camp', async () => 
   expect(game.managers.raceTower!.topFloor).toBe(23);
   await game.nextDay();
   await game.seesNo('今日扫荡');
+});
+
+test('who fetches an offering in a tower comes back to where he lacked it', async () => {
+  const game = await enterAsVeteran();
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  await game.tap('btnBag');
+  GetWayTip.getMe().openID(OFFERING);
+  await game.sees('获取途径');
+  await game.row('listGetWay', '元素与噩梦').tap('btnGoto');
+  for (const target of ['box0', 'btnClose', 'btnClose']) await game.tap(target);
+  await game.sees('获取途径');
 });
 
 test('a defeat uses up the automatic run, and the filter of one tower hides nobody from the next', async () => {

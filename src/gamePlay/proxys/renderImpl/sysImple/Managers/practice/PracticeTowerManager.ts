@@ -59,7 +59,12 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
   private afterPurchase?: { kind: number; floor: number };
 
   constructor() {
-    super(shilianzhitaUI, { atlas: 'shilianzhita.json', funcId: FunID.PRACTICE_TOWER, forToday: true });
+    super(shilianzhitaUI, {
+      atlas: 'shilianzhita.json',
+      funcId: FunID.PRACTICE_TOWER,
+      friends: () => [RaceMainPanel.getMe()],
+      forToday: true,
+    });
   }
 
   override initManager(): void {

@@ -15,7 +15,7 @@ const towers = () => RaceTowerOpenTpl.all;
 /** The hub of the towers. Until the element towers open, the way to it leads straight into the trial tower. */
 export class RaceMainPanel extends ManagerBase<shilianzhita5UI> {
   constructor() {
-    super(shilianzhita5UI, { atlas: 'shilianzhitamen.json' });
+    super(shilianzhita5UI, { atlas: 'shilianzhitamen.json', friends: () => [SysRef.trainingManager] });
   }
 
   override initManager(): void {

@@ -59,7 +59,12 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   private readonly usedUp = new Set<number>();
 
   constructor() {
-    super(shilianzhita6UI, { atlas: 'shilianzhita.json', funcId: FunID.ELEMENT, forToday: true });
+    super(shilianzhita6UI, {
+      atlas: 'shilianzhita.json',
+      funcId: FunID.ELEMENT,
+      friends: () => [RaceMainPanel.getMe()],
+      forToday: true,
+    });
   }
 
   override initManager(): void {

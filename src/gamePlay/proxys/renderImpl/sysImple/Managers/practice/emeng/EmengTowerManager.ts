@@ -31,7 +31,12 @@ export class EmengTowerManager extends TowerBase<shilianzhitaUI> {
   private info?: pbTowerEmengSyncData;
 
   constructor() {
-    super(shilianzhitaUI, { atlas: 'shilianzhita.json', funcId: FunID.EMENG_TOWER, single: false });
+    super(shilianzhitaUI, {
+      atlas: 'shilianzhita.json',
+      funcId: FunID.EMENG_TOWER,
+      friends: () => [RaceMainPanel.getMe()],
+      single: false,
+    });
   }
 
   override initManager(): void {
