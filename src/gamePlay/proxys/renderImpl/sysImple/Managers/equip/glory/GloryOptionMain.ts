@@ -103,7 +103,7 @@ export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
     if (!card) return;
     SysRef.cardMain.card = this.card = card;
     this.view.tabGlory.selectedIndex = GloryTab.DETAIL;
-    this.select(this.index);
+    this.showWanted();
   }
 
   override draw(): void {
