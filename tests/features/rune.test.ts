@@ -143,3 +143,15 @@ test('what has left the bag while the line was cut is gone afterwards', async ()
   await game.loseLine();
   expect(kindsInBag(game)).toEqual([BLUE]);
 });
+
+test('a rune that a reborn hero has given back can no longer be taken off him', async () => {
+  const { game } = await wearing({});
+  expect(game.texts).toContain('卸 下');
+  await game.press('Escape');
+  await game.tap('btnReborn');
+  await game.tap('btnDone');
+  await game.sees('符文·');
+  await game.row('listRwd', '符文·').tap('boxIcon');
+  await game.sees('符文属性');
+  expect(game.texts).not.toContain('卸 下');
+});

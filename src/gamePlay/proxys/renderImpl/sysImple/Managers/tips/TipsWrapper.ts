@@ -29,7 +29,7 @@ const gem: Show = (data, canOper) => GemTips.getMe().open({ tpl: data.gemTpl!, d
 /** Which items have which tip. The first that fits decides. */
 const TIPS: readonly (readonly [fits: (item: Item, canOper: boolean) => unknown, show: Show])[] = [
   [({ baseInfo }) => baseInfo!.gameActionId === PLAIN_TIP, plain],
-  [({ isRune }) => isRune, (item) => RuneTips.getMe().open(item as Rune)], // always with its buttons
+  [({ isRune }) => isRune, (item) => showRune(item as Rune)],
   [ItemKind.isGem, gem],
   [ItemKind.isXingguagnti, ({ baseInfo }) => XingpanTips.getMe().open({ dwBaseId: baseInfo!.id }, false)],
   [ItemKind.isCardFragment, (item, canOper) => FragmentTips.getMe().openTips(item, canOper)],
@@ -44,6 +44,11 @@ const TIPS: readonly (readonly [fits: (item: Item, canOper: boolean) => unknown,
   [({ badgeTpl }) => badgeTpl?.quality, (item, canOper) => BadgeTip.getMe().openItem(item, canOper)],
   [(item, canOper) => canOper && isHeapToUse(item), (item) => ItemBatchUsePanel.getMe().batchUse(item)],
 ];
+
+/** Always with its buttons, but for one that is listed among what a hero will give back, or just has. */
+function showRune(rune: Rune): void {
+  RuneTips.getMe().open(rune, !rune.cardOnlyId);
+}
 
 function isHeapToUse(item: Item): boolean {
   const { canBatch, fateID, type } = item.baseInfo!;
