@@ -48,10 +48,6 @@ const CONTENTS: Record<number, Contents> = {
   330008: earned(8 * 60),
   330009: [Coin.ENERGY, 50],
   330013: [Coin.ENERGY, 20],
-  // nothing takes these any more: whoever still has one gets back what it cost
-  320014: [Coin.YB, 30],
-  320015: [Coin.CLAN_CONTRI, 100],
-  330012: [Coin.YB, 80],
   360001: treat,
   360002: treat,
   360003: treat,

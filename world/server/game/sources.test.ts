@@ -12,5 +12,5 @@ test('every item names just the ways that give it', () => {
 });
 
 test('a way leads to every item, unless it is known why not', () => {
-  expect(namesOf((id) => !waysOf(id).length && !WAYLESS.includes(id))).toEqual([]);
+  expect(namesOf((id) => !waysOf(id).length !== WAYLESS.includes(id))).toEqual([]);
 });

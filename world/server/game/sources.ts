@@ -149,18 +149,17 @@ export const SOURCES: Readonly<Record<number, Goods>> = {
 
 /** The things to which no way leads, and why. Their tips point to events and mail. */
 export const WAYLESS: readonly number[] = [
-  ...[310013, 701105, 2504050], // a new player has them
+  ...[701105], // a new player has it
   ...[320140, 320141, 320142, 320143, 320144, 320145, 320146, 320147], // the tickets of events, from their tasks and packs
   ...[350004], // for a gift code
-  ...[320014, 320015, 330012], // no longer had, though a player may still hold some
-  ...[130001, 130002, 130003, 130004, 130005, 130006, 130007], // neither are these: a hero has his treasure by himself
+  ...[130001, 130002, 130003, 130004, 130005, 130006, 130007], // a hero has his treasure by himself
   ...[701039], // only counts rebirths
   ...[701077, 701078], // a guild's supplies and writs, which no player holds
   ...[180008], // the highest class of a godhood, which only one of the class below becomes
   ...[320017, 320018, 320150, 701057, 701058, 701060, 701076, 701112], // what the board, the bosses and the factions give
   ...[350003], // the first prize of contests
   ...[360001, 360002, 360003, 360004, 360005, 360006, 701095, 701096], // what festivals give for signing in, on their tracks and in their packs
-  ...[701061, 701062, 701063, 701091, 701092, 701093, 701094], // points of tracks, whose windows lead to where they are earned
+  ...[701061, 701062, 701091, 701092, 701093, 701094], // points of tracks, whose windows lead to where they are earned
   ...[701069], // the points of the optional track, from its tasks
 ];
 
