@@ -1,6 +1,6 @@
 // Every sound of the game by its file name, made from nothing but code.
-//   node sounds.ts <folder> [name ...]   writes the mp3 files
-//   await sound('ty_onclick')             gives one as a Buffer
+//   npx tsx world/art/sounds/sounds.ts <folder> [name ...]   writes the mp3 files
+//   await sound('ty_onclick')                                gives one as a Buffer
 
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { basename, join, resolve } from 'node:path';
