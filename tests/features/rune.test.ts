@@ -75,7 +75,9 @@ test('a recast is lucky by its item or by the counter, which then begins anew', 
   await game.tap('btnCast');
   await game.tap('btnCast');
   await game.floats('幸运重铸道具不足');
-  await game.tap('checkItem');
+  // at the next opening nobody pays for luck unasked
+  await game.press('Escape');
+  await game.tap('btnRecast');
   await game.sees('下一次重铸');
   await game.tap('btnCast');
   expect([levels(), game.read('labCountdown')]).toEqual([[2, 2], '20']);

@@ -26,6 +26,12 @@ export class RuneChangePanel extends RuneWindow<fuwen1UI> {
     view.btnCast.on('tap', this, () => (this._info.isUnsaved ? this.send(CastOper.DISCARD) : this.recast()));
   }
 
+  /** What luck costs is decided for each rune anew. */
+  override preOpen(): void {
+    super.preOpen();
+    this.view.checkItem.selected = false;
+  }
+
   override renderInfo(): void {
     const { view } = this;
     const { attrs, skills, tmpattrs, tmpskills, isUnsaved, runeTpl } = this._info;
