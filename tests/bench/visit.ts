@@ -74,8 +74,6 @@ function row(name: string, until: 'login' | 'home', mostFiles: number, megabytes
     async run() {
       const files = (await measure())[until];
       const value = [...files.values()].reduce((sum, weight) => sum + weight, 0);
-      if (process.env.FILES)
-        for (const [path, weight] of [...files].sort((a, b) => b[1] - a[1])) console.log(weight, path);
       const text = `${(value / 1e6).toFixed(2)} MB in ${files.size} files`;
       return { value, text, ok: value <= megabytes * 1e6 && files.size <= mostFiles };
     },

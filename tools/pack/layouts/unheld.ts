@@ -12,7 +12,6 @@ const OFFERED: Record<string, string[]> = {
   AttrCell: ['boxAddAttr', 'imgBG', 'imgMax', 'labAddAttr', 'labAll'],
   BianqiangCell: ['btnGo'],
   CardGrid: ['labJob'],
-  FmtGrid: ['progHP'],
   RankRoleBox: ['val3'],
   RelicGrid: ['imgVice'],
   RwdItem: ['labCnt'],

@@ -5,7 +5,7 @@ export class DollUnit extends SkAnimation {
   override get resID(): string {
     return super.resID;
   }
-  /** What may follow the model after a hyphen was the number of a dye; there are no dyes any more. */
+  /** The model. The number of a dye may follow it after a hyphen, and isn't looked at. */
   override set resID(skin: string) {
     super.resID = skin.split('-')[0]!;
   }
