@@ -16,8 +16,8 @@ export function risingOf(unit: Unit): Levelled[] {
 }
 
 /** A creature's skills are numbered after it: 500101 to 500104 are those of 5001. */
-export const skillsOfCreature = (sign: number, level = 1): Levelled[] =>
-  [1, 2, 3, 4].flatMap((place): Levelled[] => (skillRows.get(sign * 100 + place) ? [[sign * 100 + place, level]] : []));
+export const skillsOfCreature = (sign: number): Levelled[] =>
+  [1, 2, 3, 4].flatMap((place): Levelled[] => (skillRows.get(sign * 100 + place) ? [[sign * 100 + place, 1]] : []));
 
 /** A creature with a share of its master's strength. That of a boss is measured by his attack alone. */
 export function summoned({ fighter, maxHp }: Unit, sign: number, percent: number): Omit<Fighter, 'slot'> {

@@ -12,8 +12,10 @@ export const tacticIcon = (tactic?: TacticalTpl): string =>
 export const cellTexts = (tactic: TacticalTpl | undefined, cell: number): string[] =>
   cellAttrs(tactic, cell).map(({ type, value }) => `${AttrType.toName(type)}+${AttrType.toStr(type, value)}`);
 
+const ROW_HEIGHT = 44;
+
 /** Fills a list of attributes in a tip, which is as high as its rows. */
-export function fitRows(list: List, attrs: readonly AttrEntry[], rowHeight = 44): void {
-  list.height = Math.ceil(attrs.length / Math.max(1, list.repeatX)) * rowHeight;
+export function fitRows(list: List, attrs: readonly AttrEntry[]): void {
+  list.height = Math.ceil(attrs.length / Math.max(1, list.repeatX)) * ROW_HEIGHT;
   list.array = attrs;
 }
