@@ -62,6 +62,13 @@ test('an officer hears at once that another has called for members, which makes 
   expect(bert.last(ClanCmd.RET_CLAN_ALL_MASS)!.dailyRecruit).toBe(1);
 });
 
+test('what a member gives shows in the hall of all, or the next to give would read both gifts as his own', () => {
+  const fundsOf = (one: BarePlayer) => one.last(ClanCmd.RET_CLAN_INFO)!.Clandb!.i64CurrentExp;
+  anna.ask(ClanCmd.REQ_CLAN_GIVE_ITEM, { nIndex: 1 });
+  expect(fundsOf(anna)).toBeGreaterThan(0);
+  expect(fundsOf(bert)).toBe(fundsOf(anna));
+});
+
 test('an application can be taken back until somebody has answered it', () => {
   const carl = new BarePlayer(anna.player.game, 'carl');
   setLevel(carl.player, 60);

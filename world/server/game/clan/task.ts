@@ -19,7 +19,7 @@ import {
 } from '../kit/index.ts';
 import { activityLevelOf, activityLevels, activityOf, pointsToday, standingInClan } from './activity.ts';
 import { clanManners, type Guild, guildLevels, guildOf, keptUpBy, needGuild, tellNews } from './guilds.ts';
-import { tellGuild } from './records.ts';
+import { tellAllOf } from './records.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
@@ -93,7 +93,7 @@ export const clanTask: Feature = {
       reward(player, [Coin.CLAN_CONTRI, contribution]);
       did(player, 'donatedToClan', { of: nIndex });
       tell(player);
-      tellGuild(player);
+      tellAllOf(guild);
     },
     [ClanTaskCmd.REQ_GET_RWD](player, { index }) {
       needGuild(player);
