@@ -115,15 +115,19 @@ function tell(player: Player): void {
   });
 }
 
-/** Gives somebody another lord, or none. Those of the three who are there hear of it. */
+/** Tells those of them who are there. */
+function tellAll(zone: Zone, parties: readonly (Person | undefined)[]): void {
+  for (const one of zone.present) if (one.entered && parties.some((party) => party?.id === one.id)) tell(one);
+}
+
+/** Gives somebody another lord, or none. */
 function bind(vassal: Person, lord: Person | undefined, since: number): void {
   const [dungeon, former] = [dungeonOf(vassal.zone), lordOf(vassal)];
   dungeon.bonds = [
     ...dungeon.bonds.filter((bond) => bond.vassal !== vassal.id),
     { vassal: vassal.id, lord: lord?.id ?? 0, since },
   ];
-  for (const one of vassal.zone.present)
-    if ([vassal, lord, former].some((party) => party?.id === one.id) && one.entered) tell(one);
+  tellAll(vassal.zone, [vassal, lord, former]);
 }
 
 const takesPart = (person: Person) => person instanceof Resident || isOpen(person, FunID.DILAO);
@@ -222,8 +226,10 @@ const QUERIES: Readonly<Record<number, (player: Player, id: Id) => void>> = {
     bind(vassal, undefined, player.now);
   },
   [DilaoQuery.EQ_GET](player, id) {
-    need(collect(player, needVassal(player, id)), DilaoCode.NO_TRIBUTE);
-    tell(player);
+    const vassal = needVassal(player, id);
+    need(collect(player, vassal), DilaoCode.NO_TRIBUTE);
+    // he reads what he owes
+    tellAll(player.zone, [player, vassal]);
   },
   [DilaoQuery.EQ_BUY](player) {
     const today = todayOf(player);
