@@ -201,7 +201,7 @@ function sendConvoy(player: Player, { taskIndex, _formation }: pbClanWarStartTra
   if (chance.happens(AMBUSH)) war.appoint(chance.between(war.time + 1, arrivalOf(convoy) - 1), 'ambush', convoy.index);
   war.appoint(arrivalOf(convoy), 'arrive', convoy.index);
   did(player, 'sentConvoy');
-  follow(player);
+  player.send(ClanBattleCmd.RET_TRANSPORT_TASKS, ownTasks(war, player));
   done(soldier, ClanBattleCmd.REQ_STATR_TRANSPORT_TASK);
 }
 
