@@ -4,7 +4,7 @@ import { Coin, give } from '../../world/server/game/kit/index.ts';
 import { bagOf } from '../../world/server/game/rune/bag.ts';
 import { enterGame } from '../harness/index.ts';
 
-const [BLUE, PURPLE, ORANGE, REFINED] = [150001, 150003, 150005, 150006];
+const [BLUE, PURPLE, ORANGE, REFINED, BEST] = [150001, 150003, 150005, 150006, 150007];
 const [CHISEL, LUCKY_CHISEL] = [300012, 300013];
 
 const enterWith = (runes: string, items: Record<number, number> = {}) =>
@@ -119,6 +119,14 @@ test('runes of one quality are composed, and points make one more', async () => 
   expect(kindsInBag(game)).toEqual([ORANGE, ORANGE, BLUE, BLUE]);
   await game.tap('btnExchange');
   await game.floats('符文精华不足');
+
+  // what was refined is put in last
+  give(game.player!, `${REFINED}_1|${ORANGE}_3`);
+  await game.settle();
+  await game.tap('btnAuto');
+  await game.tap('btnCompose');
+  await game.obtained();
+  expect(kindsInBag(game)).toEqual([BEST, REFINED, BLUE, BLUE]);
 });
 
 test('fifteen are melted at once, and leave the circle if they lay on it', async () => {

@@ -88,13 +88,14 @@ test('a new star is celebrated before the banner of the power that it brings', a
 });
 
 test('only confirmed picks are consumed, however the picker is tapped, closed and opened', async () => {
-  const game = await enterWithHeroes([LAOMAO, LAOMAO, LISAN, 210505], { items: { [WICK]: 20, [WATER_FIVE]: 1 } });
+  const heroes = [LAOMAO, { cardid: LAOMAO, lev: 20 }, LAOMAO, LISAN, 210505];
+  const game = await enterWithHeroes(heroes, { items: { [WICK]: 20, [WATER_FIVE]: 1 } });
   await openStarPage(game);
   expect(counts(game)).toEqual(['1/1', '0/1', '20/20']);
 
   await game.row('listCardStar', 1).tap();
-  // the copy is in the first slot, and the hero itself is never offered
-  expect(game.rows('listCard').map((texts) => texts.at(-1))).toEqual(['鲤三', '凌小碗', '水系五星纸偶']);
+  // the plain copy is in the first slot, and the hero itself is never offered
+  expect(game.rows('listCard').map((texts) => texts.join())).toEqual(['1,鲤三', '1,凌小碗', '20,老锚', '水系五星纸偶']);
   await game.row('listCard', '鲤三').tap();
   await game.row('listCard', '凌小碗').tap();
   await game.floats('已达最大数量');
@@ -109,7 +110,7 @@ test('only confirmed picks are consumed, however the picker is tapped, closed an
   await game.row('listCard', '凌小碗').tap();
   await game.press('Escape');
   await rise(game);
-  expect([heroIds(game), game.bag[WATER_FIVE] ?? 0]).toEqual([[210206, LISAN, 210505], 0]);
+  expect([heroIds(game), game.bag[WATER_FIVE] ?? 0]).toEqual([[210206, LAOMAO, LISAN, 210505], 0]);
 });
 
 test('a valuable hero is warned of also when it was picked silently, until the player has had enough', async () => {

@@ -51,6 +51,17 @@ test('one tap raises all heroes of four stars but the locked, and the city point
   expect(game.hasDot('祭坛')).toBe(false);
 });
 
+test('of copies that one tap turns into a better hero, the one that was raised rises', async () => {
+  const game = await enterWithHeroes([ZHUNIANG, { cardid: ZHUNIANG, lev: 20 }, ZHUNIANG, ZHUNIANG]);
+  await game.open(game.managers.cardupstarMan!);
+  await game.tap('一键升星');
+  await game.floats('一键升星成功');
+  expect(heroesOf(game.player!).map(({ cardid, lev }) => [cardid, lev])).toEqual([
+    [210705, 20],
+    [ZHUNIANG, 1],
+  ]);
+});
+
 test('a sacrifice brings what its preview said, and takes no hero that is held or too high', async () => {
   const game = await enterWithHeroes([XIAOJIANG, { cardid: XIAOJIANG, lev: 25, insqua: 1 }, YINXIAN, 210206], {
     before(player) {

@@ -26,11 +26,12 @@ export class FateBagPanel extends FatePicker<shenhunshengxing1UI> {
     this.pick(wanted.needCnt, wanted.cb, wanted.picked);
   }
 
+  /** The plain ones first: the quick choice takes from the front. */
   protected override get candidates(): FateEntry[] {
     const { onlyid, id } = this.wanted;
-    return SysRef.fateManager.BagInfo.list.filter(
-      ({ data, tpl }) => data.baseId === id && data.onlyId !== onlyid && !data.starlv && isWearable(tpl),
-    );
+    return SysRef.fateManager.BagInfo.list
+      .filter(({ data, tpl }) => data.baseId === id && data.onlyId !== onlyid && !data.starlv && isWearable(tpl))
+      .sort((a, b) => a.data.expVal - b.data.expVal);
   }
 
   override initPanel(): void {

@@ -86,13 +86,13 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
     else this.choose([...chosen, rune]);
   }
 
-  /** Of the lowest quality that has enough; none, if there is no such quality. */
+  /** The least of the lowest quality that has enough; none, if there is no such quality. */
   private get batch(): Rune[] {
     const { materials, fruitComCnt } = this;
     const alike = [...new Set(materials.map(({ runeTpl }) => runeTpl.quality))]
       .map((quality) => materials.filter(({ runeTpl }) => runeTpl.quality === quality))
       .find(({ length }) => length >= fruitComCnt);
-    return alike?.slice(0, fruitComCnt) ?? [];
+    return alike?.slice(-fruitComCnt) ?? [];
   }
 
   private autoSelect(): void {

@@ -10,7 +10,7 @@ import { Choice } from '../../Others/Choice.ts';
 import { getCard, isValuable } from '../bagQueries.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { HOLD_CHANGES } from '../cardBase/holds.ts';
-import { type CostSlot, countHeld, heroesFor } from './costSlots.ts';
+import { type CostSlot, cheapestFirst, countHeld, heroesFor } from './costSlots.ts';
 import { type IStarUp, itemOfPick, type Picked, PickKind, pickIdOf } from './picks.ts';
 
 /** A hero that can be picked, or one unit of an item. */
@@ -26,9 +26,6 @@ const USED_UP = '注：消耗的英雄不会返还';
 const RAISED = '注：所选英雄将升星，不会被消耗';
 
 const isFree = ({ card }: Candidate) => !card?.disOper();
-
-const cheapestFirst = (a: Card, b: Card) =>
-  a.Level - b.Level || Math.sign(a.disOper()) - Math.sign(b.disOper()) || a.Tpl.grade - b.Tpl.grade || a.Sign - b.Sign;
 
 /**
  * Where the player picks the heroes that something uses up, or the items that stand in for them, one slot at a time. What he
@@ -78,10 +75,15 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
     this.openMe();
   }
 
-  /** Fills the slots of copies and of items without asking. Heroes of a camp and stand-ins are the player's to choose. */
+  /**
+   * Fills the slots of copies and of items without asking: what has been put into a hero is kept, if another will do. Heroes
+   * of a camp and stand-ins are the player's to choose.
+   */
   autoPick(slots: readonly CostSlot[]): void {
     for (const slot of slots.filter(({ isCamp, noClick }) => !isCamp && !noClick)) {
-      const offered = slot.isCard ? this.heroesOf(slot).map((card) => asCandidate(card, slot)) : this.unitsOf(slot);
+      const heroes = this.heroesOf(slot);
+      if (slot.raises) heroes.reverse();
+      const offered = slot.isCard ? heroes.map((card) => asCandidate(card, slot)) : this.unitsOf(slot);
       this.confirmed.set(slot.index, offered.filter(isFree).slice(0, slot.count));
       this.unasked.add(slot.index);
     }
@@ -140,7 +142,9 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
   }
 
   private heroesOf(slot: CostSlot): Card[] {
-    return heroesFor(slot).filter(({ OnlyID }) => this.exitOthers(slot.index, Number(OnlyID)));
+    return heroesFor(slot)
+      .filter(({ OnlyID }) => this.exitOthers(slot.index, Number(OnlyID)))
+      .sort(cheapestFirst);
   }
 
   private unitsOf(slot: CostSlot): Candidate[] {
@@ -155,8 +159,7 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
   /** Lists the slot anew and ticks these again. Units are numbered by each listing, so any of the same item will do. */
   private list(chosen: readonly Candidate[]): void {
     const { slot } = this;
-    const heroes = this.heroesOf(slot).sort(cheapestFirst);
-    this.listed = [...heroes.map((card) => asCandidate(card, slot)), ...this.unitsOf(slot)];
+    this.listed = [...this.heroesOf(slot).map((card) => asCandidate(card, slot)), ...this.unitsOf(slot)];
     this.draft = new Choice(slot.count);
     for (const { id, card } of chosen) {
       const open = this.listed.filter((one) => !this.draft.has(one.id));

@@ -41,6 +41,14 @@ export function heroesFor({ isCard, isCamp, id, camp, star, onlyid }: CostSlot):
   return isCamp ? getCardsByCamp(camp, star, onlyid) : [];
 }
 
+/** In the order in which heroes are given up: of copies the one that was raised least. */
+export const cheapestFirst = (a: Card, b: Card): number =>
+  a.Level - b.Level ||
+  Math.sign(a.disOper()) - Math.sign(b.disOper()) ||
+  a.Tpl.grade - b.Tpl.grade ||
+  a.Sign - b.Sign ||
+  a.Cp - b.Cp;
+
 /** The empty slots of a price. No hero lights two of them. */
 export function slotsOf({ same, camp, picked, items }: Costs, onlyid: Id = 0): CostSlot[] {
   const raisedStar = getCard(onlyid)?.Star;

@@ -7,7 +7,7 @@ import { Camp } from '../Camp.ts';
 import { CardTool } from '../CardTool.ts';
 import { Card } from '../cardBase/Card.ts';
 import { StarUp, type StarUpEntry } from '../StarUp.ts';
-import { countHeld } from '../star/costSlots.ts';
+import { cheapestFirst, countHeld } from '../star/costSlots.ts';
 import { type Costs, standInsForCamp } from '../star/starRules.ts';
 import { BY_ALTAR } from './templeRules.ts';
 
@@ -109,15 +109,15 @@ export function readyCamps(): Set<number> {
   return new Set([...free].filter(isReady).map(([, [card]]) => card!.Camp));
 }
 
-/** Each hero that its free copies can raise, with those copies. */
+/** Each hero that its free copies can raise, with those copies: the best ones rise, and the least are used up. */
 export function oneKeyWishes(): Pick<stHeroConvert, 'HeroOnlyId' | 'Parm1OnlyId'>[] {
   const kinds = [...freeHeroes(isForOneKey)].sort(([a], [b]) => a - b);
   return kinds.flatMap(([cardid, copies]) => {
-    const ids = copies.map(({ OnlyID }) => Number(OnlyID));
-    const size = 1 + (StarUp.getTpl(cardid)!.cost[0]?.count ?? 0);
-    return Array.from({ length: Math.floor(ids.length / size) }, (_, i) => ({
-      HeroOnlyId: ids[i * size]!,
-      Parm1OnlyId: ids.slice(i * size + 1, (i + 1) * size),
+    const ids = copies.toSorted(cheapestFirst).map(({ OnlyID }) => Number(OnlyID));
+    const fodder = StarUp.getTpl(cardid)!.cost[0]?.count ?? 0;
+    return Array.from({ length: Math.floor(ids.length / (1 + fodder)) }, (_, i) => ({
+      HeroOnlyId: ids.at(-1 - i)!,
+      Parm1OnlyId: ids.slice(i * fodder, (i + 1) * fodder),
     }));
   });
 }
