@@ -68,8 +68,10 @@ export class FeatureSet {
         if (!late) undo();
         // it waits for an answer, also where the fault is ours
         const code = error instanceof Refusal ? error.code : FAILED;
+        player.lacks = error instanceof Refusal ? error.lacks : undefined;
         if (feature.refused) feature.refused(player, code, cmd, body);
-        else player.result(cmd, code, error instanceof Refusal ? { thestr: error.lacks } : {});
+        else player.result(cmd, code);
+        player.lacks = undefined;
         if (!(error instanceof Refusal)) throw error;
         player.game.onRefusal?.(cmd, body, error);
         if (late) throw new Error(`"${cmd}" was refused after it had changed something`, { cause: error });

@@ -13,6 +13,8 @@ interface Piece {
 }
 
 interface Kind<Thing> {
+  /** The name of their bag, as players know it. */
+  bag: string;
   /** The type of their items. */
   type: number;
   make(baseId: number, onlyId: number, player: Player): Thing;
@@ -32,15 +34,18 @@ export class Hoard<Thing extends Piece> {
   }
 
   /** Whoever gives the item gives such a thing. */
-  readonly keeper: Keeper = {
-    keeps: (id) => items.get(id)?.type === this.kind.type,
-    fits: (player, lots) => lots.reduce((sum, { itemcount }) => sum + itemcount, this.of(player).length) <= ROOM,
-    add: (player, id, count) =>
-      this.put(
-        player,
-        Array.from({ length: count }, () => this.make(player, id)),
-      ),
-  };
+  get keeper(): Keeper {
+    return {
+      bag: this.kind.bag,
+      keeps: (id) => items.get(id)?.type === this.kind.type,
+      fits: (player, lots) => lots.reduce((sum, { itemcount }) => sum + itemcount, this.of(player).length) <= ROOM,
+      add: (player, id, count) =>
+        this.put(
+          player,
+          Array.from({ length: count }, () => this.make(player, id)),
+        ),
+    };
+  }
 
   of(player: Player): Thing[] {
     return this.stateOf(player).loose;

@@ -32,6 +32,8 @@ export class Player {
   entered = false;
   /** How many messages he was sent. */
   told = 0;
+  /** What he has too little of, while he is being refused for it: every result names it. */
+  lacks?: string;
 
   constructor(
     readonly id: Id,
@@ -84,6 +86,6 @@ export class Player {
   /** The common answer to a request: its code, and what the text of that code names. */
   result(cmd: string, code: number, more: Partly<stNoticeCode> = {}): void {
     const [maincmd, subcmd] = cmd.split('.').map(Number);
-    this.send(LogicCmd.TIP_OPER_RET, { maincmd, subcmd, code, ...more });
+    this.send(LogicCmd.TIP_OPER_RET, { maincmd, subcmd, code, thestr: this.lacks, ...more });
   }
 }

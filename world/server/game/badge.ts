@@ -32,6 +32,7 @@ const RESIDENTS_WEAR = { PLAIN: 98, RARE: 130 } as const;
 const VETERANS_GOODS = '170001_2|170002_2|170003_2|170004_2|170005_3|170006_2|170008_1|170009_30';
 
 const hoard = new Hoard<stBadge>('badge', {
+  bag: '纹章背包',
   type: ItemType.BADGE,
   make: creatNewBadge,
   tellChanged: (player, infos) => player.send(BadgeCmd.MSG_BADGE_INFOS, { infos }),

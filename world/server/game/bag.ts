@@ -121,6 +121,7 @@ export const bag: Feature = {
   },
 
   keeper: {
+    bag: '背包',
     keeps: (id) => !Coin.isCoin(id),
     count: (player, base) => heldOf(player, base).reduce((sum, { count }) => sum + count, 0),
     fits(player, lots) {

@@ -9,7 +9,7 @@ import {
 } from '#features/chlgBook/ChlgBookCmd';
 import { ChlgBookTpl } from '#features/chlgBook/ChlgBookTpl';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { say, takeTheWord } from './chat/index.ts';
+import { pauseIn, say, takeTheWord } from './chat/index.ts';
 import type { Fought } from './combat/index.ts';
 import { compose, Mode, monsterSide, teamSide } from './combat/index.ts';
 import type { Levelled } from './combat/setup.ts';
@@ -180,7 +180,7 @@ function callForHelp(player: Player, id: number, channel: number): void {
   need(!isComplete(group, bosses.rows(id)), Code.PASSED);
   need(!hasAllHelpers(group), Code.HELPERS_FULL);
   need(HELP_CHANNELS.includes(channel), Code.OTHER);
-  const wait = book.called + PAUSE.calls - player.now;
+  const wait = Math.max(book.called + PAUSE.calls - player.now, pauseIn(player, channel));
   if (wait > 0) {
     player.result(Cmd.REQ_CHA, Code.TOO_SOON, { parm1: wait });
     return;

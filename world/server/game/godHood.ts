@@ -82,6 +82,7 @@ function completed(one: stMagicCrystal, chance: Chance): stMagicCrystal {
 }
 
 const hoard = new Hoard<stMagicCrystal>('godHood', {
+  bag: '神格背包',
   type: ItemType.GODHOOD,
   make: (baseId, onlyId, { chance }) => completed(creatNewGodHood(baseId, onlyId), chance),
   tellChanged: (player, infos) => player.send(GodHoodCmd.MSG_GODHOOD_UPDATE, { infos }),

@@ -18,7 +18,7 @@ import {
 import { ANSWERS, heardAt, TURN } from './residents.ts';
 
 export { announce } from './announce.ts';
-export { say, takeTheWord, whisper } from './lines.ts';
+export { pauseIn, say, takeTheWord, whisper } from './lines.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {

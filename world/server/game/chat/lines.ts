@@ -94,17 +94,20 @@ export function whisper(speaker: Person, listener: Person, what: Line): void {
   }
 }
 
+/** In how many seconds a player may speak in a channel again. */
+export const pauseIn = (player: Player, channel: number): number =>
+  Math.max(0, (talkOf(player).spoke[channel] ?? 0) + (channels.get(channel)?.reqTime ?? 0) - player.now);
+
 /** Refuses unless a player may speak in a channel now, and takes what it costs: the last of a request's checks. */
 export function takeTheWord(player: Player, channel: number, codes = Code): void {
   const rules = need(channel !== ChatType.SYSTEM && channels.get(channel), codes.LOCKED);
-  const { spoke } = talkOf(player);
   need(!isLocked(rules, levelOf(player), vipOf(player)), codes.LOCKED);
   need(!needsGuild(rules) || nameplateOf(player).clanid, codes.NO_GUILD);
   need(!isSilenced(player), codes.BANNED);
   // a second less than the client waits: one line may travel faster than the one before
-  need(player.now >= (spoke[channel] ?? 0) + rules.reqTime - 1, codes.TOO_SOON);
+  need(pauseIn(player, channel) <= 1, codes.TOO_SOON);
   if (rules.reqGold) pay(player, [Coin.GOLD, rules.reqGold], codes.TOO_POOR);
-  spoke[channel] = player.now;
+  talkOf(player).spoke[channel] = player.now;
 }
 
 /** Shows a hero in the chat, and how strong he makes it: the record by itself has only what it wears. */

@@ -15,16 +15,22 @@ declare module './deeds.ts' {
 }
 
 /** A feature that holds one kind of goods for players, and tells their clients of each change. */
-export type Keeper = Receiver & (Spendable | { count?: never; remove?: never });
+export type Keeper = Receiver &
+  (Bounded | { bag?: never; fits?: never }) &
+  (Spendable | { count?: never; remove?: never });
 
 interface Receiver {
-  /** The name of the bag that it fills, as players know it. Without one it is the bag of all items. */
-  bag?: string;
   /** Of several that would keep a thing, the latest in the order of features does. */
   keeps(id: number): boolean;
   add(player: Player, id: number, count: number): void;
-  /** Whether there is room for all of these at once. Without this, there always is. */
-  fits?(player: Player, lots: Lot[]): boolean;
+}
+
+/** What a keeper has whose bag can be full. */
+interface Bounded {
+  /** The name of the bag, as players know it: they are told which one has no room. */
+  bag: string;
+  /** Whether there is room for all of these at once. */
+  fits(player: Player, lots: Lot[]): boolean;
 }
 
 /** What only the keepers have whose goods can be paid with. */
@@ -64,19 +70,16 @@ export function pay(player: Player, price: Goods, code = FAILED): void {
   for (const { itemid, itemcount } of lots) did(player, 'paid', { of: itemid, count: itemcount });
 }
 
-const nameOfBag = ({ bag = '背包' }: Keeper): string => bag;
-
-/** The name of the bag in which a thing lies. */
-export const bagFor = (player: Player, id: number): string => nameOfBag(keeperOf(player, id));
+/** The name of the bag that had no room for a thing. */
+export const bagFor = (player: Player, id: number): string => keeperOf(player, id).bag!;
 
 /** The name of a bag that has no room for its share, if there is one. */
 export function fullBag(player: Player, goods: Goods): string | undefined {
   const lots = lotsOf(goods);
-  const full = player.game.features.keepers.find((keeper) => {
+  return player.game.features.keepers.find((keeper) => {
     const own = lots.filter(({ itemid }) => keeperOf(player, itemid) === keeper);
     return own.length > 0 && keeper.fits?.(player, own) === false;
-  });
-  return full && nameOfBag(full);
+  })?.bag;
 }
 
 export const hasRoom = (player: Player, goods: Goods): boolean => !fullBag(player, goods);

@@ -91,6 +91,7 @@ export const rune: Feature = {
   },
 
   keeper: {
+    bag: '符文背包',
     keeps: (id) => runeKinds.get(id) !== undefined,
     fits: (player, lots) =>
       hasPlacesFor(

@@ -17,6 +17,8 @@ import { FriendCmd, RelationType } from '../friend/FriendCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { tellShortage } from '../shop/money.ts';
 import { BarrageManager } from './BarrageManager.ts';
 import { ChatBriefBox } from './ChatBriefBox.ts';
 import { ChatCmd, type ChatLine, ChatSpecialType, ChatType, MsgPos } from './ChatCmd.ts';
@@ -152,14 +154,15 @@ export class ChatManager extends ManagerBase<talkUI> {
     return this.getCfg(channel)?.maxCharLen ?? USUAL_LENGTH;
   }
 
-  /** Whether the player may speak in a channel; with `showMsg` he is told why not. */
+  /** Whether the player may speak in a channel; with `showMsg` he wants to, and is told why he can't. */
   checkChannel(channel: number, showMsg = false): boolean {
     const cfg = this.getCfg(channel);
     if (!cfg) return true;
     const locked = isLocked(cfg, MyLogicData.getLevel(), MyLogicData.VipLev);
     const why = locked ? cfg.reqDesc : needsGuild(cfg) && !MyLogicData.guildName ? Text.NO_GUILD : undefined;
-    if (why && showMsg) SendMsgTools.msgByID(why, [cfg.reqLev, cfg.reqVip]);
-    return why === undefined;
+    if (!showMsg) return why === undefined;
+    if (why) SendMsgTools.msgByID(why, [cfg.reqLev, cfg.reqVip]);
+    return !why && !tellShortage([{ type: CoinType.GOLD, value: cfg.reqGold }]);
   }
 
   /** The head that the speaker of a line, or a partner, has now; 0 if it isn't known. */
