@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { Camp } from '#features/card/Camp';
 import { FmtType } from '#features/card/format/FmtType';
 import { SetingCmd } from '#features/Seting/SetingCmd';
+import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import { giveHero } from '../../world/server/game/card/index.ts';
 import { give, lookOf } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
@@ -101,8 +102,11 @@ test('a frame and a bubble that end can be worn until then', async () => {
   expect([game.hasDot('气泡框'), game.managers.bubble.PlayerBubble]).toEqual([false, 1]);
 
   expect(lookOf(game.player!)).toMatchObject({ headframeid: 3 });
+  const frameInCity = () => (game.find('head').parent!.getChild('imgBorder') as IconApe).resID;
+  expect(frameInCity()).toBe('9300003.png');
 
   await game.skip(7 * DAY);
+  expect(frameInCity()).toBe('9300000.png');
   expect(lookOf(game.player!)).toMatchObject({ headframeid: 0 });
   await game.tap('头像框');
   await game.row('listBorder', '满城烟火').tap();

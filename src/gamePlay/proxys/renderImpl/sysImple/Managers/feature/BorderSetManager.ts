@@ -1,3 +1,4 @@
+import { clock } from '#engine';
 import type { pbHeadFrameSync } from '#game/kyr/netconnection/command';
 import { DAY } from '#game/kyr/render/sysTools/durations';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -43,6 +44,18 @@ export class BorderSetManager extends FeaturePage<changeappearance3UI, BorderEnt
     const headframes = [...this.ends].map(([itemid, itemcount]) => ({ itemid, itemcount }));
     CardTool.setOwned(borderBonus, { headframes });
     this.redraw();
+    this.awaitEnd();
+  }
+
+  /** A frame that ends disappears from the player's head at once, wherever that is shown. */
+  private awaitEnd(): void {
+    const waits = [...this.ends.values()].map((end) => end - serverTime()).filter((left) => left > 0);
+    if (waits.length) clock.once(Math.min(...waits) * 1000, this, this.frameEnded);
+  }
+
+  private frameEnded(): void {
+    this.sendCall(UINotice.AVATAR_FEATURE_CHANGE);
+    this.awaitEnd();
   }
 
   isActive(id: number): boolean {
