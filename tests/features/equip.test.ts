@@ -120,6 +120,22 @@ test('two halves of suits work side by side, and the page shows both', async () 
   expect(column(game, 'listSuit', 0)).toEqual(['巷口装2件套  生命加成：4.0%', '潮廊装2件套  防御加成：5.0%']);
 });
 
+test('one key leaves a suit alone that is worth more than a better piece, until there are enough of those', async () => {
+  const [tower, crow] = [110050, BEAK].map((first) => [0, 1, 2, 3].map((slot) => ({ dwBaseID: first + slot })));
+  const game = await openPage(await enterWith({ worn: [tower!], spare: crow!.slice(3) }));
+  changeHero(game.player!, hero(game), { cardid: 210113, lev: 250, insqua: 6 });
+  await game.settle();
+  expect(game.texts).toContain('一键卸下');
+
+  const before = shownPower(game);
+  for (const piece of records(game.player!, crow!.slice(0, 3))) putBack(game.player!, piece);
+  await game.settle();
+  await game.tap('btnAuto');
+  expect(hero(game).equips).toHaveLength(4);
+  expect(column(game, 'listSuit', 0)).toEqual(['2件套  攻击加成：12.0%', '4件套  暴击伤害：20.0%']);
+  expect(shownPower(game)).toBeGreaterThan(before);
+});
+
 test('of two equal pieces one key puts on the one that was raised', async () => {
   const spare = [{ dwBaseID: HARPOON }, { dwBaseID: HARPOON, swlev: 30 }, { dwBaseID: HARPOON, swlev: 4 }];
   const game = await openPage(await enterWith({ worn: [[]], spare }), 'btnAuto');

@@ -1,6 +1,6 @@
 import { WearCode } from '#features/equip/EquipSynCmd';
 import { isGlory, isNormal, levelToWear, slotOf } from '#features/equip/gearRules';
-import { legacyOf } from '#features/equip/growthRules';
+import { isHeir, legacyOf } from '#features/equip/growthRules';
 import type { stItem } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { heldById, removeCell } from '../bag.ts';
@@ -14,15 +14,9 @@ function needWearer(player: Player, id: number): HeldHero {
   return hero;
 }
 
-/** A piece takes over the levels of the one that it replaces, if it has none above them: a better one costs a hero nothing. */
-function isHeir(piece: stItem, replaced: stItem): boolean {
-  const [own, left] = [legacyOf(piece), legacyOf(replaced)].map(Object.values) as [number[], number[]];
-  return slotOf(piece) === slotOf(replaced) && own.every((level, i) => level <= left[i]!);
-}
-
 const bequeathed = (piece: stItem, other?: stItem): stItem => (other ? { ...piece, ...legacyOf(other) } : piece);
 
-/** Puts on pieces from the bag, each in the place of what was there. Gives what came off. */
+/** Puts on pieces from the bag, each in the place of what was there, whose levels it may take over. Gives what came off. */
 export function wear(player: Player, heroId: number, ids: readonly Id[]): stItem[] {
   const hero = needWearer(player, heroId);
   need(ids.length, WearCode.NO_ITEM);

@@ -59,10 +59,11 @@ export class CardEquipManager extends HeroPage<zhuangbei1UI> {
 
   /** Whether there is something better to wear, or a normal piece to raise. What the crystal lends is neither. */
   checkTip(card: Card): boolean {
-    const slots = isOpen(FunID.GLORY_EQUIP) ? [...NORMAL_SLOTS, ...GLORY_SLOTS] : NORMAL_SLOTS;
+    const kinds = isOpen(FunID.GLORY_EQUIP) ? [NORMAL_SLOTS, GLORY_SLOTS] : [NORMAL_SLOTS];
     const canRaise = (piece: Piece) => isNormal(piece) && (checkTipInten(piece) || checkTipWake(piece));
     const found =
-      !isInCrystal(card) && (slots.some((slot) => Wardrobe.betterFor(card, slot)) || piecesOn(card).some(canRaise));
+      !isInCrystal(card) &&
+      (kinds.some((slots) => Wardrobe.candidatesFor(card, slots).length) || piecesOn(card).some(canRaise));
     if (card === this.card) RDBinder.sendTip(this, RDType.TAB_CARD_EQUIP, found);
     return found;
   }

@@ -1,10 +1,13 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ItemType } from '#game/resource/pattern/ItemKind';
+import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { bagCards } from '../card/bagQueries.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
-import { levelToWear, scoreOf } from './gearRules.ts';
+import { powerOf, withMeta } from '../card/strength/strength.ts';
+import { attrsOfOutfit, GLORY_SLOTS, levelToWear, NORMAL_SLOTS, scoreOf, slotOf, suitSteps } from './gearRules.ts';
+import { isHeir, legacyOf } from './growthRules.ts';
 import { type Piece, pieceIn, pieceOf, piecesOn } from './pieces.ts';
 
 /** The bag's pieces by slot, the best first. It is sorted when somebody first asks after a change. */
@@ -34,6 +37,34 @@ function shelves(): ReadonlyMap<number, readonly Piece[]> {
   return sorted;
 }
 
+/** The best in the bag that the player may use, if it beats what the hero has there. */
+function bestFor(card: Card, slot: number): Piece | undefined {
+  const best = Wardrobe.inBag(slot).find((piece) => levelToWear(piece) <= MyLogicData.getLevel());
+  const worn = pieceIn(card, slot);
+  return best && scoreOf(best) > (worn ? scoreOf(worn) : 0) ? best : undefined;
+}
+
+/** What a hero would wear with these put on. */
+function outfitWith(card: Card, pieces: readonly Piece[]): Piece[] {
+  const replaced = (old: Piece) => pieces.some((piece) => slotOf(piece) === slotOf(old));
+  const worn = pieces.map((piece) => {
+    const old = pieceIn(card, slotOf(piece));
+    return old && isHeir(piece, old) ? { ...piece, ...legacyOf(old) } : piece;
+  });
+  return [...piecesOn(card).filter((old) => !replaced(old)), ...worn];
+}
+
+function breaksSuit(card: Card, pieces: readonly Piece[]): boolean {
+  const kept = suitSteps(outfitWith(card, pieces));
+  return suitSteps(piecesOn(card)).some((step) => !kept.includes(step));
+}
+
+function strengthens(card: Card, pieces: readonly Piece[]): boolean {
+  const lost = attrsOfOutfit(piecesOn(card)).map(({ type, value }) => ({ type, value: -value }));
+  const change = AttrType.combineAttrs(attrsOfOutfit(outfitWith(card, pieces)), lost);
+  return powerOf(withMeta(AttrType.combineAttrs(card.Attrs, change))) > card.Cp;
+}
+
 /**
  * All of the player's pieces. It keeps no books of its own, but reads the bag and the heroes as they are, so it doesn't
  * matter which of the two the server tells of first.
@@ -58,14 +89,20 @@ export const Wardrobe = {
 
   find: (id: Id): Piece | undefined => Wardrobe.all().find(({ i64ItemID }) => i64ItemID === id),
 
-  /** The best in the bag that the player may use, if it beats what the hero has there. */
-  betterFor(card: Card, slot: number): Piece | undefined {
-    if (isInCrystal(card)) return undefined;
-    const best = Wardrobe.inBag(slot).find((piece) => levelToWear(piece) <= MyLogicData.getLevel());
-    const worn = pieceIn(card, slot);
-    return best && scoreOf(best) > (worn ? scoreOf(worn) : 0) ? best : undefined;
+  /**
+   * What makes a hero stronger in these slots. A better piece that would cost him a suit worth more waits in the bag, until
+   * there are enough of its own.
+   */
+  candidatesFor(card: Card, slots: readonly number[]): Piece[] {
+    const better = isInCrystal(card) ? [] : slots.flatMap((slot) => bestFor(card, slot) ?? []);
+    if (!breaksSuit(card, better) || strengthens(card, better)) return better;
+    const harmless: Piece[] = [];
+    for (const piece of better) if (!breaksSuit(card, [...harmless, piece])) harmless.push(piece);
+    return harmless;
   },
 
-  candidatesFor: (card: Card, slots: readonly number[]): Piece[] =>
-    slots.flatMap((slot) => Wardrobe.betterFor(card, slot) ?? []),
+  betterFor: (card: Card, slot: number): Piece | undefined =>
+    Wardrobe.candidatesFor(card, GLORY_SLOTS.includes(slot) ? GLORY_SLOTS : NORMAL_SLOTS).find(
+      (piece) => slotOf(piece) === slot,
+    ),
 };

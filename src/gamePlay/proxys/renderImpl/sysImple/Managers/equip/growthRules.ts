@@ -87,6 +87,12 @@ export function legacyOf(gear: Gear): Partial<Growth> {
   return isGlory(gear) ? { glorystrengthenlv, gloryglyphlv } : { swlev, swhislev };
 }
 
+/** Whether a piece takes over the levels of the one that it replaces: if it has none above them. */
+export function isHeir(piece: Gear, replaced: Gear): boolean {
+  const [own, left] = [legacyOf(piece), legacyOf(replaced)].map(Object.values) as [number[], number[]];
+  return slotOf(piece) === slotOf(replaced) && own.every((level, i) => level <= left[i]!);
+}
+
 export const isRaised = (gear: Gear): boolean => Object.values(legacyOf(gear)).some(Boolean);
 
 export const REBORN: Partial<Growth> = { swlev: 0, swhislev: 0, glorystrengthenlv: 0, gloryglyphlv: 0 };

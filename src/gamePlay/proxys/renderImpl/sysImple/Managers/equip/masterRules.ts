@@ -10,16 +10,7 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
 import { EquipType } from './EquipType.ts';
 import { equipRow, masterRows } from './equipTables.ts';
-import {
-  attrsOfPiece,
-  type Gear,
-  GLORY_SLOTS,
-  growthOf,
-  NORMAL_SLOTS,
-  slotOf,
-  suitAttrs,
-  summed,
-} from './gearRules.ts';
+import { attrsOfOutfit, type Gear, GLORY_SLOTS, growthOf, NORMAL_SLOTS, slotOf, summed } from './gearRules.ts';
 
 const SOCKETS = 12;
 /** An awakened gem stands for the sockets of its position. */
@@ -113,6 +104,6 @@ export const equipment: Way = {
     // most of the heroes in a bag have nothing on
     if (!equips.length && !fates.length && !gemstones.length && !awakenstone.length) return [];
     const masters = TYPES.map((type) => masterAttrs(type, masterValue(type, hero, owner)));
-    return summed(...equips.map(attrsOfPiece), suitAttrs(equips), ...masters);
+    return summed(attrsOfOutfit(equips), ...masters);
   },
 };
