@@ -47,12 +47,12 @@ export class Meal {
     for (const entry of this.dishesOf(quick)) this.chosen[on ? 'add' : 'delete'](entry);
   }
 
-  /** Of one sort only as many as it takes to pass the next level. */
+  /** Of one sort only as many as it takes to pass the next level, the plain ones first. */
   private dishesOf(quick: number): readonly FateEntry[] {
     if (quick === Quick.ALL) return this.menu;
-    const sort = this.menu.filter(({ tpl, item }) =>
-      quick === Quick.FOOD ? tpl.isExpProp : item.quality === QUA[quick],
-    );
+    const sort = this.menu
+      .filter(({ tpl, item }) => (quick === Quick.FOOD ? tpl.isExpProp : item.quality === QUA[quick]))
+      .sort((a, b) => a.data.level - b.data.level);
     let room = (nextLevelOf(this.target)?.upExp ?? 0) - this.target.expVal;
     return sort.filter(({ data }, i) => {
       const isNeeded = i === 0 || room >= 0;
