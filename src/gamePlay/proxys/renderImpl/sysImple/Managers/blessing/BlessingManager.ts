@@ -24,7 +24,7 @@ import { BlessingAction, BlessingCmd, BlessingItem } from './BlessingCmd.ts';
 import { BlessStonePanel } from './BlessStonePanel.ts';
 import { BlessTipPanel } from './BlessTipPanel.ts';
 import type { Blessing } from './blessingRules.ts';
-import { blessedAttrs, blessingBonus, boosted, boostsOf, nextStoneStep } from './blessingRules.ts';
+import { blessedAttrs, blessingBonus, boostsOf, nextStoneStep } from './blessingRules.ts';
 import { BlessingGradeTpl } from './tpl/BlessingGradeTpl.ts';
 import { BlessingLevTpl } from './tpl/BlessingLevTpl.ts';
 
@@ -149,14 +149,15 @@ export class BlessingManager extends ManagerBase<zhufuUI> {
   private attrRows(): GrowingAttr[] {
     const { state, isLev } = this;
     const boosts = boostsOf(state);
-    const gains = AttrType.arr2Dic(isLev ? boosted(BlessingLevTpl.peek(state.lev)?.showAttr ?? [], boosts) : []);
+    const next = AttrType.arr2Dic(isLev ? blessedAttrs({ ...state, lev: state.lev + 1 }) : []);
     const moreBoost = isLev ? undefined : BlessingGradeTpl.peek(state.grade)?.showAttrDic;
     const given = AttrType.combineAttrs(
       blessedAttrs(state),
       boosts.map(({ type }) => ({ type, value: 0 })),
     );
     return [
-      ...given.map(({ type, value }) => ({ type, value, nextValue: gains[type] && value + gains[type] })),
+      // after the last level there is less
+      ...given.map(({ type, value }) => ({ type, value, nextValue: next[type]! > value ? next[type] : undefined })),
       ...boosts.map((boost) => ({ ...boost, spe: true, nextvalue: moreBoost?.[boost.type] })),
     ].map((row) => ({ ...row, noPos: true }));
   }

@@ -31,7 +31,7 @@ export function nextStoneStep({ grade, stone }: Blessing): { cost: number; allow
 export const boostsOf = ({ grade, stone }: Blessing): AttrEntry[] =>
   AttrType.combineAttrs(BlessingTpl.peek(stone)?.upAttr ?? [], BlessingGradeTpl.peek(grade)?.upAttr ?? []);
 
-export function boosted(attrs: readonly AttrEntry[], boosts: readonly AttrEntry[]): AttrEntry[] {
+function boosted(attrs: readonly AttrEntry[], boosts: readonly AttrEntry[]): AttrEntry[] {
   const byType = AttrType.arr2Dic(boosts);
   return attrs.map(({ type, value }) => ({ type, value: Math.floor((value * (WHOLE + (byType[type] ?? 0))) / WHOLE) }));
 }
