@@ -31,12 +31,12 @@ import {
   type Goods,
   give,
   HOUR,
-  hasRoom,
   kept,
   lotsOf,
   MINUTE,
   need,
   needOpen,
+  needRoom,
   type Player,
   parameter,
   pay,
@@ -193,7 +193,7 @@ function emptyChest(player: Player, found: Goods): void {
 function claimChest(player: Player): void {
   const found = chestOf(player);
   need(lotsOf(found).length, Code.EC_NOPRIZE);
-  need(hasRoom(player, found), Code.EC_PACK);
+  needRoom(player, found, Code.EC_PACK);
   emptyChest(player, found);
 }
 
@@ -214,7 +214,7 @@ function fightQuickly(player: Player): void {
     event: runningFor(player, FunID.QUICKHUNT_ACT) !== undefined,
   });
   need(free || paid, Code.EC_NOTIMES);
-  need(hasRoom(player, quickHuntRwd), Code.EC_PACK);
+  needRoom(player, quickHuntRwd, Code.EC_PACK);
   if (!free) pay(player, [Coin.YB, price], Code.EC_NOYB);
   today[free ? 'quickdaytimes' : 'quickdaytimesbuy']++;
   const shown = bringHome(player, [quickHuntRwd, [Coin.ENERGY, QUICK_MINUTES * orderEff]]);
@@ -228,7 +228,7 @@ function claimStepPrize(player: Player, id: number): void {
   const { tpl, canGet, hasGet } = need(stepPrizes(campaignOf(player)).find((prize) => prize.tpl.id === id));
   need(!hasGet, Code.EC_GOT);
   need(canGet, Code.EC_VALUE);
-  need(hasRoom(player, tpl.rwdInfo), Code.EC_PACK);
+  needRoom(player, tpl.rwdInfo, Code.EC_PACK);
   campaignOf(player).stepprize.push(id);
   reward(player, tpl.rwdInfo);
   succeed(player, AdventureOptType.AOT_STEPPRIZE);
@@ -239,7 +239,7 @@ function claimNoobPrize(player: Player, id: number): void {
   const { rwd } = need(noobPrizes.get(id));
   need(!record.newplayerprize.includes(id), Code.EC_GOT);
   need(nextNoobPrize(record)?.id === id && noobPrizeWaits(record), Code.EC_VALUE);
-  need(hasRoom(player, rwd), Code.EC_PACK);
+  needRoom(player, rwd, Code.EC_PACK);
   record.newplayerprize.push(id);
   reward(player, rwd);
   succeed(player, AdventureOptType.AOT_NEWPLAYERPRIZE);

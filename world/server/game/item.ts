@@ -14,11 +14,11 @@ import {
   type Feature,
   type Goods,
   give,
-  hasRoom,
   items,
   lotsOf,
   need,
   needCount,
+  needRoom,
   type Player,
   pay,
   reward,
@@ -92,7 +92,7 @@ function sell(player: Player, shares: readonly Share[]): void {
     need(baseInfo.canMelt, MeltCode.NOT_FOUND);
     return times([...meltReturns({ dwBaseId: base, baseInfo, ...grown })], count);
   });
-  need(hasRoom(player, returns), MeltCode.BAG_FULL);
+  needRoom(player, returns, MeltCode.BAG_FULL);
   for (const [held, count] of shares) takeOut(player, held, count, { quietly: true });
   player.send(BagCmd.MSG_MELT_RESULT, { items: shares.flatMap(([{ id, count }]) => (count ? [] : id)) });
   player.send(BagCmd.RET_MELT);
@@ -137,8 +137,8 @@ export const item: Feature = {
       );
       need(count > 0, ChooseCode.WRONG);
       const heroes = prize.filter(({ itemid }) => items.get(itemid)?.type === ItemType.CARD);
-      need(hasRoom(player, heroes), ChooseCode.HEROES_FULL);
-      need(hasRoom(player, prize), ChooseCode.BAG_FULL);
+      needRoom(player, heroes, ChooseCode.HEROES_FULL);
+      needRoom(player, prize, ChooseCode.BAG_FULL);
       pay(player, [dwBaseID, count], ChooseCode.TOO_FEW);
       reward(player, prize);
       player.result(BagCmd.REQ_CHOOSE, ChooseCode.DONE);

@@ -1,7 +1,7 @@
 import { SignCmd, SignCode, SignPrize, SignState } from '#features/sign/SignCmd';
 import { SignTpl } from '#features/sign/SignTpl';
 import { rowsOfRound } from '#features/sign/signRules';
-import { did, type Feature, FunID, hasRoom, kept, need, type Player, reward, table, tally } from './kit/index.ts';
+import { did, type Feature, FunID, kept, need, needRoom, type Player, reward, table, tally } from './kit/index.ts';
 import { sendMail } from './mail/index.ts';
 
 declare module './kit/deeds.ts' {
@@ -64,7 +64,7 @@ export const sign: Feature = {
       const states = need(days[index], SignCode.TOO_FEW_DAYS);
       need(states[type] !== CLAIMED, SignCode.CLAIMED_BEFORE);
       need(states[type] === DUE, SignCode.NO_REWARD);
-      need(hasRoom(player, rwd), SignCode.BAG_FULL);
+      needRoom(player, rwd, SignCode.BAG_FULL);
       states[type] = CLAIMED;
       reward(player, rwd);
       if (type === SignPrize.FREE) did(player, 'signedIn');

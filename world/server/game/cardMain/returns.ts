@@ -18,10 +18,10 @@ import {
   DAILY,
   did,
   give,
-  hasRoom,
   kept,
   type Lot,
   need,
+  needRoom,
   type Player,
   parameter,
   pay,
@@ -107,7 +107,7 @@ export function dismantle(player: Player, ids: readonly number[]): void {
     needFree(player, hero, HELD);
   }
   const pieces = goodsOf(piecesOf(heroes));
-  need(hasRoom(player, pieces), Dismantle.BAG_FULL);
+  needRoom(player, pieces, Dismantle.BAG_FULL);
   takeHeroes(player, heroes);
   reward(player, pieces);
   did(player, 'dismantledHeroes', { count: heroes.length });

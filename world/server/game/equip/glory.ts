@@ -16,7 +16,7 @@ import { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { type Held, takeOut } from '../bag.ts';
-import { did, type Goods, hasRoom, items, need, type Player, pay, reward, standingOf, table } from '../kit/index.ts';
+import { did, type Goods, items, need, needRoom, type Player, pay, reward, standingOf, table } from '../kit/index.ts';
 import { bequeath, goodsIn, type Owned, ownedPiece } from './pieces.ts';
 
 /** Gets the pieces that were named, at least one, and gives its code of success. */
@@ -84,7 +84,7 @@ const recipes = table(FragmentTpl);
 export function makeGlory(player: Player, fragments: Held, product: number): void {
   const { reqNum, reqRes } = need(recipes.rows(fragments.base).find((recipe) => gloryPieceOf(recipe) === product));
   need(fragments.count >= reqNum, GloryMakingCode.TOO_FEW);
-  need(hasRoom(player, [product, 1]), GloryMakingCode.BAG_FULL);
+  needRoom(player, [product, 1], GloryMakingCode.BAG_FULL);
   pay(
     player,
     reqRes.map(([type = 0, amount = 0]): Goods => [type, amount]),

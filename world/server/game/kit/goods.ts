@@ -84,6 +84,12 @@ export function fullBag(player: Player, goods: Goods): string | undefined {
 
 export const hasRoom = (player: Player, goods: Goods): boolean => !fullBag(player, goods);
 
+/** Refuses unless there is room for all of this, and names the bag that is full. */
+export function needRoom(player: Player, goods: Goods, code = FAILED): void {
+  const full = fullBag(player, goods);
+  if (full) refuse(code, full);
+}
+
 /** What there is no room for comes by mail. Returns the rest. */
 function handOver(player: Player, goods: Goods): Lot[] {
   const given: Lot[] = [];

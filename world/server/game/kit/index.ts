@@ -17,6 +17,7 @@ export {
   hasRoom,
   type Keeper,
   needGoods,
+  needRoom,
   pay,
   reward,
 } from './goods.ts';

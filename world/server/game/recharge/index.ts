@@ -6,10 +6,10 @@ import {
   did,
   type Feature,
   give,
-  hasRoom,
   kept,
   need,
   needCount,
+  needRoom,
   type Player,
   pay,
   reward,
@@ -86,7 +86,7 @@ export const recharge: Feature = {
       needCount(num, MOST_PACKS);
       const seller = need(sellerOf(player, index), BuyCode.NOT_ON_SALE);
       seller.check?.(player, index, num);
-      need(hasRoom(player, times(pack.rwd, num)), BuyCode.BAG_FULL);
+      needRoom(player, times(pack.rwd, num), BuyCode.BAG_FULL);
       pay(player, [pack.resType, pack.resNum * num], BuyCode.NOT_ENOUGH);
       seller.deliver(player, index, num);
       did(player, 'boughtTier', { of: index, count: num });

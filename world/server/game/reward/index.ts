@@ -24,10 +24,10 @@ import {
   FunID,
   type Goods,
   give,
-  hasRoom,
   isOpen,
   kept,
   need,
+  needRoom,
   type Player,
   parameter,
   pay,
@@ -147,7 +147,7 @@ function claim(player: Player, type: number, orders: readonly number[]): void {
   need(reached.length, ClaimCode.NOT_REACHED);
   const due = reached.filter(isClaimable);
   need(due.length, ClaimCode.TAKEN);
-  need(hasRoom(player, due.map(dueOf)), ClaimCode.BAG_FULL);
+  needRoom(player, due.map(dueOf), ClaimCode.BAG_FULL);
   markClaimed(track, due);
   reward(player, due.map(dueOf));
   tell(player);

@@ -27,9 +27,9 @@ import {
   FunID,
   type Goods,
   give,
-  hasRoom,
   need,
   needCount,
+  needRoom,
   type Player,
   parameter,
   reward,
@@ -68,7 +68,7 @@ function sacrifice(player: Player, ids: readonly number[]): void {
     needFree(player, hero, HELD);
   }
   const goods = goodsOf([...heroes.flatMap(spentOn), ...rewardsOfSacrifice(heroes.map(starOf))]);
-  need(hasRoom(player, goods), SacrificeCode.BAG_FULL);
+  needRoom(player, goods, SacrificeCode.BAG_FULL);
   const returns: Returns = { items: give(player, goods), fates: [], badges: [] };
   for (const hero of heroes) did(player, 'heroReborn', { hero, returns });
   takeHeroes(player, heroes);

@@ -26,9 +26,9 @@ import {
   FunID,
   type Goods,
   give,
-  hasRoom,
   need,
   needOpen,
+  needRoom,
   type Player,
   parameter,
   pay,
@@ -111,7 +111,7 @@ export function rollBack(player: Player, id: number, wanted: number): void {
   need(kind === wanted, RollbackCode.WRONG_STAR);
   needFree(player, hero, HELD, UNDONE_BY_ROLLBACK);
   need(heroes.length <= freePlaces(player), RollbackCode.HEROES_FULL);
-  need(hasRoom(player, goods), RollbackCode.BAG_FULL);
+  needRoom(player, goods, RollbackCode.BAG_FULL);
   pay(player, goodsOf([price]), RollbackCode.TOO_POOR);
   forgetSince(player, hero, since);
   changeHero(player, hero, after);

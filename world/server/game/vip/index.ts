@@ -1,7 +1,7 @@
 import { LARGE_CARD } from '#features/monCard/MonCardCmd';
 import { VipGiftCmd, VipGiftCode } from '#features/vip/VipGiftCmd';
 import { VIPTpl } from '#game/resource/pattern/VIPTpl';
-import { Coin, countOf, type Feature, give, hasRoom, need, type Player, pay, reward, table } from '../kit/index.ts';
+import { Coin, countOf, type Feature, give, need, needRoom, type Player, pay, reward, table } from '../kit/index.ts';
 import { hasMonthCard } from '../monCard.ts';
 import { setVip, vipOf } from '../role.ts';
 import { mallValueOf } from '../spMall.ts';
@@ -37,7 +37,7 @@ export const vip: Feature = {
       const gifts = vipGiftsOf(player);
       need(index <= vipOf(player), VipGiftCode.LEVEL);
       need(!(gifts.log & (1 << index)), VipGiftCode.FAILED);
-      need(hasRoom(player, row.reward), VipGiftCode.BAG_FULL);
+      needRoom(player, row.reward, VipGiftCode.BAG_FULL);
       pay(player, [Coin.YB, row.money], VipGiftCode.DIAMONDS);
       gifts.log |= 1 << index;
       reward(player, row.reward);
