@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { OrderCmd } from '#features/order/OrderCmd';
 import { reach } from '../../world/server/game/campaign.ts';
 import { giveHero } from '../../world/server/game/card/index.ts';
-import { Coin } from '../../world/server/game/kit/index.ts';
+import { Coin, countOf, pay } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterGame } from '../harness/index.ts';
 
@@ -99,7 +99,7 @@ test('refreshes are free, then take tickets, then diamonds; they spare what is o
   await game.sees('免费刷新');
 });
 
-test('orders of chosen rewards are accepted by the refresh', async () => {
+test('orders of chosen rewards are accepted by the refresh, as long as there is energy', async () => {
   const game = await atTheBoard();
   await game.tap('checkAuto');
   await game.tap('btnCancel');
@@ -108,7 +108,13 @@ test('orders of chosen rewards are accepted by the refresh', async () => {
   for (const row of game.rows('listBest').keys()) await game.row('listBest', row).tap();
   await game.tap('btnSure');
   await game.floats('设置成功');
-  await game.tap('btnRefresh');
-  if (game.texts.some((text) => text.includes('高品质'))) await game.tap('btnSure');
+  const refresh = async () => {
+    await game.tap('btnRefresh');
+    if (game.texts.some((text) => text.includes('高品质'))) await game.tap('btnSure');
+  };
+  await refresh();
   expect(game.managers.orderManager!.OnWayFellow.size).toBeGreaterThan(2);
+  pay(game.player!, [Coin.ENERGY, countOf(game.player!, Coin.ENERGY)]);
+  await refresh();
+  await game.floats('寻访精力不足');
 });

@@ -102,9 +102,10 @@ function dispatch(player: Player, order: Posted, heroes: number[]): void {
   did(player, 'sentOnOrder', { of: kind.quality });
 }
 
-/** Sends heroes on the orders that the player wants, the best first, as far as heroes and energy go, and says whether any went. */
-function acceptWanted(player: Player): boolean {
+/** Sends heroes on the orders that the player wants, the best first. Gives whether any went, or why none did. */
+function acceptWanted(player: Player): number {
   const before = outOf(player).size;
+  let obstacle: number = OrderCode.DONE;
   const { orders, wanted } = boardOf(player);
   const open = orders.filter(({ end, kind }) => !end && wanted.includes(kind));
   for (const order of open.sort((a, b) => kinds.row(b.kind).quality - kinds.row(a.kind).quality)) {
@@ -113,9 +114,11 @@ function acceptWanted(player: Player): boolean {
     const free = heroesOf(player).filter(({ cardonlyid }) => !out.has(cardonlyid));
     const squad = pickSquad(kind, free.map(runner));
     const heroes = squad.map(({ id }) => id);
-    if (isFit(kind, squad) && canPay(player, priceOf(player, kind))) dispatch(player, order, heroes);
+    if (!isFit(kind, squad)) obstacle ||= OrderCode.SQUAD_UNFIT;
+    else if (canPay(player, priceOf(player, kind))) dispatch(player, order, heroes);
+    else obstacle = OrderCode.NO_ENERGY;
   }
-  return outOf(player).size > before;
+  return outOf(player).size > before ? OrderCode.SENT : obstacle;
 }
 
 function payRefresh(player: Player, way: number): void {
@@ -178,8 +181,7 @@ export const order: Feature = {
     [OrderCmd.REQ_REFRESH_INFO](player, { rType, bauto }) {
       payRefresh(player, rType);
       deal(player);
-      const someWent = Boolean(bauto) && mayAccept(player) && acceptWanted(player);
-      done(player, someWent ? OrderCode.SENT : OrderCode.DONE);
+      done(player, bauto && mayAccept(player) ? acceptWanted(player) : OrderCode.DONE);
     },
     [OrderCmd.REQ_SEND](player, { nID, cardOnlyId }) {
       const order = needOrder(player, nID);
