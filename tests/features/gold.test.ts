@@ -5,6 +5,8 @@ import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import { enterGame } from '../harness/index.ts';
 
 const GOLD_ITEM = 701003;
+/** Whoever has paid for this has his small month card, and isn't told of it later. */
+const MONTH_CARD = 2;
 
 test('gold costs what is shown, also with the uses of a privilege, and all begins anew at noon', async () => {
   const game = await enterGame({ level: 10, items: { [Coin.YB]: 0 }, before: (player) => deliverPaid(player, 101) });
@@ -39,4 +41,15 @@ test('who is led here for want of gold finds it counted when he comes back', asy
   await game.obtained();
   await game.press('Escape');
   await game.sees(`拥有${game.wealth(Coin.GOLD)}个`);
+});
+
+test('who is led from here to the privilege is back with its uses', async () => {
+  const game = await enterGame({ level: 10, before: (player) => deliverPaid(player, MONTH_CARD) });
+  await game.open(game.managers.goldManager!);
+  const before = Number(game.within('box1').read('labLeftCnt'));
+  await game.tap('btnSP');
+  await game.row('listItem', '点金特权').tap('btnBuy');
+  await game.obtained();
+  await game.tap('btnClose');
+  expect(Number(game.within('box1').read('labLeftCnt'))).toBe(before + 2);
 });

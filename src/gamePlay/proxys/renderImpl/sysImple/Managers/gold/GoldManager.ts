@@ -15,7 +15,6 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { BtnPosTpl } from '../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { AdvCmd, AdvType } from '../Others/AdvCmd.ts';
-import { GameAction } from '../Others/GameAction.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -119,7 +118,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
 
   private offerPrivileges(): void {
     if (hasPrivileges()) SendMsgTools.message('特权已激活');
-    else GameAction.leaveFor(() => SysRef.spMallManager.openFor(SPGift.GOLD), this);
+    else SysRef.spMallManager.openFor(SPGift.GOLD);
   }
 
   exchange(index: number): void {

@@ -6,7 +6,6 @@ import { fuli1UI } from '#ui/fuli1UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { GameAction } from '../Others/GameAction.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -64,7 +63,7 @@ export class SignInManager extends ManagerBase<fuli1UI> {
     else if (isClaimed && paid === SignState.DUE) claim(SignPrize.PAID);
     else if (isClaimed && paid === SignState.SHUT && isToday) {
       MessageBox.showMsg(StrTools.formatHTMLById(Text.PAY_FOR_MORE, [tpl.rmb / 100]), () =>
-        GameAction.leaveFor(() => SysRef.openMe('rechargeManager'), this),
+        SysRef.openMe('rechargeManager'),
       );
     } else {
       if (isClaimed) SendMsgTools.msgByID(Text.CLAIMED);

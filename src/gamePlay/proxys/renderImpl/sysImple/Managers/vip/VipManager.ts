@@ -9,7 +9,6 @@ import { VIPtequanUI } from '#ui/VIPtequanUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { LARGE_CARD, MonCardCmd } from '../monCard/MonCardCmd.ts';
-import { GameAction } from '../Others/GameAction.ts';
 import { RechargeTab } from '../recharge/RechargeCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -182,6 +181,6 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
 
   private claimCardPrize(): void {
     if (this.hasCard) this.request(VipGiftCmd.CLAIM_CARD_PRIZE, undefined, LogicCmd.UPDATE_VIP);
-    else GameAction.leaveFor(() => SysRef.openMe('monCard'), this);
+    else SysRef.openMe('monCard');
   }
 }
