@@ -3,6 +3,7 @@ import type { List } from '#engine';
 import { ArenaCmd } from '#features/arena/ArenaCmd';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { VideoCmd } from '#features/video/VideoCmd';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { arenaStandings } from '../../world/server/game/arena/index.ts';
 import { give, type Player } from '../../world/server/game/kit/index.ts';
@@ -240,6 +241,20 @@ test('a card that comes late finds him where he has asked for it, or stays away'
     expect([away, game.texts.includes('切 磋')]).toEqual([away, !away]);
     await game.press('Escape');
   }
+});
+
+test('a card names the relics of its own player, and none of the one before him', async () => {
+  const game = await enterAsVeteran();
+  const { residents } = game.player!.zone;
+  const relicsOf = async (id: Id) => {
+    await game.does(() => game.managers.othersManager.reqTargetInfo(id));
+    await game.sees('玩家信息');
+    const relics = game.rows('listSkill').flat();
+    await game.press('Escape');
+    return relics.length;
+  };
+  const weaker = residents.find(({ level }) => level < 90)!;
+  expect([await relicsOf(residents[0]!.id), await relicsOf(weaker.id)]).toEqual([3, 2]);
 });
 
 test('a robot in the leaderboard has a card of its own, with its heroes and nothing to ask of it', async () => {

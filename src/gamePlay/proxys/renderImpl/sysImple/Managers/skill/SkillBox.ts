@@ -9,10 +9,10 @@ import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 export class SkillBox extends Box<TableSkill | null> {
   protected override showData(skill: TableSkill | null): void {
     const icon = this.getChild<IconApe>('imgSkill')!;
-    icon.visible = Boolean(skill?.dwBaseId);
+    const [name, desc] = [this.getChild<Label>('labName'), this.getChild<RichText>('htmlDesc')];
+    for (const part of [icon, name, desc]) if (part) part.visible = Boolean(skill?.dwBaseId);
     if (!skill?.dwBaseId) return;
     const row = skill.baseInfo as SkillTpl;
-    const [name, desc] = [this.getChild<Label>('labName'), this.getChild<RichText>('htmlDesc')];
     icon.resID = String(row.resID);
     if (name) Object.assign(name, { text: `${row.name} ${skill.dwLevel}级`, color: QualityType.getColor(row.quality) });
     if (desc) Object.assign(desc, { leading: 4, html: StrTools.formatHTML(row.effDesc) });
