@@ -137,6 +137,13 @@ export class Button extends Image {
     super.showSkin(better ?? skin);
   }
 
+  /** Gives its text another usual look, also while that of another state shows. */
+  dressTitle(look: LabelLook): void {
+    Object.assign(this.title, this.usual, look);
+    this.usual = undefined;
+    this.restyle();
+  }
+
   private restyle(): void {
     this.showSkin(this.skin);
     if (this.usual) Object.assign(this.title, this.usual);

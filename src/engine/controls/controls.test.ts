@@ -80,8 +80,14 @@ test('a button shows the picture and the text that suit its state', () => {
   expect([button.selected, button.texture, button.title.color]).toEqual([true, on, '#123456']);
   button.selected = false;
   expect([button.texture, button.title.color]).toEqual([up, '#bebebe']);
+  button.disabledTitle.color = '#999999';
   button.disabled = true;
   expect(() => tap(button)).toThrow();
+  // a row that is used again changes its button before it can be used again
+  button.dressTitle({ color: '#654321' });
+  expect(button.title.color).toBe('#999999');
+  button.disabled = false;
+  expect(button.title.color).toBe('#654321');
 });
 
 test('check boxes tell what the player did, radios are never taken back by a tap', () => {

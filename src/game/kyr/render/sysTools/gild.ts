@@ -8,5 +8,5 @@ const BLUE = { skin: 'button-blue.png', color: '#f4f4f4' };
 export function gild(button: Button, isLikely: boolean): void {
   const { skin, color } = isLikely ? GOLD : BLUE;
   button.skin = getFullResUrl('uiACBase', skin);
-  button.title.color = color;
+  button.dressTitle({ color });
 }
