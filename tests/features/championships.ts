@@ -98,7 +98,8 @@ export async function followSeason(kind: Kind): Promise<void> {
     game.managers[manager].closeMe();
   }
 
-  await skipTo(game, tournament, 'end');
+  // an hour later no auction calls him away from what he watches
+  await skipTo(game, tournament, 'end', 3700);
   expect(mailsOf(game.player!)).toContain(`${tournament.rules.title}排名奖励`);
   await game.open(game.managers[manager]);
   const champion = zone.game.personOf(rankingOf(tournament.seasonOf(zone))[0]!.id)!.name;
