@@ -108,8 +108,10 @@ export abstract class Herald {
     if ((phase !== Phase.BET && phase !== Phase.FIGHT) || !tournament.entryOf(player).follows) return;
     const { began, rounds } = tournament.seasonOf(player.zone);
     const match = began === latest && featuredOf(rounds[index]);
+    // the rounds before may still have to be played, and what is called meanwhile isn't to be missed
+    if (!match) return;
     const from = Math.max(since, heard.get(player) ?? 0);
-    const lines = match ? callsFor(tournament.zonesOf(player.zone), match, phase, from) : [];
+    const lines = callsFor(tournament.zonesOf(player.zone), match, phase, from);
     heard.set(player, player.now);
     for (const line of lines) {
       if (!hasBlocked(player, line.dwSrcOnlyId!))
