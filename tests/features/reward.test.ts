@@ -92,6 +92,17 @@ test('the dot of the summons’ track isn’t that of the optional one', async (
   expect(game.hasDot('btnReward')).toBe(false);
 });
 
+test('who has climbed the optional track without choosing gets its free rewards at the end', async () => {
+  const game = await enterGame({ level: 12, before: (player) => earnPoints(player, RewardType.SELF_SELECT, 150) });
+  const { zone } = game.player!;
+  await game.skip((seasonOf(zone, RewardType.SELF_SELECT)!.end - zone.day - 1) * DAY * 1000);
+  await game.nextDay();
+  await game.tap('btnMail');
+  await game.row('listMail', '自选战令').tap();
+  await game.tap('领取奖励');
+  expect(await game.obtained()).toEqual(['钻石×30']);
+});
+
 test('the optional track is previewed, locked in for good, and climbed by its tasks', async () => {
   const game = await enterGame({ level: 12, before: (player) => earnPoints(player, RewardType.SELF_SELECT, 90) });
   did(game.player!, 'foughtQuickly');

@@ -78,7 +78,9 @@ const dueOf = (level: TrackLevel): Goods => [
 
 function endSeason(player: Player, track: Track): void {
   const points = track.lasts ?? pointsOf(player, track);
-  const left = levelsOf(track, points).filter(isClaimable);
+  // who never chose his rewards gets those of the first group
+  const group = track.group || rowsOfTrack(track.type)[0]!.group;
+  const left = levelsOf({ ...track, group }, points).filter(isClaimable);
   if (left.length) {
     // several may end on one day
     const { name } = tiers.row(left[0]!.tpl.rechargeid);
