@@ -163,6 +163,30 @@ test('after a battle, too, the way leads back to where the link began', async ()
   }
 });
 
+test('a main screen leads back to where its link began, unless the player goes on by the bottom bar', async () => {
+  const game = await enterAsVeteran();
+  const { GameAction } = await import('#features/Others/GameAction');
+  const [GUILD, MODES_ACROSS_SERVERS] = [50, 55];
+  await game.tap('btnCard');
+  await game.row('listPar', 3).tap();
+  const name = game.read('labName');
+  await game.does(() => GameAction.doAction(GUILD));
+  await game.does(() => GameAction.doAction(MODES_ACROSS_SERVERS));
+  await game.row('listRifts', 0).tap('imgBgLeft');
+  await game.sees('防守阵容');
+  await game.tap('btnClose');
+  await game.sees('跨服分组');
+  await game.press('Escape');
+  await game.sees('成员');
+  await game.press('Escape');
+  expect(game.read('labName')).toBe(name);
+
+  await game.does(() => GameAction.doAction(GUILD));
+  await game.tap('btnBag');
+  await game.press('Escape');
+  await game.sees(IN_THE_CITY);
+});
+
 test('who is refused the page that has what he came for is let in beside it', async () => {
   const game = await enterGame({ level: 60 });
   const { GameAction } = await import('#features/Others/GameAction');

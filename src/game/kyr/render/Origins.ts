@@ -14,6 +14,8 @@ export class Origins {
   private readonly origins = new WeakMap<PanelManager, readonly PanelManager[]>();
   /** What opens the panels again that a battle has closed. */
   private interrupted: WaysBack = new Map();
+  /** What opens the windows again that main screens have closed to which links led from there. */
+  private readonly displaced = new Map<PanelManager, WaysBack>();
 
   of(panel: PanelManager): readonly PanelManager[] {
     return this.origins.get(panel) ?? [];
@@ -48,8 +50,28 @@ export class Origins {
     this.origins.set(panel, [...new Set([panel, ...others].flatMap((one) => this.of(one)))]);
   }
 
-  forget(panel: PanelManager): void {
-    this.origins.delete(panel);
+  // ---- main screens ----
+
+  /** It takes the place of all panels, also of those from which a link has led there. */
+  displace(screen: PanelManager, waysBack: () => WaysBack): void {
+    const from = this.of(screen);
+    // it would lie beneath the windows that it leaves open
+    this.origins.delete(screen);
+    if (from.length) this.displaced.set(screen, new Map([...waysBack()].filter(([one]) => from.includes(one))));
+  }
+
+  /** Nothing is open any more. If the player has closed a main screen, he is back where the link to it began. */
+  goBackFrom(screen?: PanelManager): void {
+    if (this.interrupted.size) return;
+    const waysBack = screen && this.displaced.get(screen);
+    if (waysBack) this.displaced.delete(screen);
+    else this.startAfresh();
+    for (const [panel, goBack] of waysBack ?? []) if (!panel.isOpen) goBack();
+  }
+
+  /** The player has chosen himself where he wants to be. */
+  startAfresh(): void {
+    this.displaced.clear();
   }
 
   // ---- battles ----

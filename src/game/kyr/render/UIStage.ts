@@ -66,6 +66,8 @@ export class UIStage extends Emitter {
   private latest?: PanelManager;
   /** Whose views were still to be loaded when they were asked for, the latest last. */
   private awaited: PanelManager[] = [];
+  /** The main screen that the player has closed in this frame. */
+  private left?: PanelManager;
 
   // held weakly: each question has a manager of its own, which goes with it
   private readonly free = new WeakSet<PanelManager>();
@@ -210,8 +212,7 @@ export class UIStage extends Emitter {
     if (view.getScript(ViewComp)?.hideEarth) this.bottomBar?.hideByCmder(view, true);
     if (!fixUI) {
       if (uiStage === KYRRender.myMain) {
-        // it would lie beneath the windows that it leaves open
-        this.origins.forget(manager);
+        this.origins.displace(manager, () => this.eachWayBack());
         this.bottomBar?.changeUI2HomeMode(true, manager);
       } else if (isLayer(uiStage)) {
         const friends = [...(this.friends.get(manager) ?? [])].filter(({ isOpen }) => isOpen);
@@ -240,7 +241,15 @@ export class UIStage extends Emitter {
     this.shielded = without(this.shielded, view);
     view.removeSelf();
     this.changed(view, config);
+    if (config.uiStage === KYRRender.myMain) this.left = config.cmder;
+    if (!config.fixUI) clock.later(this, this.goBack);
     if (config.isRaised) Object.assign(config, { uiStage: KYRRender.myMain, isRaised: false });
+  }
+
+  private goBack(): void {
+    const { left } = this;
+    this.left = undefined;
+    if (!this.coming && !this.panelsAbove().length) this.origins.goBackFrom(left);
   }
 
   /** A panel of the main layer that closes nobody would open unseen beneath the shielded one from which it is called. */
@@ -263,6 +272,7 @@ export class UIStage extends Emitter {
   /** Closes the panels that the opening of `except` doesn't leave open; `force` also closes special ones. */
   closeALLNonFixUI(except?: PanelManager, force = false): void {
     if (except && this.free.has(except)) return;
+    const { left } = this;
     const above = except ? this.openedAbove(except) : [];
     const stays = (cmder: PanelManager) =>
       cmder === except ||
@@ -276,6 +286,8 @@ export class UIStage extends Emitter {
       if (cmder && isLayer(uiStage) && !above.includes(view) && !stays(cmder)) cmder.closeMe();
     }
     for (const cmder of this.awaitedBefore(except)) if (!stays(cmder)) cmder.closeMe();
+    // nobody has left what makes way for something else
+    this.left = left;
   }
 
   /** Who was asked for before this one, and is still being loaded. */

@@ -115,7 +115,10 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     DragonVeinPioneerPanel.getMe().checkTip();
     DragonVeinBookPanel.getMe().checkTip();
     if (this.isRunning) SysRef.funcopenManager.checkAllSysOpenState();
-    else if (this.isOpen) GameAction.doAction(TO_THE_HUB);
+    else if (this.isOpen) {
+      this.closeWithAbove();
+      GameAction.backTo(TO_THE_HUB);
+    }
   }
 
   private takePage(told: pbDragonVeinRetrunMainUI): void {

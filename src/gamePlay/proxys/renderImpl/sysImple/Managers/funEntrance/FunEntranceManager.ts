@@ -146,6 +146,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
       SendMsgTools.message('战斗正在结算，请稍候');
       return;
     }
+    UIStage.getInstance().origins.startAfresh();
     if (name === 'btnHome') this.changeUI2HomeMode(true);
     else if (name === 'btnAutoHuting') this.changeUI2CombatMode();
     // a double tap would close again what it has opened
