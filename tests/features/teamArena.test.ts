@@ -96,6 +96,11 @@ test('matches are won and lost for fixed points, a battle is replayed from its r
   for (let windows = 2; windows; windows--) await game.press('Escape');
   await game.sees('匹配对手');
 
+  // he is told of a challenge that has come back wherever he is by then
+  await game.press('Escape');
+  await game.skip(3_600_000);
+  expect(game.managers.teamArenaMan.teamMainInfo!.myPlaytimes).toBe(9);
+
   await daysLater(game, 2);
   expect(mailsOf(game.player!)).toContain('组队竞技赛季奖励');
   expect(game.read('labRwdCnt')).toBe('0/20');

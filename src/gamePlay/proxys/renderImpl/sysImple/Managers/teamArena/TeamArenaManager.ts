@@ -1,4 +1,4 @@
-import { Button, type Touch } from '#engine';
+import { Button, clock, type Touch } from '#engine';
 import type { AnswerId, pbTeamraceFightResults, pbTeamraceReturnMainUI } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -137,6 +137,9 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     if (former && former !== team()) this.endMatch();
     this.isInvited = info.hadInvites;
     this.nextChallenge = info.myPlaytimesPickupsec && serverTime() + info.myPlaytimesPickupsec;
+    // it calls him back, wherever he is by then
+    if (this.nextChallenge) clock.once(1000 * info.myPlaytimesPickupsec, this, this.askServer);
+    else clock.cancel(this, this.askServer);
     this.changed();
     TeamArenaHallPanel.getMe().lookAgain();
   }
@@ -227,7 +230,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     view.labMyRank.text = myRank > 0 ? `${this.getCurrRank()}%` : StrTools.toStr(Text.NO_RANK);
     view.labMyPoint.text = myPointVal;
     view.labFightCnt.text = `${myPlaytimes}/${this.getGpV(TeamArenaParam.CHALLENGES)}`;
-    countDownTo(this.nextChallenge, view.labRevertCnt, '', () => this.ask(Opt.EQT_MAINUI));
+    countDownTo(this.nextChallenge, view.labRevertCnt);
   }
 
   private drawChests(): void {
