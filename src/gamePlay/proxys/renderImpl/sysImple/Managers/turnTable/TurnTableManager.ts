@@ -373,7 +373,12 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     else if (CoinType.getCoinNum(CoinType.YB) < row.cost) SendMsgTools.msgByID(Text.TOO_POOR);
     else {
       const desc = StrTools.toStr(Text.PAY_REFRESH, [row.cost]);
-      CostMessageBox.getMe().open({ desc, coin: CoinType.YB, num: row.cost, fun: () => refresh(true) });
+      CostMessageBox.getMe().open({
+        desc,
+        coin: CoinType.YB,
+        num: row.cost,
+        fun: () => refresh(wheel.addfreetime > serverTime()),
+      });
     }
   }
 
