@@ -56,6 +56,18 @@ test('the veteran takes a vassal, whose tribute comes by the hour, and lets him 
   await game.tap('btnCha');
   await game.tap('btnConfirm');
   await game.sees('牢房空着');
+
+  for (const cell of [0, 1]) {
+    await game.row('listPet', cell).tap();
+    await game.tap('btnGet');
+    await game.obtained();
+  }
+  await game.press('Escape');
+  await game.tap('btnAutoHuting');
+  expect(game.hasDot('btnDilao')).toBe(false);
+  await game.skip(3_700_000);
+  await game.pass(5000);
+  expect(game.hasDot('btnDilao')).toBe(true);
 });
 
 test('a revolt sets him free, and energy is bought up to the limit of a day', async () => {

@@ -51,6 +51,9 @@ const Raid = { CHANCE: 0.2, POWER: 0.9 };
 
 const slots = table(DilaoTpl);
 
+/** For how many hours a lord's vassals owed him tribute when he was last told of them. */
+const toldHours = new WeakMap<Player, number>();
+
 /** Whose somebody is, 0 for nobody's, and when his tribute was last collected. */
 interface Bond {
   vassal: Id;
@@ -82,8 +85,12 @@ const vassalsOf = ({ zone, id }: Player): Person[] =>
 const slotsOf = (player: Player) => slots.all.filter(({ reqStage }) => reqStage <= clearedOf(player)).length;
 const hoursOwed = (vassal: Person, now: number) => Math.floor((now - (bondOf(vassal)?.since ?? now)) / HOUR);
 
+const payableHours = (vassal: Person, now: number) => Math.min(MOST_HOURS, hoursOwed(vassal, now));
+const hoursOwedTo = (player: Player) =>
+  vassalsOf(player).reduce((sum, vassal) => sum + payableHours(vassal, player.now), 0);
+
 function tributeOf(vassal: Person, now: number) {
-  const hours = Math.min(MOST_HOURS, hoursOwed(vassal, now));
+  const hours = payableHours(vassal, now);
   return hours > 0
     ? TRIBUTE.map(({ key, perStage }) => ({ key, val: hours * perStage * (clearedOf(vassal) + 20) }))
     : [];
@@ -105,6 +112,7 @@ const recordOf = (person: Person, now: number) => ({
 
 function tell(player: Player): void {
   const [{ now }, lord, vassals] = [player, lordOf(player), vassalsOf(player)];
+  toldHours.set(player, hoursOwedTo(player));
   player.send(Cmd.MSG_DATA, {
     ...todayOf(player),
     // with his lord he is told what he himself owes
@@ -244,6 +252,7 @@ const QUERIES: Readonly<Record<number, (player: Player, id: Id) => void>> = {
 export const dilao: Feature = {
   funcId: FunID.DILAO,
   enter: tell,
+  meanwhile: (player) => void (hoursOwedTo(player) === toldHours.get(player) || tell(player)),
   newDay(player) {
     const { zone } = player;
     const chance = zone.chance('dilao', player.id, zone.day);
