@@ -143,8 +143,8 @@ test('a convoy passes its stations by the clock, and stocks the guild', async ()
   expect(campOf(game).supplies).toBe(stock + loads[0]! + loads[1]!);
 
   await game.skip(4 * HOUR);
-  await game.seesNo('距运输结束');
-  await game.tap('imgTransport');
+  await game.floats('当前不在物资运输时间内');
+  await game.sees('今日剩余掠夺次数');
   await game.tap('运输');
   await game.floats('当前不在物资运输时间内');
 });

@@ -30,7 +30,12 @@ export class CBTransportManager extends WarRoom<guildPK26UI> {
   }
 
   override initPanel(): void {
-    CBTransportPanel.getMe().joinFrame(this, 'tabTransport', Tab.CONVOYS);
+    const convoys = CBTransportPanel.getMe();
+    convoys.joinFrame(this, 'tabTransport', Tab.CONVOYS);
+    convoys.turnAway = () => {
+      this.view.tabTransport.selectedIndex = Tab.RAIDS;
+      this.redraw();
+    };
     CBTransportPlunderPanel.getMe().joinFrame(this, 'tabTransport', Tab.RAIDS);
   }
 

@@ -20,6 +20,8 @@ const CLOSED_TEXT = 1845;
 /** The player's convoys of the day. */
 export class CBTransportPanel extends WarPage<guildPK5UI> {
   private convoys: readonly Convoy[] = [];
+  /** Turns the frame to what can still be done when convoys no longer set out. */
+  turnAway?: () => void;
 
   constructor() {
     super(guildPK5UI);
@@ -56,9 +58,14 @@ export class CBTransportPanel extends WarPage<guildPK5UI> {
       opens + this.getGpV(WarGp.CONVOY_SECONDS),
       this,
       this.view.labRefreshTime,
-      this.closeMe,
+      this.hoursEnd,
       CLOCK_FORMAT,
     );
+  }
+
+  private hoursEnd(): void {
+    SendMsgTools.msgByID(CLOSED_TEXT);
+    this.turnAway?.();
   }
 
   override askServer(): void {
