@@ -35,7 +35,12 @@ export class MarketManager extends MarketPage<paimaihangUI> {
 
   override initManager(): void {
     super.initManager();
-    this.listen(MarketCmd.RET_MARKET_INFO, ({ status }) => (this.currMarketStatus = status));
+    this.listen(MarketCmd.RET_MARKET_INFO, ({ status }) => {
+      const [log, before] = [MarketLogPanel.getMe(), this.currMarketStatus];
+      this.currMarketStatus = status;
+      // with the auction's end all lots are decided
+      if (log.isOpen && status !== before) log.askAnew();
+    });
     this.listen(MarketCmd.RET_MARKET_RET, ({ ret }) => SendMsgTools.msgByOper(MarketCmd.RET_MARKET_RET, ret));
     this.listen(MarketCmd.RET_CLAN_MARKET_LOG, (log) => {
       const panel = MarketLogPanel.getMe();
