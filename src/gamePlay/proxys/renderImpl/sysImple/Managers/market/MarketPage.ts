@@ -68,6 +68,8 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     this.listen(MarketCmd.RET_MARKET_INFO, this.takeLots);
     this.listen(Session.NEW_DAY, () => {
       this.wasAnnounced = false;
+      // the computer may have slept until today's auction, and yesterday's call would stay
+      this.callOff();
       clock.once(0, this, this.checkTimeShow);
     });
     this.listen(
