@@ -23,7 +23,7 @@ import { CoinType } from '../../shop/CoinType.ts';
 import { ClanCmd } from '../ClanCmd.ts';
 import { ClanRoom, NoGuildText } from '../ClanRoom.ts';
 import { ClanDot, takesPartIn } from '../clanDots.ts';
-import { timeUntil } from '../clanWords.ts';
+import { asked, timeUntil } from '../clanWords.ts';
 import { ClanLeaderCmd } from './ClanLeaderCmd.ts';
 import { ClanLeaderRankPanel } from './ClanLeaderRankPanel.ts';
 import { ChieftainGp, ClanLeaderTpl, hoursOf, Operate } from './chieftainRules.ts';
@@ -99,7 +99,7 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
     const page = auctionType === AuctionType.CLAN ? SysRef.markManager : SysRef.markCrossManager;
     const lot = `您竞拍的${goodsOf(saleID)?.name ?? ''}商品被其他玩家竞价`;
     if (page.isOpen || !SysRef.funcopenManager.mayInterrupt) SendMsgTools.message(lot);
-    else page.callHere(`${lot},是否前往查看`);
+    else page.callHere(asked(`${lot},是否前往查看`));
   }
 
   /** The dot on the tab of an auction, by its `MarketStatus`. */
