@@ -67,12 +67,14 @@ test('goals follow the deeds of the player, are claimed once, and light the dot 
   expect(frame.isOpen).toBe(false);
 });
 
-test('an event opens with its level, and its mirror with it', async () => {
+test('an event opens with its level, knows what was done before, and its mirror opens with it', async () => {
   const { game } = await withFrame(7);
   const [module, mirror] = [ACTIVE, -ACTIVE].map((id) => game.managers.activityManager!.modulesOf(id).at(-1));
   module!.openMe();
   await game.floats('活动未开启');
   expect(mirror!.open).toBe(false);
+  pay(game.player!, [Coin.YB, 200]);
+  await game.settle();
   setLevel(game.player!, 8);
   await game.settle();
   expect([module!.open, module!._tpls.length > 0, mirror!.open, mirror!.info.activeID]).toEqual([
@@ -81,6 +83,7 @@ test('an event opens with its level, and its mirror with it', async () => {
     true,
     ACTIVE,
   ]);
+  expect(module!.gameAction).toContainEqual(expect.objectContaining({ name: 'paid', subid: Coin.YB, count: 200 }));
 });
 
 test('an event that is over has no tab and no dot', async () => {

@@ -70,8 +70,6 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   tplsBySubType = new Map<number, ActivityDetailTpl[]>();
   /** By the `subID` of their rows: `val2` is the progress, `val3` whether it was claimed. */
   taskInfo = new Map<number, stThreeVal>();
-  /** What the server counts for the event. */
-  gameAction: readonly stGameAct[] = [];
 
   #open = false;
   readonly #bought = new Map<number, unknown>();
@@ -143,6 +141,11 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   /** The countdown in the city that shows when it ends; 0 for none. */
   get endTimerType(): number {
     return 0;
+  }
+
+  /** What the server counts for the event. */
+  get gameAction(): readonly stGameAct[] {
+    return this.info.gameacts;
   }
 
   // ---- its rows ----
@@ -252,13 +255,15 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
   taskInfoUpdate(): void {
     this.taskInfo = new Map();
     for (const task of this.info.taskinfo) this.taskInfo.set(task.val1, task);
-    this.gameAction = this.info.gameacts;
   }
 
-  /** Progress is written into the record itself, which mirrors share, and in which some modules find their tasks by position. */
+  /**
+   * Progress is written into the record itself: mirrors share it, some modules find their tasks in it by position, and a level
+   * that opens the event has it read again.
+   */
   actionUpdate({ keyval, gameacts }: pbActiveSubValChange): void {
     for (const { key, val } of keyval) Object.assign(this.taskInfo.get(key) ?? {}, { val2: val });
-    this.gameAction = gameacts;
+    this.info.gameacts = gameacts;
   }
 
   /** Something of an open event has changed. */
