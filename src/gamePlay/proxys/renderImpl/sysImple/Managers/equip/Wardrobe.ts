@@ -1,13 +1,14 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ItemType } from '#game/resource/pattern/ItemKind';
-import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { AttrProviders } from '../card/AttrProviders.ts';
 import { bagCards } from '../card/bagQueries.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
-import { powerOf, withMeta } from '../card/strength/strength.ts';
-import { attrsOfOutfit, GLORY_SLOTS, levelToWear, NORMAL_SLOTS, scoreOf, slotOf, suitSteps } from './gearRules.ts';
+import { powerOf, sumAttrs, withMeta } from '../card/strength/strength.ts';
+import { type Gear, GLORY_SLOTS, levelToWear, NORMAL_SLOTS, scoreOf, slotOf, suitSteps } from './gearRules.ts';
 import { isHeir, legacyOf } from './growthRules.ts';
+import { equipment } from './masterRules.ts';
 import { type Piece, pieceIn, pieceOf, piecesOn } from './pieces.ts';
 
 /** The bag's pieces by slot, the best first. It is sorted when somebody first asks after a change. */
@@ -59,10 +60,11 @@ function breaksSuit(card: Card, pieces: readonly Piece[]): boolean {
   return suitSteps(piecesOn(card)).some((step) => !kept.includes(step));
 }
 
+/** Suits and masters count. */
 function strengthens(card: Card, pieces: readonly Piece[]): boolean {
-  const lost = attrsOfOutfit(piecesOn(card)).map(({ type, value }) => ({ type, value: -value }));
-  const change = AttrType.combineAttrs(attrsOfOutfit(outfitWith(card, pieces)), lost);
-  return powerOf(withMeta(AttrType.combineAttrs(card.Attrs, change))) > card.Cp;
+  const attrsIn = (equips: readonly Gear[]) => equipment.attrs({ ...card.hero, equips }, AttrProviders.getOwned());
+  const lost = attrsIn(piecesOn(card)).map(({ type, value }) => ({ type, value: -value }));
+  return powerOf(withMeta(sumAttrs([card.Attrs, attrsIn(outfitWith(card, pieces)), lost]))) > card.Cp;
 }
 
 /**

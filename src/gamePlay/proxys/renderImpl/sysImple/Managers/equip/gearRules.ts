@@ -114,6 +114,3 @@ export const suitSteps = (worn: readonly Gear[]): EquipSuitTpl[] =>
   [...suitCounts(worn)].flatMap(([suit, count]) => suitRows(suit).filter(({ process }) => process <= count));
 
 export const suitAttrs = (worn: readonly Gear[]): AttrEntry[] => suitSteps(worn).flatMap(({ attr }) => attr);
-
-/** All that a hero has by what he wears, but for masters. */
-export const attrsOfOutfit = (worn: readonly Gear[]): AttrEntry[] => summed(...worn.map(attrsOfPiece), suitAttrs(worn));

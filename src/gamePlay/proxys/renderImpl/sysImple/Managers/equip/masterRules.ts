@@ -10,11 +10,23 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
 import { EquipType } from './EquipType.ts';
 import { equipRow, masterRows } from './equipTables.ts';
-import { attrsOfOutfit, type Gear, GLORY_SLOTS, growthOf, NORMAL_SLOTS, slotOf, summed } from './gearRules.ts';
+import {
+  attrsOfPiece,
+  type Gear,
+  GLORY_SLOTS,
+  growthOf,
+  NORMAL_SLOTS,
+  slotOf,
+  suitAttrs,
+  summed,
+} from './gearRules.ts';
 
 const SOCKETS = 12;
 /** An awakened gem stands for the sockets of its position. */
 const SOCKETS_A_POSITION = 3;
+
+/** A hero with the pieces that he wears, or would wear. */
+type Wearer = Omit<Hero, 'equips'> & { readonly equips: readonly Gear[] };
 
 /** One place of a family: what is in it, if anything, and how far that has come. */
 export interface Member {
@@ -25,12 +37,12 @@ export interface Member {
 interface Family {
   /** What has to be open for it to count. */
   funcId?: number;
-  membersOf(hero: Hero): Member[];
+  membersOf(hero: Wearer): Member[];
 }
 
 const VACANT: Member = { value: 0 };
 
-const wornIn = (slots: readonly number[], measure: (gear: Gear) => number) => (hero: Hero) =>
+const wornIn = (slots: readonly number[], measure: (gear: Gear) => number) => (hero: Wearer) =>
   slots.map((slot): Member => {
     const item = hero.equips.find((gear) => slotOf(gear) === slot);
     return item ? { item, value: measure(item) } : VACANT;
@@ -41,7 +53,7 @@ const glory = (level: 'gloryupgradelv' | 'glorystrengthenlv' | 'gloryglyphlv'): 
   membersOf: wornIn(GLORY_SLOTS, (gear) => growthOf(gear)[level]),
 });
 
-function fatesOf({ fates }: Hero): Member[] {
+function fatesOf({ fates }: Wearer): Member[] {
   return Array.from({ length: EquipType.MAX_FATE_SLOT_CNT }, (_, cell): Member => {
     const fate = fates.find(({ cellIndex }) => cellIndex === cell);
     if (!fate) return VACANT;
@@ -50,7 +62,7 @@ function fatesOf({ fates }: Hero): Member[] {
   });
 }
 
-function gemsOf({ gemstones, awakenstone }: Hero): Member[] {
+function gemsOf({ gemstones, awakenstone }: Wearer): Member[] {
   return Array.from({ length: SOCKETS }, (_, socket): Member => {
     const id = gemstones[socket] || awakenstone[Math.floor(socket / SOCKETS_A_POSITION)]?.stoneid;
     return id ? { item: { dwBaseID: id }, value: GemTpl.peek(id)?.lev ?? 0 } : VACANT;
@@ -74,7 +86,7 @@ function isOpenTo({ playerlv = 0 }: Owner, funcId = 0): boolean {
 }
 
 /** How far the whole family has come: 0 while a place in it is empty. */
-export function masterValue(type: number, hero: Hero, owner: Owner): number {
+export function masterValue(type: number, hero: Wearer, owner: Owner): number {
   const family = FAMILIES[type];
   if (!family || !isOpenTo(owner, FunID.STRENGTHEN_MASTER) || !isOpenTo(owner, family.funcId)) return 0;
   return Math.min(...family.membersOf(hero).map(({ value }) => value));
@@ -96,14 +108,14 @@ export const masterAttrs = (type: number, value: number, page = 0): readonly Att
 const TYPES = Object.keys(FAMILIES).map(Number);
 
 /** Pieces, suits and masters. */
-export const equipment: Way = {
+export const equipment = {
   name: '装备',
   kind: AttrDisType.CARD_INS,
-  attrs(hero, owner) {
+  attrs(hero: Wearer, owner: Owner) {
     const { equips, fates, gemstones, awakenstone } = hero;
     // most of the heroes in a bag have nothing on
     if (!equips.length && !fates.length && !gemstones.length && !awakenstone.length) return [];
     const masters = TYPES.map((type) => masterAttrs(type, masterValue(type, hero, owner)));
-    return summed(attrsOfOutfit(equips), ...masters);
+    return summed(...equips.map(attrsOfPiece), suitAttrs(equips), ...masters);
   },
-};
+} satisfies Way;

@@ -4,6 +4,7 @@ import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { HOLD_CHANGES } from '../card/cardBase/holds.ts';
 import { Hold } from '../card/Hold.ts';
+import { cheapestFirst } from '../card/star/costSlots.ts';
 import { Choice } from '../Others/Choice.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CHART_PANEL } from './shownAstrals.ts';
@@ -19,7 +20,7 @@ interface Wanted {
 }
 
 const idOf = ({ OnlyID }: Card) => Number(OnlyID);
-const isHeld = (card: Card) => Number(card.disOper() !== Hold.NONE);
+const isHeld = (card: Card) => card.disOper() !== Hold.NONE;
 
 /** Picks the heroes that are given up for a slot. */
 export class XingpanItemPanel extends TipsBase<xingpan2UI, Wanted> {
@@ -56,9 +57,7 @@ export class XingpanItemPanel extends TipsBase<xingpan2UI, Wanted> {
   }
 
   override draw(): void {
-    this.heroes = SysRef.xingpanManager
-      .getHeroesByGrade(this._info.grade)
-      .sort((a, b) => a.Level - b.Level || isHeld(a) - isHeld(b) || a.Sign - b.Sign);
+    this.heroes = SysRef.xingpanManager.getHeroesByGrade(this._info.grade).sort(cheapestFirst);
     this.choice.keep(this.freeIds);
     this.showPicks();
   }

@@ -81,9 +81,7 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
    */
   autoPick(slots: readonly CostSlot[]): void {
     for (const slot of slots.filter(({ isCamp, noClick }) => !isCamp && !noClick)) {
-      const heroes = this.heroesOf(slot);
-      if (slot.raises) heroes.reverse();
-      const offered = slot.isCard ? heroes.map((card) => asCandidate(card, slot)) : this.unitsOf(slot);
+      const offered = slot.isCard ? this.heroesOf(slot).map((card) => asCandidate(card, slot)) : this.unitsOf(slot);
       this.confirmed.set(slot.index, offered.filter(isFree).slice(0, slot.count));
       this.unasked.add(slot.index);
     }
@@ -141,10 +139,12 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
     return [...this.confirmed].flatMap(([other, chosen]) => (other === index ? [] : chosen));
   }
 
+  /** In the order in which they are chosen: the least are used up, and the best is raised. */
   private heroesOf(slot: CostSlot): Card[] {
-    return heroesFor(slot)
+    const heroes = heroesFor(slot)
       .filter(({ OnlyID }) => this.exitOthers(slot.index, Number(OnlyID)))
       .sort(cheapestFirst);
+    return slot.raises ? heroes.reverse() : heroes;
   }
 
   private unitsOf(slot: CostSlot): Candidate[] {
