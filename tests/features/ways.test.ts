@@ -88,7 +88,7 @@ test('who follows a way from a tip is back where he was when he closes what has 
   const stage = game.client.UIStage.getInstance();
   const windows = () => stage.panelsAbove().map(({ uiLoader }) => uiLoader?.view?.name);
   const [DIAMONDS, HIGH_UPGRADE_STONE] = [701002, 300002];
-  const TO_MAIN_SCREENS = ['战役关卡', '跨服大厅'];
+  const TO_MAIN_SCREENS = ['战役关卡', '跨服'];
   for (const [screen, list, wanted] of [
     ['btnBag', 'listItems', DIAMONDS],
     ['btnCard', 'listPar', HIGH_UPGRADE_STONE],

@@ -131,7 +131,7 @@ export default {
     title_jlyl: () => golden('奖励一览'),
     title_kdmz: () => golden('矿洞秘藏'),
     title_spbb: () => golden('碎片背包'),
-    title_zfxb: () => golden('战术寻宝'),
+    title_zfxb: () => golden('战术探宝'),
   },
   'ui/zudui': {
     'img_shadow (2)': nobody,
