@@ -13,7 +13,7 @@ const lockFirst = {
 } satisfies Parameters<typeof enterWithHeroes>[1];
 
 test('the altar fills in copies, counts no hero twice, and raises the one in its first place', async () => {
-  const game = await enterWithHeroes([XIAOJIANG, XIAOJIANG, XIAOJIANG, 211103, 211203]);
+  const game = await enterWithHeroes([{ cardid: XIAOJIANG, lev: 20 }, ...Array(3).fill(XIAOJIANG), 211103, 211203]);
   await game.open(game.managers.cardupstarMan!);
   expect(game.row('listCard', 0).texts).toContain('5/5');
   expect(game.row('listCard', 1).texts).toContain('3/5');
@@ -32,7 +32,7 @@ test('the altar fills in copies, counts no hero twice, and raises the one in its
   await game.tap('btnSure');
   await game.tap('btnUpStar');
   await game.sees('升星成功');
-  expect(heroIds(game)).toEqual([211004]);
+  expect(heroesOf(game.player!)).toMatchObject([{ cardid: 211004, lev: 20 }, { cardid: 211103 }]);
 });
 
 test('one tap raises all heroes of four stars but the locked, and the city points there only once', async () => {
