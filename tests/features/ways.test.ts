@@ -88,7 +88,7 @@ test('who follows a way from a tip is back where he was when he closes what has 
   const stage = game.client.UIStage.getInstance();
   const windows = () => stage.panelsAbove().map(({ uiLoader }) => uiLoader?.view?.name);
   const [DIAMONDS, HIGH_UPGRADE_STONE] = [701002, 300002];
-  const TO_MAIN_SCREENS = ['战役关卡', '跨服'];
+  const TO_THE_CAMPAIGN = '战役关卡';
   for (const [screen, list, wanted] of [
     ['btnBag', 'listItems', DIAMONDS],
     ['btnCard', 'listPar', HIGH_UPGRADE_STONE],
@@ -100,7 +100,7 @@ test('who follows a way from a tip is back where he was when he closes what has 
     await game.does(() => GetWayTip.getMe().openID(wanted));
     const before = windows();
     for (const [way = ''] of game.rows('listGetWay')) {
-      if (TO_MAIN_SCREENS.includes(way)) continue;
+      if (way === TO_THE_CAMPAIGN) continue;
       await game.row('listGetWay', way).tap('btnGoto');
       expect(windows(), way).not.toEqual(before);
       await game.press('Escape');
@@ -170,21 +170,33 @@ test('a main screen leads back to where its link began, unless the player goes o
   await game.tap('btnCard');
   await game.row('listPar', 3).tap();
   const name = game.read('labName');
-  await game.does(() => GameAction.doAction(GUILD));
-  await game.does(() => GameAction.doAction(MODES_ACROSS_SERVERS));
+  const around = [GUILD, MODES_ACROSS_SERVERS];
+  for (const way of [...around, ...around]) await game.does(() => GameAction.doAction(way));
   await game.row('listRifts', 0).tap('imgBgLeft');
   await game.sees('防守阵容');
   await game.tap('btnClose');
-  await game.sees('跨服分组');
-  await game.press('Escape');
-  await game.sees('成员');
-  await game.press('Escape');
+  for (const screen of ['跨服分组', '成员', '跨服分组', '成员']) {
+    await game.sees(screen);
+    await game.press('Escape');
+  }
   expect(game.read('labName')).toBe(name);
 
   await game.does(() => GameAction.doAction(GUILD));
   await game.tap('btnBag');
   await game.press('Escape');
   await game.sees(IN_THE_CITY);
+});
+
+test('a tab that is still closed calls nobody away from where he is', async () => {
+  const game = await enterGame({ level: 12 });
+  const { GameAction } = await import('#features/Others/GameAction');
+  const BAG = 92;
+  await game.tap('btnDailyTask');
+  await game.does(() => GameAction.doAction(BAG));
+  await game.tap('btnClan');
+  await game.floats('15级开启');
+  await game.press('Escape');
+  await game.sees('活跃度');
 });
 
 test('who is refused the page that has what he came for is let in beside it', async () => {

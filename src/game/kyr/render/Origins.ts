@@ -4,8 +4,8 @@ import type { PanelManager } from './PanelManager.ts';
 type WaysBack = ReadonlyMap<PanelManager, () => void>;
 
 /**
- * Where links have led from. That stays open beneath what they open, and opens again after a battle, so the player is back
- * there when he closes the goal.
+ * Where links have led from. That stays open beneath what they open, or opens again after a battle and after a main screen, so
+ * the player is back there when he closes the goal.
  */
 export class Origins {
   /** What was open where the link begins that is being followed. */
@@ -14,8 +14,8 @@ export class Origins {
   private readonly origins = new WeakMap<PanelManager, readonly PanelManager[]>();
   /** What opens the panels again that a battle has closed. */
   private interrupted: WaysBack = new Map();
-  /** What opens the windows again that main screens have closed to which links led from there. */
-  private readonly displaced = new Map<PanelManager, WaysBack>();
+  /** The main screens to which links have led, the latest last, and what opens the windows again that each has closed. */
+  private displaced: (readonly [PanelManager, WaysBack])[] = [];
 
   of(panel: PanelManager): readonly PanelManager[] {
     return this.origins.get(panel) ?? [];
@@ -57,21 +57,21 @@ export class Origins {
     const from = this.of(screen);
     // it would lie beneath the windows that it leaves open
     this.origins.delete(screen);
-    if (from.length) this.displaced.set(screen, new Map([...waysBack()].filter(([one]) => from.includes(one))));
+    if (from.length) this.displaced.push([screen, new Map([...waysBack()].filter(([one]) => from.includes(one)))]);
   }
 
   /** Nothing is open any more. If the player has closed a main screen, he is back where the link to it began. */
   goBackFrom(screen?: PanelManager): void {
     if (this.interrupted.size) return;
-    const waysBack = screen && this.displaced.get(screen);
-    if (waysBack) this.displaced.delete(screen);
-    else this.startAfresh();
-    for (const [panel, goBack] of waysBack ?? []) if (!panel.isOpen) goBack();
+    const place = this.displaced.findLastIndex(([one]) => one === screen);
+    const [, waysBack = []] = this.displaced[place] ?? [];
+    this.displaced = this.displaced.slice(0, Math.max(0, place));
+    for (const [panel, goBack] of waysBack) if (!panel.isOpen) goBack();
   }
 
   /** The player has chosen himself where he wants to be. */
   startAfresh(): void {
-    this.displaced.clear();
+    this.displaced = [];
   }
 
   // ---- battles ----

@@ -241,8 +241,10 @@ export class UIStage extends Emitter {
     this.shielded = without(this.shielded, view);
     view.removeSelf();
     this.changed(view, config);
-    if (config.uiStage === KYRRender.myMain) this.left = config.cmder;
-    if (!config.fixUI) clock.later(this, this.goBack);
+    if (!config.fixUI) {
+      if (config.uiStage === KYRRender.myMain) this.left = config.cmder;
+      clock.later(this, this.goBack);
+    }
     if (config.isRaised) Object.assign(config, { uiStage: KYRRender.myMain, isRaised: false });
   }
 

@@ -146,11 +146,16 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
       SendMsgTools.message('战斗正在结算，请稍候');
       return;
     }
-    UIStage.getInstance().origins.startAfresh();
-    if (name === 'btnHome') this.changeUI2HomeMode(true);
-    else if (name === 'btnAutoHuting') this.changeUI2CombatMode();
+    if (name === 'btnHome') this.turnTo(() => this.changeUI2HomeMode(true));
+    else if (name === 'btnAutoHuting') this.turnTo(() => this.changeUI2CombatMode());
     // a double tap would close again what it has opened
     else if (isTab(name) && !isRepeated) this.openTab(name);
+  }
+
+  /** The player goes there by himself, so no link leads back from there any more. */
+  private turnTo(place: () => void): void {
+    UIStage.getInstance().origins.startAfresh();
+    place();
   }
 
   /** Something has flown into the bag. */
@@ -169,8 +174,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   private openTab(name: TabName): void {
     const { feature, funcId } = TABS[name];
     if (funcId && !SysRef.funcopenManager.sysAvailable(funcId, true)) return;
-    if (SysRef[feature]) SysRef[feature].openOrClose();
-    else SysRef.openMe(feature);
+    this.turnTo(() => (SysRef[feature] ? SysRef[feature].openOrClose() : SysRef.openMe(feature)));
   }
 
   /** Lights the tab of the place where the player is. A battlefield counts from when it is asked for. */
