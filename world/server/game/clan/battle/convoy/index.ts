@@ -88,19 +88,25 @@ const asView = (war: War, convoy: Convoy) => ({
   player: lookOf(war.zone.game.personOf(convoy.owner)!),
 });
 
-const ownTasks = (war: War, player: Player) => ({ tasks: convoysOf(player).map((convoy) => asTask(war, convoy)) });
+/** How far his convoys were when he was last told of them. */
+const told = new WeakMap<Player, string>();
+
+function progressOf(war: War, player: Player): string {
+  const stages = convoysOf(player).map((one) => [passedBy(war, one).length, isOnRoad(war, one), mayBeRaided(war, one)]);
+  return JSON.stringify(stages);
+}
+
+function tellOwn(war: War, player: Player): void {
+  told.set(player, progressOf(war, player));
+  player.send(ClanBattleCmd.RET_TRANSPORT_TASKS, { tasks: convoysOf(player).map((convoy) => asTask(war, convoy)) });
+}
 
 /** Whoever has a convoy out hears of each station, of a raid and of its arrival. */
 function follow(player: Player): void {
   if (!convoysOf(player).some(({ left }) => left)) return;
   const war = warOf(player.zone);
-  const gist = convoysOf(player).map((one) => [passedBy(war, one).length, isOnRoad(war, one), mayBeRaided(war, one)]);
-  if (JSON.stringify(gist) === followed.get(player)) return;
-  followed.set(player, JSON.stringify(gist));
-  player.send(ClanBattleCmd.RET_TRANSPORT_TASKS, ownTasks(war, player));
+  if (progressOf(war, player) !== told.get(player)) tellOwn(war, player);
 }
-
-const followed = new WeakMap<Player, string>();
 
 const needDepartures = ({ time }: War) => need(convoyAt(time, parameter).isTransport, WarCode.ERR_SEC);
 
@@ -109,7 +115,7 @@ function fillOffers({ war, player, guild }: Soldier, except?: readonly number[])
   for (let count = convoysOf(player).length; count < OFFERS; count++) {
     roadOf(war.zone).convoys.push(offer(war, player.id, guild.id, player.chance, except));
   }
-  player.send(ClanBattleCmd.RET_TRANSPORT_TASKS, ownTasks(war, player));
+  tellOwn(war, player);
 }
 
 /** Of all guilds, his own too. */
@@ -201,7 +207,7 @@ function sendConvoy(player: Player, { taskIndex, _formation }: pbClanWarStartTra
   if (chance.happens(AMBUSH)) war.appoint(chance.between(war.time + 1, arrivalOf(convoy) - 1), 'ambush', convoy.index);
   war.appoint(arrivalOf(convoy), 'arrive', convoy.index);
   did(player, 'sentConvoy');
-  player.send(ClanBattleCmd.RET_TRANSPORT_TASKS, ownTasks(war, player));
+  tellOwn(war, player);
   done(soldier, ClanBattleCmd.REQ_STATR_TRANSPORT_TASK);
 }
 
