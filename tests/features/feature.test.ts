@@ -3,7 +3,7 @@ import { Camp } from '#features/card/Camp';
 import { FmtType } from '#features/card/format/FmtType';
 import { SetingCmd } from '#features/Seting/SetingCmd';
 import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
-import { giveHero } from '../../world/server/game/card/index.ts';
+import { giveHero, takeHeroes } from '../../world/server/game/card/index.ts';
 import { give, lookOf } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
 import { enterGame, type Game } from '../harness/index.ts';
@@ -28,7 +28,7 @@ async function choose(game: Game, list: string, id: number): Promise<void> {
 const isHeadDotted = (game: Game) => game.find('head').parent!.getChild('headTip')!.visible;
 const powerOf = (game: Game) => game.managers.cardBagManager.getCardsOfCamp(Camp.ALL)[0]!.Cp;
 
-test('a head comes with its hero, makes all heroes stronger, and is what others see', async () => {
+test('a head comes with its hero and outlasts him, makes all heroes stronger, and is what others see', async () => {
   const game = await enterGame();
 
   const before = powerOf(game);
@@ -41,13 +41,18 @@ test('a head comes with its hero, makes all heroes stronger, and is what others 
   await game.floats('未解锁该头像');
   expect(game.sentOf(SetingCmd.REQ_CHANGE_CFG)).toEqual([]);
 
-  giveHero(game.player!, 210105);
+  const xiyue = giveHero(game.player!, 210105);
   await game.settle();
   expect(game.read('labCond')).toBe('(永久)');
   expect(powerOf(game)).toBeGreaterThan(before);
   await game.tap('btnChange');
   await game.floats('更换成功');
   expect(lookOf(game.player!).headId).toBe(XIYUE);
+
+  takeHeroes(game.player!, [xiyue]);
+  await game.settle();
+  const after = powerOf(game);
+  expect(powerOf(await enterGame({ world: game.world }))).toBe(after);
 });
 
 test('the second of two quick changes keeps the first, and what the player lacks is refused', async () => {

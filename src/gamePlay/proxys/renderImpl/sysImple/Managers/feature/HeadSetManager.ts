@@ -4,7 +4,6 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { changeappearance1UI } from '#ui/changeappearance1UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
-import { CardLibraCmd } from '../card/libra/CardLibraCmd.ts';
 import { FeaturePage, FeatureTab } from './FeaturePage.ts';
 import { FeatureTool } from './FeatureTool.ts';
 import { FeatureTpl } from './FeatureTpl.ts';
@@ -23,7 +22,7 @@ export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> 
 
   override initManager(): void {
     super.initManager();
-    this.listen([CardLibraCmd.LOG, UINotice.VIP_LEV_CHANGE], this.unlocksChanged);
+    this.listen(UINotice.VIP_LEV_CHANGE, this.unlocksChanged);
     this.listen(UINotice.AVATAR_FEATURE_CHANGE, this.redraw);
   }
 
@@ -31,7 +30,7 @@ export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> 
     return hasHead(tpl, me);
   }
 
-  /** Something that unlocks heads may have changed. */
+  /** Something that unlocks heads has changed: the VIP level, or which heroes the player has ever had. */
   unlocksChanged(): void {
     const heads = this.heads.filter((tpl) => hasHead(tpl, me)).map(({ id }) => id);
     CardTool.setOwned(headBonus, { heads });

@@ -96,6 +96,7 @@ export class CardLibraryManager extends ManagerBase<tujianUI> {
 
   private takeLog({ log }: stSyncHeroTujianLog): void {
     collection.takeLog(log);
+    SysRef.headSetManager.unlocksChanged();
     this.changed();
   }
 
