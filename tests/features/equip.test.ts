@@ -136,6 +136,19 @@ test('one key leaves a suit alone that is worth more than a better piece, until 
   expect(shownPower(game)).toBeGreaterThan(before);
 });
 
+test('of three better pieces one key takes the two that leave a hero half of his suit', async () => {
+  const worn = [0, 1, 2, 3].map((slot) => ({ dwBaseID: DAGGER + slot }));
+  const spare = [0, 1, 3].map((slot) => ({ dwBaseID: CLEAVER + slot }));
+  const game = await openPage(await enterWith({ worn: [worn], spare }));
+  changeHero(game.player!, hero(game), { cardid: 210113, lev: 250, insqua: 6 });
+  await game.settle();
+  const before = shownPower(game);
+  await game.tap('btnAuto');
+  const kinds = hero(game).equips.map(({ dwBaseID }) => dwBaseID);
+  expect(kinds.sort()).toEqual([DAGGER + 2, DAGGER + 3, CLEAVER, CLEAVER + 1]);
+  expect(shownPower(game)).toBeGreaterThan(before);
+});
+
 test('of two equal pieces one key puts on the one that was raised', async () => {
   const spare = [{ dwBaseID: HARPOON }, { dwBaseID: HARPOON, swlev: 30 }, { dwBaseID: HARPOON, swlev: 4 }];
   const game = await openPage(await enterWith({ worn: [[]], spare }), 'btnAuto');

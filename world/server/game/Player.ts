@@ -32,7 +32,7 @@ export class Player {
   entered = false;
   /** How many messages he was sent. */
   told = 0;
-  /** What he has too little of, while he is being refused for it: every result names it. */
+  /** What he has too little of, or which bag is full, while he is being refused for it: every result names it. */
   lacks?: string;
 
   constructor(

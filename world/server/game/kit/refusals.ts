@@ -3,7 +3,7 @@ export const FAILED = 0xffffffff;
 
 /** Ends a request with a code. It is no error: the game server catches it and answers. */
 export class Refusal extends Error {
-  /** `lacks` is the name of what the player has too little of, for the text of the code. */
+  /** `lacks` is the name of what the player has too little of, or of his bag that has no room, for the text of the code. */
   constructor(
     readonly code: number,
     readonly lacks?: string,

@@ -6,7 +6,7 @@ import { bagCards } from '../card/bagQueries.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
 import { powerOf, sumAttrs, withMeta } from '../card/strength/strength.ts';
-import { type Gear, GLORY_SLOTS, levelToWear, NORMAL_SLOTS, scoreOf, slotOf, suitSteps } from './gearRules.ts';
+import { type Gear, GLORY_SLOTS, levelToWear, NORMAL_SLOTS, scoreOf, slotOf } from './gearRules.ts';
 import { isHeir, legacyOf } from './growthRules.ts';
 import { equipment } from './masterRules.ts';
 import { type Piece, pieceIn, pieceOf, piecesOn } from './pieces.ts';
@@ -55,16 +55,21 @@ function outfitWith(card: Card, pieces: readonly Piece[]): Piece[] {
   return [...piecesOn(card).filter((old) => !replaced(old)), ...worn];
 }
 
-function breaksSuit(card: Card, pieces: readonly Piece[]): boolean {
-  const kept = suitSteps(outfitWith(card, pieces));
-  return suitSteps(piecesOn(card)).some((step) => !kept.includes(step));
-}
-
-/** Suits and masters count. */
-function strengthens(card: Card, pieces: readonly Piece[]): boolean {
+/** How strong a hero would be with these put on: suits and masters count. */
+function powerWith(card: Card, pieces: readonly Piece[]): number {
   const attrsIn = (equips: readonly Gear[]) => equipment.attrs({ ...card.hero, equips }, AttrProviders.getOwned());
   const lost = attrsIn(piecesOn(card)).map(({ type, value }) => ({ type, value: -value }));
-  return powerOf(withMeta(sumAttrs([card.Attrs, attrsIn(outfitWith(card, pieces)), lost]))) > card.Cp;
+  return powerOf(withMeta(sumAttrs([card.Attrs, attrsIn(outfitWith(card, pieces)), lost])));
+}
+
+/** Those that make him strongest, and none if any would weaken him. */
+function strongestOf(card: Card, pieces: readonly Piece[]): Piece[] {
+  // a bit for each of them
+  const choices = Array.from({ length: 2 ** pieces.length }, (_, bits) =>
+    pieces.filter((_piece, i) => bits & (1 << i)),
+  );
+  const rated = choices.map((few) => ({ few, power: powerWith(card, few) }));
+  return rated.reduce((best, one) => (one.power > best.power ? one : best)).few;
 }
 
 /**
@@ -92,15 +97,12 @@ export const Wardrobe = {
   find: (id: Id): Piece | undefined => Wardrobe.all().find(({ i64ItemID }) => i64ItemID === id),
 
   /**
-   * What makes a hero stronger in these slots. A better piece that would cost him a suit worth more waits in the bag, until
-   * there are enough of its own.
+   * The better pieces for these slots. Where all of them together would cost a hero a suit or a master worth more, the rest
+   * waits in the bag until there are enough of its own.
    */
   candidatesFor(card: Card, slots: readonly number[]): Piece[] {
     const better = isInCrystal(card) ? [] : slots.flatMap((slot) => bestFor(card, slot) ?? []);
-    if (!breaksSuit(card, better) || strengthens(card, better)) return better;
-    const harmless: Piece[] = [];
-    for (const piece of better) if (!breaksSuit(card, [...harmless, piece])) harmless.push(piece);
-    return harmless;
+    return !better.length || powerWith(card, better) >= card.Cp ? better : strongestOf(card, better);
   },
 
   betterFor: (card: Card, slot: number): Piece | undefined =>

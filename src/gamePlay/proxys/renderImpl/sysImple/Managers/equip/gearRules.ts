@@ -2,7 +2,6 @@
 
 import type { stItem } from '#game/kyr/netconnection/command';
 import type { AttrEntry, AttrTotals } from '#game/resource/pattern/attrLists';
-import type { EquipSuitTpl } from '#game/resource/pattern/EquipSuitTpl';
 import { type AttrDic, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { EquipType } from './EquipType.ts';
 import {
@@ -109,8 +108,7 @@ export function suitCounts(worn: readonly Gear[]): Map<number, number> {
   return counts;
 }
 
-/** The steps of suits that are reached with these. */
-export const suitSteps = (worn: readonly Gear[]): EquipSuitTpl[] =>
-  [...suitCounts(worn)].flatMap(([suit, count]) => suitRows(suit).filter(({ process }) => process <= count));
-
-export const suitAttrs = (worn: readonly Gear[]): AttrEntry[] => suitSteps(worn).flatMap(({ attr }) => attr);
+export const suitAttrs = (worn: readonly Gear[]): AttrEntry[] =>
+  [...suitCounts(worn)].flatMap(([suit, count]) =>
+    suitRows(suit).flatMap(({ process, attr }) => (process <= count ? attr : [])),
+  );
