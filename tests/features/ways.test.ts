@@ -187,6 +187,20 @@ test('a main screen leads back to where its link began, unless the player goes o
   await game.sees(IN_THE_CITY);
 });
 
+test('a tip comes back with its own item, whatever was looked at meanwhile', async () => {
+  const game = await enterAsVeteran();
+  const { GameAction } = await import('#features/Others/GameAction');
+  const SPECIAL_THINGS_IN_THE_BAG = 92;
+  await game.tap('btnCross');
+  await game.row('listRifts', 0).tap('ctn');
+  const before = game.drawn;
+  await game.does(() => GameAction.doAction(SPECIAL_THINGS_IN_THE_BAG));
+  await game.row('listItems', 2).tap();
+  await game.sees('道具详情');
+  for (let windows = 2; windows; windows--) await game.press('Escape');
+  expect(game.drawn).toEqual(before);
+});
+
 test('a tab that is still closed calls nobody away from where he is', async () => {
   const game = await enterGame({ level: 12 });
   const { GameAction } = await import('#features/Others/GameAction');

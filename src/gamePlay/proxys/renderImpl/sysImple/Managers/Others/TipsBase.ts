@@ -42,6 +42,17 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
     return true;
   }
 
+  /** It may show something else meanwhile. */
+  override wayBack(): () => void {
+    const { _info, _canOper } = this;
+    const goBack = super.wayBack();
+    return () => {
+      this._info = _info;
+      this._canOper = _canOper;
+      goBack();
+    };
+  }
+
   override preOpen(): void {
     coverChat(this, true);
   }
