@@ -3,6 +3,7 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { dailyTask1UI } from '#ui/dailyTask1UI';
 import { SysRef } from '../../SysRef.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { TaskType } from './DailyTaskCmd.ts';
 import type { Task } from './taskRules.ts';
 
@@ -49,6 +50,12 @@ export class TaskNotices {
     this.takeAway();
     // nobody should know before the end how his battle ends
     if (!this.waiting.length || SysRef.combatChlgManager.keepsWaiting(this, this.showNext)) return;
+    // what completes a task often gives something too, and a notice would lie on the headline of that
+    const gains = ItemGetPanel.getMe();
+    if (gains.isUnread) {
+      gains.whenRead(() => clock.later(this, this.showNext));
+      return;
+    }
     const task = this.waiting.shift()!;
     this.view ??= new dailyTask1UI();
     const { view } = this;
