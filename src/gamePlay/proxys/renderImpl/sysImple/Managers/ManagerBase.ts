@@ -234,7 +234,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     else this.closeMe();
   }
 
-  /** What opens it again as it stands now: its tabs, camps, and how far down. Whoever forgets on closing what it showed says how. */
+  /** What opens it again as it stands now: its tabs, camps, and how far down. Whoever may show something else by then says how. */
   wayBack(): () => void {
     const tabs = tabsIn(this.view).map((tab) => ({ tab, index: tab.selectedIndex }));
     const places = placesIn(this.view);

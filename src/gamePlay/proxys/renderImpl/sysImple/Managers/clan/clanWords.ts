@@ -16,7 +16,7 @@ export const IDEOGRAPHS = '[一-龥]';
 
 export const clanPicture = (name: string): string => getFullResUrl('uiAtlasClip', 'guild', name);
 
-/** The words of a question before a price. */
+/** The words of a question that is about a price, or a bid. */
 export const asked = (html: string): string => cStr(html, GREY, 28);
 
 /** How long ago a moment of the server's was. */
