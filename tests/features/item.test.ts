@@ -6,7 +6,7 @@ import { heldOf } from '../../world/server/game/bag.ts';
 import { freePlaces, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
 import { contentsOf } from '../../world/server/game/contents.ts';
 import { Coin, give, items, lotsOf, type Player, pay } from '../../world/server/game/kit/index.ts';
-import { enterGame, type Game } from '../harness/index.ts';
+import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
 import { leaveRoom } from '../harness/leaveRoom.ts';
 
 const PURSE = 330004;
@@ -267,6 +267,18 @@ test('the popup shows one thing after the other, offers another go, and says whe
   await game.press('Escape');
   await game.tap('再抽1次');
   expect([heard, ItemGetPanel.getMe().isOpen]).toEqual([['again', 'closed'], false]);
+});
+
+test('the popup makes way for a preview of what was got, and comes back as it was', async () => {
+  const game = await enterAsVeteran();
+  const { ItemGetPanel } = await import('#features/item/ItemGetPanel');
+  ItemGetPanel.getMe().showPanel([{ itemid: STONE }]);
+  await game.sees('进阶石');
+  game.managers.combatChlgManager!.reqPreviewIns(2101);
+  await game.sees('第1/');
+  game.engine.battleClock.scale = 5;
+  await game.until(() => !game.managers.previewInsField!.combating, 'the end');
+  await game.sees('进阶石');
 });
 
 test("a skill's tip shows its next level only to who has it, and each level from the preview", async () => {

@@ -1,6 +1,7 @@
 import type { pbFightResult } from '#game/kyr/netconnection/command';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { SysRef } from '../../SysRef.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { CombatCmd } from './CombatCmd.ts';
 import { CombatFieldBase } from './CombatFieldBase.ts';
@@ -28,6 +29,8 @@ export class PreviewInsField extends CombatFieldBase {
     nonCallBack = false,
   ): void {
     this.waysBack = UIStage.getInstance().waysBack();
+    // other battles leave it open; this one would be watched through it
+    ItemGetPanel.getMe().stepAside();
     this.wasHunting = SysRef.autoHuntingManager.isOpen;
     super.setCombatInfo(report, insTpl, true, video, nonCallBack);
   }

@@ -135,6 +135,21 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     clock.once(STEP, this, this.reveal);
   }
 
+  /** Makes way for a battle that shows off what was got. `wayBack`, asked before, brings it back as it was. */
+  stepAside(): void {
+    if (!this.isOpen) return;
+    this._info = { ...this._info, onClose: undefined };
+    this.closeMe();
+  }
+
+  override wayBack(): () => void {
+    const shown = this._info;
+    return () => {
+      this.isUnread = true;
+      this.open(shown);
+    };
+  }
+
   override afterClose(): void {
     clock.cancel(this, this.reveal);
     UIStage.getInstance().setUIShield(false);
