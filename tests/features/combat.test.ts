@@ -454,10 +454,11 @@ test('what comes by itself waits for the end of such a battle', async () => {
   await game.seesNo('当前正在战斗中');
   game.engine.battleClock.scale = 5;
   await run();
-  await game.until(() => CPChangeTip.getMe().isOpen, 'the banner of his power');
   expect(await game.obtained()).toEqual(['召唤券×2']);
   await game.seesNo('冠军赛已开启');
+  expect(CPChangeTip.getMe().isOpen).toBe(false);
   await game.tap('btnClose');
+  await game.until(() => CPChangeTip.getMe().isOpen, 'the banner of his power');
   await game.sees('冠军赛已开启');
 });
 
