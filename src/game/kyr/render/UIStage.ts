@@ -62,7 +62,7 @@ export class UIStage extends Emitter {
   private changedAt = 0;
   /** How many openings there had been when somebody was asked for who isn't there yet. */
   private readonly askedAt = new WeakMap<PanelManager, number>();
-  /** Who was asked for last, but for furniture. */
+  /** Who was asked for last. */
   private latest?: PanelManager;
   /** Whose views were still to be loaded when they were asked for, the latest last. */
   private awaited: PanelManager[] = [];
@@ -189,7 +189,7 @@ export class UIStage extends Emitter {
     // first of all, as it may open others
     if (!fixUI && !manager.isOpen) this.origins.note(manager);
     this.askedAt.set(manager, this.openings);
-    if (!fixUI) this.latest = manager;
+    this.latest = manager;
     this.emit('ask', manager);
     if (manager.uiLoader?.view) return;
     if (!fixUI) this.awaited = [...without(this.awaited, manager), manager];
