@@ -447,14 +447,18 @@ test('a battle that may not be left keeps the player, until he is sent to anothe
 test('what comes by itself waits for the end of such a battle', async () => {
   const { game, begin, run } = await withField();
   const { CPChangeTip } = await import('#features/rolePortrait/CPChangeTip');
+  const { ItemGetPanel } = await import('#features/item/ItemGetPanel');
   await begin(duel, 0);
   game.player!.send(OthersCmd.TIP_GOT_ITEM, { infos: [{ itemid: 320_001, itemcount: 2 }] });
   game.player!.send(ChapionShipCmd.MSG_STATE, { _info: { itemid: ChapionEvent.ET_OPEN, itemcount: 300 } });
   game.managers.cardBagManager.sendCall(UINotice.MASTER_CP_CHANGE, { cp: 99_999_999 });
+  await game.settle();
+  // the answer to what he has done before
+  ItemGetPanel.getMe().showPanel([{ itemid: 300_001 }]);
   await game.seesNo('当前正在战斗中');
   game.engine.battleClock.scale = 5;
   await run();
-  expect(await game.obtained()).toEqual(['召唤券×2']);
+  expect(await game.obtained()).toEqual(['进阶石', '召唤券×2']);
   await game.seesNo('冠军赛已开启');
   expect(CPChangeTip.getMe().isOpen).toBe(false);
   await game.tap('btnClose');

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { BagCmd } from '#features/bag/BagCmd';
+import { OthersCmd } from '#features/Others/OthersCmd';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { heldOf } from '../../world/server/game/bag.ts';
@@ -269,16 +270,17 @@ test('the popup shows one thing after the other, offers another go, and says whe
   expect([heard, ItemGetPanel.getMe().isOpen]).toEqual([['again', 'closed'], false]);
 });
 
-test('the popup makes way for a preview of what was got, and comes back as it was', async () => {
+test('the popup makes way for a preview of what was got, and comes back with what was got meanwhile', async () => {
   const game = await enterAsVeteran();
   const { ItemGetPanel } = await import('#features/item/ItemGetPanel');
   ItemGetPanel.getMe().showPanel([{ itemid: STONE }]);
   await game.sees('进阶石');
   game.managers.combatChlgManager!.reqPreviewIns(2101);
   await game.sees('第1/');
+  game.player!.send(OthersCmd.TIP_GOT_ITEM, { infos: [{ itemid: 320001, itemcount: 2 }] });
   game.engine.battleClock.scale = 5;
   await game.until(() => !game.managers.previewInsField!.combating, 'the end');
-  await game.sees('进阶石');
+  expect(await game.obtained()).toEqual(['进阶石', '召唤券×2']);
 });
 
 test("a skill's tip shows its next level only to who has it, and each level from the preview", async () => {

@@ -181,6 +181,14 @@ test('a main screen leads back to where its link began, unless the player goes o
   }
   expect(game.read('labName')).toBe(name);
 
+  const { CPChangeTip } = await import('#features/rolePortrait/CPChangeTip');
+  await game.does(() => GameAction.doAction(GUILD));
+  await game.sees('成员');
+  CPChangeTip.getMe().showCPChange(1, 2);
+  expect(CPChangeTip.getMe().isComing).toBe(true);
+  await game.press('Escape');
+  expect(game.read('labName')).toBe(name);
+
   await game.does(() => GameAction.doAction(GUILD));
   await game.tap('btnBag');
   await game.press('Escape');

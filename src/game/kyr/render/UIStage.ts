@@ -251,7 +251,8 @@ export class UIStage extends Emitter {
   private goBack(): void {
     const { left } = this;
     this.left = undefined;
-    if (!this.coming && !this.panelsAbove().length) this.origins.goBackFrom(left);
+    // furniture that is still being loaded, such as a banner, keeps nobody from coming back
+    if (!this.awaitedBefore().length && !this.panelsAbove().length) this.origins.goBackFrom(left);
   }
 
   /** A panel of the main layer that closes nobody would open unseen beneath the shielded one from which it is called. */
@@ -292,7 +293,7 @@ export class UIStage extends Emitter {
     this.left = left;
   }
 
-  /** Who was asked for before this one, and is still being loaded. */
+  /** Who was asked for before this one, or at all, and is still being loaded. */
   private awaitedBefore(manager?: PanelManager): PanelManager[] {
     const place = manager ? this.awaited.indexOf(manager) : -1;
     const before = place < 0 ? this.awaited : this.awaited.slice(0, place);

@@ -51,11 +51,7 @@ export class TaskNotices {
     // nobody should know before the end how his battle ends
     if (!this.waiting.length || SysRef.combatChlgManager.keepsWaiting(this, this.showNext)) return;
     // what completes a task often gives something too, and a notice would lie on the headline of that
-    const gains = ItemGetPanel.getMe();
-    if (gains.isUnread) {
-      gains.whenRead(() => clock.later(this, this.showNext));
-      return;
-    }
+    if (ItemGetPanel.getMe().keepsWaiting(this, this.showNext)) return;
     const task = this.waiting.shift()!;
     this.view ??= new dailyTask1UI();
     const { view } = this;

@@ -60,8 +60,8 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   private rays!: SkEffect;
   /** The player hasn't closed it yet, or a battle still keeps it from him. */
   isUnread = false;
-  /** What comes as soon as it has closed. */
-  private readonly next: (() => void)[] = [];
+  /** Who waits for that, and what he does then. */
+  private readonly next = new Map<object, () => void>();
 
   constructor() {
     super(gongxihuodeUI, { special: true });
@@ -86,7 +86,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     }
     this._info = { ...before, told: [...told.values()] };
     this.isUnread = true;
-    this.showTold();
+    this.showWhenFree();
   }
 
   private get all(): Obtained[] {
@@ -94,14 +94,21 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     return [...items, ...told];
   }
 
-  private showTold(): void {
-    if (!SysRef.combatChlgManager.keepsWaiting(this, this.showTold)) this.openMe();
+  private showWhenFree(): void {
+    if (!SysRef.combatChlgManager.keepsWaiting(this, this.showWhenFree)) this.openMe();
   }
 
   showPanel(gains: readonly Gain[], options: GainOptions = {}): void {
-    const told = this.isUnread ? this._info.told : undefined;
+    this.show({ ...options, items: gains.map((gain) => obtained('BaseTpl' in gain ? cardOf(gain) : gain)) });
+  }
+
+  /** What the server has told of stays, until it is read. */
+  private show(shown: Shown): void {
+    this._info = { ...shown, told: this.isUnread ? this._info.told : undefined };
     this.isUnread = true;
-    this.open({ ...options, told, items: gains.map((gain) => obtained('BaseTpl' in gain ? cardOf(gain) : gain)) });
+    // an answer may come when the next battle has begun, which would refuse it
+    if (SysRef.combatChlgManager.holdsPlayer) this.showWhenFree();
+    else this.openMe();
   }
 
   override initPanel(): void {
@@ -143,10 +150,9 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   }
 
   override wayBack(): () => void {
-    const shown = this._info;
+    const shown = { ...this._info, items: this.all };
     return () => {
-      this.isUnread = true;
-      this.open(shown);
+      if (!this.isOpen) this.show(shown);
     };
   }
 
@@ -162,13 +168,19 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   }
 
   private goOn(): void {
-    if (!this.isOpen && !this.isComing) for (const show of this.next.splice(0)) show();
+    if (this.isUnread) return;
+    const waiting = [...this.next];
+    this.next.clear();
+    for (const [owner, again] of waiting) again.call(owner);
   }
 
-  /** For news that would cover what was got: they wait until that is read, which may itself wait for the end of a battle. */
-  whenRead(show: () => void): void {
-    if (this.isUnread) this.next.push(show);
-    else show();
+  /**
+   * News that would cover what was got wait until that is read, which may itself wait for the end of a battle, and ask `again`
+   * then: the next battle may have begun.
+   */
+  keepsWaiting(owner: object, again: () => void): boolean {
+    if (this.isUnread) this.next.set(owner, again);
+    return this.isUnread;
   }
 
   private reveal(): void {

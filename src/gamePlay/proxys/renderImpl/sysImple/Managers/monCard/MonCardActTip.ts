@@ -7,18 +7,23 @@ import { MonCardTpl } from './MonCardTpl.ts';
 
 /** Says that month cards have become active. Of those that began with the same payment, each is shown as the one before it closes. */
 export class MonCardActTip extends TipsBase<yueka4UI, readonly number[]> {
+  /** Those of which he has yet to be told. */
+  private readonly begun: number[] = [];
+
   constructor() {
     super(yueka4UI);
   }
 
   /** Comes after what the payment has brought, of which the server tells in the same breath. */
   announce(types: readonly number[]): void {
-    clock.later(this, () => ItemGetPanel.getMe().whenRead(() => this.tell(types)));
+    this.begun.push(...types);
+    clock.later(this, this.tell);
   }
 
-  /** What went straight into a pack brings nothing to read that would have waited for the end of a battle. */
-  private tell(types: readonly number[]): void {
-    if (!SysRef.combatChlgManager.keepsWaiting(this, () => this.tell(types))) this.open(types);
+  private tell(): void {
+    if (ItemGetPanel.getMe().keepsWaiting(this, this.tell)) return;
+    // what went straight into a pack has brought nothing to read
+    if (!SysRef.combatChlgManager.keepsWaiting(this, this.tell)) this.open(this.begun.splice(0));
   }
 
   override initPanel(): void {
