@@ -51,8 +51,8 @@ const LOGGED = 100;
 const PARCEL = 50;
 const HEROES_A_PARCEL = 10;
 
-/** Those who were sent what they had no room for, and don't know it yet, with the bag that is full. */
-const forwarded = new WeakMap<Player, string>();
+/** Those who were sent what they had no room for, and don't know it yet, with the bags that are full. */
+const forwarded = new WeakMap<Player, Set<string>>();
 
 const boxOf = kept('mail', () => ({ mails: [] as Mail[], next: 1, log: [] as (Lot & { time: number })[] }));
 
@@ -169,8 +169,10 @@ export const mail: Feature = {
   begin: (player) => sendMail(player, WELCOME),
   enter: announce,
   afterwards(player) {
-    const thestr = forwarded.get(player);
-    if (forwarded.delete(player)) player.result(MailCmd.RESULT, Code.FORWARDED, { thestr });
+    const full = forwarded.get(player);
+    if (!full) return;
+    forwarded.delete(player);
+    player.result(MailCmd.RESULT, Code.FORWARDED, { thestr: [...full].join('、') });
   },
 
   requests: {
@@ -197,15 +199,12 @@ export const mail: Feature = {
 
   deeds: {
     overflowed(player, { lots }) {
-      const bags = new Set(lots.map(({ itemid }) => bagFor(player, itemid)));
-      for (const bag of bags) {
-        forward(
-          player,
-          bag,
-          lots.filter(({ itemid }) => bagFor(player, itemid) === bag),
-        );
-        forwarded.set(player, bag);
+      const full = new Set(lots.map(({ itemid }) => bagFor(player, itemid)));
+      for (const bag of full) {
+        const own = lots.filter(({ itemid }) => bagFor(player, itemid) === bag);
+        forward(player, bag, own);
       }
+      forwarded.set(player, new Set([...(forwarded.get(player) ?? []), ...full]));
     },
   },
 
