@@ -52,9 +52,8 @@ export class RuneMeltPanel extends ManagerBase<fuwen7UI> {
 
   private qualityChecked(quality: number): void {
     const isChecked = ({ runeTpl }: Rune) => this.checks[runeTpl.quality - 1]?.selected;
-    // the least of them first: where there are more than can be melted at once, the best are kept
     if (this.checks[quality - 1]!.selected)
-      this.choose([...new Set([...this.chosen, ...this.listed.filter(isChecked).reverse()])].slice(0, Batch.MELTED));
+      this.choose([...new Set([...this.chosen, ...this.listed.filter(isChecked)])].slice(0, Batch.MELTED));
     else this.choose(this.chosen.filter(({ runeTpl }) => runeTpl.quality !== quality));
   }
 
