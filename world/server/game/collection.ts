@@ -211,7 +211,9 @@ export const collection: Feature = {
     const museum = museumOf(player);
     for (const { collectionID: id, taskParam } of kinds) {
       const lv = VETERANS.stars[id];
-      if (lv) museum.whole[id] = { id, lv, actVal: taskParam * 3 };
+      if (!lv) continue;
+      museum.whole[id] = { id, lv, actVal: taskParam * 3 };
+      for (let star = 1; star <= lv; star++) did(player, 'raisedCollectible', { of: star });
     }
     museum.level = VETERANS.level;
     for (const [i, { itemId }] of allTributes().slice(0, 3).entries()) {
