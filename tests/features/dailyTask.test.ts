@@ -90,6 +90,17 @@ test('the notice of a task that a claim completes waits until what was claimed h
   await game.sees('日常任务完成');
 });
 
+test('who goes on before what he got is loaded is told of the task all the same', async () => {
+  const game = await enterGame({ level: 20 });
+  const { ItemGetPanel } = await import('#features/item/ItemGetPanel');
+  const { GameAction } = await import('#features/Others/GameAction');
+  const CAMPAIGN = 4;
+  ItemGetPanel.getMe().showPanel([{ itemid: 300001 }]);
+  GameAction.doAction(CAMPAIGN);
+  did(game.player!, 'signedIn');
+  await game.sees('日常任务完成');
+});
+
 test('every task and achievement has a way to where it is done', async () => {
   const game = await enterAsVeteran();
   const { taskRows, stepsOf } = await import('#features/dailyTask/taskRules');

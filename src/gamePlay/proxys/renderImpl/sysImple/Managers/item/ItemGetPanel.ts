@@ -156,6 +156,13 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     };
   }
 
+  /** Who follows a way before it is loaded won't read it any more, and the news that wait for it come. */
+  override closeMe(keep?: unknown): void {
+    const isGivenUp = this.isComing && !this.isOpen;
+    super.closeMe(keep);
+    if (isGivenUp) this.afterClose();
+  }
+
   override afterClose(): void {
     clock.cancel(this, this.reveal);
     UIStage.getInstance().setUIShield(false);
