@@ -201,6 +201,7 @@ export const levCrystal: Feature = {
     crystal.stones = VETERANS.stones;
     crystal.slots = Array.from({ length: VETERANS.slots }, () => ({ freeAt: 0 }));
     for (const [i, nth] of VETERANS.guests.entries()) place(crystal.slots[i]!, heroesOf(player)[nth]!);
+    did(player, 'placedInCrystal', { count: VETERANS.guests.length });
     crystal.slots[VETERANS.guests.length]!.freeAt = Math.floor(player.now) + parameter(CrystalParam.REST_SECONDS) / 2;
     give(player, [
       [parameter(CrystalParam.STONE), 20],
