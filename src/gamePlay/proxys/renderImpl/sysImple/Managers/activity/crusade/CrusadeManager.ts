@@ -220,8 +220,7 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
   }
 
   /**
-   * What is chosen here holds for the battle, also if midnight closes this window while the line-up is made. If the boss falls
-   * meanwhile, the player is told so, and his next try is at the one that came after it.
+   * If the boss falls while the line-up is made, the player is told so, and his next try is at the one that came after it.
    */
   private challenge(): void {
     if (!this.tickets) {
