@@ -172,20 +172,20 @@ test('a full bag, a silent server and a lost line neither lose an attachment nor
   expect([game.bag[CHEST], game.hasDot('btnMail')]).toEqual([1, false]);
 });
 
-test('what a full bag has no room for comes in one mail, and all say which bag it is', async () => {
+test('what a full bag has no room for comes in mails of fifty places, and all say which bag it is', async () => {
   const game = await openMailbox();
   const { player } = game;
   give(player!, [FATE, parameter(FateParam.CAPACITY)]);
   give(player!, [
     [FATE, 1],
-    [FATE + 1, 2],
+    [FATE + 1, 60],
   ]);
   // the notice goes out behind a request
   await game.tap('btnClose');
   await game.tap('btnMail');
   await game.floats('神魂背包已满，放不下的东西已寄到邮箱');
   const late = game.rows('listMail').filter(([title]) => title!.includes('放不下'));
-  expect(late).toHaveLength(1);
+  expect(late).toHaveLength(2);
   await game.row('listMail', '神魂背包放不下的东西').tap();
   await game.tap('领取奖励');
   await game.floats('神魂背包已满，无法领取附件');

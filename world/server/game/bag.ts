@@ -123,6 +123,7 @@ export const bag: Feature = {
   keeper: {
     bag: '背包',
     keeps: (id) => !Coin.isCoin(id),
+    heaps: (id) => !liesAlone(id),
     count: (player, base) => heldOf(player, base).reduce((sum, { count }) => sum + count, 0),
     fits(player, lots) {
       return lots.reduce((sum, lot) => sum + cellsFor(player, lot), 0) <= freeCells(player);

@@ -16,7 +16,7 @@ declare module './deeds.ts' {
 
 /** A feature that holds one kind of goods for players, and tells their clients of each change. */
 export type Keeper = Receiver &
-  (Bounded | { bag?: never; fits?: never }) &
+  (Bounded | { bag?: never; fits?: never; heaps?: never }) &
   (Spendable | { count?: never; remove?: never });
 
 interface Receiver {
@@ -31,6 +31,8 @@ interface Bounded {
   bag: string;
   /** Whether there is room for all of these at once. */
   fits(player: Player, lots: Lot[]): boolean;
+  /** Whether any number of a thing takes one place. Without it each takes its own. */
+  heaps?(id: number): boolean;
 }
 
 /** What only the keepers have whose goods can be paid with. */
@@ -72,6 +74,9 @@ export function pay(player: Player, price: Goods, code = FAILED): void {
 
 /** The name of the bag that had no room for a thing. */
 export const bagFor = (player: Player, id: number): string => keeperOf(player, id).bag!;
+
+/** Whether any number of a thing takes one place in its bag. */
+export const liesInHeap = (player: Player, id: number): boolean => keeperOf(player, id).heaps?.(id) ?? false;
 
 /** The name of a bag that has no room for its share, if there is one. */
 export function fullBag(player: Player, goods: Goods): string | undefined {

@@ -16,6 +16,7 @@ export {
   giveBack,
   hasRoom,
   type Keeper,
+  liesInHeap,
   needGoods,
   needRoom,
   pay,

@@ -13,6 +13,7 @@ import {
   items,
   kept,
   type Lot,
+  liesInHeap,
   lotsOf,
   need,
   type Player,
@@ -151,7 +152,7 @@ function forward(player: Player, bag: string, lots: readonly Lot[]): void {
   for (const { itemid, itemcount } of lots) {
     const row = items.get(itemid);
     const isHero = row?.type === ItemType.CARD && row.cardID > 0;
-    const isHeap = !isHero && row?.overlapCount !== 1;
+    const isHeap = liesInHeap(player, itemid);
     const most = isHero ? HEROES_A_PARCEL : PARCEL;
     for (let left = itemcount; left > 0; ) {
       const count = isHeap ? left : Math.min(left, most - places);
