@@ -63,7 +63,7 @@ test('the veteran takes a vassal, whose tribute comes by the hour, and lets him 
     await game.obtained();
   }
   await game.press('Escape');
-  await game.tap('btnAutoHuting');
+  // he is back at the idle fight, from where he has come
   expect(game.hasDot('btnDilao')).toBe(false);
   await game.skip(3_700_000);
   await game.pass(5000);

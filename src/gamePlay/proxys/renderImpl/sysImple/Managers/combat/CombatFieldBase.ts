@@ -286,9 +286,14 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     sound.music.volume = MusicVolume.USUAL;
     const shown = SysRef.combatChlgManager.curField === this;
     if (shown ? !skipCurField : !back2Sys) return;
-    if (shown) SysRef.funEntranceManager.changeUI2HomeMode();
+    if (shown) this.leaveScene();
     this.endOpenPanel?.openMe();
     this.endOpenFun?.();
+  }
+
+  /** What is shown in place of the battlefield, beneath what opens next. */
+  protected leaveScene(): void {
+    SysRef.funEntranceManager.changeUI2HomeMode();
   }
 
   private cleanField(): void {
