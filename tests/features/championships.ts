@@ -154,5 +154,6 @@ export async function betTooLate(kind: Kind): Promise<void> {
   await game.tap('btnQuizLeft');
   await game.sees('0/20');
   await skipTo(game, tournament, Phase.FIGHT);
+  await game.floats('当前不在竞猜阶段');
   await game.seesNo('0/20');
 }

@@ -22,6 +22,7 @@ import { isRunning, splitOf } from './chapionRules.ts';
 import { FeedChat } from './FeedChat.ts';
 import type { QuizPanel } from './QuizPanel.ts';
 
+const NO_BETS = '当前不在竞猜阶段';
 /** How long the betting bar takes to move, in ms. */
 const BAR_TIME = 1000;
 
@@ -156,7 +157,7 @@ export abstract class FeedPanel<
     view.boxBet.visible = !isClosed;
     view.boxTip.visible = !isClosed && roundstage === Phase.PREPARE;
     view.labCost.text = this.info?.nResVal ?? 0;
-    if (roundstage !== Phase.BET) this.kind.quiz().closeMe();
+    if (roundstage !== Phase.BET) this.endQuiz();
     // while the betting is on, they wait for the match
     const isSettled = info ? info.myside !== WinSide.NONE : roundstage === Phase.BET;
     for (const [button, side, label] of [
@@ -170,6 +171,12 @@ export abstract class FeedPanel<
     for (const box of this.matchBoxes) box.visible = info !== undefined;
     if (info) this.showMatch(info, roundstage === Phase.BET);
     this.refreshPop(Number(info?.leftval ?? 0), Number(info?.rightval ?? 0));
+  }
+
+  private endQuiz(): void {
+    const quiz = this.kind.quiz();
+    if (quiz.isOpen) SendMsgTools.message(NO_BETS);
+    quiz.closeMe();
   }
 
   private refreshTime(): void {
@@ -211,7 +218,7 @@ export abstract class FeedPanel<
 
   private reqBet(side: number): void {
     const { current: info } = this;
-    if (!info || this.man.data?.roundstage !== Phase.BET) SendMsgTools.message('当前不在竞猜阶段');
+    if (!info || this.man.data?.roundstage !== Phase.BET) SendMsgTools.message(NO_BETS);
     else if (!info.nResVal) SendMsgTools.message('竞猜币不足');
     else {
       const { battleTmpId, leftPlayer, rightPlayer } = info.briefinginfo!;
