@@ -195,6 +195,22 @@ test('a main screen leads back to where its link began, unless the player goes o
   await game.sees(IN_THE_CITY);
 });
 
+test('a battle that comes just as the player closes a main screen is not covered by what he had come from', async () => {
+  const game = await enterAsVeteran();
+  const { GameAction } = await import('#features/Others/GameAction');
+  const { clanManager, dailyTaskManager, funEntranceManager } = game.managers;
+  const GUILD = 50;
+  for (const view of ['still to be loaded', 'there']) {
+    await game.open(dailyTaskManager);
+    await game.does(() => GameAction.doAction(GUILD));
+    await game.does(() => {
+      clanManager.closeMe();
+      funEntranceManager.changeUI2CombatMode();
+    });
+    expect(dailyTaskManager.isOpen, `with its view ${view}`).toBe(false);
+  }
+});
+
 test('a tip comes back with its own item, whatever was looked at meanwhile', async () => {
   const game = await enterAsVeteran();
   const { GameAction } = await import('#features/Others/GameAction');

@@ -29,6 +29,8 @@ export interface StagePosConfig {
 
 /** The bottom bar of the main screen. */
 export interface BottomBar extends Hideable {
+  /** The battlefield that is shown in place of the city, or will be as soon as it is loaded. */
+  readonly field?: PanelManager;
   /** Back to the main screen, closing all panels but that of `except` if asked to. */
   changeUI2HomeMode(closeAll: boolean, except?: PanelManager): void;
 }
@@ -249,7 +251,8 @@ export class UIStage extends Emitter {
   }
 
   private goBack(): void {
-    const { left } = this;
+    // a battle that has come in the same moment takes him elsewhere
+    const left = this.bottomBar?.field ? undefined : this.left;
     this.left = undefined;
     // furniture that is still being loaded, such as a banner, keeps nobody from coming back
     if (!this.awaitedBefore().length && !this.panelsAbove().length) this.origins.goBackFrom(left);

@@ -54,7 +54,7 @@ const BUMP = { scale: 1.15, ms: 50 };
  */
 export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements BottomBar {
   /** The battlefield that is shown, if one is. */
-  private field?: PanelManager;
+  field?: PanelManager;
   private bumping = false;
   private pressed: Point & { time: number } = { x: 0, y: 0, time: 0 };
 
