@@ -299,7 +299,8 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     if (!this.isOpen) return;
     const { listType } = this.view;
     listType.selectedIndex = -1;
-    this.checkTipCard();
+    // the list comes first, with the dots that are known
+    clock.frameOnce(1, this, this.checkTipCard);
     listType.selectedIndex = 0;
     this.filter.setDrawer(false);
   }

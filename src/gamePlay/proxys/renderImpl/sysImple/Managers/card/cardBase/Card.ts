@@ -41,6 +41,12 @@ export interface HireInfo {
   hprate?: number;
 }
 
+interface Strength {
+  attrs: readonly AttrEntry[];
+  power: number;
+  revision: number;
+}
+
 /** How a hero stands in a contest in which each has only so many actions. */
 export interface Service {
   lock?: boolean;
@@ -77,9 +83,9 @@ export class Card {
   private tpl?: CardTpl;
   private owner: Id = 0;
   private asHero?: Hero;
-  private firstAttrs?: AttrEntry[];
-  /** With the revision of the providers at which it was worked out. */
-  private power?: { value: number; revision: number };
+  private firstAttrs?: readonly AttrEntry[];
+  /** As it was last worked out, and with which revision of the providers. */
+  private known?: Strength;
   /** Its power stays 0 until somebody reads its attributes. */
   private dormant: boolean;
 
@@ -103,7 +109,7 @@ export class Card {
     }
     this.record = record;
     this.asHero = undefined;
-    this.power = undefined;
+    this.known = undefined;
   }
 
   /** As the rules of growth know it. */
@@ -128,7 +134,7 @@ export class Card {
   }
   set playerOnlyID(owner: Id) {
     this.owner = owner;
-    this.power = undefined;
+    this.known = undefined;
   }
 
   /** It belongs to another player. */
@@ -255,19 +261,25 @@ export class Card {
   // ---- how strong it is ----
 
   /** All of its attributes, with those that formulas make of the others. */
-  get Attrs(): AttrEntry[] {
-    const attrs = this.countsAsOwn
-      ? AttrProviders.getInsAttrByCard(this)
-      : AttrProviders.getInsAttrs(this.isSomebodys ? this : this.bare);
+  get Attrs(): readonly AttrEntry[] {
     this.dormant = false;
-    this.power = { value: powerOf(attrs), revision: this.revision };
-    return attrs;
+    return this.strength.attrs;
   }
 
-  /** Its combat power: cheap to ask for, and never stale. */
+  /** Its combat power. */
   get Cp(): number {
-    if (this.dormant) return 0;
-    return this.power?.revision === this.revision ? this.power.value : powerOf(this.Attrs);
+    return this.dormant ? 0 : this.strength.power;
+  }
+
+  /** Cheap to ask for, and never stale. */
+  private get strength(): Strength {
+    if (this.known?.revision !== this.revision) {
+      const attrs = this.countsAsOwn
+        ? AttrProviders.getInsAttrByCard(this)
+        : AttrProviders.getInsAttrs(this.isSomebodys ? this : this.bare);
+      this.known = { attrs, power: powerOf(attrs), revision: this.revision };
+    }
+    return this.known;
   }
 
   /** What it has without anything that it wears or that its owner has, before the formulas. */
@@ -276,7 +288,7 @@ export class Card {
   }
 
   /** Its attributes as they were when they were first asked for with this record. */
-  get initedAttr(): AttrEntry[] {
+  get initedAttr(): readonly AttrEntry[] {
     this.firstAttrs ??= this.Attrs;
     return this.firstAttrs;
   }
@@ -284,7 +296,7 @@ export class Card {
   init(): void {
     this.dormant = false;
     this.firstAttrs = undefined;
-    this.power = undefined;
+    this.known = undefined;
   }
 
   /** The id of a hired hero is a text. */
