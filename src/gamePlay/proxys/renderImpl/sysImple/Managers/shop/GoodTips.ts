@@ -8,7 +8,7 @@ import { TipsBase } from '../Others/TipsBase.ts';
 import { SItemTips } from '../tips/SItemTips.ts';
 import { CoinType } from './CoinType.ts';
 import { boughtText, showWare } from './goodsLook.ts';
-import { nameOf, showMoney } from './money.ts';
+import { nameOf, showMoney, tellTooFew } from './money.ts';
 import type { ShopEntry, ShopGoods, ShopView } from './ShopEntry.ts';
 import { buyableOf, isLimited, isSoldOut, priceOf } from './shopRules.ts';
 
@@ -37,9 +37,10 @@ export class GoodTips extends TipsBase<daojugoumaiUI, ShopGoods> implements Shop
     if (goods) this.openIfBuyable(goods, (money) => SendMsgTools.message(`${nameOf(money)}不足`), callback);
   }
 
-  /** For a tap on a shelf. Who can't pay is shown where to get more. */
+  /** For a tap on a shelf. Who can't pay is told so, and shown where to get more. */
   offer(goods: ShopGoods): void {
     this.openIfBuyable(goods, (money) => {
+      tellTooFew(money);
       SItemTips.showTips({ dwBaseId: CoinType.isCoin(money) ? CoinType.getCoinItem(money) : money });
     });
   }

@@ -73,10 +73,6 @@ export class FactionExchangeManager extends ActivityImpl<fuyin3UI> implements Sh
     this.refreshTip();
   }
 
-  override afterOpen(): void {
-    super.afterOpen();
-  }
-
   override askServer(): void {
     if (this.shopRow) SysRef.shopManager.reqShopLog(this.shopRow.key4);
   }
