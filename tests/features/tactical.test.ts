@@ -33,7 +33,7 @@ test('a tactic is unlocked, levelled to the cap of its star and given the next, 
   await game.press('Escape');
   await game.tap('btnGoUpStar');
   await game.tap('btnUpStar');
-  await game.floats('阵图·锅盖朝前不足');
+  await game.floats('锅盖朝前阵图不足');
   give(game.player!, [SCROLL, 10]);
   await game.settle();
   await game.tap('btnUpStar');
