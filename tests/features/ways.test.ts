@@ -304,7 +304,7 @@ test('who is sent somewhere for an item has it before him, also where another pa
   const [ALTAR, FATES] = [10, 3];
   for (const [way, id, seen] of [
     [ALTAR, 2412050, '搓搓'],
-    [FATES, 160024, '命签·鸦落肩头'],
+    [FATES, 160024, '鸦落肩头签'],
   ] as const) {
     await game.does(() => GameAction.doAction(way, { itemId: id }));
     await game.sees(seen);

@@ -42,6 +42,6 @@ export const byWorth = (a: FateEntry, b: FateEntry): number =>
 
 export const frameOf = (quality: number): string => getFullResUrl('uiACBase', QualityType.getBigGridBg(quality));
 
-/** "命签·灯下见喜.3级" */
+/** "灯下见喜签.3级" */
 export const titleOf = ({ item, data, isItem }: ShownFate): string =>
   isItem ? item.name : `${item.name}.${data.level}${StrTools.toStr(FateText.LEVEL)}`;
