@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { faction as server } from '../../world/server/game/faction.ts';
 import { teamOf } from '../../world/server/game/format/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
 import { enterGame } from '../harness/index.ts';
 import { fight, veteranDuring } from './events.ts';
 import { DAY } from './series.ts';
@@ -61,6 +62,15 @@ test('a week of matches: each day has its own rewards, what was won waits in the
   expect(game.wealth(Coin.CRYSTAL)).toBe(60 * won - 120);
   await game.nextDay();
   expect([faction.open, factionExchange.open, factionMain!.isOpen]).toEqual([false, false, false]);
+});
+
+test('who reaches the level of the event while he plays finds its lent heroes', async () => {
+  const game = await enterGame({ level: 34, before: ({ zone }) => openEvent(zone, 329) });
+  const { faction } = game.managers.factionMain!;
+  expect(faction.open).toBe(false);
+  setLevel(game.player!, 35);
+  await game.settle();
+  expect([faction.open, faction.aidCards.length]).toEqual([true, 3]);
 });
 
 test('a rival who was found waits for the player, whatever becomes of the search', async () => {

@@ -11,7 +11,7 @@ import type { Partly, stFactionTargetSave } from '#game/kyr/netconnection/comman
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { Run } from './activity/calendar.ts';
 import { withDayTasks } from './activity/dayTasks.ts';
-import { during, runningFor, shownRun, tellEvent } from './activity/index.ts';
+import { during, runningFor, runOf, shownRun, tellEvent } from './activity/index.ts';
 import type { HeldHero } from './card/index.ts';
 import { heroesOf, heroKinds, raised, shownHero } from './card/index.ts';
 import { roster } from './card/tables.ts';
@@ -55,9 +55,12 @@ const rewarded = new Counter('faction.rewards', DAILY);
 const campOf = (zone: Zone, { start }: Run) => zone.chance('faction', start).pick(camps.all);
 const rewardsLeft = (player: Player) => parameter(FactionParameter.REWARDS) - rewarded.of(player);
 
-/** The rarest heroes of the camp, as far raised as the player's best. */
+/**
+ * The rarest heroes of the camp, as far raised as the player's best. Whoever may not yet see the event is told of them too:
+ * his client shows what it was told when a new level opens it.
+ */
 function aidsOf(player: Player): HeldHero[] {
-  const run = shownRun(player, ID);
+  const run = runOf(player.zone, ID);
   if (!run) return [];
   const { camp } = campOf(player.zone, run);
   const level = Math.max(1, ...heroesOf(player).map(({ lev }) => lev));
