@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { DragonVeinCmd } from '#features/dragonVein/DragonVeinCmd';
+import { RankID } from '#features/rank/RankID';
 import { RewardType } from '#features/reward/RewardType';
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
@@ -12,6 +13,7 @@ import { minerOf } from '../../world/server/game/dragonVein/miners.ts';
 import { mines } from '../../world/server/game/dragonVein/tables.ts';
 import { lineUpOf } from '../../world/server/game/format/index.ts';
 import type { Lot, Player } from '../../world/server/game/kit/index.ts';
+import { rankingOf } from '../../world/server/game/rank/rankings.ts';
 import { earnPoints, rewardTracks } from '../../world/server/game/reward/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
@@ -130,10 +132,12 @@ test('the veteran takes a mine, is plundered, watches it, takes revenge with a b
   expect(game.hasDot('item3')).toBe(false);
 });
 
-test('neighbours dig in each of the four parts of the mountain', async () => {
+test('neighbours dig in each of the four parts of the mountain, and stand in one ranking', async () => {
   const { zone } = (await enterAsVeteran()).player!;
   const dug = mines.all.flatMap((mine) => (holdingOf(zone, mine) ? mine.group : []));
   expect([...new Set(dug)]).toEqual([1, 2, 3, 4]);
+  const ranked = rankingOf(zone, RankID.DRAGON_VEIN).map(({ person }) => person!.zone.id);
+  expect(new Set(ranked).size).toBe(zone.neighbourhood.length);
 });
 
 test('who chooses other mines over what he has opened on the map has only the map before him', async () => {
