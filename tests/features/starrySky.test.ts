@@ -64,6 +64,18 @@ test('who is too far down in the arena may not challenge', async () => {
   await game.floats('竞技场进入前150名后可挑战');
 });
 
+test('the best of a young city take their points once they have grown strong enough', async () => {
+  const game = await enterGame({ level: 70 });
+  const empty = async () => {
+    await game.open(game.managers.starrySky);
+    return game.texts.filter((text) => text === '虚位以待').length;
+  };
+  expect(await empty()).toBe(6);
+  await game.press('Escape');
+  await game.skip(30 * 24 * 3_600_000);
+  expect(await empty()).toBe(3);
+});
+
 test('who looks at a point sees at once that somebody takes it', async () => {
   const anna = await enterGame({
     level: 70,

@@ -6,6 +6,7 @@ import { compose, type Fought, Mode, packSide, type Setup, teamSide } from './co
 import { powerOf, teamOf } from './format/index.ts';
 import {
   Coin,
+  DAILY,
   type Feature,
   FunID,
   type Goods,
@@ -31,7 +32,7 @@ const RECORDS = 5;
 const GUARDS = '5024|5010';
 /** Its skills tell more than a pack's, so it has less of the power that it shows. */
 const BOSS_SHARE = 0.9;
-/** The points that residents hold before any player comes, each with who it is, counted from the keenest. */
+/** The points that residents take as soon as they are strong enough, if nobody has before them, each with who it is, counted from the keenest. */
 const SETTLED = [
   { point: 1, resident: 0 },
   { point: 2, resident: 6 },
@@ -49,7 +50,8 @@ interface Seat {
   records: number[];
 }
 
-const templeOf = kept('starrySky.points', () => ({ settled: false, seats: {} as Record<number, Seat> }));
+const templeOf = kept('starrySky.points', () => ({ seats: {} as Record<number, Seat> }));
+const todayOf = kept('starrySky.today', () => ({ settled: false }), DAILY);
 const restOf = kept('starrySky', () => ({ until: 0 }));
 
 export const templePrizes = (): Goods => [
@@ -92,7 +94,7 @@ function occupy(person: Person, { point, level }: StarrySkyTpl, fought: Fought):
   setTitle(zone, id, point);
 }
 
-/** Lets somebody have won a point earlier, against a boss well within his strength. */
+/** Lets somebody have won a point earlier, if its boss was well within his strength. */
 function settleIn(person: Person, point: number): void {
   const { zone } = person;
   const most = LEFT_AT * powerOf(person);
@@ -103,10 +105,13 @@ function settleIn(person: Person, point: number): void {
 }
 
 function seatsOf(zone: Zone): Record<number, Seat> {
-  const temple = templeOf(zone);
-  if (!temple.settled) for (const { point, resident } of SETTLED) settleIn(zone.residents[resident]!, point);
-  temple.settled = true;
-  return temple.seats;
+  const { seats } = templeOf(zone);
+  const today = todayOf(zone);
+  if (!today.settled) {
+    for (const { point, resident } of SETTLED) if (!seats[point]) settleIn(zone.residents[resident]!, point);
+  }
+  today.settled = true;
+  return seats;
 }
 
 function asPoint(zone: Zone, index: number) {
