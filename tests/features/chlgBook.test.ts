@@ -22,6 +22,8 @@ test('a boss of the book is beaten once, with the prize for being in time, and t
   await game.sees('已获得限时奖励');
   await game.tap('btnRecord');
   await game.sees('最少回合');
+  const [strongest, weakest] = ['boxRound', 'boxCp'].map((box) => Number(game.within(box).read('level')));
+  expect(weakest).toBeLessThan(strongest!);
 });
 
 test('a call for help is answered from the chat, once by each, and not by the caller', async () => {

@@ -146,15 +146,18 @@ function challenge(player: Player, order: number, id: number): void {
   noteRecords(player, boss, fighting.fight(player, setup, { id, order, began: player.now }), team.power);
 }
 
-/** A resident who is well above a boss's level has been there before any player. */
+/** Residents well above a boss's level have been there before any player: the strongest with the fewest rounds, the weakest with the least power. */
 function noteFirst(zone: Zone, boss: ChlgBookTpl): void {
-  const early = zone.residents.find(({ level }) => level > boss.recLev + 20);
-  if (!early || recordsOf(zone)[boss.insId]) return;
-  const team = teamOf(early);
-  const setup = { ins: boss.insId, left: teamSide(team), right: monsterSide(boss.insId) };
+  if (recordsOf(zone)[boss.insId]) return;
+  const early = zone.residents.filter(({ level }) => level > boss.recLev + 20).sort(byLevel);
   const chance = zone.chance('chlgBook', boss.insId);
-  const fought = compose(setup, chance, chance.between(zone.startOf(zone.day), zone.game.clock.seconds));
-  noteRecords(early, boss, fought, team.power);
+  for (const resident of new Set([early[0], early.at(-1)])) {
+    if (!resident) continue;
+    const team = teamOf(resident);
+    const setup = { ins: boss.insId, left: teamSide(team), right: monsterSide(boss.insId) };
+    const fought = compose(setup, chance, chance.between(zone.startOf(zone.day), zone.game.clock.seconds));
+    noteRecords(resident, boss, fought, team.power);
+  }
 }
 
 function tellRecords(player: Player, order: number, id: number): void {
