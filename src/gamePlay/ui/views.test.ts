@@ -44,3 +44,14 @@ test.each([48, 64, 110, 160])('an item fills a box of %i, and its count can be r
   expect(count.x + plate.x * count.scaleX).toBeGreaterThan(-0.1);
   expect(count.y + plate.height * count.scaleY).toBeLessThan(icon.height);
 });
+
+test.each([64, 84, 110])('the level of an item in a box of %i can be read, and leaves room beside it', (size) => {
+  const box = openView(View).addChild(new ItemBox());
+  box.dataSource = { dwBaseId: 140103 };
+  box.size(size, size);
+  const icon = box.icon!;
+  const level = icon.getChild('gemLevel')!;
+  const [plate, label] = level.children as [Sprite, Label];
+  expect(label.fontSize * level.scaleX * icon.scaleX).toBeGreaterThan(15.9);
+  expect(level.x + plate.x * level.scaleX).toBeGreaterThan(icon.width / 4);
+});

@@ -18,6 +18,7 @@ import { FateUpStarTpl } from '../fate/tpl/FateUpStarTpl.ts';
 import { SItemTips } from '../tips/SItemTips.ts';
 import { XingguangtiTpl } from '../xingpan/tpl/XingguangtiTpl.ts';
 import { PARTS, type PartName, type PartOf } from './iconParts.ts';
+import { readableScale, TextPlate } from './TextPlate.ts';
 
 const CLICK_SOUND = 'ty_onclick.mp3';
 const UPGRADE = 1111;
@@ -25,6 +26,11 @@ const UPGRADE = 1111;
 const BADGE_TURNS = 2073;
 /** From this star on heroes have wings instead of stars. */
 const ASCENDED = 13;
+
+/** How far what stands at its foot is above its edge. */
+const FOOT = 3;
+/** How much of its width a level may take from the marks beside it. */
+const BESIDE = 0.62;
 
 const base = (file: string) => (file ? getFullResUrl('uiACBase', file) : '');
 
@@ -202,7 +208,7 @@ export class IconGrid extends GridBase<Item> {
     const plate = this.part('count', shown > 1 && showCount && !this.speCnt);
     if (!plate) return;
     plate.text = StrTools.getCurrencyStr(shown);
-    plate.keepReadable(this.scaleX, this.height - 3, this.width - 4);
+    plate.keepReadable(this.scaleX, this.width - 4, this.height - FOOT);
   }
 
   protected checkCardInfo({ cardInfo }: Item): void {
@@ -284,7 +290,11 @@ export class IconGrid extends GridBase<Item> {
 
   private say(name: PartsThatSay, text: string | false | 0 | null | undefined): void {
     const part = this.part(name, text);
-    if (part) part.text = text as string;
+    if (!part) return;
+    part.text = text as string;
+    if (part instanceof TextPlate) {
+      part.keepReadable(this.scaleX, this.width * BESIDE, name === 'strengthened' ? this.height - FOOT : undefined);
+    } else if (name !== 'fateRemark') part.scale = readableScale(part.fontSize, this.scaleX);
   }
 }
 

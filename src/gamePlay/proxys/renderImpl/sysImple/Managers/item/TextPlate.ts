@@ -2,6 +2,8 @@ import { Image, Label, Sprite } from '#engine';
 
 /** The smallest text that can be read on a phone, in the stage's pixels. */
 const READABLE = 16;
+/** How much larger a text has to be drawn, so that it can be read on something that is drawn at this scale. */
+export const readableScale = (fontSize: number, scale: number) => Math.max(1, READABLE / (fontSize * scale));
 /** Between the text and the right end of its plate. */
 const MARGIN = 6;
 
@@ -42,13 +44,13 @@ export class TextPlate extends Sprite {
   }
 
   /**
-   * On something that is drawn at this scale, it grows until it can be read: upwards from its foot, and no wider than there
-   * is room.
+   * On something that is drawn at this scale, it grows until it can be read, but no wider than there is room: upwards from
+   * its foot if that is given, and else downwards.
    */
-  keepReadable(scale: number, foot: number, room: number): void {
+  keepReadable(scale: number, room: number, foot?: number): void {
     const { label, look } = this;
-    this.scale = Math.max(1, Math.min(READABLE / (look.fontSize * scale), room / (label.textWidth + MARGIN)));
-    this.y = foot - look.height * this.scaleY;
+    this.scale = Math.max(1, Math.min(readableScale(look.fontSize, scale), room / (label.textWidth + MARGIN)));
+    if (foot !== undefined) this.y = foot - look.height * this.scaleY;
     this.place(room / this.scaleX);
   }
 
