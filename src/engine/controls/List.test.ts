@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { advance, Box, Label, List, onError, pointer, type Sprite, stage, startHeadless, tap } from '#engine';
+import { advance, Box, Image, Label, List, onError, pointer, type Sprite, stage, startHeadless, tap } from '#engine';
 
 startHeadless();
 
@@ -265,4 +265,20 @@ test('a cell that is filled while it grows out of its middle ends in its place',
   expect(cell.scaleX).toBe(0);
   cell.scale = 1;
   expect([cell.leftEdge, cell.topEdge]).toEqual([0, 50]);
+});
+
+test('an arrow says that it goes on below a whole row, and nothing where a cut row says so', () => {
+  const arrowOf = (list: List) =>
+    list.children.some((one) => one instanceof Image && one.skin === 'more' && one.visible);
+  const whole = rows(10, { moreSkin: 'more' });
+  expect(arrowOf(whole)).toBe(true);
+  whole.scrollBar.value = 75; // a row is cut meanwhile
+  expect(arrowOf(whole)).toBe(true);
+  whole.scrollBar.value = whole.scrollBar.max;
+  expect(arrowOf(whole)).toBe(false);
+
+  expect(arrowOf(rows(4, { moreSkin: 'more' }))).toBe(false);
+  const cut = rows(10, { moreSkin: 'more' });
+  cut.height = 220;
+  expect(arrowOf(cut)).toBe(false);
 });

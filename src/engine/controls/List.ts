@@ -4,12 +4,18 @@ import type { Touch } from '../input/Touch.ts';
 import { clock } from '../time/clocks.ts';
 import { tween } from '../time/tween.ts';
 import { Box } from './Box.ts';
+import { Image } from './Image.ts';
 import { type CellSize, Lines } from './Lines.ts';
 import { ScrollBar } from './ScrollBar.ts';
 import { spread } from './spread.ts';
 
 /** How far cells may reach over the list's edges while it scrolls: red dots sit half outside of theirs. */
 const BLEED = 12;
+
+/** Less than this share of a line is taken for a gap, and what lacks no more than it for a whole line. */
+const HARDLY = 0.15;
+/** How far the middle of its arrow lies below a list, so that it covers nothing of the last row that has to be read. */
+const LOWER = 6;
 
 export type CellVisit = (cell: Sprite, place: number) => void;
 
@@ -41,6 +47,11 @@ export class List extends Lines {
   /** Whether a tap on a cell selects it. */
   selectEnable = true;
   readonly scrollBar = new ScrollBar(this);
+  /**
+   * An arrow that points down. It stands on the lower edge while there is more below, if the list ends with a whole row there:
+   * a row that is cut says by itself that the list goes on.
+   */
+  moreSkin = '';
 
   protected readonly content = new Sprite();
   private readonly pool: Sprite[] = [];
@@ -54,6 +65,7 @@ export class List extends Lines {
   private first = 0;
   private _selectedIndex = -1;
   private filling = false;
+  private arrow?: Image;
 
   constructor() {
     super();
@@ -319,6 +331,31 @@ export class List extends Lines {
     for (const [i, cell] of cells.entries()) if (renderAll || fresh.has(first + i)) this.render(cell, first + i);
     this.makeMissing();
     this.shift(value);
+    this.pointOn();
+  }
+
+  private pointOn(): void {
+    const { scrollBar, width, height, moreSkin } = this;
+    const isSeen = Boolean(moreSkin) && !this.horizontal && scrollBar.value < scrollBar.max - 1 && this.endsWhole;
+    if (isSeen && !this.arrow) {
+      this.arrow = this.addChild(new Image()).size(32, 24);
+      this.arrow.anchorX = this.arrow.anchorY = 0.5;
+      this.arrow.mouseEnabled = false;
+    }
+    if (!this.arrow) return;
+    this.arrow.skin = moreSkin;
+    this.arrow.visible = isSeen;
+    this.arrow.pos(width / 2, height + LOWER);
+  }
+
+  /** Whether no row is cut by the lower edge before the list is scrolled, though others follow. */
+  private get endsWhole(): boolean {
+    const { room, scrollBar } = this;
+    const last = this.lineAt(room, true);
+    const start = this.startOf(last);
+    const size = this.startOf(last + 1) - this.space - start;
+    const seen = (room - start) / size;
+    return seen < HARDLY || (seen > 1 - HARDLY && scrollBar.max > HARDLY * size);
   }
 
   /** Makes what is missing at the end, line by line. */

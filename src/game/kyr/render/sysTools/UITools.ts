@@ -90,9 +90,10 @@ export class UITools {
     }
   }
 
-  /** Shows an arrow at each end of a list beyond which there is more. */
+  /** Shows an arrow at each end of a list beyond which there is more, in place of the list's own. */
   static bindListScrollTip(list: List, nextArrow?: Sprite | null, prevArrow?: Sprite | null): void {
     const { scrollBar } = list;
+    if (nextArrow) list.moreSkin = '';
     const show = () => {
       if (prevArrow) prevArrow.visible = list.visible && scrollBar.value > scrollBar.min;
       if (nextArrow) nextArrow.visible = list.visible && scrollBar.value < scrollBar.max;

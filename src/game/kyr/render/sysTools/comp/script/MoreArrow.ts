@@ -1,6 +1,9 @@
 import { clock, type List, Script, type Sprite } from '#engine';
 
-/** Lets an arrow beside its list be seen while there is more to scroll to. */
+/**
+ * Lets an arrow beside its list be seen while there is more to scroll to, in place of the one that a list has by itself when
+ * it ends with a whole row.
+ */
 export class MoreArrow extends Script {
   declare owner: List;
   /** The name of the arrow among the list's siblings. */
@@ -9,6 +12,7 @@ export class MoreArrow extends Script {
   back = '';
 
   override onAwake(): void {
+    this.owner.moreSkin = '';
     this.owner.scrollBar.on('change', this, this.show);
     // how far it can be scrolled is known only when it has been laid out
     for (const event of ['fill', 'resize'] as const) this.owner.on(event, this, () => clock.later(this, this.show));
