@@ -73,7 +73,7 @@ test('a daily fund takes the month card, is cheaper in its first days, and pays 
   await game.skip(27 * DAY * 1000);
   await game.loseLine();
   await game.tap('btnMail');
-  await game.sees('基金奖励补发');
+  await game.sees('畅享基金奖励补发');
   expect(game.managers.fundMain!.recordOf(3)).toMatchObject({ buyTime: 0, progressDay: 1, progress: [] });
 });
 

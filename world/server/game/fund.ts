@@ -1,6 +1,7 @@
 import { ALL_ROWS, FUND_DAYS, FundCmd, FundCode, FundType } from '#features/fund/FundCmd';
 import { FundTpl } from '#features/fund/FundTpl';
 import {
+  DAILY_FUNDS,
   functionOfFund,
   isClaimed,
   isDue,
@@ -115,8 +116,9 @@ function beginDay(player: Player): void {
     const goods = rowsOfFund(type, info.round)
       .filter((row) => isDue(info, row))
       .map(({ itemRwd }) => itemRwd);
-    if (goods.length)
-      sendMail(player, { title: '基金奖励补发', text: '本期基金已经到期，还没有领取的奖励随信奉上。', goods });
+    const name = DAILY_FUNDS[type]!;
+    const text = `本期${name}已经到期，还没有领取的奖励随信奉上。`;
+    if (goods.length) sendMail(player, { title: `${name}奖励补发`, text, goods });
     begin(player, type, rowsOfFund(type, info.round + 1).length ? info.round + 1 : 1);
   }
   dayFund.settle(player);

@@ -12,7 +12,7 @@ import { FundBaseManager } from './FundBaseManager.ts';
 import { FUND_DAYS, FundType } from './FundCmd.ts';
 import { FundMainManager } from './FundMainManager.ts';
 import type { FundTpl } from './FundTpl.ts';
-import { isDiscounted, isDue } from './fundRules.ts';
+import { DAILY_FUNDS, isDiscounted, isDue } from './fundRules.ts';
 
 const Text = { GO: 21, YUAN: 1055, ACTIVE: 1077, USUAL_PRICE: 1298, ACTIVATE: 1299 };
 
@@ -23,13 +23,11 @@ function showTime(label: ColorfulLab, ms: number): void {
 
 /** A fund that pays for each of its days, also for those before it was bought. It takes the large month card. */
 abstract class DailyClaimFund extends FundBaseManager<jijin1UI> {
-  private readonly title: string;
   private readonly untilEnd = new Countdown((ms) => showTime(this.view.labEndTime, ms));
   private readonly untilFullPrice = new Countdown((ms) => showTime(this.view.labTime, ms));
 
-  constructor(type: number, title: string, help: number) {
+  constructor(type: number, help: number) {
     super(jijin1UI, type, help);
-    this.title = title;
   }
 
   override initManager(): void {
@@ -50,7 +48,7 @@ abstract class DailyClaimFund extends FundBaseManager<jijin1UI> {
     const hasDue = rows.some((row) => isDue(info, row));
     const endOfDay = (day: number) => TimerServer.getNextDay() + (day - info.progressDay) * DAY;
     view.imgTop.skin = first.resBg ? getFullResUrl('uiAtlasClip', 'jijin', first.resBg) : '';
-    view.labTitle.text = this.title;
+    view.labTitle.text = DAILY_FUNDS[this.type]!;
     view.labKey1.text = String(first.key1);
     view.listRwd.array = rows.map((tpl) => ({ tpl, info }));
     this.untilEnd.start(endOfDay(this.getGpV(FUND_DAYS)));
@@ -87,12 +85,12 @@ abstract class DailyClaimFund extends FundBaseManager<jijin1UI> {
 
 export class FundIndulgenceManager extends DailyClaimFund {
   constructor() {
-    super(FundType.INDULGENCE, '畅享基金', 1238);
+    super(FundType.INDULGENCE, 1238);
   }
 }
 
 export class FundLuxuryManager extends DailyClaimFund {
   constructor() {
-    super(FundType.LUXURY, '豪华基金', 1239);
+    super(FundType.LUXURY, 1239);
   }
 }

@@ -8,8 +8,13 @@ export const rowsOfFund = (type: number, round: number): readonly FundTpl[] => F
 /** It is sold from when this function opens; always, if it is 0. */
 export const functionOfFund = (type: number): number => rowsOfFund(type, 1)[0]?.funID ?? 0;
 
-/** The others pay when a level or a floor is reached. */
-export const paysDaily = (type: number): boolean => type === FundType.INDULGENCE || type === FundType.LUXURY;
+/** What those are called that pay daily. The others pay when a level or a floor is reached. */
+export const DAILY_FUNDS: Readonly<Record<number, string>> = {
+  [FundType.INDULGENCE]: '畅享基金',
+  [FundType.LUXURY]: '豪华基金',
+};
+
+export const paysDaily = (type: number): boolean => type in DAILY_FUNDS;
 
 export const isReached = (info: stSingleFundInfo, { type, sort, condi }: FundTpl): boolean =>
   paysDaily(type) ? info.progressDay >= sort : info.nowVal >= condi;
