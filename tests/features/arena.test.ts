@@ -162,7 +162,7 @@ test('chests open in their order, and a skipped season is paid by mail and begin
   await game.row('listRwd', 4).tap('btnBox');
   expect(game.rows('listPreview')).toHaveLength(3);
 
-  await game.skip(6 * DAY);
+  await game.skip(20 * DAY);
   await game.open(game.managers.arenaManager);
   expect(game.read('labProgress')).toBe('0/3');
   await game.open(game.managers.mailManager);

@@ -61,8 +61,6 @@ const HEAD_START = 0.25;
 const MOST_WISHED = 100_000;
 /** The most that a fight can move. */
 const STAKE = 40;
-/** So many days of a long absence are paid. */
-const DAYS_PAID = 7;
 /** From among how many places on either side rivals are drawn. */
 const REACH = 15;
 
@@ -165,7 +163,7 @@ export class Standings {
     const board = this.boardOf(home);
     for (let day = board.day || home.day; day < home.day; day++) {
       const endsSeason = this.daysInto(home, day + 1) === 0;
-      if (home.day - day <= DAYS_PAID) this.payOut(home, day, '每日', this.rules.daily);
+      this.payOut(home, day, '每日', this.rules.daily);
       if (!endsSeason) continue;
       this.payOut(home, day, '赛季', this.rules.season);
       this.emptyChests(home, day);
