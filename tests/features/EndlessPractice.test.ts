@@ -3,7 +3,8 @@ import type { Card } from '#features/card/cardBase/Card';
 import { EndlessCmd } from '#features/EndlessPractice/EndlessCmd';
 import { endlessOf } from '../../world/server/game/EndlessPractice/index.ts';
 import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
-import { Coin, FAILED } from '../../world/server/game/kit/index.ts';
+import { Coin, DAY, FAILED } from '../../world/server/game/kit/index.ts';
+import type { Player } from '../../world/server/game/Player.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 import { battleRuns, chooseBuff, fieldOf, giveUp, skipWaves, toTheTrials } from './trials.ts';
@@ -96,6 +97,14 @@ test('wounds are carried on until the line-up falls, and the place is rewarded t
   expect(game.read('labTodayTopFloor')).toBe('0');
   await game.press('Escape');
   await game.tap('btnHome');
+  await game.tap('btnMail');
+  await game.sees('无尽试炼排名奖励');
+});
+
+test('who stays away for weeks is rewarded for the place that he had when the day of his run was over', async () => {
+  const before = (player: Player) => Object.assign(endlessOf(player), { top: 30, foughtOn: player.zone.day });
+  const game = await enterGame({ level: 60, before });
+  await game.skip(21 * DAY * 1000);
   await game.tap('btnMail');
   await game.sees('无尽试炼排名奖励');
 });

@@ -27,7 +27,7 @@ import {
   table,
 } from './kit/index.ts';
 import { sendMail } from './mail/index.ts';
-import { placeOf } from './rank/index.ts';
+import { placeAfter } from './rank/index.ts';
 
 declare module './kit/deeds.ts' {
   interface Deeds {
@@ -228,7 +228,7 @@ function rewardPlace(player: Player): void {
   const state = campTrialOf(player);
   if (!state.foughtOn || state.foughtOn === player.zone.day) return;
   const type = rankOf(campOn(state.foughtOn));
-  const place = placeOf(player, type);
+  const place = placeAfter(player, state.foughtOn, type);
   const goods = rangeOf(getRankRwdByRankType(type), place)?.rwd;
   state.foughtOn = 0;
   if (goods)

@@ -26,7 +26,7 @@ import {
   table,
 } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
-import { placeOf, rankingOf } from '../rank/index.ts';
+import { placeAfter, rankingOf } from '../rank/index.ts';
 import { type Buff, drawOffer, FOES, goOn, hasChoice, Party, type Run } from './waves.ts';
 
 declare module '../kit/deeds.ts' {
@@ -173,12 +173,13 @@ function beginRun(player: Player): Run {
 /** Who has won a wave on a day is rewarded for his place when it is over, and for a run that he has left standing. */
 function endDay(player: Player): void {
   const state = endlessOf(player);
-  if (!state.foughtOn || state.foughtOn === player.zone.day) return;
+  const { foughtOn } = state;
+  if (!foughtOn || foughtOn === player.zone.day) return;
   state.foughtOn = 0;
   const earned = takeEarned(player);
   if (earned.length)
     sendMail(player, { title: '无尽试炼通关奖励', text: '天亮了，昨晚没走完的那一趟就到这里。', goods: earned });
-  const place = placeOf(player, RankID.ENDLESS);
+  const place = placeAfter(player, foughtOn, RankID.ENDLESS);
   const goods = rankPrize(place);
   if (goods.length)
     sendMail(player, { title: '无尽试炼排名奖励', text: `你在无尽试炼排第${place}名。路还长，先把这些收好。`, goods });

@@ -9,7 +9,7 @@ import { levelOf } from '../role.ts';
 import { catchUp, claim, noteRecords, tellRecords } from './milestones.ts';
 import { asEntry, rankingOf, rankRows, type Score, scoreOf } from './rankings.ts';
 
-export { placeOf, rankingOf } from './rankings.ts';
+export { placeAfter, placeOf, rankingOf } from './rankings.ts';
 
 const PODIUM = 3;
 

@@ -65,6 +65,10 @@ export function rankingOf(zone: Zone, type: number, rule = ruleOf(zone, type)): 
 export const placeOf = ({ zone, id }: Person, type: number, rule?: Rule): number =>
   rankingOf(zone, type, rule).findIndex(({ person }) => person?.id === id) + 1;
 
+/** The place that somebody had when a day was over: while he was away, others may have passed him. */
+export const placeAfter = (person: Person, day: number, type: number): number =>
+  person.zone.game.clock.asOf(person.zone.startOf(day + 1) - 1, () => placeOf(person, type));
+
 export function asEntry({ person, entry, score: { dwValue, dwValue2 } }: Ranked): Entry {
   if (entry || !person) return entry ?? {};
   const look = nameplateOf(person);
