@@ -14,8 +14,8 @@ const BLEED = 12;
 
 /** Less than this share of a line is taken for a gap, and what lacks no more than it for a whole line. */
 const HARDLY = 0.15;
-/** How far the middle of its arrow lies below a list, so that it covers nothing of the last row that has to be read. */
-const LOWER = 6;
+/** How far the middle of its arrow lies beyond a list, so that it covers nothing of the last row that has to be read. */
+const BEYOND = 2;
 
 export type CellVisit = (cell: Sprite, place: number) => void;
 
@@ -48,8 +48,8 @@ export class List extends Lines {
   selectEnable = true;
   readonly scrollBar = new ScrollBar(this);
   /**
-   * An arrow that points down. It stands on the lower edge while there is more below, if the list ends with a whole row there:
-   * a row that is cut says by itself that the list goes on.
+   * An arrow that points down. It stands on the edge beyond which there is more, turned the way that the list scrolls, if no
+   * cell is cut there: one that is says by itself that the list goes on.
    */
   moreSkin = '';
 
@@ -335,8 +335,8 @@ export class List extends Lines {
   }
 
   private pointOn(): void {
-    const { scrollBar, width, height, moreSkin } = this;
-    const isSeen = Boolean(moreSkin) && !this.horizontal && scrollBar.value < scrollBar.max - 1 && this.endsWhole;
+    const { scrollBar, horizontal, width, height, moreSkin } = this;
+    const isSeen = Boolean(moreSkin) && scrollBar.value < scrollBar.max - 1 && this.endsWhole;
     if (isSeen && !this.arrow) {
       this.arrow = this.addChild(new Image()).size(32, 24);
       this.arrow.anchorX = this.arrow.anchorY = 0.5;
@@ -345,10 +345,12 @@ export class List extends Lines {
     if (!this.arrow) return;
     this.arrow.skin = moreSkin;
     this.arrow.visible = isSeen;
-    this.arrow.pos(width / 2, height + LOWER);
+    this.arrow.rotation = horizontal ? -90 : 0;
+    if (horizontal) this.arrow.pos(width + BEYOND, height / 2);
+    else this.arrow.pos(width / 2, height + BEYOND);
   }
 
-  /** Whether no row is cut by the lower edge before the list is scrolled, though others follow. */
+  /** Whether no row is cut by the edge before the list is scrolled, though others follow. */
   private get endsWhole(): boolean {
     const { room, scrollBar } = this;
     const last = this.lineAt(room, true);

@@ -30,6 +30,8 @@ export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
   static readonly getDescNum = getDescNum;
 
   card?: Card;
+  /** In which size its level is written, if not as on a portrait in its full size: a small one can't be read otherwise. */
+  levelSize = 0;
   /** As its layout has it: cells that derive from this one paint it over. */
   private levelColor?: string;
   private glow?: SkEffect | null;
@@ -88,6 +90,7 @@ export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
     if (!label) return;
     this.levelColor ??= label.color;
     label.color = this.levelColor;
+    if (this.levelSize) label.fontSize = this.levelSize;
     label.text = Level ? Level + limitoverlv : '';
   }
 
