@@ -49,7 +49,7 @@ export class List extends Lines {
   readonly scrollBar = new ScrollBar(this);
   /**
    * An arrow that points down. It stands on the edge beyond which there is more, turned the way that the list scrolls, if no
-   * cell is cut there: one that is says by itself that the list goes on.
+   * cell is cut there: one that is says by itself that the list goes on. A list that no finger can scroll has none.
    */
   moreSkin = '';
 
@@ -336,7 +336,8 @@ export class List extends Lines {
 
   private pointOn(): void {
     const { scrollBar, horizontal, width, height, moreSkin } = this;
-    const isSeen = Boolean(moreSkin) && scrollBar.value < scrollBar.max - 1 && this.endsWhole;
+    const canScroll = scrollBar.touch && this.mouseEnabled !== false;
+    const isSeen = Boolean(moreSkin) && canScroll && scrollBar.value < scrollBar.max - 1 && this.endsWhole;
     if (isSeen && !this.arrow) {
       this.arrow = this.addChild(new Image()).size(32, 24);
       this.arrow.anchorX = this.arrow.anchorY = 0.5;
