@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
 import { SummonCmd, SummonCode } from '#features/summon/SummonCmd';
+import { decode, encode } from '#game/kyr/netconnection/Schemas';
 import { BOOKS, differences } from '../../tools/tour/books.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { bestHeroesOf, giveHero, heroesOf, ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
-import { Coin, countOf, did, give, type Player } from '../../world/server/game/kit/index.ts';
+import { Coin, countOf, did, displayOf, give, type Player } from '../../world/server/game/kit/index.ts';
+import { schemas } from '../../world/server/game/protocol.ts';
 import { setLevel, setVip } from '../../world/server/game/role.ts';
 import { poolOf, recordOf, summons, tellDraws } from '../../world/server/game/summon/index.ts';
 import { paidToday } from '../../world/server/game/summon/records.ts';
@@ -310,6 +312,9 @@ test("the event's hero is blessed on both sides for as long as it runs, and its 
   ];
   const [blessed] = powers();
   expect(powers()[1]).toBe(blessed);
+  // whoever looks at his heroes is told of it
+  const display = schemas.find('netData.stDisplayInfo')!;
+  expect(strengthOf(held, decode(display, encode(display, displayOf(player)))).power).toBe(blessed);
 
   const frame = game.managers.optionSummonMain!;
   await game.open(frame);

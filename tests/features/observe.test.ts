@@ -5,6 +5,7 @@ import { toHero } from '#features/card/strength/Hero';
 import { allWays } from '#features/card/strength/strength';
 import { ChatType } from '#features/chat/ChatCmd';
 import { skinsOf } from '#features/fashion/fashionRules';
+import { decode, encode } from '#game/kyr/netconnection/Schemas';
 import { heldOf } from '../../world/server/game/bag.ts';
 import {
   bestHeroesOf,
@@ -16,6 +17,7 @@ import {
   strengthOf,
 } from '../../world/server/game/card/index.ts';
 import { displayOf, type Player } from '../../world/server/game/kit/index.ts';
+import { schemas } from '../../world/server/game/protocol.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -44,9 +46,10 @@ async function growInEveryWay(game: Game): Promise<HeldHero> {
   return hero!;
 }
 
-/** Hands the veteran's hero to another account, with all that others may see of him. */
+/** Hands the veteran's hero to another account, with all that others may see of him: what a message has room for. */
 async function observe(game: Game, owner: Player, hero: HeldHero) {
-  const playerInfo = structuredClone(displayOf(owner)) as ReturnType<typeof ownedBy>;
+  const display = schemas.find('netData.stDisplayInfo')!;
+  const playerInfo = decode(display, encode(display, displayOf(owner))) as ReturnType<typeof ownedBy>;
   game.managers.cardObServeMain!.openRecord({ ...structuredClone(shownHero(hero)), playerInfo }, owner.id);
   await game.settle();
 }

@@ -1,3 +1,4 @@
+import type { stBlessedHero } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -11,14 +12,14 @@ import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { genType } from '../../redDot/RDType.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
-import { type Blessed, BlessingOperate, BlessingRow, blessingOf, heroBlessingBonus, stepAt } from './heroBlessing.ts';
+import { BlessingOperate, BlessingRow, blessingOf, heroBlessingBonus, stepAt } from './heroBlessing.ts';
 import { type BlessingEvent, SpringAttrCmd } from './SpringAttrCmd.ts';
 
 const Text = { REALLY_CLAIM: 1641, HELP: 1651 } as const;
 const ONE = 10_000;
 
 /** By event: several may run at once. */
-const blessings = new Map<number, Blessed>();
+const blessings = new Map<number, stBlessedHero>();
 
 /** The stars of an event's hero make it stronger, and multiply an idle income that the event collects beside the campaign's. */
 export class SpringAttr extends ActivityImpl<taqing4UI> {

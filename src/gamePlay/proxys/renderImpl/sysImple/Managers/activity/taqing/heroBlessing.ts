@@ -1,5 +1,6 @@
 // What both sides know of the blessing that an event's hero brings by its stars.
-import { type AttrEntry, splitAsPair } from '#game/resource/pattern/attrLists';
+import type { stBlessedHero } from '#game/kyr/netconnection/command';
+import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Way } from '../../card/strength/Way.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
@@ -13,28 +14,22 @@ export const BlessingCode = { ER_SUCC: 0, ER_NoTime: 1, ER_StarLv: 2, ER_Unknow:
  */
 export const BlessingRow = { ATTR: 1, IDLE: 2 } as const;
 
-export interface Blessed {
-  sign: number;
-  attrs: readonly AttrEntry[];
-}
-
-declare module '../../card/strength/Way.ts' {
-  interface Owner {
-    readonly blessed?: readonly Blessed[];
-  }
-}
-
 /** The last step of a kind that a star has reached. */
 export const stepAt = (rows: readonly ActivityDetailTpl[], kind: number, star: number): ActivityDetailTpl | undefined =>
   rows.findLast(({ subType, key3 }) => subType === kind && key3 <= star);
 
-export function blessingOf(rows: readonly ActivityDetailTpl[], star: number): Blessed | undefined {
+export function blessingOf(rows: readonly ActivityDetailTpl[], star: number): stBlessedHero | undefined {
   const step = stepAt(rows, BlessingRow.ATTR, star);
-  return step && { sign: step.key4, attrs: splitAsPair(step.orther) };
+  if (!step) return undefined;
+  const attrs = splitAsPair(step.orther).map(({ type, value }) => ({ attrtype: type, attrvalue: value }));
+  return { sign: step.key4, attrs };
 }
 
 export const heroBlessingBonus: Way = {
   name: '英雄祝福',
   kind: AttrDisType.CARD_BASE,
-  attrs: (hero, { blessed = [] }) => blessed.flatMap(({ sign, attrs }) => (sign === hero.sign ? attrs : [])),
+  attrs: (hero, { blessed = [] }) =>
+    blessed
+      .filter(({ sign }) => sign === hero.sign)
+      .flatMap(({ attrs }) => attrs.map(({ attrtype: type, attrvalue: value }) => ({ type, value }))),
 };
