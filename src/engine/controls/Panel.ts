@@ -2,7 +2,10 @@ import type { Sprite } from '../display/Sprite.ts';
 import { Box } from './Box.ts';
 import { ScrollBar } from './ScrollBar.ts';
 
-/** Shows as much of its children as its size lets through, and scrolls them in both directions. */
+/**
+ * Shows as much of its children as its size lets through, and scrolls them in both directions. Event: "fill", when what it
+ * holds has been laid out anew.
+ */
 export class Panel extends Box {
   /** The one at the right, and the one at the foot. */
   readonly vertical = new ScrollBar(this);
@@ -48,6 +51,7 @@ export class Panel extends Box {
     vertical.setScroll(0, Math.max(0, contentHeight - height), vertical.value);
     horizontal.setScroll(0, Math.max(0, contentWidth - width), horizontal.value);
     this.show();
+    this.emit('fill');
   }
 
   /** The bars are children too, but stay where they are seen. */

@@ -34,7 +34,7 @@ export class GoodTips extends TipsBase<daojugoumaiUI, ShopGoods> implements Shop
   /** For a feature that sells goods by itself. `callback` is called once they have been bought. */
   openByID(goodsId: number, callback?: () => void): void {
     const goods = SysRef.shopManager.getGoodsData(goodsId);
-    if (goods) this.openIfBuyable(goods, (money) => SendMsgTools.message(`${nameOf(money)}不足`), callback);
+    if (goods) this.openIfBuyable(goods, tellTooFew, callback);
   }
 
   /** For a tap on a shelf. Who can't pay is told so, and shown where to get more. */

@@ -15,10 +15,9 @@ export class SummonProManager extends ManagerBase<zhaohuan2UI> {
   }
 
   override initPanel(): void {
-    const { htmlDesc, tabSummonPro, panel } = this.view;
+    const { htmlDesc, tabSummonPro } = this.view;
     htmlDesc.html = StrTools.formatHTMLById(ABOUT_RATES);
     tabSummonPro.on('change', this, this.redraw);
-    panel.vertical.on('change', this, this.showArrow);
   }
 
   override preOpen(): void {
@@ -29,11 +28,5 @@ export class SummonProManager extends ManagerBase<zhaohuan2UI> {
     const { boxList, listStar, tabSummonPro, panel } = this.view;
     SummonProBox.fill(boxList, listStar, ratesOf(TABS[tabSummonPro.selectedIndex]!));
     panel.vertical.value = 0;
-    this.showArrow();
-  }
-
-  private showArrow(): void {
-    const { value, max } = this.view.panel.vertical;
-    this.view.imgArrow.visible = value < max;
   }
 }

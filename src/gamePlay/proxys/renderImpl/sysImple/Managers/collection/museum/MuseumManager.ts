@@ -1,4 +1,3 @@
-import { clock } from '#engine';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -53,7 +52,6 @@ export class MuseumManager extends ManagerBase<bowuguanUI> {
       view.panelShelves.vertical.value = 0;
       this.redraw();
     });
-    view.panelShelves.vertical.on('change', this, this.showMore);
     view.btnTips.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
     view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.COLLECTION));
     view.btnFragmentBag.on('tap', this, () => CotFragBag.getMe().openMe());
@@ -86,13 +84,6 @@ export class MuseumManager extends ManagerBase<bowuguanUI> {
 
     const sums = AttrType.arr2Dic(sumAttrs(unlockedOf(all).map(heroAttrs)));
     view.listAttrs.array = NO_ATTRS.map(({ type }) => ({ type, value: sums[type] ?? 0 }));
-    // how far the shelves reach is known only when they have been laid out
-    clock.later(this, this.showMore);
-  }
-
-  private showMore(): void {
-    const { value, max } = this.view.panelShelves.vertical;
-    this.view.imgMore.visible = value < max - 1;
   }
 
   private showAttrs(): void {
