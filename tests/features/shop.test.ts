@@ -268,7 +268,7 @@ test("the city's dot goes with the day's first visit and returns at midnight", a
 });
 
 test("a feature's goods are locked, on both sides, until the player has come so far", async () => {
-  const game = await enterGame({ items: { [Coin.YB]: 5000 } });
+  const game = await enterGame({ level: 76, items: { [Coin.YB]: 5000 } });
   const { FunShopManager } = await import('#features/shop/FunShopManager');
   FunShopManager.getMe().openByID(ShopID.EMENG_TOWER);
   await game.sees('噩梦之塔通关5层');

@@ -58,6 +58,19 @@ function fullPrice(rows: World['rows'], item: string, coin: string): number {
   return Math.min(...full.map(priceOfOne));
 }
 
+/** The tables by whose rows a thing is used up. */
+function takersOf(tables: World['tables']): Map<string, Set<string>> {
+  const takers = new Map<string, Set<string>>();
+  for (const { name, captions, rows } of tables) {
+    if (SELLERS.includes(name)) continue;
+    const places = captions.flatMap((caption, i) => (takes(caption) ? [i] : []));
+    for (const { cells } of rows) {
+      for (const id of places.flatMap((i) => idsIn(cells[i]!))) takers.set(id, (takers.get(id) ?? new Set()).add(name));
+    }
+  }
+  return takers;
+}
+
 type Counted = keyof Deeds | Standing;
 
 /** What somebody has to have open before he can do what an event counts. */
@@ -99,6 +112,20 @@ const FUNCTION_OF_PRIVILEGE: Readonly<Record<number, number>> = {
   [SPType.ELEINS_PAY]: FunID.ELEINS,
   [SPType.PRAY_AUTO_EAT]: FunID.COLLECTION,
 };
+/** What the materials of a table are for. */
+const FUNCTION_OF_MATERIALS: Readonly<Record<string, number>> = {
+  mydb_fuwenshuxing_tbl: FunID.AMULET,
+  mydb_juexing_tbl: FunID.CARD_AWAKENING,
+  mydb_modian_tbl: FunID.GRIMOIRES,
+  mydb_shenge_tbl: FunID.CARD_GODHOOD,
+  mydb_shengshoushengjie_tbl: FunID.SACRED_ANI,
+  mydb_tianfu_tbl: FunID.TALENT,
+  mydb_wenzhang_tbl: FunID.BADGE,
+  mydb_xingpanye_tbl: FunID.XINGPAN,
+  mydb_xunlian_tbl: FunID.CARD_TRAIN,
+  mydb_xunliantupo_tbl: FunID.CARD_TRAIN,
+  mydb_zhuanshu_tbl: FunID.JEWEL,
+};
 /** What everybody has, and so can spend on something that is of no use to him yet. */
 const COMMON_COINS = ['1', '2'];
 /** What opens by this level is open within the first hour. */
@@ -120,6 +147,9 @@ const COMES_TO_AN_END: readonly string[] = [
 const TO_BE_USED = ['券', '材料', '消耗品', '货币', '道具'];
 const TAKES = /消耗|花费|所需|材料|货币|价格|资源购买/;
 const RETURNS = /返还/;
+/** What they name is sold or explained there, not used up. */
+const SELLERS = ['mydb_ShopMall_tbl', 'mydb_Shop_tbl', 'mydb_item_base_tbl_utf8', 'mydb_huoqutujing_tbl'];
+const takes = (caption: string) => TAKES.test(caption) && !RETURNS.test(caption);
 /** The program itself takes these: a horse, a writ against a dragon, the guild's oil; and a divination that failed. */
 const TAKEN_BY_PROGRAM = ['207000', '320150', '701006', '600000'];
 
@@ -159,7 +189,6 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
     const taken = new Set(TAKEN_BY_PROGRAM);
     for (const { name, captions, rows } of tables) {
       if (name === 'mydb_item_base_tbl_utf8') continue;
-      const takes = (caption: string) => TAKES.test(caption) && !RETURNS.test(caption);
       const places = captions.flatMap((caption, i) => (!i || name === 'mydb_quanju_tbl' || takes(caption) ? [i] : []));
       for (const { cells } of rows) {
         for (const id of places.flatMap((i) => idsIn(cells[i]!))) taken.add(coins.get(id)?.is.对应物品 ?? id);
@@ -214,7 +243,7 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
   },
 
   /** Nobody is sold a ticket or a privilege for a place that is still closed to him. */
-  function* earlySales({ rows }) {
+  function* earlySales({ tables, rows }) {
     const functions = by(rows('mydb_FunctionOpen_tbl'), '功能ID');
     const items = by(rows('mydb_item_base_tbl_utf8'), '物品编号');
     const ways = by(rows('mydb_huoqutujing_tbl'), '行为id');
@@ -225,10 +254,19 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
       const opens = levelOf(needed?.开启等级);
       return opens > Math.max(SOON, levelOf(from)) && `is for ${needed!.功能名称}, which opens at ${opens}`;
     };
+    const takers = takersOf(tables);
+    /** Where a thing is of use first, if only functions that open later take it. */
+    const firstUseOf = (item: string) => {
+      const uses = [...(takers.get(item) ?? [])].map((table) => String(FUNCTION_OF_MATERIALS[table]));
+      return uses.toSorted(
+        (a, b) => levelOf(functions.get(a)?.is.开启等级) - levelOf(functions.get(b)?.is.开启等级),
+      )[0];
+    };
     for (const ware of rows('mydb_ShopMall_tbl')) {
       const { 物品id: item, 物品名称: name, 货币类型: coin, 商店编号: shop, 开启等级: from } = ware.is;
       if (!COMMON_COINS.includes(coin!) || !shops.has(shop!)) continue;
-      const fault = faultOf(from, ways.get(items.get(item!)?.is.是否弹出对应面板 ?? '')?.is.功能id);
+      const goal = ways.get(items.get(item!)?.is.是否弹出对应面板 ?? '')?.is.功能id;
+      const fault = faultOf(from, goal) || faultOf(from, firstUseOf(item!));
       if (fault) yield [ware, `${name} ${fault}`];
     }
     for (const gift of rows('mydb_tequanlibao_tbl')) {
