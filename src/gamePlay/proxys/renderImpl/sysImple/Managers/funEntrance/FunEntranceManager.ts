@@ -53,7 +53,6 @@ const BUMP = { scale: 1.15, ms: 50 };
  *     SysRef.funEntranceManager.changeUI2HomeMode(true);
  */
 export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements BottomBar {
-  /** The battlefield that is shown, if one is. */
   field?: PanelManager;
   private bumping = false;
   private pressed: Point & { time: number } = { x: 0, y: 0, time: 0 };

@@ -21,7 +21,7 @@ export class MonCardActTip extends TipsBase<yueka4UI, readonly number[]> {
   }
 
   private tell(): void {
-    if (ItemGetPanel.getMe().keepsWaiting(this, this.tell)) return;
+    if (!this.begun.length || ItemGetPanel.getMe().keepsWaiting(this, this.tell)) return;
     // what went straight into a pack has brought nothing to read
     if (!SysRef.combatChlgManager.keepsWaiting(this, this.tell)) this.open(this.begun.splice(0));
   }
