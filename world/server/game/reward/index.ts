@@ -183,7 +183,7 @@ export const rewardTracks: Feature = {
       const track = need(openTrack(player, nType), PointsCode.NOT_NOW);
       const first = need(currentRows(track)[0], PointsCode.NOT_NOW);
       need(first.buyResPrice, PointsCode.NOT_FOR_SALE);
-      need(!isComplete(levelsOf(track, pointsOf(player, track))), PointsCode.NOT_FOR_SALE);
+      need(!isComplete(levelsOf(track, pointsOf(player, track)), parameter), PointsCode.NOT_FOR_SALE);
       const left = player.zone.startOf(seasonOf(player.zone, nType)!.end) - player.now;
       const waitsForTheEnd = first.limitType !== 0 || nType === RewardType.ABYSM;
       need(!waitsForTheEnd || left <= parameter(LAST_SECONDS), PointsCode.NOT_NOW);

@@ -5,7 +5,7 @@ import type { DragonVeinBuffTpl } from './tpl/DragonVeinBuffTpl.ts';
 import type { DragonVeinPioneerTpl } from './tpl/DragonVeinPioneerTpl.ts';
 
 /** Gives a global parameter. */
-type Params = (id: number) => number;
+export type Params = (id: number) => number;
 
 export const WHOLE = 10_000;
 

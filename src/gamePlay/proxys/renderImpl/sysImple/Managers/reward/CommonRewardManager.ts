@@ -88,7 +88,7 @@ export class CommonRewardManager extends ManagerBase<zhanling2UI> {
     view.imgScore.resID = CoinType.getItemIcon(this.pointsItem);
     view.labScore.text = String(pointsOf(this.rewardType));
     view.btnBuy.visible = this.sellsPoints;
-    view.btnBuy.gray = isComplete(levels);
+    view.btnBuy.gray = isComplete(levels, this.getGpV);
     view.boxEmpty.visible = !head;
     showActivation(view.btnAct, levels[0]);
     showLevels(view.listTask, levels, this);

@@ -99,7 +99,8 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
   buyPoints(first: RewardTpl | undefined, pointsItem: number): void {
     if (!first?.buyResPrice) return;
     const isShort = CoinType.getCoinNum(CoinType.YB) < first.buyResPrice;
-    const obstacle = isComplete(this.levelsOf(first.type)) ? Text.COMPLETE : isShort && Text.TOO_FEW_DIAMONDS;
+    const isFull = isComplete(this.levelsOf(first.type), this.getGpV);
+    const obstacle = isFull ? Text.COMPLETE : isShort && Text.TOO_FEW_DIAMONDS;
     if (obstacle) {
       SendMsgTools.msgByID(obstacle);
       return;
@@ -185,7 +186,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
     view.labScore.text = String(pointsOf(type));
     view.btnGo.visible = go !== undefined;
     view.btnBuy.visible = showsOptional;
-    view.btnBuy.gray = isComplete(levels) || (showsOptional && !optional.isLocked);
+    view.btnBuy.gray = isComplete(levels, this.getGpV) || (showsOptional && !optional.isLocked);
     view.boxEmpty.visible = !head;
     showActivation(view.btnAct, levels[0]);
     optional.draw(showsOptional);

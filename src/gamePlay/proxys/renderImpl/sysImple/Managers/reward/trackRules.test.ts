@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { MineParam } from '../dragonVein/DragonVeinCmd.ts';
 import type { RewardTpl } from './RewardTpl.ts';
-import { lineOf, scrollIndexOf, type TrackLevel } from './trackRules.ts';
+import { RewardType } from './RewardType.ts';
+import { isComplete, lineOf, scrollIndexOf, type TrackLevel } from './trackRules.ts';
 
 const ROWS = [100, 200, 400, 500, 600].map((con) => ({ con }) as RewardTpl);
 
@@ -33,4 +35,18 @@ test.each([
   ['all is reached', track(600), 4],
 ])('the list scrolls to the next goal when %s', (_, levels, index) => {
   expect(scrollIndexOf(levels)).toBe(index);
+});
+
+const { DRAGON_VEIN, DAILY_REWARD } = RewardType;
+const param = (id: number) => ({ [MineParam.OVERFLOW_RATE]: 1000, [MineParam.OVERFLOW_CAP]: 50 })[id]!;
+
+test.each([
+  ['a track with a level left', DAILY_REWARD, true, 599, false],
+  ['a full track', DAILY_REWARD, true, 600, true],
+  ["a full war book that wasn't bought", DRAGON_VEIN, false, 600, true],
+  ['one that was', DRAGON_VEIN, true, 600, false],
+  ['one that pays no more for further points', DRAGON_VEIN, true, 1100, true],
+])('%s is complete or not', (_, type, pay, score, complete) => {
+  const levels = track(score).map((level) => ({ ...level, pay, tpl: { ...level.tpl, type } }));
+  expect(isComplete(levels, param)).toBe(complete);
 });

@@ -1,5 +1,7 @@
 // What a reward track offers as it stands. The world asks the same.
 import type { pbWarHornfo } from '#game/kyr/netconnection/command';
+import { MineParam } from '../dragonVein/DragonVeinCmd.ts';
+import { overflowOf, type Params } from '../dragonVein/mineRules.ts';
 import { RewardTpl } from './RewardTpl.ts';
 import { RewardType } from './RewardType.ts';
 
@@ -40,9 +42,13 @@ export function levelsOf(state: TrackState, score: number): TrackLevel[] {
   }));
 }
 
-/** Whether further points bring nothing. Only those of the mines are paid for beyond the last level. */
-export const isComplete = (levels: readonly TrackLevel[]): boolean =>
-  levels.length > 0 && levels.every(({ canGet, tpl }) => canGet && tpl.type !== RewardType.DRAGON_VEIN);
+/** Whether further points bring nothing. Those of the mines are paid for beyond the last level: in a bought book, up to a cap. */
+export function isComplete(levels: readonly TrackLevel[], param: Params): boolean {
+  const last = levels.at(-1);
+  if (!last || !levels.every(({ canGet }) => canGet)) return false;
+  if (last.tpl.type !== RewardType.DRAGON_VEIN || !last.pay) return true;
+  return overflowOf(last.score, last.tpl.con, param) >= param(MineParam.OVERFLOW_CAP);
+}
 
 export const isFreeDue = ({ canGet, freeGot }: TrackLevel): boolean => canGet && !freeGot;
 export const isPaidDue = ({ canGet, pay, rmbGot }: TrackLevel): boolean => canGet && pay && !rmbGot;

@@ -7,7 +7,7 @@ import { RDBinder } from '../../redDot/RDBinder.ts';
 import type { RewardBox } from '../../reward/RewardBox.ts';
 import { RewardCmd } from '../../reward/RewardCmd.ts';
 import { RewardType } from '../../reward/RewardType.ts';
-import { isClaimable, scrollIndexOf, type TrackLevel } from '../../reward/trackRules.ts';
+import { isClaimable, isComplete, scrollIndexOf, type TrackLevel } from '../../reward/trackRules.ts';
 import { pointsOf, ResetCountdown, showActivation } from '../../reward/trackView.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { MineParam } from '../DragonVeinCmd.ts';
@@ -70,6 +70,7 @@ export class DragonVeinBookPanel extends ManagerBase<longmai6UI> {
     view.imgScore.resID = CoinType.getCoinResId(CoinType.LICENCE_SCORE);
     view.labScore.text = StrTools.getCurrencyStr(pointsOf(TYPE));
     view.btnBuy.visible = Boolean(first?.tpl.buyResPrice);
+    view.btnBuy.gray = isComplete(levels, param);
     showActivation(view.btnAct, first);
     this.countdown.show(SysRef.rewardManager.stateOf(TYPE));
     for (const row of rows.splice(levels.length)) row.destroy();
