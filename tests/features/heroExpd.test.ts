@@ -107,6 +107,12 @@ test('the veteran walks a whole expedition, revives a hero, reloads on the way, 
   expect(runIn(game).cardVec.at(-1)!.ext!.hireOnlyId).toBeTruthy();
   await game.tap('btnSweep');
   await game.floats('当前难度已全部通关');
+  // nobody is revived for a way that has ended
+  runOf(game.player!).hp = { [first!.held.cardonlyid]: 0 };
+  await game.tap('btnRevive');
+  await game.tap('btnUse');
+  await game.floats('已全部通关');
+  expect(game.bag[POTION]).toBe(potions - 1);
 
   await game.nextDay();
   await toTheMap(game);

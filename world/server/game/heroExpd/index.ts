@@ -231,6 +231,7 @@ export const heroExpd: Feature = {
     },
     [HeroExpdCmd.REQ_USE_RELIVE_ITEM](player) {
       fighting.needIdle(player);
+      need(!isOver(player), ExpdCode.ALL_CLEARED);
       need(Object.values(runOf(player).hp).includes(0), ExpdCode.NOBODY_FALLEN);
       pay(player, [parameter(ExpdParam.REVIVE_ITEM), 1], ExpdCode.TOO_LITTLE);
       heal(player, () => true);

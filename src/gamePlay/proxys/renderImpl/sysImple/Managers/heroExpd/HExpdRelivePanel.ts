@@ -39,9 +39,9 @@ export class HExpdRelivePanel extends ManagerBase<yuanzheng2UI> {
   }
 
   override draw(): void {
-    const { cardVec } = SysRef.heroExpdManager;
+    const { cardVec, disposeEff } = SysRef.heroExpdManager;
     this.view.labItemNum.text = CoinType.getItemNum(this.item);
     this.view.listHeros.array = cardVec;
-    this.view.btnUse.gray = !cardVec.some(isDead);
+    this.view.btnUse.gray = disposeEff || !cardVec.some(isDead);
   }
 }
