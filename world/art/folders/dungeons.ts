@@ -83,8 +83,8 @@ export default {
     zhaodao: () => skin(60, 60, null, line(oval(30, 30, 25), '#ffd985', 5), line('M18 31L27 40L43 21', '#6fce6c', 6)),
   },
   icon: {
-    200110: skins['stars-gold-1'],
-    200111: skins['stars-violet-1'],
+    200110: skins['star-gold'],
+    200111: skins['star-violet'],
     200118: mark('crowned-skull', '#ff7a6a', 124),
     20022: background('sky', 'dusk'),
     'bg_share.jpg': background('city', 'dusk'),

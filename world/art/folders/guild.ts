@@ -131,5 +131,5 @@ export default {
         words('已领', { x: 48, y: 48, size: 24, fill: '#6fce6c', edges: [['#0c0e1d', 4]] }),
       ),
   },
-  'ui/huodong': { img_jh1: skins['stars-gold-1'], img_jh2: skins['star-empty'] },
+  'ui/huodong': { img_jh1: skins['star-gold'], img_jh2: skins['star-empty'] },
 } satisfies Shelf;

@@ -73,12 +73,12 @@ export default {
   'ui/rongyaozhuangbei': {
     img_grey: skins.pip,
     img_jihuo: skins['pip-on'],
-    'img_star (1)': skins['stars-red-1'],
-    'img_star (2)': skins['stars-violet-1'],
-    'img_star (3)': skins['stars-gold-1'],
+    'img_star (1)': skins['star-red'],
+    'img_star (2)': skins['star-violet'],
+    'img_star (3)': skins['star-gold'],
   },
   'ui/combine': {
-    img_fwjlxz: skins['stars-gold-1'],
+    img_fwjlxz: skins['star-gold'],
     img_fwjlgz: skins['star-empty'],
     img_hszz: () => skin(320, 56, null, put('card-deep', { w: 320, h: 56 })),
     img_jianbian: () =>

@@ -1,5 +1,5 @@
 // Controls: what is switched, dragged, typed into or filled.
-import { across, down, dusk, flat, form, line, lit, oval, plate, poly } from './paint.ts';
+import { down, dusk, flat, form, line, lit, oval, poly } from './paint.ts';
 import { brass, glint, group, hollow, margins, nest, night, skin } from './skin.ts';
 
 function checkBox({ on = false, disabled = false } = {}) {
@@ -65,17 +65,10 @@ const sliderThumb = () =>
     form(oval(24, 24, 9), '#fff0c4', { depth: -2, line: 1.5, outline: '#a06f2c' }),
   ]);
 
-const scrollThumb = () =>
-  skin(12, 48, margins(10, 0), [nest(12, 48, 6)(0, night), nest(12, 48, 6)(1.5, across('#f0d59a', '#b98a43'))]);
-
 function input() {
   const layer = nest(64, 64, 14);
   return skin(64, 64, margins(20), [layer(0, '#5d6aa6'), layer(1.5, night), layer(3, down('#161a33', '#1e2341'))]);
 }
-
-/** The upright line of a reward track and what it has filled. */
-const rail = (fill: () => string) => () =>
-  skin(16, 48, [10, 0, 10, 0], flat(plate(0, 0, 16, 48, 8), '#0c0e1d'), flat(plate(2.5, 2.5, 11, 43, 5.5), fill()));
 
 /** A step of the track; its number is drawn by the screen. */
 const step = (on: boolean) => () =>
@@ -105,10 +98,6 @@ export const controls = {
   'groove-slim': () => groove({ slim: true }),
   ...group('fill-slim', barColours, (of) => fill({ of, slim: true })),
   'slider-thumb': sliderThumb,
-  'scroll-thumb': scrollThumb,
-  // the upright line of a reward track
-  rail: rail(() => '#2a3058'),
-  'rail-on': rail(() => across('#fff2cb', '#e4a945')),
   step: step(false),
   'step-on': step(true),
 };

@@ -60,7 +60,6 @@ const shield = at(poly('50 0 10, 90 14 12, 87 60 25, 50 100 8, 13 60 25, 10 14 1
 const heart = at(
   'M50 88C30 74 8 58 8 36C8 22 18 12 31 12C39 12 46 16 50 23C54 16 61 12 69 12C82 12 92 22 92 36C92 58 70 74 50 88Z',
 );
-const tower = at('M28 84L28 52L38 44L38 34L50 16L62 34L62 44L72 52L72 84L58 84L58 70C58 60 42 60 42 70L42 84Z');
 const drop = 'M50 12C57 31 75 45 75 64C75 79 64 89 50 89C36 89 25 79 25 64C25 45 43 31 50 12Z';
 const flame =
   'M54 8C57 26 77 38 77 62C77 80 65 91 50 91C35 91 23 80 23 64C23 53 29 45 35 38C36 46 39 51 44 51C41 36 44 20 54 8Z';
@@ -196,37 +195,6 @@ export const currencies = {
     line('M23 38C27 29 35 23 44 21', '#ffffff', 4, 0.8),
   ],
   diamond: gem(50, 50, 46, '#4cc4f4'),
-  exp: [
-    form(plate(38, 6, 24, 16, 4), wood, small),
-    form('M41 20L59 20L59 37C74 42 84 53 84 67C84 83 70 93 50 93C30 93 16 83 16 67C16 53 26 42 41 37Z', '#cfe9ff', {
-      depth: 4,
-    }),
-    flat(
-      'M22 61C32 55 42 66 52 61C62 56 70 58 78 62C80 78 68 88 50 88C32 88 20 78 22 61Z',
-      slant('#c9a4ff', violet, '#6a45c8'),
-    ),
-    flat(star(51, 75, 12, 5.5, 5, 1), '#fff3c9'),
-    line('M28 57C31 50 36 46 42 44', '#ffffff', 5, 0.9),
-  ],
-  medal: [
-    form(poly('24 4, 44 4, 58 40, 40 46', 3), red, small),
-    form(poly('76 4, 56 4, 42 40, 60 46', 3), '#5a86e0', small),
-    form(oval(50, 63, 31), steel, { depth: 5 }),
-    form(oval(50, 63, 21), '#aebbdc', { depth: -2.5, line: 2, shine: 0.2 }),
-    form(star(50, 63, 15, 7, 5, 2), gold, thin),
-  ],
-  guild: [
-    line('M50 20C34 2 20 8 26 18', red, 5),
-    line('M50 20C66 2 80 8 74 18', red, 5),
-    form(poly('50 12, 86 30, 86 70, 50 94, 14 70, 14 30', 9), '#4fbf93', { depth: 6 }),
-    form(poly('50 26, 74 38, 74 64, 50 80, 26 64, 26 38', 6), '#a7ecc9', {
-      depth: -3,
-      line: 2,
-      outline: '#2c8a6a',
-      shine: 0.2,
-    }),
-    flat(tower(50, 53, 23), '#23705a'),
-  ],
   energy: [
     form(oval(50, 50, 43), '#3fa7d8', { depth: 6 }),
     form(place(bolt, { scale: 0.84 }), '#ffe35c', { depth: 4 }),

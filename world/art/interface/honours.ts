@@ -29,8 +29,9 @@ const spark = () =>
   );
 
 /** The light behind a rare card. */
-const cardLight = (colour: string) => () =>
-  skin(
+function cardLight() {
+  const colour = '#ffb63c';
+  return skin(
     200,
     300,
     null,
@@ -40,6 +41,7 @@ const cardLight = (colour: string) => () =>
     ),
     [16, 284].map((y) => flat(diamond(100, y, 8, 15, 1), '#fff6d8', 0.9)),
   );
+}
 
 /** A golden wing beside a big title, its feathers to the right; mirrored for the other side. */
 function wing() {
@@ -204,8 +206,7 @@ const division = (rank: number) => {
 export const honours = {
   rays,
   spark,
-  'card-light-gold': cardLight('#ffb63c'),
-  'card-light-violet': cardLight('#b06cff'),
+  'card-light': cardLight,
   wing,
   crest,
   'crest-vip': vipCrest,

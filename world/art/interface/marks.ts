@@ -54,21 +54,16 @@ const starColours = { gold: '#ffcd45', violet: '#c07bff', red: '#ff5f4e', moon: 
 const starShape = star(50, 54, 50, 25, 5, 8);
 const moonShape = 'M62 8C36 6 12 27 12 54C12 78 33 95 57 92C72 90 84 82 90 70C76 74 60 71 52 58C44 44 48 22 62 8Z';
 
-/** Stars tell how far a hero has come: gold to 5, violet to 10, red to 15, then moons. */
-function starRow(kind: keyof typeof starColours, count: number) {
+/** How far a hero has come is told by stars: gold to 5, violet to 10, red to 15, then moons. */
+function level(kind: keyof typeof starColours) {
   const solid = { depth: 9, line: 7, shine: 0.7 };
-  const one =
+  const sign =
     kind === 'moon'
       ? form(moonShape, starColours.moon, solid) + form(star(76, 34, 19, 8, 4, 2), '#fff3c9', { depth: 3, line: 4 })
       : kind === 'empty'
         ? form(starShape, starColours.empty, { depth: -4, line: 6, shine: 0, outline: '#151932' })
         : form(starShape, starColours[kind], solid);
-  return skin(
-    8 + 24 * count,
-    32,
-    null,
-    Array.from({ length: count }, (_, i) => `<g transform="translate(${num(2.2 + i * 24)} 2) scale(0.275)">${one}</g>`),
-  );
+  return skin(32, 32, null, `<g transform="translate(2.2 2) scale(0.275)">${sign}</g>`);
 }
 
 /** A drawing of a hundred units, with a little air around it. */
@@ -177,11 +172,7 @@ export const marks = {
   'count-plate': countPlate,
   lock,
   halo,
-  ...each('stars-gold', [1, 2, 3, 4, 5], (count) => starRow('gold', count)),
-  ...each('stars-violet', [1, 2, 3, 4, 5], (count) => starRow('violet', count)),
-  ...each('stars-red', [1, 2, 3, 4, 5], (count) => starRow('red', count)),
-  ...each('stars-moon', [1, 2, 3, 4, 5], (count) => starRow('moon', count)),
-  'star-empty': () => starRow('empty', 1),
+  ...group('star', starColours, level),
   ...group('camp', campBadges, (camp) => drawn(campBadges[camp])),
   ...group('job', jobBadges, (job) => drawn(jobBadges[job])),
   ...group('currency', currencies, (of) => drawn(currencies[of], 0.06)),

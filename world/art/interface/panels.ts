@@ -1,7 +1,6 @@
 // Panels: what other things lie on. They stay indigo and quiet.
 import { camps } from '../colours.ts';
-import type { Slice } from '../drawing.ts';
-import { across, diamond, down, dusk, flat, form, line, oval, palette, place, plate, poly, ticket } from './paint.ts';
+import { across, diamond, down, dusk, flat, form, line, oval, palette, plate, poly, ticket } from './paint.ts';
 import { band, brass, corners, glint, group, margins, nest, night, skin } from './skin.ts';
 
 /** A seeded random generator, so that the city always has the same windows. */
@@ -205,17 +204,6 @@ const shadeTop = () =>
     flat(plate(0, 0, 32, 160), down([0, '#0c0e1d', 0.92], [0.6, '#0c0e1d', 0.66], [1, '#0c0e1d', 0])),
   ]);
 
-/** The two lights behind a match: ours from the left, theirs from the right. */
-const match = () =>
-  skin(
-    400,
-    120,
-    [20, 190, 20, 190],
-    flat(plate(0, 0, 400, 120, 18), '#0c0e1d'),
-    flat(plate(2, 2, 396, 116, 16), across('#5f86d8', [0.5, '#d9b46e'], '#d8695c')),
-    flat(plate(4, 4, 392, 112, 14), across('#2f4a94', [0.46, '#252a52'], [0.54, '#3a2548'], '#8c3440')),
-  );
-
 /** The strip across a picture that carries a hero's name; its colour is the camp's. */
 const sash = (colour: string) =>
   skin(
@@ -265,18 +253,21 @@ interface Plate {
   foot: string;
 }
 
-/** A speech bubble; its tail points to the portrait beside it. `own` ones stand at the right. */
+/** A speech bubble; its tail points to the portrait beside it. */
 const say =
-  ({ rim, top, foot }: Plate, own = false) =>
+  ({ rim, top, foot }: Plate) =>
   () => {
-    const shape = (d: number) => {
-      const body =
-        plate(14 + d, d, 92 - 2 * d, 76 - 2 * d, 18 - d) +
-        poly(`${2 + d * 2} 25, ${24 + d} ${14 + d}, ${24 + d} ${38 - d}`, 2);
-      return own ? place(body, { flip: true, x: 8 }) : body;
-    };
-    const side: Slice = own ? [40, 46, 24, 30] : [40, 30, 24, 46];
-    return skin(108, 76, side, flat(shape(0), '#0c0e1d'), flat(shape(1.6), rim), flat(shape(3.4), down(top, foot)));
+    const shape = (d: number) =>
+      plate(14 + d, d, 92 - 2 * d, 76 - 2 * d, 18 - d) +
+      poly(`${2 + d * 2} 25, ${24 + d} ${14 + d}, ${24 + d} ${38 - d}`, 2);
+    return skin(
+      108,
+      76,
+      [40, 30, 24, 46],
+      flat(shape(0), '#0c0e1d'),
+      flat(shape(1.6), rim),
+      flat(shape(3.4), down(top, foot)),
+    );
   };
 
 /** What hangs at a place on a map: who holds it. */
@@ -325,14 +316,12 @@ export const panels = {
   glass,
   shade,
   'shade-top': shadeTop,
-  match,
   ...group('sash', camps, (camp) => sash(camps[camp])),
   // what is said, and plates that hang on something
   bubble,
   'bubble-tip': bubbleTip,
   speech,
   say: say({ rim: '#6b77b4', top: '#444d82', foot: '#39416f' }),
-  'say-own': say({ rim: '#8fb0f4', top: '#4a6cbc', foot: '#3a589e' }, true),
   'say-lantern': say({ rim: '#e9c06c', top: '#6a4a86', foot: '#4a3670' }),
   'say-paper': say({ rim: '#b98a43', top: '#fff6e2', foot: '#ecdcb9' }),
   'say-fish': say({ rim: '#5aa7f0', top: '#f0f9ff', foot: '#c9e2f4' }),

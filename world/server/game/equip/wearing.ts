@@ -5,7 +5,7 @@ import type { stItem } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { heldById, removeCell } from '../bag.ts';
 import { changeHero, type HeldHero, isInCrystal, needHero } from '../card/index.ts';
-import { did, type Goods, hasRoom, need, type Player, standingOf } from '../kit/index.ts';
+import { did, type Goods, need, needRoom, type Player, standingOf } from '../kit/index.ts';
 import { gearIn, putBack, recordOf } from './pieces.ts';
 
 function needWearer(player: Player, id: number): HeldHero {
@@ -45,13 +45,8 @@ export function takeOff(player: Player, heroId: number, ids: readonly Id[]): voi
   const hero = needWearer(player, heroId);
   const pieces = hero.equips.filter(({ i64ItemID }) => ids.includes(i64ItemID));
   need(pieces.length && pieces.length === ids.length, WearCode.TAKEN_OFF);
-  need(
-    hasRoom(
-      player,
-      pieces.map(({ dwBaseID }): Goods => [dwBaseID, 1]),
-    ),
-    WearCode.BAG_FULL,
-  );
+  const goods = pieces.map(({ dwBaseID }): Goods => [dwBaseID, 1]);
+  needRoom(player, goods, WearCode.BAG_FULL);
   for (const piece of pieces) putBack(player, piece);
   changeHero(player, hero, { equips: hero.equips.filter((piece) => !pieces.includes(piece)) });
 }
