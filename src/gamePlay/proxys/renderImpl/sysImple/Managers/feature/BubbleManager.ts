@@ -80,17 +80,10 @@ export class BubbleManager extends FeaturePage<changeappearance5UI, BubbleEntry>
 
   override initPanel(): void {
     this.view.btnChange.on('tap', this, this.reqWearBubble);
-    this.list.scrollBar.on('change', this, this.showArrow);
   }
 
   override afterOpen(): void {
     this.showNews(RDType.BUBBLE, false);
-    this.showArrow();
-  }
-
-  private showArrow(): void {
-    const { value, max } = this.list.scrollBar;
-    this.view.imgArrow.visible = value < max;
   }
 
   protected get list() {
