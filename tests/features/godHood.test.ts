@@ -22,7 +22,7 @@ async function wearing(name: string, goods: string) {
 }
 
 test('a roll counts only once it is kept, a dropped one never does, and good ones are asked about', async () => {
-  const { game, card } = await wearing('雷公的旧鼓', `${DRUM}_1|${LIQUID}_3|${RARE_LIQUID}_1`);
+  const { game, card } = await wearing('雷公神格', `${DRUM}_1|${LIQUID}_3|${RARE_LIQUID}_1`);
   const onServer = heroesOf(game.player!).find(({ cardonlyid }) => cardonlyid === card.OnlyID)!.MagicCrystal!;
   onServer.campType = [card.Camp + 1, card.Camp];
   await game.tap('btnRemould');
@@ -58,7 +58,7 @@ test('a roll counts only once it is kept, a dropped one never does, and good one
 });
 
 test('a godhood devours material, and keeps its level in its next class', async () => {
-  const { game, card } = await wearing('门神的另一扇', `${GATE}_3|${DUST}_3`);
+  const { game, card } = await wearing('门神神格', `${GATE}_3|${DUST}_3`);
   await game.tap('btnUpLevel');
   await game.tap('普通');
   expect(game.read('htmlVal')).toBe('0+400/300');
@@ -81,7 +81,7 @@ test('a godhood devours material, and keeps its level in its next class', async 
 });
 
 test('a higher class uses up the copies that were raised least', async () => {
-  const { game } = await wearing('门神的另一扇', `${GATE}_4|${DUST}_3`);
+  const { game } = await wearing('门神神格', `${GATE}_4|${DUST}_3`);
   await game.tap('btnUpLevel');
   await game.tap('普通');
   await game.tap('btnDevour');
@@ -89,7 +89,7 @@ test('a higher class uses up the copies that were raised least', async () => {
 
   await game.tap('boxGodHood');
   await game.tap('btnChange');
-  await game.row('listEquip', '门神的另一扇').tap('use');
+  await game.row('listEquip', '门神神格').tap('use');
   await game.tap('boxGodHood');
   await game.tap('btnUpClass');
   await game.tap('btnSure');
@@ -97,7 +97,7 @@ test('a higher class uses up the copies that were raised least', async () => {
 });
 
 test('a perfect roll is still the best that there is in the next class', async () => {
-  const { game, card } = await wearing('雷公的旧鼓', `${DRUM}_3`);
+  const { game, card } = await wearing('雷公神格', `${DRUM}_3`);
   const onServer = heroesOf(game.player!).find(({ cardonlyid }) => cardonlyid === card.OnlyID)!.MagicCrystal!;
   onServer.zhuanshuAttr1 = [{ attr: { attrtype: 9, attrvalue: 400 }, perfect: true }];
   await game.tap('btnUpClass');

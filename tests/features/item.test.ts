@@ -254,13 +254,13 @@ test('the popup shows one thing after the other, offers another go, and says whe
   const game = await enterGame({ items: { 320001: 3 } });
   const { ItemGetPanel } = await import('#features/item/ItemGetPanel');
   const heard: string[] = [];
-  const gains = [STONE, 110010, 110011, 110012, 110013, 200007].map((itemid) => ({ itemid }));
+  const gains = [STONE, 110010, 110011, 110012, 110013, 340002].map((itemid) => ({ itemid }));
   const again = { label: '再抽1次', run: () => heard.push('again') };
   const options = { again, cost: { id: 320001, price: 1 }, onClose: () => heard.push('closed') };
   ItemGetPanel.getMe().showPanel(gains, options);
   await game.sees('进阶石');
   expect(game.rows('listRwd').length).toBeLessThan(6);
-  await game.sees('装过风的罐...');
+  await game.sees('皮肤·椒姐...');
   expect(game.read('labItem')).toBe('3/1');
 
   await game.row('listRwd', '进阶石').tap('boxIcon');
