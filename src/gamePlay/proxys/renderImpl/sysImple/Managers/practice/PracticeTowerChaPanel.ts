@@ -40,7 +40,7 @@ export class PracticeTowerChaPanel extends ManagerBase<shilianzhita2UI> {
     const { index, insID, recommandCP, fmtCnt, first4Com, rwd4MopUp } = this.floor;
     const { topFloor } = SysRef.practiceTower;
     const isCleared = index <= topFloor;
-    showRivals(view);
+    showRivals(view, insID.length);
     view.labTitle.text = `第${index}层`;
     view.btnFight.gray = index > topFloor + 1 || !campaignTeamsStand(fmtCnt);
     view.labRwd.text = isCleared ? '扫荡奖励' : '首通奖励';

@@ -33,7 +33,7 @@ export class EmengTowerChaPanel extends ManagerBase<emengUI> {
     const { view } = this;
     const { index, packs, firstRwd, sweepRwd } = this.floor;
     const isCleared = index <= SysRef.emengTowerMan.topFloor;
-    showRivals(view);
+    showRivals(view, packs.length);
     view.labTitle.text = `第${index}层`;
     view.btnFmt.visible = view.btnFight.visible = this.mayFight;
     view.btnFight.gray = this.lacksTeams;
