@@ -36,7 +36,7 @@ export class SummitIslandCell extends SummitIslandCellUI<Island> {
     this.btnRwd.visible = !hasGet;
     this.imgTip.visible = canGet;
     this.boxModel.visible = isMine;
-    if (isMine) this.figure ??= this.boxModel.addChild(FeatureTool.getMyUIModel());
+    if (isMine) this.figure ??= this.boxModel.addChild(FeatureTool.getMyUIModel(true, false, true));
   }
 
   private showReward(): void {
