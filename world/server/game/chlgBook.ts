@@ -143,6 +143,7 @@ function challenge(player: Player, order: number, id: number): void {
   const gift: Levelled[] = skill ? [[skill.dwBaseId, skill.dwLevel]] : [];
   const left = { ...side, fighters: side.fighters.map((one) => ({ ...one, skills: [...one.skills, ...gift] })) };
   const setup = { ins: boss.insId, left, right: monsterSide(boss.insId) };
+  noteFirst(player.zone, boss);
   noteRecords(player, boss, fighting.fight(player, setup, { id, order, began: player.now }), team.power);
 }
 
