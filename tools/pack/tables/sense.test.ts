@@ -60,15 +60,16 @@ test.each<[string, Record<string, string>, string[]]>([
       mydb_tianfu_tbl: '天赋id|d,升星消耗|s\n1,23_5|24_9',
       mydb_yingxiongjinjie_tbl: '阶数|d,进阶消耗|s\n1,24_3',
       mydb_huoqutujing_tbl: '行为id|d,功能id|d\n7,35',
-      mydb_Shop_tbl: '商店编号|d\n1',
+      mydb_Shop_tbl: '商店编号|d,#活动\n1,\n2,347',
       mydb_ShopMall_tbl:
-        '索引|d,物品名称|s,物品id|d,货币类型|d,商店编号|d,开启等级|d\n1,快马,21,2,1,\n2,快马,21,2,1,42\n3,快马,21,9,1,\n4,茶,22,2,1,\n5,残页,23,2,1,\n6,残页,23,2,1,55\n7,进阶石,24,2,1,',
+        '索引|d,物品名称|s,物品id|d,货币类型|d,商店编号|d,开启等级|d\n1,快马,21,2,1,\n2,快马,21,2,1,42\n3,快马,21,9,1,\n4,茶,22,2,1,\n5,残页,23,2,1,\n6,残页,23,2,1,55\n7,进阶石,24,2,1,\n8,残页,23,9,1,\n9,残页,23,9,2,',
       mydb_tequan_tbl: '特权组id|d,#特权\n6,25_1|26_2',
       mydb_tequanlibao_tbl: '礼包id|d,礼包标题|s,前端显示等级|d,特权组id|d\n1,秘境特权,50,6\n2,秘境特权,56,6',
     },
     [
       'ShopMall:2: 快马 is for 远征, which opens at 42',
       'ShopMall:6: 残页 is for 天赋, which opens at 55',
+      'ShopMall:9: 残页 is for 天赋, which opens at 55',
       'tequanlibao:2: 秘境特权 is for 秘境, which opens at 56',
     ],
   ],

@@ -114,6 +114,7 @@ const FUNCTION_OF_PRIVILEGE: Readonly<Record<number, number>> = {
 };
 /** What the materials of a table are for. */
 const FUNCTION_OF_MATERIALS: Readonly<Record<string, number>> = {
+  mydb_equipqianghua_tbl: FunID.EQUIP_INTEN,
   mydb_fuwenshuxing_tbl: FunID.AMULET,
   mydb_juexing_tbl: FunID.CARD_AWAKENING,
   mydb_modian_tbl: FunID.GRIMOIRES,
@@ -242,7 +243,10 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
     }
   },
 
-  /** Nobody is sold a ticket or a privilege for a place that is still closed to him. */
+  /**
+   * Nobody is sold a ticket or a privilege for a place that is still closed to him, nor a material for a way to grow that he
+   * doesn't have yet. In an event's own shop he may lay some by: what he pays with is worth nothing afterwards.
+   */
   function* earlySales({ tables, rows }) {
     const functions = by(rows('mydb_FunctionOpen_tbl'), '功能ID');
     const items = by(rows('mydb_item_base_tbl_utf8'), '物品编号');
@@ -264,9 +268,11 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
     };
     for (const ware of rows('mydb_ShopMall_tbl')) {
       const { 物品id: item, 物品名称: name, 货币类型: coin, 商店编号: shop, 开启等级: from } = ware.is;
-      if (!COMMON_COINS.includes(coin!) || !shops.has(shop!)) continue;
+      const seller = shops.get(shop!)?.is;
+      if (!seller) continue;
       const goal = ways.get(items.get(item!)?.is.是否弹出对应面板 ?? '')?.is.功能id;
-      const fault = faultOf(from, goal) || faultOf(from, firstUseOf(item!));
+      const fault =
+        (COMMON_COINS.includes(coin!) && faultOf(from, goal)) || (!seller['#活动'] && faultOf(from, firstUseOf(item!)));
       if (fault) yield [ware, `${name} ${fault}`];
     }
     for (const gift of rows('mydb_tequanlibao_tbl')) {
