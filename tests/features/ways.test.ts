@@ -163,6 +163,51 @@ test('after a battle, too, the way leads back to where the link began', async ()
   }
 });
 
+test('a link from the idle fight leads back there, also by way of battles and main screens, and one from the city to the city', async () => {
+  const game = await enterAsVeteran();
+  const { GameAction } = await import('#features/Others/GameAction');
+  const { combatChlgManager } = game.managers;
+  const stage = game.client.UIStage.getInstance();
+  const [DUNGEONS, GUILD_BOSS, GUILD] = [6, 18, 50];
+  const AT_THE_IDLE_FIGHT = '挂机宝箱';
+  const fight = async (challenge: string) => {
+    await game.tap(challenge);
+    await game.until(() => combatChlgManager.curField?.combating, 'the battle');
+    await game.does(() => combatChlgManager.curField!.checkFinishChlg());
+    await game.press('Escape');
+  };
+  const closeAll = async () => {
+    for (let windows = 3; windows && stage.nonFixedOpened(); windows--) await game.press('Escape');
+  };
+
+  await game.tap('btnAutoHuting');
+  await game.tap('btnBianqiang');
+  await game.does(() => GameAction.leaveFor(DUNGEONS, game.managers.bianqiang));
+  await fight('挑 战');
+  await closeAll();
+  await game.sees(AT_THE_IDLE_FIGHT);
+  for (const [place, seen] of [
+    ['btnAutoHuting', AT_THE_IDLE_FIGHT],
+    ['btnHome', IN_THE_CITY],
+  ] as const) {
+    await game.tap(place);
+    await game.does(() => GameAction.doAction(GUILD_BOSS));
+    await fight('btnChlg');
+    await closeAll();
+    await game.sees(seen);
+    await game.does(() => GameAction.doAction(GUILD));
+    await game.sees('成员');
+    await closeAll();
+    await game.sees(seen);
+  }
+
+  // who goes on by the bottom bar has left the idle fight for good
+  await game.tap('btnAutoHuting');
+  await game.tap('btnBag');
+  await closeAll();
+  await game.sees(IN_THE_CITY);
+});
+
 test('a main screen leads back to where its link began, unless the player goes on by the bottom bar', async () => {
   const game = await enterAsVeteran();
   const { GameAction } = await import('#features/Others/GameAction');

@@ -31,6 +31,8 @@ export interface StagePosConfig {
 export interface BottomBar extends Hideable {
   /** The battlefield that is shown in place of the city, or will be as soon as it is loaded. */
   readonly field?: PanelManager;
+  /** The idle fight, if the player has gone there and not come back to the city. Battles only interrupt it. */
+  readonly scene?: PanelManager;
   /** Back to the main screen, closing all panels but that of `except` if asked to. */
   changeUI2HomeMode(closeAll: boolean, except?: PanelManager): void;
 }
@@ -165,6 +167,12 @@ export class UIStage extends Emitter {
     return this.nonFixed.length > 0;
   }
 
+  /** Where a link begins: the open panels, from the front to the back, and what lies beneath them instead of the city. */
+  get whereabouts(): PanelManager[] {
+    const scene = this.bottomBar?.scene;
+    return scene ? [...this.panelsAbove(), scene] : this.panelsAbove();
+  }
+
   /** The player has a window before him, or waits for one that is still being loaded. */
   get isBusy(): boolean {
     return this.nonFixedOpened() || this.coming !== undefined;
@@ -214,7 +222,7 @@ export class UIStage extends Emitter {
     if (view.getScript(ViewComp)?.hideEarth) this.bottomBar?.hideByCmder(view, true);
     if (!fixUI) {
       if (uiStage === KYRRender.myMain) {
-        this.origins.displace(manager, () => this.eachWayBack());
+        this.origins.displace(manager, () => this.eachWayBack(this.bottomBar?.scene));
         this.bottomBar?.changeUI2HomeMode(true, manager);
       } else if (isLayer(uiStage)) {
         const friends = [...(this.friends.get(manager) ?? [])].filter(({ isOpen }) => isOpen);
@@ -329,8 +337,9 @@ export class UIStage extends Emitter {
     return [...this.eachWayBack().values()];
   }
 
-  private eachWayBack(): Map<PanelManager, () => void> {
-    const cmders = this.stacked.flatMap((view) => this.configs.get(view)!.cmder ?? []);
+  private eachWayBack(scene?: PanelManager): Map<PanelManager, () => void> {
+    const panels = this.stacked.flatMap((view) => this.configs.get(view)!.cmder ?? []);
+    const cmders = scene ? [scene, ...panels] : panels;
     return new Map(
       cmders.map((cmder) => {
         const [goBack, from] = [cmder.wayBack(), this.origins.of(cmder)];

@@ -23,7 +23,7 @@ export function askedBy(deed: () => void): PanelManager[] {
 export function followLink<Result>(link: () => Result): Result {
   let result!: Result;
   const stage = UIStage.getInstance();
-  const before = stage.panelsAbove();
+  const before = stage.whereabouts;
   const frames = askedBy(() => {
     result = stage.origins.leadOn(link, before);
   }).map(frameOf);

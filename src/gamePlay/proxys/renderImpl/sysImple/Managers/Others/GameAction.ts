@@ -174,9 +174,12 @@ export const GameAction = {
     return walk !== undefined && followLink(() => walk(arg)) !== false;
   },
 
-  /** For a mode's way out: whoever came there by a link is back where that was, and anybody else comes to the mode's hub. */
+  /**
+   * For a mode's way out: whoever came there by a link is back where that was, and anybody else comes to the mode's hub. From
+   * the idle fight only links lead to a mode: beneath a hub lies the city.
+   */
   backTo(hub: number | (() => unknown)): void {
-    if (UIStage.getInstance().nonFixedOpened()) return;
+    if (UIStage.getInstance().nonFixedOpened() || SysRef.funEntranceManager.scene) return;
     if (typeof hub === 'number') GameAction.doAction(hub);
     else hub();
   },

@@ -50,6 +50,10 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
     return !SysRef.stageField.openByCombating();
   }
 
+  override wayBack(): () => void {
+    return () => SysRef.funEntranceManager.changeUI2CombatMode();
+  }
+
   override initPanel(): void {
     const { view } = this;
     view.zOrder = BENEATH_ALL;

@@ -17,7 +17,7 @@ export abstract class HallField extends CombatFieldBase {
   /** Through the hall, unless a link has led past it. Who was expelled meanwhile finds the other guilds there. */
   private leadBack(): void {
     const isMember = Boolean(MyClanData.CalnId);
-    const isPast = UIStage.getInstance().origins.isInterrupted(this.room);
+    const isPast = SysRef.funEntranceManager.scene || UIStage.getInstance().origins.isInterrupted(this.room);
     if (!isMember || !isPast) SysRef.clanManager.openMe();
     if (isMember) this.room.openMe();
   }

@@ -286,14 +286,9 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     sound.music.volume = MusicVolume.USUAL;
     const shown = SysRef.combatChlgManager.curField === this;
     if (shown ? !skipCurField : !back2Sys) return;
-    if (shown) this.leaveScene();
+    if (shown) SysRef.funEntranceManager.leaveBattle();
     this.endOpenPanel?.openMe();
     this.endOpenFun?.();
-  }
-
-  /** What is shown in place of the battlefield, beneath what opens next. */
-  protected leaveScene(): void {
-    SysRef.funEntranceManager.changeUI2HomeMode();
   }
 
   private cleanField(): void {

@@ -10,7 +10,6 @@ import type { InsTpl } from './InsTpl.ts';
 /** Battles that only show off a hero or a skin. They have no result, and lead back to where they were asked for. */
 export class PreviewInsField extends CombatFieldBase {
   private waysBack: (() => void)[] = [];
-  private wasHunting = false;
 
   override initManager(): void {
     this.register(MapActType.PREVIEWINS, { results: false });
@@ -31,15 +30,13 @@ export class PreviewInsField extends CombatFieldBase {
     this.waysBack = UIStage.getInstance().waysBack();
     // other battles leave it open; this one would be watched through it
     ItemGetPanel.getMe().stepAside();
-    this.wasHunting = SysRef.autoHuntingManager.isOpen;
     super.setCombatInfo(report, insTpl, true, video, nonCallBack);
   }
 
   protected override handleChlgFinish(): void {
-    const { waysBack, wasHunting } = this;
+    const { waysBack } = this;
     this.waysBack = [];
-    if (wasHunting) SysRef.funEntranceManager.changeUI2CombatMode();
-    else SysRef.funEntranceManager.changeUI2HomeMode(true);
+    SysRef.funEntranceManager.leaveBattle(true);
     for (const goBack of waysBack) goBack();
   }
 }

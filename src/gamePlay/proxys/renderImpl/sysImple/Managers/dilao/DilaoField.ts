@@ -10,7 +10,6 @@ import { DilaoRetPanel } from './DilaoRetPanel.ts';
 /** Plays a capture or a revolt. The server has settled it already, so no result is asked for. */
 export class DilaoField extends CombatFieldBase {
   private result?: pbLordAndSlaveFightRet;
-  private wasHunting = false;
 
   override initManager(): void {
     this.register(MapActType.DILAO);
@@ -21,19 +20,12 @@ export class DilaoField extends CombatFieldBase {
     const report = result.fightresult;
     const insTpl = report && getInsTpl(report.insid);
     this.result = result;
-    this.wasHunting = SysRef.autoHuntingManager.isOpen;
     if (report && insTpl && roundsOf(report).length) this.playReport(report, insTpl, true);
     else {
       this.lastChlgInfo = undefined;
       this.checkCloseFieldRelative();
       this.handleChlgFinish();
     }
-  }
-
-  /** The way into the dungeon leads off the idle fight, so that is where it leads back to. */
-  protected override leaveScene(): void {
-    if (this.wasHunting) SysRef.funEntranceManager.changeUI2CombatMode();
-    else super.leaveScene();
   }
 
   protected override handleChlgFinish(): void {

@@ -43,7 +43,7 @@ export class DuanCompetitionRetPanel extends ResultPanel<rank1UI> {
     view.btnBack.on('tap', this, this.closeMe);
     view.btnConfirm.on('tap', this, () => {
       this.closeMe();
-      SysRef.funEntranceManager.changeUI2HomeMode(true);
+      SysRef.funEntranceManager.leaveBattle(true);
       SysRef.duanCompetitionHallMan.openMe();
     });
   }

@@ -54,6 +54,7 @@ const BUMP = { scale: 1.15, ms: 50 };
  */
 export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements BottomBar {
   field?: PanelManager;
+  scene?: PanelManager;
   private bumping = false;
   private pressed: Point & { time: number } = { x: 0, y: 0, time: 0 };
 
@@ -81,14 +82,31 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
 
   // ---- city and battles ----
 
-  /** Shows a battlefield in place of the city; without one the idle fight. */
-  changeUI2CombatMode(field: PanelManager = SysRef.autoHuntingManager): void {
+  /** Shows a battlefield in place of the city. Without one the player goes to the idle fight, and stays there after battles. */
+  changeUI2CombatMode(field?: PanelManager): void {
     const stage = UIStage.getInstance();
     if (stage.checkForceCombat()) return;
-    if (field === SysRef.autoHuntingManager) stage.origins.goOn();
+    if (!field) this.scene = SysRef.autoHuntingManager;
+    const shown = field ?? SysRef.autoHuntingManager;
+    if (shown === SysRef.autoHuntingManager) stage.origins.goOn();
     // the next battle of a row finds nothing but the last one's result
-    else if (field !== this.field) stage.interrupt();
+    else if (shown !== this.field) stage.interrupt();
     stage.closeALLNonFixUI();
+    this.showField(shown);
+  }
+
+  /** From a battle back to where it has called the player away from: the idle fight, or the city. */
+  leaveBattle(closeAll = false): void {
+    const stage = UIStage.getInstance();
+    if (!this.scene) this.changeUI2HomeMode(closeAll);
+    else if (!stage.checkForceCombat()) {
+      stage.origins.goOn();
+      if (closeAll) stage.closeALLNonFixUI();
+      this.showField(this.scene);
+    }
+  }
+
+  private showField(field: PanelManager): void {
     // it lies over the idle fight, also when that is already there
     AFKAreaMapManager.getMe().closeMe();
     ActEntranManager.getMe().hideByCmder(this, true);
@@ -109,7 +127,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     if (closeAll) stage.closeALLNonFixUI(except);
     ActEntranManager.getMe().hideByCmder(this, false);
     const { field } = this;
-    this.field = undefined;
+    this.field = this.scene = undefined;
     SysRef.autoHuntingManager.closeMe();
     field?.closeMe();
     SysRef.combatInfoManager.closeMe();

@@ -75,7 +75,8 @@ export class SummitRetPanel extends ContestRetPanel {
     clock.cancelAll(this);
     const field = SysRef.summitField;
     const leadsBack = this.leave || field.isOpen;
-    if (leadsBack) SysRef.funEntranceManager.changeUI2CombatMode();
+    // it is only shown: whoever came from the city belongs there
+    if (leadsBack) SysRef.funEntranceManager.changeUI2CombatMode(SysRef.autoHuntingManager);
     field.checkCloseFieldRelative(leadsBack);
   }
 }

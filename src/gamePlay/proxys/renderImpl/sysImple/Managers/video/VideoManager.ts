@@ -113,7 +113,7 @@ export class VideoManager extends ManagerBase<videoUI> {
   handleVideo(returnCode: number): void {
     const { waysBack, stoodAlone } = this;
     this.waysBack = [];
-    SysRef.funEntranceManager.changeUI2HomeMode(true);
+    SysRef.funEntranceManager.leaveBattle(true);
     const way = WAYS_BACK[returnCode];
     if (typeof way === 'function') way();
     else if (way) SysRef[way].openMe();
