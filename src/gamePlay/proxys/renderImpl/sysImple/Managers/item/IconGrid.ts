@@ -27,8 +27,6 @@ const BADGE_TURNS = 2073;
 /** From this star on heroes have wings instead of stars. */
 const ASCENDED = 13;
 
-/** How far what stands at its foot is above its edge. */
-const FOOT = 3;
 /** How much of its width a level may take from the marks beside it. */
 const BESIDE = 0.62;
 
@@ -208,7 +206,7 @@ export class IconGrid extends GridBase<Item> {
     const plate = this.part('count', shown > 1 && showCount && !this.speCnt);
     if (!plate) return;
     plate.text = StrTools.getCurrencyStr(shown);
-    plate.keepReadable(this.scaleX, this.width - 4, this.height - FOOT);
+    plate.keepReadable(this.scaleX, this.width - 4);
   }
 
   protected checkCardInfo({ cardInfo }: Item): void {
@@ -292,9 +290,9 @@ export class IconGrid extends GridBase<Item> {
     const part = this.part(name, text);
     if (!part) return;
     part.text = text as string;
-    if (part instanceof TextPlate) {
-      part.keepReadable(this.scaleX, this.width * BESIDE, name === 'strengthened' ? this.height - FOOT : undefined);
-    } else if (name !== 'fateRemark') part.scale = readableScale(part.fontSize, this.scaleX);
+    if (part instanceof TextPlate) part.keepReadable(this.scaleX, this.width * BESIDE);
+    // the remark has no more room than its flag
+    else if (name !== 'fateRemark') part.scale = readableScale(part.fontSize, this.scaleX);
   }
 }
 

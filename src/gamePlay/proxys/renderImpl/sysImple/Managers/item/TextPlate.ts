@@ -15,6 +15,8 @@ interface Look {
   share: number;
   minWidth: number;
   alpha?: number;
+  /** Whether it stands at a foot, and so grows upwards. */
+  rises?: boolean;
 }
 
 /** A short text on a plate, which grows to the left. */
@@ -43,14 +45,12 @@ export class TextPlate extends Sprite {
     this.place();
   }
 
-  /**
-   * On something that is drawn at this scale, it grows until it can be read, but no wider than there is room: upwards from
-   * its foot if that is given, and else downwards.
-   */
-  keepReadable(scale: number, room: number, foot?: number): void {
+  /** On something that is drawn at this scale, it grows until it can be read, but no wider than there is room. */
+  keepReadable(scale: number, room: number): void {
     const { label, look } = this;
+    const foot = this.y + look.height * this.scaleY;
     this.scale = Math.max(1, Math.min(readableScale(look.fontSize, scale), room / (label.textWidth + MARGIN)));
-    if (foot !== undefined) this.y = foot - look.height * this.scaleY;
+    if (look.rises) this.y = foot - look.height * this.scaleY;
     this.place(room / this.scaleX);
   }
 

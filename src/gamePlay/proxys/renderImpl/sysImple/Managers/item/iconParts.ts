@@ -45,7 +45,7 @@ export const PARTS = {
   icon: ({ width, height }: Grid) => new IconApe('', false, false).size(width, height),
   fateEffect: glow,
   count: ({ width, height }: Grid) =>
-    new TextPlate({ skin: 'di_lv2.png', height: 30, fontSize: 24, share: 1.2, minWidth: 84 }).pos(
+    new TextPlate({ skin: 'di_lv2.png', height: 30, fontSize: 24, share: 1.2, minWidth: 84, rises: true }).pos(
       width - 4,
       height - 33,
     ),
@@ -81,7 +81,10 @@ export const PARTS = {
   },
   upgrade: ({ width }: Grid) => new TextPlate({ skin: 'di_zbdj.png', height: 28, ...level }).pos(width - 3, 2),
   strengthened: ({ width, height }: Grid) =>
-    new TextPlate({ skin: 'img_headdi.png', height: 30, alpha: 0.5, ...level }).pos(width - 3, height - 33),
+    new TextPlate({ skin: 'img_headdi.png', height: 30, alpha: 0.5, rises: true, ...level }).pos(
+      width - 3,
+      height - 33,
+    ),
   inscription: ({ height }: Grid) => new StarRow().pos(1, height - 3),
   badge: () => {
     const badge = image('img_jobdi.png').pos(2, 2);
