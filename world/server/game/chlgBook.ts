@@ -56,6 +56,7 @@ const recordsOf = kept('chlgBook.records', (): Record<number, { round?: Best; sc
 /** Of a zone: which resident has last called for help, in which hour, and who has come. */
 const callOf = kept('chlgBook.call', () => ({ hour: 0, asker: 0 as Id, group: 0, helpers: [] as Id[] }));
 
+const byLevel = (a: Resident, b: Resident) => b.level - a.level;
 const groupOf = (player: Player, id: number) => bookOf(player).groups.find(({ group }) => group === id);
 const hasAllHelpers = ({ helpers }: Group) => helpers.length >= parameter(ChlgBookParameter.HELPERS);
 const facesOf = ({ game }: Player, ids: readonly Id[]) => ids.flatMap((id) => game.personOf(id) ?? []).map(faceOf);
@@ -147,7 +148,10 @@ function challenge(player: Player, order: number, id: number): void {
   noteRecords(player, boss, fighting.fight(player, setup, { id, order, began: player.now }), team.power);
 }
 
-/** Residents well above a boss's level have been there before any player: the strongest with the fewest rounds, the weakest with the least power. */
+/**
+ * Residents well above a boss's level have been there before any player: the strongest for the fewest rounds, the weakest for
+ * the least power.
+ */
 function noteFirst(zone: Zone, boss: ChlgBookTpl): void {
   if (recordsOf(zone)[boss.insId]) return;
   const early = zone.residents.filter(({ level }) => level > boss.recLev + 20).sort(byLevel);
@@ -224,8 +228,6 @@ function help(player: Player, askerId: Id, id: number): void {
   const asker = player.game.players.get(askerId);
   if (asker) tell(asker);
 }
-
-const byLevel = (a: Resident, b: Resident) => b.level - a.level;
 
 /**
  * Each hour a resident calls for help with the last bosses that he has come to, so that nobody waits for other players to earn

@@ -32,7 +32,10 @@ const RECORDS = 5;
 const GUARDS = '5024|5010';
 /** Its skills tell more than a pack's, so it has less of the power that it shows. */
 const BOSS_SHARE = 0.9;
-/** The points that residents take as soon as they are strong enough, if nobody has before them, each with who it is, counted from the keenest. */
+/**
+ * The points that residents take as soon as they are strong enough, if nobody has before them, each with who it is, counted
+ * from the keenest.
+ */
 const SETTLED = [
   { point: 1, resident: 0 },
   { point: 2, resident: 6 },
@@ -51,6 +54,7 @@ interface Seat {
 }
 
 const templeOf = kept('starrySky.points', () => ({ seats: {} as Record<number, Seat> }));
+/** Whether the residents have tried today. */
 const todayOf = kept('starrySky.today', () => ({ settled: false }), DAILY);
 const restOf = kept('starrySky', () => ({ until: 0 }));
 
@@ -107,10 +111,9 @@ function settleIn(person: Person, point: number): void {
 function seatsOf(zone: Zone): Record<number, Seat> {
   const { seats } = templeOf(zone);
   const today = todayOf(zone);
-  if (!today.settled) {
-    for (const { point, resident } of SETTLED) if (!seats[point]) settleIn(zone.residents[resident]!, point);
-  }
+  if (today.settled) return seats;
   today.settled = true;
+  for (const { point, resident } of SETTLED) if (!seats[point]) settleIn(zone.residents[resident]!, point);
   return seats;
 }
 
