@@ -30,7 +30,7 @@ export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
   static readonly getDescNum = getDescNum;
 
   card?: Card;
-  /** In which size its level is written, if not as on a portrait in its full size: a small one can't be read otherwise. */
+  /** In which size its level is written, where its layout is taken so small that it couldn't be read otherwise. */
   levelSize = 0;
   /** As its layout has it: cells that derive from this one paint it over. */
   private levelColor?: string;
