@@ -1,6 +1,5 @@
 import { clock, ease, stopTweens, tween } from '#engine';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { ExpTpl } from '#game/resource/pattern/ExpTpl';
 import { type Amount, eachOnce, splitAsAmounts } from '#game/resource/pattern/itemLists';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
@@ -81,7 +80,6 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
 
   override initPanel(): void {
     SysRef.othersManager.click2CloseMe(this, this.view);
-    UITools.bindListScrollTip(this.view.listFunc, this.view.imgArrow);
     this.rays = ResGetTools.playSkEffect(this.view.boxEff, RAYS, 'show')!;
     this.rays.stopCb = (rays) => rays.changeMotion('loop', true);
   }
