@@ -281,4 +281,9 @@ test('an arrow says that it goes on below a whole row, and nothing where a cut r
   const cut = rows(10, { moreSkin: 'more' });
   cut.height = 220;
   expect(arrowOf(cut)).toBe(false);
+  cut.height = 190; // what lacks is seen over the edge
+  expect(arrowOf(cut)).toBe(true);
+  const rest = rows(4, { moreSkin: 'more' });
+  rest.height = 190; // and nothing else follows
+  expect(arrowOf(rest)).toBe(false);
 });

@@ -12,8 +12,8 @@ import { spread } from './spread.ts';
 /** How far cells may reach over the list's edges while it scrolls: red dots sit half outside of theirs. */
 const BLEED = 12;
 
-/** Less than this share of a line is taken for a gap, and what lacks no more than it for a whole line. */
-const HARDLY = 0.15;
+/** Less than this share of a line is taken for a gap, and what seems to lack no more than it for a whole line. */
+const HARDLY = 0.1;
 /** How far the middle of its arrow lies beyond a list, so that it covers nothing of the last row that has to be read. */
 const BEYOND = 2;
 
@@ -351,14 +351,15 @@ export class List extends Lines {
     else this.arrow.pos(width / 2, height + BEYOND);
   }
 
-  /** Whether no row is cut by the edge before the list is scrolled, though others follow. */
+  /** Whether no row looks cut by the edge before the list is scrolled, though others follow. */
   private get endsWhole(): boolean {
     const { room, scrollBar } = this;
     const last = this.lineAt(room, true);
     const start = this.startOf(last);
-    const size = this.startOf(last + 1) - this.space - start;
-    const seen = (room - start) / size;
-    return seen < HARDLY || (seen > 1 - HARDLY && scrollBar.max > HARDLY * size);
+    const end = this.startOf(last + 1) - this.space;
+    const little = HARDLY * (end - start);
+    const lacks = end - room;
+    return room - start < little || (lacks - BLEED < little && lacks < scrollBar.max - 1);
   }
 
   /** Makes what is missing at the end, line by line. */
