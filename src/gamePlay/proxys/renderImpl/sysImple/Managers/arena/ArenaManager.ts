@@ -1,3 +1,4 @@
+import type { Sprite } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
@@ -62,6 +63,8 @@ const TO_THE_HUB = 55;
 
 /** In ms. */
 const REFRESH_REST = 5000;
+/** How many rivals there are, and the measures of their rows. */
+const Row = { COUNT: 5, HIGHEST: 150, GAP: 8 };
 /** From the date of a season's first day to that of its last, and a moment before its end, in seconds. */
 const SEASON = { days: 6, seconds: 518_400, beforeEnd: 10 };
 
@@ -237,6 +240,9 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     view.btnLimitShop.on('tap', this, () => FunShopManager.getMe().openByID(Shop.FOR_WINS));
     view.btnWorship.on('tap', this, this.openMe);
     view.tabArena.on('change', this, this.turnPage);
+    const { makeCell } = view.listChaPlayer;
+    view.boxContent.on('resize', this, () => this.spreadRivals(makeCell));
+    this.spreadRivals(makeCell);
     for (const visitor of [SysRef.cardFormatManager, FunShopManager.getMe()])
       UIStage.getInstance().setFriend(visitor, this);
     RDBinder.bindRD(view.imgTipRecord, RECORD_DOT);
@@ -286,6 +292,15 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     if (this.skipUndecided) this.skip = this.wantsSkip && !this.skipRefusal;
     this.skipUndecided = false;
     view.checkSkip.gray = this.skipRefusal !== undefined;
+  }
+
+  /** On a tall phone their rows are higher and stand further apart, so that nothing stays empty below them. */
+  private spreadRivals(makeCell: () => Sprite): void {
+    const { listChaPlayer } = this.view;
+    const share = Math.floor((listChaPlayer.height + Row.GAP) / Row.COUNT);
+    const height = Math.min(Row.HIGHEST, share - Row.GAP);
+    listChaPlayer.spaceY = share - height;
+    listChaPlayer.makeCell = () => Object.assign(makeCell(), { height });
   }
 
   private rivalOf(target: pbFightTarget): Rival {
