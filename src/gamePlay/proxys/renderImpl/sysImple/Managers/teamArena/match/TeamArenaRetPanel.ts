@@ -1,4 +1,5 @@
 import type { pbTeamraceFightResults } from '#game/kyr/netconnection/command';
+import { getFullResUrl } from '#game/resource/loader/ResType';
 import { SysRef } from '../../../SysRef.ts';
 import { meAs } from '../../arena/runtime/DuelSide.ts';
 import { LadderRetPanel } from '../../ladder/LadderRetPanel.ts';
@@ -27,7 +28,7 @@ export class TeamArenaRetPanel extends LadderRetPanel {
     const { view, isWin } = this;
     const change = isWin ? TeamArenaTools.getWinPoint() : TeamArenaTools.getLosePoint();
     this.showMe({ ...meAs(isWin), value: this.points, change });
-    view.imgArrow.scaleY = isWin ? 1 : -1;
+    view.imgArrow.skin = getFullResUrl('uiACBase', isWin ? 'upjiantou.png' : 'downjiantou.png');
     view.boxOther.visible = false;
   }
 }
