@@ -5,8 +5,8 @@ import type { PlayerHeadBox } from '../combat/runtime/PlayerHeadBox.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 
 const KEEPER_HEAD = '999.png';
-/** Of the window: with one team, and with any more, which scroll. */
-const HEIGHT = { one: 800, more: 1180 };
+/** Of the window: with one team, and with two. Further ones are scrolled to. */
+const HEIGHT = { one: 800, two: 1180 };
 
 interface FloorWindow {
   height: number;
@@ -17,7 +17,7 @@ interface FloorWindow {
 /** The two heads above the teams of a floor, in a window as high as these need. */
 export function showRivals(view: FloorWindow, teams: number): void {
   const { boxMyBox, imgTargetHead } = view;
-  view.height = teams > 1 ? HEIGHT.more : HEIGHT.one;
+  view.height = teams > 1 ? HEIGHT.two : HEIGHT.one;
   const szName = StrTools.cutSrvSuffix(LoginInfo.loginRole);
   boxMyBox.dataSource = { szName, headId: FeatureTool.myHead, headfarmeId: FeatureTool.getMyCosBorderID() };
   imgTargetHead.resID = KEEPER_HEAD;
