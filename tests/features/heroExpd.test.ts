@@ -37,7 +37,7 @@ async function tapNext(game: Game, ...wanted: number[]): Promise<number> {
   const { nType, pos } = open.find(({ nType }) => wanted.includes(nType)) ?? open[0]!;
   await game.pass(700);
   await game
-    .row('listStages', run.floor.length - lev)
+    .row('listStages', run.floor.length - lev + 1)
     .within(`stage${pos}`)
     .tap('boxHitA');
   return nType;
@@ -234,7 +234,7 @@ test('a fight without anybody alive, and a tavern beside the way, are gray', asy
   await game.pass(700);
   const isOpen = async (pos: number) => {
     await game
-      .row('listStages', runIn(game).floor.length - 3)
+      .row('listStages', runIn(game).floor.length - 2)
       .within(`stage${pos}`)
       .tap('boxHitA');
     await game.row('listHeros', 0).tap();

@@ -40,8 +40,10 @@ export class ExpdMap {
     const lastFoe = expedition.getdifTpls(nModel).at(-2);
     view.labFloor.text = nModel ? StrTools.toStr(Text.FLOOR, [nIndex]) : '';
     view.listLev.array = Array.from({ length: nIndex }, () => ({}));
-    view.listStages.array = floor.map((row, i) => row.map((stage, pos) => ({ ...stage, lev: i + 1, pos }))).reverse();
-    this.centre(`${nIndex} ${nSubID}`, floor.length - nSubID);
+    const rows = floor.map((row, i) => row.map((stage, pos) => ({ ...stage, lev: i + 1, pos })));
+    // above the last level is open sky, so that it can be brought out from under the head of the screen
+    view.listStages.array = [...rows, []].reverse();
+    this.centre(`${nIndex} ${nSubID}`, rows.length - nSubID + 1);
 
     const isThrough = lastFoe?.floor === nIndex && nSubID >= lastFoe.lev;
     view.btnReset.visible = isThrough && SysRef.vipManager.getSPValueByType(VipPrivilegeType.HERO_EXPD) > 0;
