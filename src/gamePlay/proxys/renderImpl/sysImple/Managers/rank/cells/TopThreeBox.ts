@@ -61,7 +61,12 @@ export class TopThreeBox extends RankBox<PodiumEntry | null | undefined> {
     this.figure?.dispose();
     const body = held?.bodyId;
     this.figure = body && FeatureTool.isLook(body) ? FeatureTool.getCosUIModel(body, false, held.titleId) : null;
-    if (this.figure) this.getChild('boxModel')!.addChild(this.figure);
+    if (this.figure) {
+      const place = this.getChild('boxModel')!;
+      place.addChild(this.figure);
+      // a title is read, however small its bearer stands there
+      this.figure.overHead.scale = 1 / place.scaleX;
+    }
   }
 
   private showMedal(rank: number): void {
