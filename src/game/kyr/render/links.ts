@@ -23,9 +23,9 @@ export function askedBy(deed: () => void): PanelManager[] {
 export function followLink<Result>(link: () => Result): Result {
   let result!: Result;
   const stage = UIStage.getInstance();
-  const before = stage.whereabouts;
+  const before = stage.panelsAbove();
   const frames = askedBy(() => {
-    result = stage.origins.leadOn(link, before);
+    result = stage.origins.leadOn(link, stage.whereabouts);
   }).map(frameOf);
   const lowest = Math.max(0, ...frames.map((frame) => before.indexOf(frame)));
   for (const panel of before.slice(0, lowest)) if (!frames.includes(frameOf(panel))) panel.closeMe();
