@@ -49,6 +49,19 @@ test('a win promotes and shows its true change, though the state is told in betw
   expect([game.read('labScore'), game.read('labCount')]).toEqual(['810', '4']);
 });
 
+test('whoever has come from the city by a link is back there after a match', async () => {
+  const game = await enterAsVeteran();
+  await game.open(game.managers.dailyTaskManager);
+  await game.does(() => game.managers.openMe('summitManager'));
+  await game.tap('btnFight');
+  await play(game);
+  await game.tap('btnExit');
+  for (const seen of ['今日剩余', '活跃度', '邮件']) {
+    await game.sees(seen);
+    await game.press('Escape');
+  }
+});
+
 test('among the best he loses points, team by team, and a replay shows the score that stood before it', async () => {
   const game = await veteranWith(2300);
   await game.tap('btnFight');

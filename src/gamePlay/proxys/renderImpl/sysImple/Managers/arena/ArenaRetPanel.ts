@@ -55,7 +55,7 @@ export class ArenaRetPanel extends ContestRetPanel {
 
   protected override goBack(): void {
     if (SysRef.arenaManager.isOpen) return;
-    SysRef.funEntranceManager.changeUI2HomeMode();
+    SysRef.funEntranceManager.leaveBattle();
     SysRef.arenaManager.openMe();
   }
 

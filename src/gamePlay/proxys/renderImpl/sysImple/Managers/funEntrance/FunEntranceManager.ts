@@ -83,16 +83,17 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   // ---- city and battles ----
 
   /** Shows a battlefield in place of the city. Without one the player goes to the idle fight, and stays there after battles. */
-  changeUI2CombatMode(field?: PanelManager): void {
+  changeUI2CombatMode(field: PanelManager = SysRef.autoHuntingManager): void {
     const stage = UIStage.getInstance();
     if (stage.checkForceCombat()) return;
-    if (!field) this.scene = SysRef.autoHuntingManager;
-    const shown = field ?? SysRef.autoHuntingManager;
-    if (shown === SysRef.autoHuntingManager) stage.origins.goOn();
+    if (field === SysRef.autoHuntingManager) {
+      this.scene = field;
+      stage.origins.goOn();
+    }
     // the next battle of a row finds nothing but the last one's result
-    else if (shown !== this.field) stage.interrupt();
+    else if (field !== this.field) stage.interrupt();
     stage.closeALLNonFixUI();
-    this.showField(shown);
+    this.showField(field);
   }
 
   /** From a battle back to where it has called the player away from: the idle fight, or the city. */

@@ -65,7 +65,7 @@ export class LadderRetPanel extends ContestRetPanel {
 
   protected override goBack(): void {
     if (this.home.isOpen) return;
-    SysRef.funEntranceManager.changeUI2HomeMode(true);
+    SysRef.funEntranceManager.leaveBattle(true);
     this.home.openMe();
   }
 

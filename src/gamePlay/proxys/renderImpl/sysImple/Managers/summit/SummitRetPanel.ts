@@ -74,9 +74,6 @@ export class SummitRetPanel extends ContestRetPanel {
     super.afterClose();
     clock.cancelAll(this);
     const field = SysRef.summitField;
-    const leadsBack = this.leave || field.isOpen;
-    // it is only shown: whoever came from the city belongs there
-    if (leadsBack) SysRef.funEntranceManager.changeUI2CombatMode(SysRef.autoHuntingManager);
-    field.checkCloseFieldRelative(leadsBack);
+    field.checkCloseFieldRelative(this.leave || field.isOpen);
   }
 }
