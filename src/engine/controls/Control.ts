@@ -1,5 +1,6 @@
 import { Filter } from '../display/filters.ts';
 import { Sprite } from '../display/Sprite.ts';
+import type { Origin } from '../view/build.ts';
 import type { Script, ScriptClass } from '../view/Script.ts';
 import { spread } from './spread.ts';
 
@@ -10,6 +11,9 @@ export class Control<Data = unknown> extends Sprite {
   /** The generated class of a cell names its layout here, and registers the classes in it: see `createView`. */
   static readonly layout: string = '';
   static registerParts(): void {}
+
+  /** @internal What it has from its layout. A weak map of all controls would hold up each frame in which it grows. */
+  madeFrom: Origin | undefined = undefined;
 
   private data: Data | undefined = undefined;
   private scripts?: Script[];

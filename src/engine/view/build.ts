@@ -6,11 +6,12 @@ import { isEqual, isRecord, type Members, type Plan, planOf, SLOT } from './layo
 import { Script, type ScriptClass } from './Script.ts';
 import { Timeline } from './Timeline.ts';
 
-/** What each control was made from, so that a changed layout changes no more than it has to. */
-const origins = new WeakMap<object, Plan>();
-
-/** The children that a control has from its layout; others are its own parts, or came from code. */
-const placed = new WeakMap<object, Control[]>();
+/** What a control has from its layout, so that a changed one changes no more than it has to. */
+export interface Origin {
+  plan: Plan;
+  /** Others are its own parts, or came from code. */
+  children: Control[];
+}
 
 /** Which layout a control shows as a whole. */
 const layouts = new WeakMap<object, string>();
@@ -88,9 +89,9 @@ function create(plan: Plan): Control {
 }
 
 function apply(node: Control, plan: Plan, job: Job): void {
-  const before = origins.get(node);
+  const before = node.madeFrom?.plan;
   if (before && isEqual(before, plan)) return;
-  origins.set(node, plan);
+  node.madeFrom = { plan, children: node.madeFrom?.children ?? [] };
   const { width, height } = plan.set;
   if (!before) setMembers(node, { width, height });
   placeChildren(node, takeTemplate(node, plan.children), enter(node, plan, job));
@@ -134,11 +135,11 @@ function addScript(node: Control, name: string, settings: Members, job: Job): vo
 function placeChildren(node: Control, all: readonly Plan[], job: Job): void {
   // a frame can also stand by itself
   const plans = all.filter(({ type }) => type !== SLOT);
-  const former = placed.get(node) ?? [];
+  const former = node.madeFrom!.children;
   const start = former.length ? node.children.indexOf(former[0]!) : node.children.length;
   const left = [...former];
   const children = plans.map((plan) => {
-    const index = left.findIndex((child) => isSame(origins.get(child)!, plan));
+    const index = left.findIndex((child) => isSame(child.madeFrom!.plan, plan));
     return index < 0 ? create(plan) : left.splice(index, 1)[0]!;
   });
   for (const child of left) child.destroy();
@@ -146,7 +147,7 @@ function placeChildren(node: Control, all: readonly Plan[], job: Job): void {
     apply(child, plans[i]!, job);
     if (node.children[start + i] !== child) node.addChildAt(child, start + i);
   }
-  if (children.length || former.length) placed.set(node, children);
+  node.madeFrom!.children = children;
 }
 
 function isSame(before: Plan, now: Plan): boolean {
