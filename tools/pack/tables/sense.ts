@@ -114,17 +114,25 @@ const FUNCTION_OF_PRIVILEGE: Readonly<Record<number, number>> = {
 };
 /** What the materials of a table are for. */
 const FUNCTION_OF_MATERIALS: Readonly<Record<string, number>> = {
+  mydb_Cangpin_tbl: FunID.COLLECTION,
+  mydb_baoshi_tbl: FunID.GEM,
+  mydb_equipjuexing_tbl: FunID.EQUIP_WAKE,
   mydb_equipqianghua_tbl: FunID.EQUIP_INTEN,
   mydb_fuwenshuxing_tbl: FunID.AMULET,
   mydb_juexing_tbl: FunID.CARD_AWAKENING,
   mydb_modian_tbl: FunID.GRIMOIRES,
   mydb_shenge_tbl: FunID.CARD_GODHOOD,
+  mydb_shenqi_tbl: FunID.RELIC,
+  mydb_shenqishengji_tbl: FunID.RELIC,
   mydb_shengshoushengjie_tbl: FunID.SACRED_ANI,
   mydb_tianfu_tbl: FunID.TALENT,
   mydb_wenzhang_tbl: FunID.BADGE,
   mydb_xingpanye_tbl: FunID.XINGPAN,
   mydb_xunlian_tbl: FunID.CARD_TRAIN,
   mydb_xunliantupo_tbl: FunID.CARD_TRAIN,
+  mydb_zhuangbeimingwen_tbl: FunID.GLORY_EQUIP,
+  mydb_zhuangbeiqianghua_tbl: FunID.GLORY_EQUIP,
+  mydb_zhuangbeishengji_tbl: FunID.GLORY_EQUIP,
   mydb_zhuanshu_tbl: FunID.JEWEL,
 };
 /** What everybody has, and so can spend on something that is of no use to him yet. */
