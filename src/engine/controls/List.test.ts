@@ -279,8 +279,7 @@ test('an arrow says that it goes on below a whole row, and nothing where a cut r
 
   expect(arrowOf(rows(4, { moreSkin: 'more' }))).toBe(false);
   const cut = rows(10, { moreSkin: 'more' });
-  cut.height = 220;
-  expect(arrowOf(cut)).toBe(false);
+  for (cut.height of [202, 220]) expect(arrowOf(cut)).toBe(false);
   cut.height = 190; // what lacks is seen over the edge
   expect(arrowOf(cut)).toBe(true);
   const rest = rows(4, { moreSkin: 'more' });

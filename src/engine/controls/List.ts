@@ -12,9 +12,9 @@ import { spread } from './spread.ts';
 /** How far cells may reach over the list's edges while it scrolls: red dots sit half outside of theirs. */
 const BLEED = 12;
 
-/** Less than this share of a line is taken for a gap, and what seems to lack no more than it for a whole line. */
+/** A line that seems to lack less than this share of it is taken for a whole one. */
 const HARDLY = 0.1;
-/** How far the middle of its arrow lies beyond a list, so that it covers nothing of the last row that has to be read. */
+/** How far the middle of its arrow lies beyond the last row, so that it covers nothing of it that has to be read. */
 const BEYOND = 2;
 
 export type CellVisit = (cell: Sprite, place: number) => void;
@@ -337,29 +337,32 @@ export class List extends Lines {
   private pointOn(): void {
     const { scrollBar, horizontal, width, height, moreSkin } = this;
     const canScroll = scrollBar.touch && this.mouseEnabled !== false;
-    const isSeen = Boolean(moreSkin) && canScroll && scrollBar.value < scrollBar.max - 1 && this.endsWhole;
+    const goesOn = Boolean(moreSkin) && canScroll && scrollBar.value < scrollBar.max - 1;
+    const overhang = goesOn ? this.overhang : undefined;
+    const isSeen = overhang !== undefined;
     if (isSeen && !this.arrow) {
       this.arrow = this.addChild(new Image()).size(32, 24);
       this.arrow.anchorX = this.arrow.anchorY = 0.5;
       this.arrow.mouseEnabled = false;
     }
     if (!this.arrow) return;
-    this.arrow.skin = moreSkin;
     this.arrow.visible = isSeen;
+    if (!isSeen) return;
+    this.arrow.skin = moreSkin;
     this.arrow.rotation = horizontal ? -90 : 0;
-    if (horizontal) this.arrow.pos(width + BEYOND, height / 2);
-    else this.arrow.pos(width / 2, height + BEYOND);
+    if (horizontal) this.arrow.pos(width + overhang + BEYOND, height / 2);
+    else this.arrow.pos(width / 2, height + overhang + BEYOND);
   }
 
-  /** Whether no row looks cut by the edge before the list is scrolled, though others follow. */
-  private get endsWhole(): boolean {
+  /** How far the last row is seen beyond the edge before the list is scrolled, unless it looks cut there or no other follows. */
+  private get overhang(): number | undefined {
     const { room, scrollBar } = this;
     const last = this.lineAt(room, true);
     const start = this.startOf(last);
     const end = this.startOf(last + 1) - this.space;
-    const little = HARDLY * (end - start);
     const lacks = end - room;
-    return room - start < little || (lacks - BLEED < little && lacks < scrollBar.max - 1);
+    const looksWhole = lacks - BLEED < HARDLY * (end - start);
+    return looksWhole && lacks < scrollBar.max - 1 ? Math.max(0, Math.min(lacks, BLEED)) : undefined;
   }
 
   /** Makes what is missing at the end, line by line. */

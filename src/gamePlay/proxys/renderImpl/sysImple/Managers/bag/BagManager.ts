@@ -30,7 +30,7 @@ import { BagTab, equipmentOf, fragmentsOf, GemFilter, gemsOf, propsOf, specialsO
 const Text = { COMPOSE_ALL: 1778, NOTHING_TO_COMPOSE: 1779 };
 
 /** Between the rows; fragments have their bars there. */
-const ROW_GAP = { usual: 20, fragments: 44 };
+const ROW_GAP = { usual: 20, fragments: 42 };
 /** How much of the well the filter and the button below it take. */
 const FOOT = 164;
 
