@@ -39,6 +39,12 @@ test('records are filtered by place, liked once, and shared only after a rest', 
   await record().tap('btnData');
   await game.sees('战斗统计');
   expect(game.managers.arenaField.combating).toBe(false);
+  await game.press('Escape');
+  const { listVideo, boxProVine } = game.managers.videoManager.view;
+  const end = () => listVideo.y + listVideo.height;
+  expect(end()).toBeLessThan(boxProVine.y);
+  await game.tap('我的录像');
+  expect(end()).toBe(boxProVine.y + boxProVine.height);
 });
 
 test('who watches one record after the other finds his filter and his place in the list again', async () => {

@@ -251,6 +251,7 @@ export class VideoManager extends ManagerBase<videoUI> {
     this.records = this.toShare = undefined;
     this.setCon(this.kind);
     boxProVine.visible = this.conditions.length > 1;
+    listVideo.bottom = boxProVine.bottom! + (boxProVine.visible ? boxProVine.height + LIST_MARGIN : 0);
   }
 
   private setCon(tab?: VideoTpl): void {
