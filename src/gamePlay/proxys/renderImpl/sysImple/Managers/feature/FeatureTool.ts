@@ -54,6 +54,11 @@ export const FeatureTool = {
     return lookOf(head || 1)?.head || '';
   },
 
+  /** The head of who leads a side in a battle. A monster's `headId` is its picture itself. */
+  getLeaderIcon(headId: number): string {
+    return (FeatureTool.isLook(headId) && FeatureTool.getIcon(headId)) || `${headId}.png`;
+  },
+
   /** The look of the first day, which is the player's for as long as he has chosen none. */
   get bornLook(): number {
     return BORN[MyLogicData.sex] ?? 1;

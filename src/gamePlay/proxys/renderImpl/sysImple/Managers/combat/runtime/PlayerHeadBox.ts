@@ -5,14 +5,13 @@ import { FeatureTool } from '../../feature/FeatureTool.ts';
 
 type Leader = Pick<stScenesSideInfo, 'szName' | 'headId' | 'headfarmeId'>;
 
-/** Who leads a side, in the children "name", "head" and "imgBorder". A monster's `headId` is its picture itself. */
+/** Who leads a side, in the children "name", "head" and "imgBorder". */
 export class PlayerHeadBox extends Box<Leader | null> {
   protected override showData(side: Leader | null): void {
     if (!side) return;
     const { szName, headId, headfarmeId } = side;
     this.getChild<Label>('name')!.text = szName;
-    const icon = FeatureTool.isLook(headId) && FeatureTool.getIcon(headId);
-    this.getChild<IconApe>('head')!.resID = icon || `${headId}.png`;
+    this.getChild<IconApe>('head')!.resID = FeatureTool.getLeaderIcon(headId);
     FeatureTool.setCosPortBorder(this.getChild<IconApe>('imgBorder'), headfarmeId);
   }
 }

@@ -42,7 +42,7 @@ export class CBCityRecordPanel extends WarRoom<guildPK8UI> {
   private showMvp(): void {
     const { imgMyIcon, imgMyBorder, labName, labKillNum } = this.view;
     const { player, kills = '' } = mvpOf(this.record.records) ?? {};
-    imgMyIcon.resID = player ? FeatureTool.getIcon(player.headid) : '';
+    imgMyIcon.resID = player ? FeatureTool.getLeaderIcon(player.headid) : '';
     FeatureTool.setCosPortBorder(imgMyBorder, player?.headfarmeid);
     labName.text = player ? fighterName(player) : '';
     labKillNum.text = kills;
