@@ -38,8 +38,10 @@ export class SummitDetailedReport extends ManagerBase<dianfengliansaijianbaoUI> 
 
   override draw(): void {
     const { view, innings } = this;
-    view.labLeftName.text = innings[0]!.leftPlayer?.name ?? '';
-    view.labRightName.text = innings[0]!.rightPlayer?.name ?? '';
+    const nameOf = (side: pbFightBriefingPlayer | null) =>
+      side ? SysRef.othersManager.getPlatformName(side.name, side.onlyid) : '';
+    view.labLeftName.text = nameOf(innings[0]!.leftPlayer);
+    view.labRightName.text = nameOf(innings[0]!.rightPlayer);
     view.labScore.text = winsIn(innings.map(({ fightresult }) => fightresult)).join(':');
     view.listReport.array = innings;
     view.listReport.scrollTo(0);
