@@ -68,6 +68,8 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
     listRwd.width = count * (ITEM_WIDTH + listRwd.spaceX) - listRwd.spaceX;
     this.unveiling.start(this.isWin, this.items);
     this.renderPanel();
+    // it is lower without loot, and in a league
+    this.refreshCloseTip();
   }
 
   override afterClose(): void {
