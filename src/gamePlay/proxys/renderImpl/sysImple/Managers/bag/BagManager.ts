@@ -30,9 +30,9 @@ import { BagTab, equipmentOf, fragmentsOf, GemFilter, gemsOf, propsOf, specialsO
 const Text = { COMPOSE_ALL: 1778, NOTHING_TO_COMPOSE: 1779 };
 
 /** Between the rows; fragments have their bars there. */
-const ROW_GAP = { usual: 20, fragments: 42 };
-/** How much of the well the filter and the button below it take. */
-const FOOT = 164;
+const ROW_GAP = { usual: 18, fragments: 38 };
+/** How much of the well the filter and the button below it take, with room for the list's arrow above them. */
+const FOOT = 176;
 
 const GEM_FILTERS = [
   ['imgGem9', 'selectBox9', GemFilter.ALL],
