@@ -95,7 +95,7 @@ test('who has found a lord since he was listed as free is won by beating that on
   const [vassal, lord] = [zone.residents.find((one) => one.name === name)!, zone.residents[0]!];
   bind(vassal, lord);
   await game.row('listTarget', name!).tap('cha');
-  await game.sees('击败其领主');
+  await game.sees('这位领主的附庸');
   expect(game.within('dilao4').read('labName')).toBe(lord.name);
 
   // and once more, with that one before him
