@@ -94,13 +94,6 @@ export default {
   'ui/shilianzhita': {
     bg_floor: storey(0),
     bg_emeng: storey(85, 1.2),
-    bg_wall: () =>
-      skin(
-        620,
-        256,
-        null,
-        flat(plate(0, 0, 620, 256, 0), down([0, '#23244a', 0], [0.5, '#23244a', 0.9], [1, '#2f2e58', 1])),
-      ),
     img_dark: () =>
       skin(640, 208, null, flat(`${plate(10, 0, 620, 184, 0)}${plate(0, 184, 640, 24, 6)}`, '#0c0e20', 0.58)),
     btn_auto: roundButton('crossed-swords', '#ffd985'),
