@@ -35,7 +35,9 @@ export class RankPanel extends ManagerBase<fubenshilian2UI> {
   override draw(): void {
     const { view } = this;
     const entries = entriesOf(this.ranking!);
-    const best = topThree(this.ranking!.tops.map((top, i) => ({ ...top, rank: i + 1, val: entries[i]?.dwValue })));
+    const best = topThree(
+      this.ranking!.tops.map((top, i) => ({ ...top, titleId: top.titleid, rank: i + 1, val: entries[i]?.dwValue })),
+    );
     this.showPodium(best);
     view.listRank.array = entries.slice(best.length);
 
