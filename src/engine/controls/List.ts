@@ -48,8 +48,8 @@ export class List extends Lines {
   selectEnable = true;
   readonly scrollBar = new ScrollBar(this);
   /**
-   * An arrow that points down. It stands on the edge beyond which there is more, turned the way that the list scrolls, if no
-   * cell is cut there: one that is says by itself that the list goes on. A list that no finger can scroll has none.
+   * An arrow that points down. It stands where the last row in sight ends, turned the way that the list scrolls, if that row
+   * looks whole: one that is cut says by itself that the list goes on. A list that no finger can scroll has none.
    */
   moreSkin = '';
 
