@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { CardCmd } from '#features/card/CardCmd';
+import { CardCmd, TrainCode, TrainOper } from '#features/card/CardCmd';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { pay } from '../../world/server/game/kit/index.ts';
 import { enterGame } from '../harness/index.ts';
@@ -96,4 +96,20 @@ test('an answer that comes after the window was closed counts, and leaves it clo
   await game.press('Escape');
   await game.seesNo('英雄训练');
   expect(card.Cp).toBeGreaterThan(power);
+});
+
+test('a break-through that was asked for while a result came that has to be settled first stays closed', async () => {
+  const { game, card } = await atTraining({});
+  game.tap('btnBreak');
+  game.player!.send(CardCmd.REQ_TRAIN, {
+    opt: TrainOper.TRAIN,
+    code: TrainCode.TRAINED,
+    cardbelongid: card.Sign,
+    val: [1, 1, 1],
+    changeval: [1, -1, 1],
+    bnegative: true,
+  });
+  await game.sees('保留还是还原');
+  await game.pass(500);
+  await game.seesNo('80/80');
 });

@@ -115,8 +115,11 @@ export class Seat implements Walker {
   /** Opens the page, or opens it again. */
   async load(): Promise<void> {
     const { username, seed, height } = this.options;
-    if (this.game) this.occasion = 'after a fresh login';
-    this.game?.close();
+    if (this.game) {
+      this.occasion = 'after a fresh login';
+      this.ticks.reload(this.place);
+      this.game.close();
+    }
     this.trail.clear();
     this.promises.forget();
     this.returns.forget();

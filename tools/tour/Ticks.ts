@@ -49,6 +49,11 @@ export class Ticks {
     this.doubtful.add(place);
   }
 
+  /** The page is opened anew: a window that goes with it could no longer ask. */
+  reload(place: string): void {
+    for (const [name, { screen }] of this.idle) if (screen === place) this.idle.delete(name);
+  }
+
   get dead(): Finding[] {
     return [...this.idle.values()].filter(({ screen }) => !this.doubtful.has(screen));
   }

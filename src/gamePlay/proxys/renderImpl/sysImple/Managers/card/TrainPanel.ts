@@ -26,6 +26,8 @@ const { TOLD, TRAINED, BROKEN_THROUGH, KEPT, REVERTED } = TrainCode;
 const SUCCESSES: readonly number[] = [TOLD, TRAINED, BROKEN_THROUGH, KEPT, REVERTED];
 
 const itemOf = ({ id }: TrainTpl) => ItemTpl.get(id)!;
+/** Or will be as soon as its view is there: an answer may come in between. */
+const isShown = (panel: TrainBreakPanel) => panel.isOpen || panel.isComing;
 const isCapped = ({ value, cap }: TrainedAttr) => value >= cap;
 
 /** Keeps what all heroes have gained by training, and is the window in which one of them trains. */
@@ -91,7 +93,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     this.hideChangesSoon();
     if (opens) this.openMe();
     else this.redraw();
-    if (TrainBreakPanel.getMe().isOpen) this.openBreakPanel();
+    if (isShown(TrainBreakPanel.getMe())) this.openBreakPanel();
   }
 
   // ---- the window ----
@@ -221,7 +223,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     const panel = TrainBreakPanel.getMe();
     const { traindan: lev, bnegative } = this.state;
     if (breakRow(lev + 1) && !bnegative) panel.showMe({ sign: this.card.Sign, tx: this.card.Tpl.tx, lev });
-    else if (panel.isOpen) panel.closeMe();
+    else if (isShown(panel)) panel.closeMe();
     else if (bnegative) SendMsgTools.msgByOper(CardCmd.REQ_TRAIN, TrainCode.CHOOSE_FIRST);
     else SendMsgTools.msgByID(Text.TOP_STAGE);
   }
