@@ -147,12 +147,18 @@ describe('in a ruin', () => {
   });
 });
 
-test("he notices what comes of a tap, and what doesn't", async () => {
+/** A player in the city, before the doors to what only a tap shows to be wrong. */
+async function seatInCellar(): Promise<Seat> {
   const seat = new Seat(await openWorld(), { username: 'anna', seed: 1, height: 1334, hints: new Hints() });
   await seat.load();
   while (!seat.isHome) await seat.take('wait 1000');
   seat.game.module<typeof import('./panels/ruin.ts')>('tests/panels/ruin.ts').build();
   await seat.witness();
+  return seat;
+}
+
+test("he notices what comes of a tap, and what doesn't", async () => {
+  const seat = await seatInCellar();
   const found = async (...steps: string[]) => {
     for (const step of steps) expect([step, await seat.take(step)]).toEqual([step, true]);
     const { findings, silences, ticks } = seat;
@@ -177,6 +183,20 @@ test("he notices what comes of a tap, and what doesn't", async () => {
     if (room === 'turning') await found('tap btnClose');
   }
   expect(await found('tap to-burying', 'tap btnGo')).toContain('unseen: buried');
+});
+
+test('a tick whose window goes with the page has broken no promise, though another window lay above it', async () => {
+  const seat = await seatInCellar();
+  for (const step of ['tap to-heedless', 'tap checkIdle']) await seat.take(step);
+  const { IntroPanel } = seat.game.module<typeof import('#features/Others/IntroPanel')>(
+    'src/gamePlay/proxys/renderImpl/sysImple/Managers/Others/IntroPanel.ts',
+  );
+  IntroPanel.getMe().showIntro(50);
+  await seat.witness();
+  expect(seat.place).not.toBe('heedless');
+  expect(seat.ticks.dead).toMatchObject([{ about: 'checkIdle' }]);
+  await seat.load();
+  expect(seat.ticks.dead).toEqual([]);
 });
 
 test('what the cells of a list keep for other entries is no growth', async () => {

@@ -117,7 +117,7 @@ export class Seat implements Walker {
     const { username, seed, height } = this.options;
     if (this.game) {
       this.occasion = 'after a fresh login';
-      this.ticks.reload(this.place);
+      this.ticks.reload(this.sight);
       this.game.close();
     }
     this.trail.clear();

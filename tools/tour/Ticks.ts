@@ -49,9 +49,10 @@ export class Ticks {
     this.doubtful.add(place);
   }
 
-  /** The page is opened anew: a window that goes with it could no longer ask. */
-  reload(place: string): void {
-    for (const [name, { screen }] of this.idle) if (screen === place) this.idle.delete(name);
+  /** The page is opened anew: the windows that go with it can no longer ask, also those beneath the one that he sees. */
+  reload({ panels }: Sight): void {
+    const gone = panels.map(({ node }) => node.name);
+    for (const [name, { screen }] of this.idle) if (gone.includes(screen)) this.idle.delete(name);
   }
 
   get dead(): Finding[] {
