@@ -113,3 +113,18 @@ test('a break-through that was asked for while a result came that has to be sett
   await game.pass(500);
   await game.seesNo('80/80');
 });
+
+test('the loop waits while the window of the break-through is open', async () => {
+  const { game } = await atTraining({ [POST]: 500 });
+  const sent = () => game.sentOf(CardCmd.REQ_TRAIN).length;
+  await game.tap('autoSelect');
+  await game.tap('训练1次');
+  await game.tap('btnBreak');
+  await game.sees('80/80');
+  const before = sent();
+  await game.pass(2000);
+  expect(sent()).toBe(before);
+  await game.press('Escape');
+  await game.pass(600);
+  expect(sent()).toBeGreaterThan(before);
+});

@@ -188,9 +188,10 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     this.changeLoopState(true);
   }
 
+  /** It waits while the player thinks about a break-through: a lowered result would have to be settled first. */
   private trainAgain(times: number): void {
     if (this.state.bnegative) this.changeLoopState(false);
-    else this.reqTrain(times);
+    else if (!isShown(TrainBreakPanel.getMe())) this.reqTrain(times);
   }
 
   private changeLoopState(on: boolean): void {
