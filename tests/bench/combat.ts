@@ -1,12 +1,11 @@
-import { resolve } from 'node:path';
 import { CombatCmd } from '#features/combat/CombatCmd';
-import { Hints, VETERAN } from '../../tools/tour/hints.ts';
-import { outfit, Visit } from '../../tools/tour/Visit.ts';
+import { VETERAN } from '../../tools/tour/hints.ts';
 import { randomBattle } from '../harness/battles.ts';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
 import type { Frames } from './combat-page.ts';
 import type { BenchRow } from './row.ts';
+import { inBrowser } from './rowInBrowser.ts';
 import { timed } from './rowInTime.ts';
 
 const GOAL = { frame: 1.5, slowest: 16, memory: 1.1 };
@@ -18,13 +17,8 @@ const mean = (times: number[]) => times.reduce((sum, ms) => sum + ms) / times.le
  * renderer is spared: only the second one is compared with it.
  */
 async function watch(): Promise<Frames & { first: number[] }> {
-  const gear = await outfit([resolve(import.meta.dirname, 'combat-page.ts')]);
   const all: Frames & { first: number[] } = { ours: [], bare: [], first: [] };
-  try {
-    const visit = await Visit.begin(gear, VETERAN, await Hints.load(), [112, 200]);
-    await visit.enter();
-    const page = gear.browser.contexts()[0]!.pages()[0]!;
-    await page.evaluate('moreManagers().then(() => {})');
+  await inBrowser('combat-page.ts', async (page, visit) => {
     // only who has asked for such a battle is shown it
     await page.evaluate(`noteQuestion('${CombatCmd.REQ_PREVIEWINS}')`);
     for (const [i, seed] of [1, 1, 2, 2].entries()) {
@@ -35,10 +29,7 @@ async function watch(): Promise<Frames & { first: number[] }> {
       all[i % 2 ? 'ours' : 'first'].push(...ours);
       if (i % 2) all.bare.push(...bare);
     }
-    await visit.end();
-  } finally {
-    await gear.browser.close();
-  }
+  });
   return all;
 }
 

@@ -4,6 +4,7 @@ import { give, pay } from '../../world/server/game/kit/index.ts';
 import { Game } from '../harness/Game.ts';
 import { openWorld } from '../harness/World.ts';
 import type { BenchRow } from './row.ts';
+import { closedPanels } from './rowOfPanels.ts';
 
 const GOAL = 1.1;
 /** So many panels open at least: were they locked, nothing would grow either. */
@@ -15,22 +16,12 @@ const PURSE = 330001;
 const ASKED = '要出发吗';
 /** The panels that the player has seen: some may not open yet. */
 const seen = new Set<string>();
-/** What is only ever opened with a hero, with a battle, or by the bottom bar. */
-const NOT_BY_THEMSELVES =
-  /^(cardMain|rewardChooseGift|cardReborn|dragonVeinFormat|raceTower|emengTowerFormatMan|combatInfoManager|autoHuntingManager|huntHeadManager)$|Field|Filed|^glory(Option|Strengthen|Inscription|Detail|UpGrade)/;
 const TABS = ['btnBag', 'btnCard', 'btnTrain', 'btnCross', 'btnClan', 'btnAutoHuting', 'btnHome'];
-
-function panelsOf(game: Game): ManagerBase[] {
-  const managers = Object.entries(game.managers).flatMap(([name, one]) =>
-    typeof one === 'object' && !NOT_BY_THEMSELVES.test(name) ? (one as ManagerBase) : [],
-  );
-  return managers.filter(({ uiClass, isOpen }) => uiClass && !isOpen);
-}
 
 /** Opens every panel that features have, but for those that always stand there, and asks every kind of question. */
 function waysToOpen(game: Game): (() => ManagerBase)[] {
   const dialogs = game.module<typeof import('../panels/dialogs.ts')>('tests/panels/dialogs.ts');
-  const panels = panelsOf(game);
+  const panels = closedPanels(game.managers);
   const [cost, costA, costB] = [dialogs.CostMessageBox, dialogs.MessageBoxCostA, dialogs.MessageBoxCostB];
   const [tree, intro] = [dialogs.MessageBoxTree.getMe(), dialogs.IntroPanel.getMe()];
   const fun = () => {};
@@ -54,7 +45,7 @@ function waysToOpen(game: Game): (() => ManagerBase)[] {
 /** What a player does all the time, once. */
 async function play(game: Game, ways: (() => ManagerBase)[]): Promise<void> {
   const { pointer } = game.engine;
-  const closed = panelsOf(game);
+  const closed = closedPanels(game.managers);
   for (const open of ways) {
     const panel = open();
     await game.pass(1000);
