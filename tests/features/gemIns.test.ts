@@ -87,6 +87,14 @@ test('a reward is claimed once; the sweep pays both difficulties once a day; eac
   expect(game.hasDot('btnChange')).toBe(true);
 });
 
+test('a sweep that ends while the window for it opens for the first time counts there', async () => {
+  const game = await inTheDungeon(await enterAsVeteran());
+  game.managers.gemInsManager!.sweep();
+  await game.tap('btnSweep');
+  await game.obtained();
+  expect(game.read('labCnt')).toBe('0');
+});
+
 test('a beginner has the first stage only, and the world holds him to it', async () => {
   const game = await inTheDungeon(await enterGame({ level: 48 }));
   for (const way of ['btnSweep', 'btnNext', 'btnGemSummon']) expect(game.find(way), way).toMatchObject({ gray: true });

@@ -114,6 +114,11 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     return view !== undefined && UIStage.getInstance().isOpen(view, this);
   }
 
+  /** It is open, or will be as soon as its view is there. An answer may come in between. */
+  get isOpenOrComing(): boolean {
+    return this.isOpen || this.isComing;
+  }
+
   get master(): ManagerBase | undefined {
     return this.#master;
   }

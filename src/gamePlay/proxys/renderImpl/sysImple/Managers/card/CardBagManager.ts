@@ -267,7 +267,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     if (power === toldPower || !MapSwitchTool.checkCanShowCP()) return;
     const others = [UpStarSucPanel.getMe(), MonCardActTip.getMe(), SummonAniPanel.getMe()];
     const hasNews = SysRef.levChange.celebrates || ItemGetPanel.getMe().isUnread;
-    const isFree = !hasNews && !others.some(({ isOpen, isComing }) => isOpen || isComing);
+    const isFree = !hasNews && !others.some(({ isOpenOrComing }) => isOpenOrComing);
     if (!isFree || !wasFree) {
       clock.once(PATIENCE, this, this.tellPower, isFree);
       return;

@@ -26,8 +26,6 @@ const { TOLD, TRAINED, BROKEN_THROUGH, KEPT, REVERTED } = TrainCode;
 const SUCCESSES: readonly number[] = [TOLD, TRAINED, BROKEN_THROUGH, KEPT, REVERTED];
 
 const itemOf = ({ id }: TrainTpl) => ItemTpl.get(id)!;
-/** Or will be as soon as its view is there: an answer may come in between. */
-const isShown = (panel: TrainBreakPanel) => panel.isOpen || panel.isComing;
 const isCapped = ({ value, cap }: TrainedAttr) => value >= cap;
 
 /** Keeps what all heroes have gained by training, and is the window in which one of them trains. */
@@ -93,7 +91,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     this.hideChangesSoon();
     if (opens) this.openMe();
     else this.redraw();
-    if (isShown(TrainBreakPanel.getMe())) this.openBreakPanel();
+    if (TrainBreakPanel.getMe().isOpenOrComing) this.openBreakPanel();
   }
 
   // ---- the window ----
@@ -191,7 +189,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
   /** It waits while the player thinks about a break-through: a lowered result would have to be settled first. */
   private trainAgain(times: number): void {
     if (this.state.bnegative) this.changeLoopState(false);
-    else if (!isShown(TrainBreakPanel.getMe())) this.reqTrain(times);
+    else if (!TrainBreakPanel.getMe().isOpenOrComing) this.reqTrain(times);
   }
 
   private changeLoopState(on: boolean): void {
@@ -224,7 +222,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     const panel = TrainBreakPanel.getMe();
     const { traindan: lev, bnegative } = this.state;
     if (breakRow(lev + 1) && !bnegative) panel.showMe({ sign: this.card.Sign, tx: this.card.Tpl.tx, lev });
-    else if (isShown(panel)) panel.closeMe();
+    else if (panel.isOpenOrComing) panel.closeMe();
     else if (bnegative) SendMsgTools.msgByOper(CardCmd.REQ_TRAIN, TrainCode.CHOOSE_FIRST);
     else SendMsgTools.msgByID(Text.TOP_STAGE);
   }

@@ -71,7 +71,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
     if (this.chosenBoss && infos.some((info) => info.group === this.chosenGroup && isPassed(info, this.chosenBoss!)))
       this.chosenBoss = undefined;
     this.redraw();
-    if (this.isOpen && ChlgBookSupPanel.getMe().isOpen) this.showHelpers();
+    if (this.isOpen && ChlgBookSupPanel.getMe().isOpenOrComing) this.showHelpers();
     this.checkTip();
   }
 

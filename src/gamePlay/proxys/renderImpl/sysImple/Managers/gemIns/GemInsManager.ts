@@ -91,7 +91,7 @@ export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
     this.info = info;
     this.changed();
     StarRwdPanel.getMe().redraw();
-    if (GemChapterPanel.getMe().isOpen) this.offerSweep();
+    if (GemChapterPanel.getMe().isOpenOrComing) this.offerSweep();
     SysRef.shopManager.checkTip();
   }
 

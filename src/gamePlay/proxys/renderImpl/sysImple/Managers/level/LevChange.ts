@@ -54,7 +54,7 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
 
   /** It has something to tell, now or as soon as it can. */
   get celebrates(): boolean {
-    return this.isDue || this.isComing || this.isOpen;
+    return this.isDue || this.isOpenOrComing;
   }
 
   private celebrate(): void {
@@ -69,7 +69,7 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
    */
   comesFirst(): boolean {
     if (this.isDue && !SysRef.combatChlgManager.isFighting) this.open();
-    return this.isOpen || this.isComing;
+    return this.isOpenOrComing;
   }
 
   private open(): void {

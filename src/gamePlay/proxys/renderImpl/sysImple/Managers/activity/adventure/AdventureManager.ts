@@ -117,8 +117,8 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   override infoUpdate(): void {
     if (!this.isOpen) return;
     AdventureTaskManager.getMe().follow(this);
-    if (AdventureRwdPanel.getMe().isOpen) this.showLaps();
-    if (AdventureActEvent.getMe().isOpen) this.showStored();
+    if (AdventureRwdPanel.getMe().isOpenOrComing) this.showLaps();
+    if (AdventureActEvent.getMe().isOpenOrComing) this.showStored();
     this.goOn();
   }
 

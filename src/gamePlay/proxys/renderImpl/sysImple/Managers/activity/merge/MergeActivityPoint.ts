@@ -50,7 +50,7 @@ export class MergeActivityPoint extends ActivityImpl<hefumubiaoUI> {
     view.boxNext.dataSource = shown?.rwd[0];
     view.imgTipRwd.visible = next?.canGet ?? false;
     const popup = MergeActivityPointBox.getMe();
-    if (popup.isOpen) popup.openPanel(targets);
+    if (popup.isOpenOrComing) popup.openPanel(targets);
   }
 
   override afterClose(): void {

@@ -88,7 +88,7 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
    * request, and the player is asked once.
    */
   tipsOpenMe(): void {
-    if (this.offer?.isOpen || this.offer?.isComing) return;
+    if (this.offer?.isOpenOrComing) return;
     // what was bought may arrive during a battle
     if (SysRef.combatChlgManager.keepsWaiting(this, this.tipsOpenMe)) return;
     this.offer = SysRef.funcopenManager.sysAvailable(FunID.ENTRY_PALACE)
