@@ -36,9 +36,9 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
 
   /** What it shows has changed: an open tip stays where it is, and says so. Gives false if it is closed. */
   renew(info: Info): boolean {
-    if (!this.isOpen) return false;
+    if (!this.isOpenOrComing) return false;
     this._info = info;
-    this.renderInfo();
+    if (this.isOpen) this.renderInfo();
     return true;
   }
 

@@ -58,13 +58,10 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
   }
 
   private follow(): void {
-    if (!this.isOpen || !this.canOperate) return;
+    if (!this.isOpenOrComing || !this.canOperate) return;
     const equip = Wardrobe.find(this.piece.i64ItemID);
-    if (!equip) this.closeMe();
-    else {
-      this._info = { ...this._info, equip };
-      this.renderInfo();
-    }
+    if (equip) this.renew({ ...this._info, equip });
+    else this.closeMe();
   }
 
   override initPanel(): void {

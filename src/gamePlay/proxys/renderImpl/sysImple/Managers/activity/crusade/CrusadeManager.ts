@@ -110,8 +110,7 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
 
   override infoUpdate(): void {
     if (!this.isOpen) return;
-    const list = NewSerBattleRwd.getMe();
-    if (list.isOpen && list.funId === this.actType) this.showPrizes();
+    if (NewSerBattleRwd.getMe().isFor(this.actType)) this.showPrizes();
     AdventureTaskManager.getMe().follow(this);
   }
 

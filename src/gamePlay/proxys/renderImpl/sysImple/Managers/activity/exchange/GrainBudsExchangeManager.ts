@@ -38,7 +38,7 @@ export class GrainBudsExchangeManager extends FloorExchange {
 
   override infoUpdate(): void {
     super.infoUpdate();
-    if (this.isOpen && this.showsRewards) this.openRewards();
+    if (this.isOpen && NewSerBattleRwd.getMe().isFor(this.actType)) this.openRewards();
   }
 
   override initPanel(): void {
@@ -62,12 +62,6 @@ export class GrainBudsExchangeManager extends FloorExchange {
     const floors = this.rowsOf(GrainBudsRow.FLOOR);
     const row = floors[floor - 1];
     return { score: row?.key2 ?? 0, share: row && shareAbove(floors, floor, this.score) };
-  }
-
-  /** Their window is shared with other events. */
-  private get showsRewards(): boolean {
-    const list = NewSerBattleRwd.getMe();
-    return list.isOpen && list.funId === this.actType;
   }
 
   private openRewards(): void {

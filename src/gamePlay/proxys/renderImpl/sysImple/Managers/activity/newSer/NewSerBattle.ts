@@ -53,8 +53,7 @@ export class NewSerBattle extends ActivityImpl<kaifuhuodongzi5UI> {
   }
 
   override infoUpdate(): void {
-    const list = NewSerBattleRwd.getMe();
-    if (list.isOpen && list.funId === this.actType) this.showRewards();
+    if (NewSerBattleRwd.getMe().isFor(this.actType)) this.showRewards();
   }
 
   // ---- what it shows ----

@@ -39,6 +39,11 @@ export class NewSerBattleRwd extends ManagerBase<kaifuhuodongzi6UI> {
     else this.openMe();
   }
 
+  /** Whether its rows are those of this event: then they have to follow its record, also before the view is there. */
+  isFor(activityId: number): boolean {
+    return this.isOpenOrComing && this.funId === activityId;
+  }
+
   override initPanel(): void {
     this.view.btnDropAll.on('tap', this, this.claimAll);
   }

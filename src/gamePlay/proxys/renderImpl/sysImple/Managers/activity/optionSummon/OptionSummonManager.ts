@@ -101,7 +101,7 @@ export class OptionSummonManager extends HeroDraw {
   /** The window of milestones is shared with the hall. */
   private get showsLoopprize(): boolean {
     const panel = SummonLoopprizePanel.getMe();
-    return panel.isOpen && panel.summonType === this.detail?.key3;
+    return panel.isOpenOrComing && panel.summonType === this.detail?.key3;
   }
 
   override afterClose(): void {

@@ -77,7 +77,7 @@ export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
   }
 
   private piecesChanged(): void {
-    if (!this.isOpen || this.isObServer) return;
+    if (!this.isOpenOrComing || this.isObServer) return;
     this.card = SysRef.cardMain.Card ?? this.card;
     this.showWanted();
   }

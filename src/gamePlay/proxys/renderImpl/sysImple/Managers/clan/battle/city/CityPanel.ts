@@ -32,7 +32,7 @@ export abstract class CityPanel<Kind extends View, Subject> extends WarRoom<Kind
 
   /** What it was opened with has changed. Whoever has closed it meanwhile isn't shown it again. */
   renew(subject: Subject): void {
-    if (!this.isOpen) return;
+    if (!this.isOpenOrComing) return;
     this.subject = subject;
     this.redraw();
   }
