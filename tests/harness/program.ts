@@ -104,15 +104,12 @@ async function compile(filename: string): Promise<Program> {
   const pixi = await import(/* @vite-ignore */ pathToFileURL(pixiForNode()).href);
   const fflate = { ...require('fflate'), unzlibSync: inflate };
   const packages = (name: string) => ({ 'pixi.js': pixi, fflate })[name] ?? require(name);
-  const run = compileFunction(readFileSync(filename, 'utf8'), ['module', 'require', 'fetch', 'setTimeout', '$chance'], {
-    filename,
-  });
+  const run = compileFunction(readFileSync(filename, 'utf8'), ['module', 'require', 'fetch', '$chance'], { filename });
   let map: SourceMap | undefined;
   return {
     evaluate({ fetch, chance }) {
       const module = { exports: {} as Record<string, () => unknown> };
-      // the network waits for what is due at once, but not for the system's timers
-      run(module, packages, fetch, setImmediate, chance);
+      run(module, packages, fetch, chance);
       return <Exports>(path: string) => {
         const evaluate = module.exports[path];
         if (!evaluate) throw new Error(`${path} is no module of the client`);

@@ -6,8 +6,9 @@ export type Transport = (
 ) => Promise<Uint8Array<ArrayBuffer>>;
 
 export const overHttp: Transport = async (address, signal, arrived) => {
-  // to begin takes up to a millisecond: not in the frame that asks, which may want many files
-  await new Promise((resolve) => setTimeout(resolve));
+  // to begin takes up to a millisecond: a page that is seen does it after the frame that asks, which may want many files,
+  // but a hidden one would wait a second for its timer
+  if (globalThis.document?.hidden === false) await new Promise((next) => setTimeout(next));
   const response = await fetch(address, { signal });
   if (!response.ok || !response.body) throw new Error(`the server answered ${response.status}`);
   // a compressed answer unpacks to more than its stated length: then the share stays short of the whole until the end
