@@ -101,13 +101,13 @@ test('a better piece takes over what the old one was forged to, and one that was
   expect(heldOf(game.player!, HARPOON)[0]!.grown).toMatchObject({ swlev: 30, swhislev: 2 });
 });
 
-test('a piece that hands its levels on while its tip opens for the first time is shown without them', async () => {
+test('who looks into a slot while one key fills it anew sees the piece that is worn by then', async () => {
   const worn = [[{ dwBaseID: CLEAVER, swlev: 30, swhislev: 2 }]];
   const game = await openPage(await enterWith({ worn, spare: [{ dwBaseID: HARPOON, swlev: 4 }] }));
   game.tap('btnAuto');
   await game.tap('EquipBox0');
   await game.floats('穿戴成功');
-  expect(game.within('zhuangbei5').texts).toEqual(expect.arrayContaining(['+4', '巷口柴刀']));
+  expect(game.within('zhuangbei5').texts).toEqual(expect.arrayContaining(['+30', '潮廊鱼叉']));
 });
 
 test('a better glory piece takes over strengthening and inscription, and each keeps its own level', async () => {

@@ -19,7 +19,7 @@ import { EquipRebornPanel } from './EquipRebornPanel.ts';
 import { forgedAttrs, isGlory, slotOf } from './gearRules.ts';
 import { GloryEquipOption, GloryOptionTab } from './glory/GloryEquipOption.ts';
 import { awakening, intensifying, isRaised } from './growthRules.ts';
-import { type Piece, pieceOf, piecesOn } from './pieces.ts';
+import { type Piece, pieceIn, pieceOf, piecesOn } from './pieces.ts';
 import { checkTipInten, checkTipWake } from './prices.ts';
 import { Wardrobe } from './Wardrobe.ts';
 
@@ -59,7 +59,10 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
 
   private follow(): void {
     if (!this.isOpenOrComing || !this.canOperate) return;
-    const equip = Wardrobe.find(this.piece.i64ItemID);
+    const { piece } = this;
+    const { card } = this._info;
+    // a hero's slot may hold another piece by now: one key exchanges them all
+    const equip = card && !isInCrystal(card) ? pieceIn(card, slotOf(piece)) : Wardrobe.find(piece.i64ItemID);
     if (equip) this.renew({ ...this._info, equip });
     else this.closeMe();
   }
