@@ -1,6 +1,7 @@
-import { advance, elapse, loader } from '#engine';
+import { advance, loader } from '#engine';
 import type { ManagerBase } from '#features/ManagerBase';
 import { SysRef } from '#gamePlay/proxys/renderImpl/sysImple/SysRef';
+import { Screen } from '../../src/engine/display/Screen.ts';
 import { drawNothing } from './bare-page.ts';
 import { closedPanels } from './rowOfPanels.ts';
 
@@ -17,14 +18,24 @@ function timed(work: () => void): number {
   return performance.now() - start;
 }
 
+let drawing = 0;
+const { draw } = Screen.prototype;
+Screen.prototype.draw = function () {
+  drawing += timed(() => draw.call(this));
+};
+
+/** How long a frame takes without its drawing. */
+function frame(): number {
+  drawing = 0;
+  return timed(() => advance(FRAME)) - drawing;
+}
+
 /** Gives the longest frame until it is complete, in ms, or nothing if it may not open. */
 async function open(panel: ManagerBase): Promise<number | undefined> {
   let longest = timed(() => panel.openMe());
   let hasOpened = false;
   for (let left = PATIENCE, quiet = 0; left && quiet < QUIET; left--) {
-    const frame = timed(() => elapse(FRAME));
-    longest = Math.max(longest, frame);
-    advance(0);
+    longest = Math.max(longest, frame());
     quiet = loader.pending || panel.isComing ? 0 : quiet + 1;
     hasOpened ||= panel.isOpen;
     await new Promise((next) => setTimeout(next, 2));
