@@ -1,9 +1,10 @@
 // A hand that paints figures and effects, one of as many as there are cores.
 import { createHash } from 'node:crypto';
-import { existsSync, renameSync, writeFileSync } from 'node:fs';
+import { existsSync } from 'node:fs';
 import { parentPort, workerData } from 'node:worker_threads';
 import type { AtlasData } from '../../../src/engine/load/atlas.ts';
 import { encodeSkeleton, type Picture } from '../../../src/engine/skeleton/format.ts';
+import { writeWhole } from '../writeWhole.ts';
 import { drawEffect, framesOf, type Recipes } from './effect.ts';
 import { drawFigure, type Model } from './figure.ts';
 import { paintPage } from './page.ts';
@@ -32,7 +33,10 @@ export interface Result {
 
 const { cache, way } = workerData as HandData;
 
-/** Keeps what a recipe gives, unless it is there already. The second file goes last, and whole: it says that both are. */
+/**
+ * Keeps what a recipe gives, unless it is there already. The second file goes last: it says that both are. Two effects may
+ * look the same, and while another hand still paints the second, the first is already read.
+ */
 async function keep(
   recipe: unknown,
   ending: Result['ending'],
@@ -44,9 +48,8 @@ async function keep(
   const kept = `${cache}/${name}`;
   if (!existsSync(kept + ending)) {
     const [page, about] = await paint();
-    writeFileSync(`${kept}.webp`, page);
-    writeFileSync(`${kept}.part`, about);
-    renameSync(`${kept}.part`, kept + ending);
+    writeWhole(`${kept}.webp`, page);
+    writeWhole(kept + ending, about);
   }
   return { kept: name, ending };
 }
