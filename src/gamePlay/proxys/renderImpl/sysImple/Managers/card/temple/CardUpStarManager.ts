@@ -82,7 +82,13 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
     const { view } = this;
     this.heroes = altarHeroes();
     this.figure = new HeroFigure(view.boxModel);
-    view.listType.selectHandler = () => this.selectFirst();
+    view.listType.selectedIndex = 0;
+    // to weigh all heroes takes a while, so it is done before the frame that shows them
+    this.known = offersOf(this.heroes);
+    view.listType.selectHandler = () => {
+      this.known = undefined;
+      this.selectFirst();
+    };
     view.listCard.selectHandler = (index) => {
       const offer = view.listCard.array[index];
       if (offer && offer.entry !== this.shown?.entry) this.select(offer);
@@ -126,7 +132,6 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
   }
 
   private selectFirst(): void {
-    this.known = undefined;
     this.view.listCard.scrollTo(0);
     this.select(this.offers[0]);
   }
