@@ -43,9 +43,7 @@ export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
 
   /** A mine has another buff, addition or holder. */
   updateBuff(mine: Mine): void {
-    if (!this.isOpen || mine.mineId !== this._info.mineId) return;
-    this._info = mine;
-    this.renderInfo();
+    if (mine.mineId === this._info?.mineId) this.renew(mine);
   }
 
   getBuffArr(): stDragonVeinBuff[] {

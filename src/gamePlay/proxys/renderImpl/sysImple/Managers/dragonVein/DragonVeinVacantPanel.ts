@@ -19,18 +19,17 @@ export class DragonVeinVacantPanel extends TipsBase<longmai2UI, MineList> {
   }
 
   updateMine(changed: Mine): void {
-    if (this.isOpen)
+    if (this.isOpenOrComing)
       this.show(this._info.data.mineinfos.map((mine) => (mine.mineId === changed.mineId ? changed : mine)));
   }
 
   /** One of the player's mines is full, or has been taken. */
   updateOwn(mines: readonly Mine[]): void {
-    if (this.isOpen && this._info.isMy && !this._info.guard) this.show(mines);
+    if (this.isOpenOrComing && this._info.isMy && !this._info.guard) this.show(mines);
   }
 
   private show(mineinfos: readonly Mine[]): void {
-    this._info = { ...this._info, data: { mineinfos } };
-    this.renderInfo();
+    this.renew({ ...this._info, data: { mineinfos } });
   }
 
   override afterOpen(): void {

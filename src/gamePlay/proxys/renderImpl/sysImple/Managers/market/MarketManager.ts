@@ -39,7 +39,7 @@ export class MarketManager extends MarketPage<paimaihangUI> {
       const [log, before] = [MarketLogPanel.getMe(), this.currMarketStatus];
       this.currMarketStatus = status;
       // with the auction's end all lots are decided
-      if (log.isOpen && status !== before) log.askAnew();
+      if (log.isOpenOrComing && status !== before) log.askAnew();
     });
     this.listen(MarketCmd.RET_MARKET_RET, ({ ret }) => SendMsgTools.msgByOper(MarketCmd.RET_MARKET_RET, ret));
     this.listen(MarketCmd.RET_CLAN_MARKET_LOG, (log) => {

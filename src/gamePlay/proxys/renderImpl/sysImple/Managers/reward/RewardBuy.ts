@@ -22,13 +22,11 @@ export class RewardBuy extends TipsBase<zhanling1UI, TrackLevel> {
   }
 
   private follow(): void {
-    if (!this.isOpen) return;
+    if (!this.isOpenOrComing) return;
     const state = SysRef.rewardManager.stateOf(this._info.tpl.type);
     const [first] = state ? levelsOf(state, this._info.score) : [];
-    if (first) {
-      this._info = first;
-      this.renderInfo();
-    } else this.closeMe();
+    if (first) this.renew(first);
+    else this.closeMe();
   }
 
   override initPanel(): void {

@@ -8,7 +8,7 @@ import { RuneCmd } from './RuneCmd.ts';
 export abstract class RuneWindow<Kind extends View> extends TipsBase<Kind, Rune> {
   override initManager(): void {
     this.listen(RuneCmd.CHANGE_BAG, ({ changed, isadd }) => {
-      if (this.isOpen && !isadd && changed.some(({ onlyid }) => onlyid === this._info.onlyid)) this.closeMe();
+      if (this.isOpenOrComing && !isadd && changed.some(({ onlyid }) => onlyid === this._info.onlyid)) this.closeMe();
     });
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
   }
@@ -19,8 +19,6 @@ export abstract class RuneWindow<Kind extends View> extends TipsBase<Kind, Rune>
 
   /** The server has changed a rune. */
   refresh(rune: Rune): void {
-    if (!this.isOpen || rune.onlyid !== this._info.onlyid) return;
-    this._info = rune;
-    this.renderInfo();
+    if (rune.onlyid === this._info?.onlyid) this.renew(rune);
   }
 }

@@ -9,7 +9,7 @@ const CELL = 109;
 
 /** The milestones of a count of draws. It shows what its last caller gave it: `loopInfoOf` makes that. */
 export class SummonLoopprizePanel extends ManagerBase<zhaohuan4UI> {
-  summonType = -1;
+  private summonType = -1;
   private shown?: LoopInfo & { descID: number };
 
   constructor() {
@@ -21,6 +21,11 @@ export class SummonLoopprizePanel extends ManagerBase<zhaohuan4UI> {
     this.summonType = summonType;
     if (this.isOpen) this.redraw();
     else this.openMe();
+  }
+
+  /** Whether its milestones are those of this summon: the hall and events share the window. */
+  isFor(summonType?: number): boolean {
+    return this.isOpenOrComing && this.summonType === summonType;
   }
 
   refreshPanel(): void {

@@ -129,8 +129,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
   private refrehInfo(data: pbChoukaData): void {
     this.summonInfo = data;
     this.refresh();
-    const loop = SummonLoopprizePanel.getMe();
-    if (this.isOpen && loop.isOpen) this.showLoopPrizes();
+    if (this.isOpen && SummonLoopprizePanel.getMe().isFor(this.shown.type)) this.showLoopPrizes();
     this.sendCall(UINotice.SUMMON_CHANGE, data);
   }
 

@@ -11,7 +11,7 @@ export abstract class HeldItemTip<Kind extends View> extends TipsBase<Kind, Item
   override initManager(): void {
     this.listen(ItemCmd.UPDATE_WEALTH, this.redraw);
     this.listen(ItemCmd.UPDATE_BAG_ITEM, ({ type, tplID, opItem }) => {
-      if (!this.isOpen || tplID !== this._info.dwBaseId) return;
+      if (!this.isOpenOrComing || tplID !== this._info.dwBaseId) return;
       const isHeap = opItem?.i64Id !== undefined && opItem.i64Id === this._info.i64Id;
       if (isHeap && type === ItemCmd.SUB_DELETE) this.closeMe();
       else {

@@ -98,10 +98,8 @@ export class OptionSummonManager extends HeroDraw {
     imgRwdTip.visible = this.hasLoopPrize;
   }
 
-  /** The window of milestones is shared with the hall. */
   private get showsLoopprize(): boolean {
-    const panel = SummonLoopprizePanel.getMe();
-    return panel.isOpenOrComing && panel.summonType === this.detail?.key3;
+    return SummonLoopprizePanel.getMe().isFor(this.detail?.key3);
   }
 
   override afterClose(): void {

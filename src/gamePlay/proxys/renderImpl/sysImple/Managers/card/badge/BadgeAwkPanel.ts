@@ -28,12 +28,10 @@ export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
   }
 
   private follow(): void {
-    if (!this.isOpen) return;
+    if (!this.isOpenOrComing) return;
     const badge = SysRef.badgeManager.find(this._info);
-    if (badge && nextStarOf(badge)) {
-      this._info = badge;
-      this.renderInfo();
-    } else this.closeMe();
+    if (badge && nextStarOf(badge)) this.renew(badge);
+    else this.closeMe();
   }
 
   override initPanel(): void {

@@ -38,12 +38,10 @@ export class BadgeTip extends TipsBase<wenzhangxiangqingUI, { itemObj: Badge }> 
   }
 
   private follow(): void {
-    if (!this.isOpen) return;
+    if (!this.isOpenOrComing) return;
     const itemObj = SysRef.badgeManager.find(this.badge);
-    if (itemObj && hasNextLevel(itemObj)) {
-      this._info = { itemObj };
-      this.renderInfo();
-    } else this.closeMe();
+    if (itemObj && hasNextLevel(itemObj)) this.renew({ itemObj });
+    else this.closeMe();
   }
 
   override initPanel(): void {

@@ -37,22 +37,20 @@ export class GodHoodTips extends TipsBase<shenge1UI, GodHood> {
     );
     this.listen(CardCmd.CARD_REFRESH, ({ onlyid }) => {
       const card = getCard(onlyid);
-      if (!this.isOpen || !card) return;
+      if (!this.isOpenOrComing || !card) return;
       if (card.godHood?.onlyId === this._info.onlyId) this.refresh();
       else this.closeMe();
     });
   }
 
   private showsOneOf(onlyIds: readonly number[]): boolean {
-    return this.isOpen && onlyIds.includes(this._info.onlyId);
+    return this.isOpenOrComing && onlyIds.includes(this._info.onlyId);
   }
 
   private refresh(): void {
     const now = SysRef.godhoodManager.find(this._info);
-    if (now && hasNextLevel(now)) {
-      this._info = now;
-      this.renderInfo();
-    } else this.closeMe();
+    if (now && hasNextLevel(now)) this.renew(now);
+    else this.closeMe();
   }
 
   override initPanel(): void {

@@ -72,7 +72,7 @@ export class StarTaskPanel extends ManagerBase<shengxingrenwuUI> implements ISta
 
   /** It follows its task, for as long as the hero has it. */
   private refresh(): void {
-    if (!this.isOpen) return;
+    if (!this.isOpenOrComing) return;
     const { data, tpl } = this.info;
     const now = data.disposed ? undefined : starTasksOf(data).find((task) => task.tpl.id === tpl.id);
     if (now) this.info = now;

@@ -16,7 +16,7 @@ export class ClanBossDmgTip extends TipsBase<guildboss1UI, stReturnClanBossDamag
   override initManager(): void {
     // others go on fighting
     this.listen(ClanBossCmd.RET_DMG_RANK, (ranking) => {
-      if (this.isOpen && ranking.bossId === this._info.bossId) this.renew(ranking);
+      if (ranking.bossId === this._info?.bossId) this.renew(ranking);
     });
   }
 

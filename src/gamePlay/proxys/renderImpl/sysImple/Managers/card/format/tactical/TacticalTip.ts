@@ -42,7 +42,7 @@ export class TacticalTip extends TipsBase<zhenfa2UI, TacticEntry> {
 
   /** The server has told the player's tactics. */
   followTactic(): void {
-    if (!this.isOpen) return;
+    if (!this.isOpenOrComing) return;
     this._info = SysRef.tacticalManager.entryOf(this._info.tpl.id)!;
     if (!nextStarRow(this._info)) this.openUpStar = false;
     this.redraw();

@@ -25,7 +25,7 @@ export class TacticalUpLevel extends TipsBase<zhenfa3UI, TacticEntry> {
 
   /** The server has told the player's tactics. */
   followTactic(): void {
-    if (!this.isOpen) return;
+    if (!this.isOpenOrComing) return;
     this._info = SysRef.tacticalManager.entryOf(this._info.tpl.id)!;
     if (nextLevelRow(this._info)) this.redraw();
     else this.closeMe();

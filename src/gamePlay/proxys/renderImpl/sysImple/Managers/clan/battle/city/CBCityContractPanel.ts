@@ -29,7 +29,7 @@ export class CBCityContractPanel extends CityPanel<guildPK18UI, pbClanWarReturnB
 
   /** Others bid too: what he sees is what he would pay. */
   private keepUp(myClanRes = this.subject?.myClanRes): void {
-    if (!this.isOpen || !this.city) return;
+    if (!this.isOpenOrComing || !this.city) return;
     const { key = 0, val = 0 } = this.city.info.biddinglog ?? {};
     this.subject = { ...this.subject, clanId: Number(key), nVal: val, myClanRes };
     this.redraw();

@@ -22,7 +22,7 @@ export abstract class CityPanel<Kind extends View, Subject> extends WarRoom<Kind
 
   /** Others bid, send teams and fight meanwhile, and the city may change hands. */
   private follow(changed: readonly stClanWarCity[]): void {
-    if (this.isOpen && changed.some(({ nId }) => nId === this.cityId)) this.askAnew();
+    if (this.isOpenOrComing && changed.some(({ nId }) => nId === this.cityId)) this.askAnew();
   }
 
   openPanel(subject: Subject): void {
