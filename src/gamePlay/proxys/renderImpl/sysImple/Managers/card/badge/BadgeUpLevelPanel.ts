@@ -22,7 +22,7 @@ export class BadgeUpLevelPanel extends DevourPanel<wenzhangshengjiUI, Badge> {
 
   override initManager(): void {
     this.listen([BadgeCmd.UPDATA_BADGE, CardCmd.CARD_REFRESH], () => {
-      if (this.isOpen) this.follow(SysRef.badgeManager.find(this._info));
+      if (this.isOpenOrComing) this.follow(SysRef.badgeManager.find(this._info));
     });
   }
 

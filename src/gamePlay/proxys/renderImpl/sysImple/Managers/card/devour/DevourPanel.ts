@@ -67,7 +67,7 @@ export abstract class DevourPanel<
   /** The server has changed something: it goes on with the record as it is now, if that still has a next level. */
   protected follow(now: Thing | undefined): void {
     if (now) this._info = now;
-    if (now && this.level < this.ladder.length) this.renderInfo();
+    if (now && this.level < this.ladder.length) this.renew(now);
     else this.closeMe();
   }
 

@@ -8,8 +8,11 @@ import { GodHoodCmd } from './GodHoodCmd.ts';
 export function followGodHood(panel: ManagerBase, shown: () => GodHood, changed: (now?: GodHood) => void): void {
   const { GODHOOD_BAG_INIT, GODHOOD_UPDATE, GODHOOD_BAG_DEL } = GodHoodCmd;
   const tell = () => changed(SysRef.godhoodManager.find(shown()));
-  panel.listen([GODHOOD_BAG_INIT, GODHOOD_UPDATE], ({ arr }) => panel.isOpen && arr.includes(shown().onlyId) && tell());
+  panel.listen(
+    [GODHOOD_BAG_INIT, GODHOOD_UPDATE],
+    ({ arr }) => panel.isOpenOrComing && arr.includes(shown().onlyId) && tell(),
+  );
   // also what it could devour may have gone
-  panel.listen(GODHOOD_BAG_DEL, () => panel.isOpen && tell());
-  panel.listen(CardCmd.CARD_REFRESH, ({ onlyid }) => panel.isOpen && onlyid === shown().curCard && tell());
+  panel.listen(GODHOOD_BAG_DEL, () => panel.isOpenOrComing && tell());
+  panel.listen(CardCmd.CARD_REFRESH, ({ onlyid }) => panel.isOpenOrComing && onlyid === shown().curCard && tell());
 }
