@@ -256,6 +256,18 @@ test('the option summon keeps its choice through a login, shows what a bulk draw
   ]);
 });
 
+test("an event's milestones stay its own while the hall that led there lies behind", async () => {
+  const game = await during([326]);
+  await game.open(game.managers.summonMain!);
+  game.managers.optionSummonMain!.leadHere();
+  await game.sees('累计召唤');
+  await game.tap('boxRwd');
+  const milestones = game.rows('listRwd');
+  tellDraws(game.player!);
+  await game.settle();
+  expect(game.rows('listRwd')).toEqual(milestones);
+});
+
 test("the hall's third page draws the kind of the hero that was picked, and nothing before", async () => {
   const game = await during([302], { [Ticket.LIMITED]: 1 });
   await game.open(game.managers.summonMain!);
