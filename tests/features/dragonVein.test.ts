@@ -200,6 +200,21 @@ test('locks and action points keep a hero from the grid, the automatic line-up a
   expect(game.read('labBuffLev')).toBe('Lv.0');
 });
 
+test('a mine that somebody takes leaves the list of the free ones while the player thinks it over', async () => {
+  const game = await enterMines();
+  const anna = (await neighbourOf(game)).player!;
+  await game.tap('找空矿');
+  const best = game.row('listVacant', 0).read('name');
+  const mine = mines.all.find(({ name, lev }) => `${name} Lv.${lev}` === best)!;
+  occupy(anna, mine, anna.now, anna.chance, lineUpOf(anna, 0));
+  await game.pass(10 * 60_000);
+  expect(game.rows('listVacant').join()).not.toContain(best);
+  await game.row('listVacant', 0).tap('oper');
+  await game.pass(10 * 60_000);
+  await game.press('Escape');
+  await game.sees('空闲龙脉');
+});
+
 test('action points that change while heroes are being picked show in the editor and in the picker', async () => {
   const game = await enterMines();
   const player = game.player!;

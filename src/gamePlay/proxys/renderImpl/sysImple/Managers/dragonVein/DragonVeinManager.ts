@@ -83,10 +83,9 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
     this.listen(ChapionShipCmd.ACT_OPEN, this.takeCountdown);
     this.listen(DragonVeinCmd.RET_MAIN_UI, this.takePage);
-    this.listen(
-      DragonVeinCmd.RET_VACANT_RESULT,
-      (data) => this.isWhereAsked(DragonVeinCmd.REQ_DRAGON_VEIN) && lists.open({ data }),
-    );
+    this.listen(DragonVeinCmd.RET_VACANT_RESULT, (data) => {
+      if (!lists.updateFound(data.mineinfos) && this.isWhereAsked(DragonVeinCmd.REQ_DRAGON_VEIN)) lists.open({ data });
+    });
     this.listen(DragonVeinCmd.RET_MY_MINES, (data) => {
       this.held = data.mineinfos.length;
       if (this.takeWanted(DragonVeinCmd.RET_MY_MINES)) lists.open({ data, isMy: true });
@@ -213,7 +212,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     view.labGroupName.on('tap', this, () => DragonVeinEnterPanel.getMe().openMe());
     view.labFightStage.on('tap', this, () => DragonVeinSeasonPanel.getMe().openMe());
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
-    view.btnSearch.on('tap', this, () => this.ask({ querytype: Query.QT_VACANT, parm1: this.group }));
+    view.btnSearch.on('tap', this, this.search);
     view.btnClose.on('tap', this, () => GameAction.backTo(TO_THE_HUB));
     RDBinder.bindRD(view.imgTipPioneer, MineDot.PIONEER);
     RDBinder.bindRD(view.imgTipBook, MineDot.BOOK);
@@ -332,6 +331,11 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
   ask(query: Partly<pbQueryDragonVein>): void {
     this.sendRpcNotice(DragonVeinCmd.REQ_DRAGON_VEIN, query);
+  }
+
+  /** Looks for mines that nobody holds. */
+  search(): void {
+    this.ask({ querytype: Query.QT_VACANT, parm1: this.group });
   }
 
   private askToSee(querytype: number, answer: AnswerId): void {

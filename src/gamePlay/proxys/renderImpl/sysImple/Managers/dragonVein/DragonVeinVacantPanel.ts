@@ -1,5 +1,6 @@
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { longmai2UI } from '#ui/longmai2UI';
+import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { MineParam } from './DragonVeinCmd.ts';
 import { rateAt } from './mineRules.ts';
@@ -26,6 +27,22 @@ export class DragonVeinVacantPanel extends TipsBase<longmai2UI, MineList> {
   /** One of the player's mines is full, or has been taken. */
   updateOwn(mines: readonly Mine[]): void {
     if (this.isOpenOrComing && this._info.isMy && !this._info.guard) this.show(mines);
+  }
+
+  /** A search has found other mines. Gives false where the last one's aren't open. */
+  updateFound(mines: readonly Mine[]): boolean {
+    if (!this.isOpenOrComing || !this.isFound) return false;
+    this.show(mines);
+    return true;
+  }
+
+  /** Others take the mines that were free. Whatever else is listed comes as news. */
+  override askAnew(): void {
+    if (this.isFound) SysRef.dragonVeinManager.search();
+  }
+
+  private get isFound(): boolean {
+    return !this._info.isMy && !this._info.guard;
   }
 
   private show(mineinfos: readonly Mine[]): void {
