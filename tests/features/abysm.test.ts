@@ -5,6 +5,7 @@ import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 
 const TRACK_POINTS = 93;
+const SOLD_HERE = 300016;
 
 /** The veteran has beaten three bosses, and stands on the third floor. */
 async function inTheCorridor() {
@@ -78,6 +79,20 @@ test.each([
   await game.nextDay();
   await game.open(game.managers.abysmManager!);
   expect([game.read('labDif'), game.read('labFloor')]).toEqual([difficulty, '1/10']);
+});
+
+test('the shop that sells a reward opens above the list of rewards, and leaves it as it is', async () => {
+  const game = await inTheCorridor();
+  await game.tap('btnRwd');
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  GetWayTip.getMe().openID(SOLD_HERE);
+  await game.sees('获取途径');
+  await game.row('listGetWay', '深渊回廊').tap('btnGoto');
+  await game.sees('深渊商店');
+  for (const place of ['获取途径', '关卡奖励']) {
+    await game.press('Escape');
+    await game.sees(place);
+  }
 });
 
 test('the points of the track last as long as the stages that earned them stay cleared', async () => {

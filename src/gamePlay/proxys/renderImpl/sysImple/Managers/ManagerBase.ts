@@ -190,6 +190,8 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
       // whom the other one refuses is let in here
       if (other.leadHere(itemId, isHeld)) return true;
     }
+    // it opens above whatever the player has open here
+    if (this.isOpen && itemId && !isHeld && followLink(() => this.openSource(itemId))) return true;
     this.#sought = itemId ? { itemId, isHeld } : undefined;
     const opens = followLink(() => this.openMe());
     if (!opens) this.#sought = undefined;

@@ -60,8 +60,15 @@ export abstract class PanelHooks<Kind extends View = View> extends Messenger {
     this.askServer();
   }
 
+  /** Opens the window of its own that gives this item, such as its shop, and gives whether there is one. */
+  openSource(_itemId: number): boolean {
+    return false;
+  }
+
   /** The player has come for this item. Whoever has several pages turns to the one that gives it. */
-  turnToSource(_itemId: number): void {}
+  turnToSource(itemId: number): void {
+    this.openSource(itemId);
+  }
 
   /** He has come to use this item. Whoever has several pages turns to the one that takes it. */
   turnToUse(_itemId: number): void {}

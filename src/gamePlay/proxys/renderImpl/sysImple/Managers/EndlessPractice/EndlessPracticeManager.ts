@@ -182,8 +182,10 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     FunShopManager.getMe().openByID(ShopID.ENDLESS_PRACTICE);
   }
 
-  override turnToSource(itemId: number): void {
-    if (SysRef.shopManager.sells(ShopID.ENDLESS_PRACTICE, itemId)) this.openShop();
+  override openSource(itemId: number): boolean {
+    const isSold = SysRef.shopManager.sells(ShopID.ENDLESS_PRACTICE, itemId);
+    if (isSold) this.openShop();
+    return isSold;
   }
 
   override afterOpen(): void {

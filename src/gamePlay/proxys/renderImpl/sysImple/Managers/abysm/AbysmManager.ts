@@ -122,8 +122,10 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
     SysRef.shopManager.openByShopID(ShopID.ABYSM);
   }
 
-  override turnToSource(itemId: number): void {
-    if (SysRef.shopManager.sells(ShopID.ABYSM, itemId)) this.openShop();
+  override openSource(itemId: number): boolean {
+    const isSold = SysRef.shopManager.sells(ShopID.ABYSM, itemId);
+    if (isSold) this.openShop();
+    return isSold;
   }
 
   override preOpen(): void {
