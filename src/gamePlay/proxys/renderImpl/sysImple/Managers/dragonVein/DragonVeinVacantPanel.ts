@@ -36,7 +36,7 @@ export class DragonVeinVacantPanel extends TipsBase<longmai2UI, MineList> {
     return true;
   }
 
-  /** Others take the mines that were free. Whatever else is listed comes as news. */
+  /** Others take the mines that were free. What becomes of the player's own comes as news. */
   override askAnew(): void {
     if (this.isFound) SysRef.dragonVeinManager.search();
   }
