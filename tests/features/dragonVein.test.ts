@@ -213,6 +213,12 @@ test('a mine that somebody takes leaves the list of the free ones while the play
   await game.pass(10 * 60_000);
   await game.press('Escape');
   await game.sees('空闲龙脉');
+
+  // the answer to the last look comes when he has closed the list and gone on
+  await game.press('Escape');
+  await game.tap('btnNext');
+  game.player!.send(DragonVeinCmd.RET_VACANT_RESULT, { mineinfos: [{ mineId: POOR }] });
+  await game.seesNo('空闲龙脉');
 });
 
 test('action points that change while heroes are being picked show in the editor and in the picker', async () => {

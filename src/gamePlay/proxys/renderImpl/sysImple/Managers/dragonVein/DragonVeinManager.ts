@@ -84,7 +84,8 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     this.listen(ChapionShipCmd.ACT_OPEN, this.takeCountdown);
     this.listen(DragonVeinCmd.RET_MAIN_UI, this.takePage);
     this.listen(DragonVeinCmd.RET_VACANT_RESULT, (data) => {
-      if (!lists.updateFound(data.mineinfos) && this.isWhereAsked(DragonVeinCmd.REQ_DRAGON_VEIN)) lists.open({ data });
+      if (this.takeWanted(DragonVeinCmd.RET_VACANT_RESULT)) lists.open({ data });
+      else lists.updateFound(data.mineinfos);
     });
     this.listen(DragonVeinCmd.RET_MY_MINES, (data) => {
       this.held = data.mineinfos.length;
@@ -212,7 +213,10 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     view.labGroupName.on('tap', this, () => DragonVeinEnterPanel.getMe().openMe());
     view.labFightStage.on('tap', this, () => DragonVeinSeasonPanel.getMe().openMe());
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
-    view.btnSearch.on('tap', this, this.search);
+    view.btnSearch.on('tap', this, () => {
+      this.want(DragonVeinCmd.RET_VACANT_RESULT);
+      this.search();
+    });
     view.btnClose.on('tap', this, () => GameAction.backTo(TO_THE_HUB));
     RDBinder.bindRD(view.imgTipPioneer, MineDot.PIONEER);
     RDBinder.bindRD(view.imgTipBook, MineDot.BOOK);

@@ -29,11 +29,9 @@ export class DragonVeinVacantPanel extends TipsBase<longmai2UI, MineList> {
     if (this.isOpenOrComing && this._info.isMy && !this._info.guard) this.show(mines);
   }
 
-  /** A search has found other mines. Gives false where the last one's aren't open. */
-  updateFound(mines: readonly Mine[]): boolean {
-    if (!this.isOpenOrComing || !this.isFound) return false;
-    this.show(mines);
-    return true;
+  /** The search has been repeated. */
+  updateFound(mines: readonly Mine[]): void {
+    if (this.isOpenOrComing && this.isFound) this.show(mines);
   }
 
   /** Others take the mines that were free. What becomes of the player's own comes as news. */
