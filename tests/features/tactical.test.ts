@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { TacticalCmd } from '#features/card/format/tactical/TacticalCmd';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { Coin, give } from '../../world/server/game/kit/index.ts';
-import { enterGame } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const INK = 381000;
 const SCROLL = 381001;
@@ -49,6 +49,19 @@ test('a tactic is unlocked, levelled to the cap of its star and given the next, 
   await game.tap('btnAuto');
   await game.tap('btnSave');
   expect([game.read('labTactical'), game.read('labCP')]).toEqual(['锅盖朝前', `${powerOf(game.player!)}`]);
+});
+
+test('a line that is lost over the next star of one tactic leaves the way to another that has none', async () => {
+  const game = await enterAsVeteran();
+  const look = async (tactic: string) => {
+    await game.open(game.managers.tacticalManager!);
+    await game.row('listTactical', tactic).tap();
+  };
+  await look('两面开窗');
+  await game.tap('btnGoUpStar');
+  await game.loseLine();
+  await look('锅盖朝前');
+  expect(game.find('btnGoUpStar')).toMatchObject({ disabled: true });
 });
 
 test('the throne stays shut while the page that is asked for is', async () => {

@@ -71,6 +71,7 @@ export class TacticalTip extends TipsBase<zhenfa2UI, TacticEntry> {
     const back = () =>
       (SysRef.tacticalManager.isOpen || CardFormatType.getFormatMain()?.isOpen) && this.open(this._info);
     if (this.openUpStar) clock.later(this, back);
+    this.openUpStar = false;
   }
 
   override draw(): void {
