@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { TacticalCmd } from '#features/card/format/tactical/TacticalCmd';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { Coin, give } from '../../world/server/game/kit/index.ts';
+import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const INK = 381000;
@@ -51,7 +52,10 @@ test('a tactic is unlocked, levelled to the cap of its star and given the next, 
   expect([game.read('labTactical'), game.read('labCP')]).toEqual(['锅盖朝前', `${powerOf(game.player!)}`]);
 });
 
-test('a line that is lost over the next star of one tactic leaves the way to another that has none', async () => {
+test.each<[string, (game: Game) => PromiseLike<void>]>([
+  ['a line that is lost', (game) => game.loseLine()],
+  ['a link', (game) => game.does(() => game.managers.tacticalManager!.leadHere())],
+])('%s over the next star of one tactic leaves the way to another that has none', async (_, interrupt) => {
   const game = await enterAsVeteran();
   const look = async (tactic: string) => {
     await game.open(game.managers.tacticalManager!);
@@ -59,7 +63,7 @@ test('a line that is lost over the next star of one tactic leaves the way to ano
   };
   await look('两面开窗');
   await game.tap('btnGoUpStar');
-  await game.loseLine();
+  await interrupt(game);
   await look('锅盖朝前');
   expect(game.find('btnGoUpStar')).toMatchObject({ disabled: true });
 });

@@ -1,4 +1,3 @@
-import { clock } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
@@ -6,7 +5,6 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { zhenfa2UI } from '#ui/zhenfa2UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { TipsBase } from '../../../Others/TipsBase.ts';
-import { CardFormatType } from '../CardFormatType.ts';
 import { TacticalCmd } from './TacticalCmd.ts';
 import { TacticalUpLevel } from './TacticalUpLevel.ts';
 import { canLevelUp, canStarUp, Lack, starObstacle } from './tacticCosts.ts';
@@ -19,8 +17,8 @@ const AT_ITS_BEST = 1;
 
 /** An advanced tactic: what it gives, and where it is unlocked and gets its stars. */
 export class TacticalTip extends TipsBase<zhenfa2UI, TacticEntry> {
-  /** It shows what the next star would bring. */
-  openUpStar = false;
+  /** The tactic that the player wants to raise. */
+  private raised = 0;
 
   constructor() {
     super(zhenfa2UI, { atlas: 'zhandou.json' });
@@ -34,6 +32,11 @@ export class TacticalTip extends TipsBase<zhenfa2UI, TacticEntry> {
     return this._info;
   }
 
+  /** It shows what the next star would bring. Another tactic, or the last star, finds it back at the tactic itself. */
+  get openUpStar(): boolean {
+    return this.raised === this._info.tpl.id && nextStarRow(this._info) !== undefined;
+  }
+
   /** The row that is looked at. */
   get nowTpl(): TacticalTpl {
     const { tpl } = this._info;
@@ -44,7 +47,6 @@ export class TacticalTip extends TipsBase<zhenfa2UI, TacticEntry> {
   followTactic(): void {
     if (!this.isOpenOrComing) return;
     this._info = SysRef.tacticalManager.entryOf(this._info.tpl.id)!;
-    if (!nextStarRow(this._info)) this.openUpStar = false;
     this.redraw();
   }
 
@@ -61,17 +63,15 @@ export class TacticalTip extends TipsBase<zhenfa2UI, TacticEntry> {
   }
 
   private turnTo(upStar: boolean): void {
-    this.openUpStar = upStar;
+    this.raised = upStar ? this._info.tpl.id : 0;
     this.view.tabBoost.selectedIndex = 0;
     this.draw();
   }
 
-  /** From the next star the way leads back to the tactic, unless everything else is closing too. */
-  override afterClose(): void {
-    const back = () =>
-      (SysRef.tacticalManager.isOpen || CardFormatType.getFormatMain()?.isOpen) && this.open(this._info);
-    if (this.openUpStar) clock.later(this, back);
-    this.openUpStar = false;
+  /** From the next star the way leads back to the tactic. */
+  override leaveMe(): void {
+    if (this.openUpStar) this.turnTo(false);
+    else super.leaveMe();
   }
 
   override draw(): void {
