@@ -79,6 +79,19 @@ test('a victory shows its loot one by one, and leads back when its time is up', 
   expect([field.isOpen, game.managers.mailManager!.isOpen]).toEqual([false, true]);
 });
 
+test('a line that is lost while a result is being loaded leads back, too', async () => {
+  const { game, field, begin } = await withMode();
+  // from its second time on, the window that closes all others is there at once
+  await game.loseLine();
+  await begin(duel);
+  field.checkFinishChlg();
+  game.player!.send(CombatCmd.INFO_CHLG_RET, { insid: TRANSPORT.ins, win: true });
+  const { ChlgRwdPanel } = await import('#features/combat/ChlgRwdPanel');
+  await game.until(() => ChlgRwdPanel.getMe().isComing, 'the result');
+  await game.loseLine();
+  expect([field.isOpen, game.managers.mailManager!.isOpen]).toEqual([false, true]);
+});
+
 test('whoever looks at what he has won is not called away from it', async () => {
   const { game, field, fight } = await withMode();
   await fight({ win: true, items: [{ itemid: POTION, itemcount: 5 }] });

@@ -62,6 +62,19 @@ test('whoever has come from the city by a link is back there after a match', asy
   }
 });
 
+test('a line that is lost while the pairing is being loaded leaves the way to the next match', async () => {
+  const game = await enterAsVeteran();
+  await game.loseLine();
+  await openHall(game);
+  game.tap('btnFight');
+  const { SummitMatch } = await import('#features/summit/SummitMatch');
+  await game.until(() => SummitMatch.getMe().isComing, 'the pairing');
+  await game.loseLine();
+  await openHall(game);
+  await game.tap('btnFight');
+  await game.sees('秒后开始战斗');
+});
+
 test('among the best he loses points, team by team, and a replay shows the score that stood before it', async () => {
   const game = await veteranWith(2300);
   await game.tap('btnFight');

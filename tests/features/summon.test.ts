@@ -61,6 +61,17 @@ test("a new player's free draw puts a hero into his bag, can't be skipped, and c
   await game.sees('免费次数：1');
 });
 
+test('a line that is lost before a draw could be shown leaves nobody in the dark about it', async () => {
+  const game = await enterHall({ level: 2, items: { [TICKET]: 1 } });
+  await game.loseLine();
+  await game.open(game.managers.summonMain!);
+  game.tap('btn1');
+  const { SummonAniPanel } = await import('#features/summon/SummonAniPanel');
+  await game.until(() => SummonAniPanel.getMe().isComing, 'the show');
+  await game.loseLine();
+  await game.sees(game.managers.cardBagManager!.CardDic.get(heroesOf(game.player!).at(-1)!.cardonlyid)!.Name);
+});
+
 test("friendship's free draw lights its tab until it is made", async () => {
   const game = await enterHall({ level: 2, items: { [TICKET]: 0 } });
   expect(game.hasDot('btnFriendTab')).toBe(true);

@@ -216,7 +216,8 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     // a frame that opens turns its tabs before the page that it was opened for comes
     if (!(keep instanceof TabNav)) this.#sought = undefined;
     const waits = master !== undefined && master.#waitingSlave === this && !(keep instanceof TabNav);
-    if (!isOpen && !this.#wish && !waits) return;
+    const isGivenUp = this.isComing && !isOpen;
+    if (!isOpen && !isGivenUp && !waits) return;
     this.#wish = undefined;
     this.forgetWanted();
     this.#upkeep.end();
@@ -232,6 +233,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     if ((isOpen || waits) && keep !== true && !(keep instanceof TabNav)) master?.closeMe();
     for (const slave of this.#slaves) slave.closeMe();
     if (isOpen) this.afterClose();
+    else if (isGivenUp) this.givenUp();
   }
 
   /** A tap beside it and Escape lead where its own way out does. */

@@ -78,6 +78,9 @@ export abstract class PanelHooks<Kind extends View = View> extends Messenger {
 
   afterClose(): void {}
 
+  /** In its place if the panel was closed before it could show, as by a lost line. The view may not be there. */
+  givenUp(): void {}
+
   /** A shared view tells only the manager that it is open for. */
   #tapped(touch: Touch): void {
     if (this.isOpen) this.mouse_click(touch);

@@ -12,6 +12,7 @@ import { PfApi } from '#pf/PfApi';
 import { diaoxianUI } from '#ui/diaoxianUI';
 import { Framework } from '#vesk/framework/Framework';
 import { Session } from '../../notices.ts';
+import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 
 const CONNECTED = 'logicSocketConnected';
@@ -78,7 +79,12 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
   }
 
   override afterOpen(): void {
-    UIStage.getInstance().closeALLNonFixUI(this);
+    const uiStage = UIStage.getInstance();
+    const { curField } = SysRef.combatChlgManager;
+    const toldResult = uiStage.showsChlgRet;
+    uiStage.closeALLNonFixUI(this);
+    // a result that was still being loaded has led nobody away from its battlefield
+    if (toldResult && curField?.isOpen && !curField.combating) curField.checkCloseFieldRelative();
     this.tryAgain();
   }
 

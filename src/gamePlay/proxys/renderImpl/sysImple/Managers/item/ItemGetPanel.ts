@@ -157,10 +157,8 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   }
 
   /** Who follows a way before it is loaded won't read it any more, and the news that wait for it come. */
-  override closeMe(keep?: unknown): void {
-    const isGivenUp = this.isComing && !this.isOpen;
-    super.closeMe(keep);
-    if (isGivenUp) this.afterClose();
+  override givenUp(): void {
+    this.afterClose();
   }
 
   override afterClose(): void {

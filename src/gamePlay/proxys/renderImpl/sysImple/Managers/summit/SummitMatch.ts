@@ -62,16 +62,16 @@ export class SummitMatch extends ManagerBase<dianfengliansaiduizhenUI> {
 
   /** From a match's arrival until its battles begin, or the line is lost. */
   get isUnderWay(): boolean {
-    return this.match !== undefined;
+    return this.isOpenOrComing;
   }
 
   open(match: PlayedMatch): void {
     this.match = match;
-    if (!this.openMe()) this.match = undefined;
+    this.openMe();
   }
 
   override beforeOpen(): boolean {
-    return this.isUnderWay;
+    return this.match !== undefined;
   }
 
   override initPanel(): void {

@@ -134,6 +134,11 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     SysRef.soundCtrl?.checkPlayBGM(null, SysRef.summonMain.isOpen ? HALL_MUSIC : undefined);
   }
 
+  override givenUp(): void {
+    this.reveal?.list();
+    this.reveal = undefined;
+  }
+
   override mouse_click({ target }: Touch): void {
     if (target === this.view.btnAgain || this.phase === 'over' || this.phase === 'turning') return;
     if (this.phase === 'special') {
