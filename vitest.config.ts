@@ -61,8 +61,11 @@ const inNode = {
     experimental,
     server,
     execArgv: [
-      // a client that starts makes much that is soon forgotten
+      // A client that starts makes much that is soon forgotten, and a process has several at once: with this room from the
+      // beginning, little is swept up before its time.
+      '--min-semi-space-size=128',
       '--max-semi-space-size=128',
+      '--initial-old-space-size=1500',
       // there is a process for each core: those that also sweep up in several threads only wait for each other
       '--no-parallel-scavenge',
       // each client has classes of its own, for which code that was optimized for the last one is of no use: so only what

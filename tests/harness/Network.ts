@@ -40,6 +40,39 @@ class Answer extends EventEmitter {
   }
 }
 
+/** As much of a `Response` as a client reads. A real one takes longer to pass its content on than the client to use it. */
+class Reply {
+  readonly ok: boolean;
+  readonly status: number;
+  readonly headers: Headers;
+  private readonly bytes: Uint8Array<ArrayBuffer>;
+
+  constructor({ status, headers }: Answer, content: string | Uint8Array<ArrayBuffer> = '') {
+    this.ok = status >= 200 && status < 300;
+    this.status = status;
+    this.headers = new Headers(headers);
+    this.bytes = typeof content === 'string' ? new TextEncoder().encode(content) : new Uint8Array(content);
+  }
+
+  /** It comes in one piece. */
+  get body() {
+    const pieces = this.bytes.length ? [this.bytes] : [];
+    return { getReader: () => ({ read: async () => ({ value: pieces[0], done: !pieces.shift() }) }) };
+  }
+
+  async arrayBuffer(): Promise<ArrayBuffer> {
+    return this.bytes.buffer;
+  }
+
+  async text(): Promise<string> {
+    return new TextDecoder().decode(this.bytes);
+  }
+
+  async json(): Promise<unknown> {
+    return JSON.parse(await this.text());
+  }
+}
+
 interface Question {
   answer: Answer;
   deliver(): Promise<void>;
@@ -80,10 +113,7 @@ export class Network {
     new Promise((answered, failed) => {
       const url = new URL(address);
       const answer = new Answer();
-      const deliver = async () => {
-        const content = await answer.body;
-        answered(new Response(content?.length ? content : null, answer));
-      };
+      const deliver = async () => answered(new Reply(answer, await answer.body) as unknown as Response);
       signal?.throwIfAborted();
       signal?.addEventListener('abort', () => {
         failed(signal.reason);
