@@ -2,7 +2,7 @@ import { availableParallelism } from 'node:os';
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
-import { dependencies } from './package.json' with { type: 'json' };
+import packageJson from './package.json' with { type: 'json' };
 import { clientImports } from './tests/harness/clientImports.ts';
 import { translated, WORLD } from './tests/harness/translated.ts';
 import { launchOptions } from './tools/browser/chromium.mjs';
@@ -113,7 +113,7 @@ export default defineConfig({
       },
       {
         // a package that is met only on the way would load the page anew, in the middle of a test
-        optimizeDeps: { include: Object.keys(dependencies) },
+        optimizeDeps: { include: Object.keys(packageJson.dependencies) },
         test: {
           ...patience,
           name: 'controls',

@@ -207,10 +207,10 @@ test('a mine that somebody takes leaves the list of the free ones while the play
   const best = game.row('listVacant', 0).read('name');
   const mine = mines.all.find(({ name, lev }) => `${name} Lv.${lev}` === best)!;
   occupy(anna, mine, anna.now, anna.chance, lineUpOf(anna, 0));
-  await game.pass(10 * 60_000);
+  await game.skip(10 * 60_000);
   expect(game.rows('listVacant').join()).not.toContain(best);
   await game.row('listVacant', 0).tap('oper');
-  await game.pass(10 * 60_000);
+  await game.skip(10 * 60_000);
   await game.press('Escape');
   await game.sees('空闲龙脉');
 
