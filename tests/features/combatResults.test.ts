@@ -79,10 +79,14 @@ test('a victory shows its loot one by one, and leads back when its time is up', 
   expect([field.isOpen, game.managers.mailManager!.isOpen]).toEqual([false, true]);
 });
 
-test('a line that is lost while a result is being loaded leads back, too', async () => {
-  const { game, field, begin } = await withMode();
+test('a line that is lost over a defeat, or while a result is being loaded, leads back, too', async () => {
+  const { game, field, begin, fight } = await withMode();
+  await fight({ win: false });
+  await game.sees('怎样变强');
   // from its second time on, the window that closes all others is there at once
   await game.loseLine();
+  expect([field.isOpen, game.managers.mailManager!.isOpen]).toEqual([false, true]);
+
   await begin(duel);
   field.checkFinishChlg();
   game.player!.send(CombatCmd.INFO_CHLG_RET, { insid: TRANSPORT.ins, win: true });

@@ -83,7 +83,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     const { curField } = SysRef.combatChlgManager;
     const toldResult = uiStage.showsChlgRet;
     uiStage.closeALLNonFixUI(this);
-    // a result that was still being loaded has led nobody away from its battlefield
+    // a defeat, or a result that was still being loaded, has led nobody away from its battlefield
     if (toldResult && curField?.isOpen && !curField.combating) curField.checkCloseFieldRelative();
     this.tryAgain();
   }
