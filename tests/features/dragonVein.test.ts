@@ -320,6 +320,15 @@ test('a mine that has changed hands is shown anew, and one whose guards are gone
   expect([lastMail(anna).title, minerOf(anna).enemies]).toEqual(['龙脉失守', [game.player!.id]]);
 });
 
+test('whoever loses the line over his victory comes back to a page on which the mine is his', async () => {
+  const game = await enterMines();
+  await lineUp(game, 'box9');
+  await game.tap('开始战斗');
+  await skipBattle(game);
+  await game.loseLine();
+  expect(game.within('box9').read('name')).toBe('我的龙脉');
+});
+
 test('the pioneer is claimed once, the truce stops attacks, and the season ends with its prize and no dot', async () => {
   const game = await enterMines();
   const player = game.player!;

@@ -50,8 +50,8 @@ export abstract class PanelHooks<Kind extends View = View> extends Messenger {
   afterOpen(): void {}
 
   /**
-   * Asks the server for what it shows: after each opening, every ten minutes, and on each new day that finds it open. What
-   * comes out differently each time, such as rivals to choose from, is asked for in `afterOpen`.
+   * Asks the server for what it shows: after each opening, every ten minutes, and on each new day and login that find it
+   * open. What comes out differently each time, such as rivals to choose from, is asked for in `afterOpen`.
    */
   askServer(): void {}
 

@@ -12,8 +12,9 @@ const MINUTE = 60_000;
 export class Upkeep {
   private readonly panel: ManagerBase;
   private readonly settings: PanelSettings;
-  /** Ends its waiting for midnight. */
+  /** These end its waiting for midnight, and for a login. */
   private stopDays?: () => void;
+  private stopLogins?: () => void;
 
   constructor(panel: ManagerBase, settings: PanelSettings) {
     this.panel = panel;
@@ -29,11 +30,14 @@ export class Upkeep {
   begin(): void {
     clock.loop(NEWS, this, this.askAgain);
     if (this.settings.ages) clock.loop(MINUTE, this, this.timePassed);
+    // a line that is lost over a battle's result leads back here, and what it asks before a login is lost, too
+    this.stopLogins = this.panel.listen(Session.ENTERED, () => this.askAgain());
   }
 
   end(): void {
     this.stopDays?.();
-    this.stopDays = undefined;
+    this.stopLogins?.();
+    this.stopDays = this.stopLogins = undefined;
     clock.cancelAll(this);
   }
 
