@@ -12,6 +12,7 @@ const LONG_FIGHT = 10;
 export class ArenaField extends CombatFieldBase {
   override initManager(): void {
     this.register(MapActType.ARENA, { results: false });
+    this.endOpenPanel = SysRef.arenaManager;
   }
 
   /** Who skips his own fights still wants to see a replay, from wherever he has asked for it. */

@@ -63,9 +63,7 @@ export class ArenaRetPanel extends ContestRetPanel {
     super.afterClose();
     const field = SysRef.arenaField;
     sound.music.volume = MusicVolume.USUAL;
-    if (field.isOpen) {
-      field.checkCloseFieldRelative();
-      SysRef.arenaManager.openMe();
-    } else SysRef.arenaManager.query(QueryType.REQ_UI_INFO);
+    if (field.isOpen) field.checkCloseFieldRelative();
+    else SysRef.arenaManager.query(QueryType.REQ_UI_INFO);
   }
 }
