@@ -208,6 +208,8 @@ test('a line that is lost at a choice or between two waves costs neither the cho
   await chooseBuff(game);
   await skipWaves(game, 5);
   const offered = game.rows('listBuff');
+  // a tower that he has left to itself has just told of its last floor
+  await game.does(() => game.managers.practiceTowerField!.showOutcome(true, {}));
   await game.loseLine();
   await game.sees('秒后自动选择');
   expect(game.rows('listBuff')).toEqual(offered);

@@ -82,6 +82,9 @@ export abstract class TrialField extends CombatFieldBase {
     this.checkCloseFieldRelative(win);
   }
 
+  /** It was that of another battle, as no window comes between waves. The login goes on with the run. */
+  override leaveResult(): void {}
+
   /** The run can't go on: nobody is left on an empty field. */
   breakOff(): void {
     if (this.chlgInfo) return;

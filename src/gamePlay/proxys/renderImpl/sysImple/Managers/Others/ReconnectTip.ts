@@ -84,7 +84,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     const toldResult = uiStage.showsChlgRet;
     uiStage.closeALLNonFixUI(this);
     // a defeat, or a result that was still being loaded, has led nobody away from its battlefield
-    if (toldResult && curField?.isOpen && !curField.combating) curField.checkCloseFieldRelative();
+    if (toldResult && curField?.isOpen && !curField.combating) curField.leaveResult();
     this.tryAgain();
   }
 
