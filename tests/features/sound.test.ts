@@ -58,3 +58,23 @@ test('the switches are kept for the account, also when all are off', async () =>
   game.tap('开始游戏');
   expect(switches((await listen(game)).ctrl)).toEqual([false, false, false]);
 });
+
+test('switches that can only be read during the game count from then on, and a look at the settings leaves them alone', async () => {
+  const world = await openWorld();
+  const allOff = () => ({ '-1.sys.userseting.anna': 1 });
+  world.store.set('storage.1.anna', allOff());
+  world.faults.set('/storage', 'refuse');
+  const game = await enterGame({ world });
+  const { sound } = game.engine;
+  const { SetingPanel } = await import('#features/Seting/SetingPanel');
+  const lookAtSettings = async () => {
+    await game.open(SetingPanel.getMe());
+    await game.press('Escape');
+  };
+  await lookAtSettings();
+  expect(sound.musicUrl).toBe('sound/BG_zhucheng.mp3');
+  world.faults.clear();
+  await game.until(() => !sound.musicUrl, 'silence', 60_000);
+  await lookAtSettings();
+  expect(world.store.get('storage.1.anna', () => ({}))).toEqual(allOff());
+});

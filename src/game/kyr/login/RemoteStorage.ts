@@ -1,4 +1,4 @@
-import { clock, request } from '#engine';
+import { clock, Emitter, request } from '#engine';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { parseRecord } from '#game/kyr/bootstrap/web';
@@ -15,14 +15,16 @@ const EMPTY = /^\s*(?:null|false|""|\[\s*\])?\s*$/;
 
 /**
  * Small things that an account keeps on the web, such as its settings: one record, written as a whole. Until it has been
- * read, changes wait here; they are then put into it, so that nothing of the account's is ever lost.
+ * read, changes wait here; they are then put into it, so that nothing of the account's is ever lost. It tells by "read" when
+ * that is: whoever keeps a value of his own looks again.
  */
-export class RemoteStorage {
+export class RemoteStorage extends Emitter {
   private readonly owner: () => Owner;
   private record?: Record<string, unknown>;
   private changes: Record<string, unknown> = {};
 
   constructor(owner: () => Owner) {
+    super();
     this.owner = owner;
   }
 
@@ -63,6 +65,7 @@ export class RemoteStorage {
   private fill(record: Record<string, unknown>): void {
     this.record = record;
     if (Object.keys(this.changes).length) this.submitStorage();
+    this.emit('read');
   }
 
   private submitStorage(): void {

@@ -19,6 +19,7 @@ const KEPT = 1 << 0;
 const EFFECTS = 1 << 4;
 const MUSIC = 1 << 5;
 const VOICES = 1 << 8;
+const ALL = KEPT | EFFECTS | MUSIC | VOICES;
 
 /**
  * Everything that is heard, by name:
@@ -40,11 +41,8 @@ export class SoundCtrl extends ManagerBase {
   private away = false;
 
   override initManager(): void {
-    const { userSetting } = this;
-    this.music = Boolean(userSetting & MUSIC);
-    this.effects = Boolean(userSetting & EFFECTS);
-    this.voices = Boolean(userSetting & VOICES);
-    this.applySwitches();
+    this.takeUserSetting();
+    LoginInfo.storage.on('read', this, this.takeUserSetting);
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => this.playEffectSound(EventSoundRes.LEVEL_UP));
     stage.on('tap', this, this.clicked);
     UIStage.getInstance().on('change', this, this.panelMoved);
@@ -84,7 +82,7 @@ export class SoundCtrl extends ManagerBase {
   /** Keeps the three switches for the account. */
   saveUserSetting(): void {
     const { switches } = this;
-    if ((switches | KEPT) !== this.userSetting) LoginInfo.storage.setStorage(storageKey(), switches | KEPT);
+    if (switches !== this.userSetting) LoginInfo.storage.setStorage(storageKey(), switches);
   }
 
   /** An exclusive sound cuts off the last one. Gives nothing when there is nothing to hear. */
@@ -143,12 +141,19 @@ export class SoundCtrl extends ManagerBase {
     sound.stopMusic();
   }
 
+  private takeUserSetting(): void {
+    const { userSetting } = this;
+    this.enableBGM = userSetting & MUSIC;
+    this.enableSE = userSetting & EFFECTS;
+    this.enableVE = userSetting & VOICES;
+  }
+
   private get switches(): number {
-    return (this.effects ? EFFECTS : 0) | (this.music ? MUSIC : 0) | (this.voices ? VOICES : 0);
+    return KEPT | (this.effects ? EFFECTS : 0) | (this.music ? MUSIC : 0) | (this.voices ? VOICES : 0);
   }
 
   private get userSetting(): number {
-    return Number(LoginInfo.storage.getStorage(storageKey())) || this.switches;
+    return Number(LoginInfo.storage.getStorage(storageKey())) || ALL;
   }
 
   private playTune(): void {
