@@ -46,6 +46,18 @@ test.each([
   expect([game.read('labVal'), game.wealth(Coin.YB)]).toEqual([`${count}/100`, diamonds]);
 });
 
+test('while a draw waits for its answer there is no other, whose things would hide what it brought', async () => {
+  const game = await atHunt({ [MAP]: 10 });
+  game.world.game.faults.delay = 500;
+  game.tap('免费一次');
+  await game.frame();
+  game.tap('探宝10次');
+  await game.floats('操作过于频繁');
+  expect(await game.obtained()).toHaveLength(1);
+  await game.tap('探宝10次');
+  expect(await game.obtained()).toHaveLength(10);
+});
+
 test('its packs bring tickets, and are limited by the day', async () => {
   const game = await atHunt({ [MAP]: 0, [Coin.COLOR_DIAMOND]: 2000 });
   await game.tap('btnGift');

@@ -28,7 +28,7 @@ import {
 import { hasFreeDraw, type SummonState } from './summonState.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
 
-const AGAIN_TEXT = 169;
+const Text = { TOO_QUICK: 56, AGAIN: 169 };
 
 /** A draw that the player has asked for. */
 export interface Draw {
@@ -88,14 +88,23 @@ export function askToMakeRoom(): void {
   SysRef.cardBackMan.tipsOpenMe();
 }
 
+/** A draw is on its way. What a second one brings would take the place of its result. */
+let isDrawing = false;
+
 /** With a bulk draw goes what the player holds of its price: the server draws nothing if it knows better. */
 export function sendDraw(
   { tpl, counttype, itemid = 0 }: Draw,
   autosacrifice = false,
   held?: { b_useitem: boolean; hadnum: number },
 ): void {
+  if (isDrawing) {
+    SendMsgTools.msgByID(Text.TOO_QUICK);
+    return;
+  }
   const body = { choukatype: tpl.type, counttype, herocardid: itemid, autosacrifice, ...held };
-  SysRef.summonMain.request(SummonCmd.REQ_SUMMON, body, SummonCmd.RET_SUMMON);
+  isDrawing = SysRef.summonMain.request(SummonCmd.REQ_SUMMON, body, SummonCmd.RET_SUMMON, () => {
+    isDrawing = false;
+  });
 }
 
 /** `whenShort` takes the place of the ways to what the player lacks. */
@@ -122,7 +131,7 @@ export function carryOut(plan: Plan, draw: Draw, autosacrifice: boolean, whenSho
 export const drawnIn = ({ errItems, operItems }: OperResult): Drawn[] =>
   errItems.map((id, i) => ({ dwBaseId: Number(id), dwCount: Number(operItems[i]) }));
 
-export const againLabel = (counttype: number): string => StrTools.toStr(AGAIN_TEXT, [drawsOf(counttype)]);
+export const againLabel = (counttype: number): string => StrTools.toStr(Text.AGAIN, [drawsOf(counttype)]);
 
 /** Whether today allows no such draw any more. */
 export const isCapped = (row: SummonTpl | undefined, counttype: number): boolean =>
