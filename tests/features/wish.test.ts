@@ -52,6 +52,18 @@ test('a wish brings things of the chosen camp after its flare, a repeat at once,
   expect(game.sentOf(WishCmd.REQ_SUMMON)).toHaveLength(2);
 });
 
+test('while a wish waits for its answer there is no other, whose things would hide what it brought', async () => {
+  const game = await enterHall({ items: { [TOKEN]: 11 } });
+  await game.tap('雷系');
+  game.world.game.faults.delay = 1500;
+  game.tap('btnDone');
+  await game.pass(1100);
+  game.tap('btnTen');
+  await game.floats('操作过于频繁');
+  expect(await game.obtained()).toHaveLength(1);
+  expect(game.bag[TOKEN]).toBe(10);
+});
+
 test('who leaves the hall before his wish is answered sees all the same what it has brought', async () => {
   const game = await enterHall({ items: { [TOKEN]: 10 } });
   await game.tap('雷系');

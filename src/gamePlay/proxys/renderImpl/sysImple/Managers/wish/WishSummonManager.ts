@@ -55,6 +55,8 @@ const tokens = () => CoinType.getItemNum(WishItem.TOKEN);
 export class WishSummonManager extends ManagerBase<xianzhi1UI> {
   private ring!: CampRing;
   private sentAt = Number.NEGATIVE_INFINITY;
+  /** A wish is on its way. What a second one brings would take the place of its result. */
+  private isWishing = false;
   /** The last wish was made from the list of the one before. */
   private isRepeat = false;
 
@@ -213,7 +215,10 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     }
     this.sentAt = clock.now;
     this.isRepeat = again;
-    this.request(WishCmd.REQ_SUMMON, { choukatype: SummonType.WISH_WATER + this.ring.chosen, counttype });
+    const wish = { choukatype: SummonType.WISH_WATER + this.ring.chosen, counttype };
+    this.isWishing = this.request(WishCmd.REQ_SUMMON, wish, [], () => {
+      this.isWishing = false;
+    });
   }
 
   /** The text that says why not, or 0. */
@@ -224,6 +229,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     if (!held || held < draws) return Refusal.NO_ITEMS;
     if (draws > this.roomToday) return Refusal.CAP;
     if (maxGrid - usedGrid < CELLS) return Text.BAG_FULL;
-    return !again && clock.now - this.sentAt < Time.PAUSE ? Text.TOO_QUICK : 0;
+    const isEarly = !again && clock.now - this.sentAt < Time.PAUSE;
+    return this.isWishing || isEarly ? Text.TOO_QUICK : 0;
   }
 }
