@@ -58,6 +58,16 @@ test('while a draw waits for its answer there is no other, whose things would hi
   expect(await game.obtained()).toHaveLength(10);
 });
 
+test('who hurries on to the next page sees what he has drawn before he draws there', async () => {
+  const game = await atHunt({ [MAP]: 0 });
+  await game.tap('免费一次');
+  await game.tap('宝石');
+  await game.tap('免费一次');
+  expect((await game.obtained()).join()).toMatch(/阵图/);
+  await game.tap('免费一次');
+  expect((await game.obtained()).join()).not.toMatch(/阵图/);
+});
+
 test('its packs bring tickets, and are limited by the day', async () => {
   const game = await atHunt({ [MAP]: 0, [Coin.COLOR_DIAMOND]: 2000 });
   await game.tap('btnGift');

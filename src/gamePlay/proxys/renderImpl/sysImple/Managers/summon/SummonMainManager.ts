@@ -15,6 +15,7 @@ import { isShownByHall, SummonType } from './SummonType.ts';
 import { planShared } from './summonRules.ts';
 import { NO_DRAWS, readState, type SummonState } from './summonState.ts';
 import { summonRowOf } from './summonTables.ts';
+import { isResultDue } from './thingDraws.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
 
 /** What a repeat button asks for again, beside what the result itself names. */
@@ -111,6 +112,7 @@ export class SummonMainManager extends ManagerBase<zhaohuanzhuUI> {
     autosacrifice = false,
     bulkCount = 0,
   ): void {
+    if (isResultDue()) return;
     this.last = { whenShort, slots, autosacrifice };
     const tpl = summonRowOf(type);
     if (!tpl) return;

@@ -1,4 +1,6 @@
 // What the draws have in common that bring things rather than heroes.
+import { clock } from '#engine';
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
@@ -36,6 +38,21 @@ export function drawThings(row: SummonTpl, counttype: number): void {
   if (isBulk && MyLogicData.data!.bag.leftGrid < 1) SendMsgTools.msgByID(BAG_FULL);
   else
     SysRef.summonMain.reqSummon(counttype, row.type, 0, null, ANY_ROOM, false, isBulk ? checkCrazyCost(row).count : 0);
+}
+
+const effect = { isPlaying: false };
+
+/** An effect plays before what was drawn is shown. Meanwhile nothing else is drawn, on any page: one would hide the other. */
+export const isResultDue = (): boolean => effect.isPlaying;
+
+/** Shows what was drawn after so many ms, in which its effect plays. */
+export function showDrawn(result: OperResult, after: number, done?: () => void): void {
+  effect.isPlaying = true;
+  clock.alsoOnce(after, effect, () => {
+    effect.isPlaying = false;
+    done?.();
+    SysRef.summonMain.openItem(result, ANY_ROOM);
+  });
 }
 
 /** Ten draws could be paid with currency today. */

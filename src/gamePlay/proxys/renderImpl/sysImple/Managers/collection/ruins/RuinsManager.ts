@@ -1,4 +1,3 @@
-import { clock } from '#engine';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
@@ -19,7 +18,7 @@ import { SummonCmd, SummonCode } from '../../summon/SummonCmd.ts';
 import { RateType, SummonType } from '../../summon/SummonType.ts';
 import { itemPrice, priceOf } from '../../summon/summonRules.ts';
 import { summonRowOf } from '../../summon/summonTables.ts';
-import { ANY_ROOM, affordsTen, checkCrazyCost, drawThings, paidLeft } from '../../summon/thingDraws.ts';
+import { affordsTen, checkCrazyCost, drawThings, paidLeft, showDrawn } from '../../summon/thingDraws.ts';
 import type { SummonTpl } from '../../summon/tpl/SummonTpl.ts';
 import { HuntPage } from '../../turnTable/HuntPage.ts';
 import { isMuseumOpen, MuseumDot } from '../museumPanels.ts';
@@ -42,8 +41,6 @@ const hasTenTickets = (row?: SummonTpl) => row !== undefined && meansFor(row).it
 /** The hunt for the museum's fragments, a page of the treasure hunt. */
 export class RuinsManager extends ManagerBase<bowuguan1UI> {
   private effect: SkEffect | null = null;
-  /** A result is being played. */
-  private showing = false;
 
   constructor() {
     super(bowuguan1UI, { atlas: 'bowuguan.json' });
@@ -148,19 +145,12 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
 
   private drawFor(counttype: number): void {
     const row = summonRowOf(this.hunt.type);
-    if (row && !this.showing) drawThings(row, counttype);
+    if (row) drawThings(row, counttype);
   }
 
   private handleRet(result: OperResult): void {
     if (!HUNTS.some(({ type }) => type === Number(result.p1))) return;
-    this.showing = true;
     if (this.isOpen) this.play('show');
-    clock.alsoOnce(SHOW_MS, this, this.showResult, result);
-  }
-
-  private showResult(result: OperResult): void {
-    this.showing = false;
-    if (this.isOpen) this.play('loop');
-    SysRef.summonMain.openItem(result, ANY_ROOM);
+    showDrawn(result, SHOW_MS, () => this.isOpen && this.play('loop'));
   }
 }

@@ -1,4 +1,3 @@
-import { clock } from '#engine';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -20,7 +19,7 @@ import { RateType, SummonType } from '../../../summon/SummonType.ts';
 import { itemPrice, priceOf } from '../../../summon/summonRules.ts';
 import { loopInfoOf, type Milestone } from '../../../summon/summonState.ts';
 import { getLoopprizesTpl, summonRowOf } from '../../../summon/summonTables.ts';
-import { ANY_ROOM, affordsTen, checkCrazyCost, drawThings, paidLeft } from '../../../summon/thingDraws.ts';
+import { affordsTen, checkCrazyCost, drawThings, paidLeft, showDrawn } from '../../../summon/thingDraws.ts';
 import type { SummonTpl } from '../../../summon/tpl/SummonTpl.ts';
 import { HuntPage } from '../../../turnTable/HuntPage.ts';
 import { drawMilestoneBar } from '../../../turnTable/milestoneBar.ts';
@@ -35,8 +34,6 @@ const BAR = { cellWidth: 109, fullWidth: 561 };
 /** The draw of tactics, a page of the treasure hunt. Another draw of things derives from it, and changes the accessors. */
 export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
   private effect: SkEffect | null = null;
-  /** A result is being played. */
-  private showing = false;
 
   constructor() {
     super(zhenfa5UI, { atlas: 'bowuguan.json', single: false });
@@ -180,19 +177,13 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
 
   private drawFor(counttype: number): void {
     const { row } = this;
-    if (row && !this.showing) drawThings(row, counttype);
+    if (row) drawThings(row, counttype);
   }
 
   private handleRet(result: OperResult): void {
     if (Number(result.p1) !== this.summonType) return;
     const effect = this.isShowEffect ? this.effect : null;
-    this.showing = true;
     effect?.changeMotion('show', false, true);
-    clock.alsoOnce(effect ? WAIT.show : WAIT.plain, this, this.showResult, result);
-  }
-
-  private showResult(result: OperResult): void {
-    this.showing = false;
-    SysRef.summonMain.openItem(result, ANY_ROOM);
+    showDrawn(result, effect ? WAIT.show : WAIT.plain);
   }
 }
