@@ -212,6 +212,14 @@ test('numbers fly for what the report says, and shields are no hit points', asyn
   expect([field.left[FOE], field.dealt]).toEqual([800, 1000]);
 });
 
+test('the word for a status rises beneath the number that tells the blow', async () => {
+  const { field, begin, run } = await withField();
+  await begin(reportOf([[skill(HERO, ATTACK, hit(FOE, -300, 700)), status(FOE, BuffUpdateType.ADD, { cd: 2 })]]));
+  const { boxWordLayer } = field.view;
+  await run(() => boxWordLayer.children.length === 2);
+  expect(boxWordLayer.inDrawingOrder.at(-1)).toMatchObject({ text: '-300' });
+});
+
 test('who has risen bears the sign of his camp once, and leaves images of himself only as he strikes', async () => {
   const { field, begin, run } = await withField();
   const FIRE_RISES = 700000;

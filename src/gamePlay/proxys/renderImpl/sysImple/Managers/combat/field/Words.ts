@@ -57,7 +57,8 @@ class Pool<Kind extends Sprite> {
   }
 }
 
-const labels = new Pool(() => Object.assign(new BitmapLabel(), { anchorX: 0.5, anchorY: 0.5 }));
+/** The numbers lie over all else that flies: the word for a status rises through them. */
+const labels = new Pool(() => Object.assign(new BitmapLabel(), { anchorX: 0.5, anchorY: 0.5, zOrder: 1 }));
 const shouts = new Pool(() => new ToggleWord());
 const imgWords = new Pool(() => new ImgWord());
 
@@ -112,7 +113,7 @@ export class Words {
     const { battle } = this;
     const shout = stage && StrTools.validResID(image) ? this.launch(shouts, stage, SHOUT.above) : undefined;
     if (!shout) return;
-    // it would hide the numbers
+    // it would hide the words
     shout.parent!.addChildAt(shout, 0);
     shout.x = withinScreen(shout, SHOUT.width);
     shout.setWord(String(image));
