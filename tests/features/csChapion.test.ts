@@ -122,6 +122,23 @@ test('the three teams are saved in a preparation, and not while the bets are on'
   await game.floats('竞猜与战斗阶段不能调整阵容');
 });
 
+test('a fight that an empty team has lost says that there is nothing to watch', async () => {
+  const game = await enterAsVeteran();
+  await skipTo(game, csChampionship, 'end');
+  await skipTo(game, csChampionship, Phase.PREPARE);
+  await openMode(game, '各城的高手再比一次');
+  await game.tap('btnFormat');
+  for (const cell of ['box2', 'box7']) await game.tap(cell);
+  expect(game.read('labFmtCnt')).toBe('0/2');
+  await game.tap('btnSave');
+  await game.tap('btnClose');
+  await skipTo(game, csChampionship, Phase.FIGHT);
+  await game.tap('btnRace');
+  await game.row('listRecord', 0).tap('btnLook');
+  await game.row('listTeam', 0).tap('btnLook');
+  await game.floats('该战斗没有交手过程');
+});
+
 test('who saves his teams and leaves at once is not led back to them by the answer', async () => {
   const game = await enterAsVeteran();
   await skipTo(game, csChampionship, 'end');

@@ -120,7 +120,9 @@ export class CombatChlgManager extends ManagerBase {
     if (!roundsOf(report).length) {
       Logger.getMe().debug('次战斗回合数为0');
       if (field) field.lastChlgInfo = undefined;
-      if (!isReplay && !nonCallBack) this.reqChlgRet(insTpl);
+      // one side had nobody in its line-up
+      if (isReplay) SendMsgTools.message('该战斗没有交手过程，无法回放');
+      else if (!nonCallBack) this.reqChlgRet(insTpl);
       return;
     }
     field?.checkFinishChlg();
