@@ -6,7 +6,7 @@ import { ClanCmd } from '#features/clan/ClanCmd';
 import { ClanTaskCmd } from '#features/clan/task/ClanTaskCmd';
 import { ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
 import { guildOf, guildsOf } from '../../world/server/game/clan/guilds.ts';
-import { accept, appoint } from '../../world/server/game/clan/membership.ts';
+import { accept, appoint, dismiss } from '../../world/server/game/clan/membership.ts';
 import { careerOf } from '../../world/server/game/clan/records.ts';
 import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
 import { Coin, FAILED, pay } from '../../world/server/game/kit/index.ts';
@@ -273,6 +273,16 @@ test('a paid packet is the one that was chosen, and counts against its day', asy
   expect(game.row('listItem', '整条街都有份').texts).toContain('今日可发 0');
   await game.tap('抢红包');
   expect(game.row('listGet', '整条街都有份').texts.join()).toContain(game.player!.name);
+});
+
+test('whoever is expelled while he reads who got what of a packet has nothing of the guild before him', async () => {
+  const game = await enterAsVeteran();
+  await fromHall(game, 'btnRedBag');
+  await game.row('listGet', '抢完了').tap();
+  await game.sees('红包详情');
+  dismiss(guildOf(game.player!)!, game.player!);
+  await game.floats('你已离开公会');
+  await game.seesNo('红包详情');
 });
 
 test('a boss is swept by the best damage, and the buff always asks for the price to come', async () => {

@@ -12,10 +12,11 @@ export class RedBagTip extends TipsBase<guildhongbao1UI, Packet> {
     super(guildhongbao1UI, { atlas: CLAN_ATLAS });
   }
 
-  /** Others may take their shares while the player looks. */
+  /** Others may take their shares while the player looks. Whoever leaves the guild has no packets any more. */
   follow(packets: readonly Packet[]): void {
     const packet = packets.find(({ i64onlyid }) => i64onlyid === this._info?.i64onlyid);
     if (packet) this.renew(packet);
+    else this.closeMe();
   }
 
   override renderInfo(): void {
