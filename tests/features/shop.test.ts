@@ -6,6 +6,7 @@ import { setLevel, setVip } from '../../world/server/game/role.ts';
 import { restock, shops, tellShops } from '../../world/server/game/shop/index.ts';
 import { paidRefreshes, waresOf } from '../../world/server/game/shop/shelves.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
+import { openMode } from './series.ts';
 
 const SUMMON_TICKET = 320001;
 const ARENA_TICKET = 320010;
@@ -195,6 +196,18 @@ test('a shop of a later day stays shut, from outside and from its line', async (
   await game.tap('探险');
   await game.sees('远征复活药');
 });
+
+test.each(['三支队伍，和别的城比一比', '打上去，守得住才算'])(
+  'in the mode "%s" the way to a shop of a later day is gray until that has come',
+  async (mode) => {
+    const game = await enterGame({ level: 95 });
+    await openMode(game, mode);
+    const shop = game.find('btnShop');
+    expect(shop).toMatchObject({ gray: true });
+    await game.skip(7 * 24 * HOUR);
+    expect(shop).toMatchObject({ gray: false });
+  },
+);
 
 test('whoever watches a preview from a shop comes back to that one', async () => {
   const game = await enterAsVeteran();

@@ -198,6 +198,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
 
   override draw(): void {
     const { view, arenaInfo } = this;
+    SysRef.shopManager.dimWay(view.btnShop, ShopID.CS_ARENA);
     view.labItemCnt.text = StrTools.getCurrencyStr(this.tickets);
     if (!arenaInfo) return;
     const { rankindex, racepoint, targets, seasonfinish, lefttime } = arenaInfo;

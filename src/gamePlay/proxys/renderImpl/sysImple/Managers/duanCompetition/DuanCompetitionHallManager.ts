@@ -183,6 +183,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
 
   override draw(): void {
     const { view, state } = this;
+    SysRef.shopManager.dimWay(view.btnShop, ShopID.DUAN_COMPETITION);
     if (!state?.playerinfo || !state.competitioninfo) return;
     const { playerinfo, dailycanmatch, buymatch, dailycanbuy } = state;
     this.showSeason(state.competitioninfo);

@@ -1,3 +1,4 @@
+import type { Control } from '#engine';
 import type { stshop_all_info, stshop_request_buy } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -174,6 +175,11 @@ export class ShopManager extends ManagerBase<shopUI> {
 
   hasOpened({ tpl: { reqOpenSrvDay } }: ShopEntry): boolean {
     return MyLogicData.data!.openSrvDay > reqOpenSrvDay;
+  }
+
+  /** A button that leads to a shop is gray until the day on which that opens. */
+  dimWay(way: Control, shopId: number): void {
+    way.gray = !this.hasOpened(this.entries.get(shopId)!);
   }
 
   /** If not, the player is told from when. */
