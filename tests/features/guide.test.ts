@@ -12,6 +12,9 @@ const END_OF_SECOND_CHAPTER = 20;
 const ARENA = 101501;
 /** What the second victory leads to. */
 const TO_THE_GOALS = 1206;
+/** In the summon hall. */
+const TEN_SUMMONS = 1405;
+const TICKET = 320001;
 
 /** For whoever has come in without. */
 async function allowGuides(): Promise<void> {
@@ -130,6 +133,17 @@ test('who has no prize to claim is shown where there will be one, and not kept b
   await game.tap('btnAutoHuting');
   await game.seesNo('领 取');
   await game.sees('就能在这里领奖');
+});
+
+test('nobody slips away from the ten summons, to be fetched half a minute later', async () => {
+  const game = await enterGame({ level: 5, items: { [TICKET]: 10 } });
+  await game.open(game.managers.summonMain);
+  await allowGuides();
+  game.managers.guideManager.pushGuide(TEN_SUMMONS);
+  await game.sees('一次请十位');
+  expect(() => game.tap('btnClose')).toThrow('guideShield');
+  await game.tap('btn10');
+  await game.sees('召唤结果');
 });
 
 test.each([
