@@ -31,7 +31,7 @@ export class Upkeep {
     clock.loop(NEWS, this, this.askAgain);
     if (this.settings.ages) clock.loop(MINUTE, this, this.timePassed);
     // a line that is lost over a battle's result leads back here, and what it asks before a login is lost, too
-    this.stopLogins = this.panel.listen(Session.ENTERED, () => this.askAgain());
+    this.stopLogins ??= this.panel.listen(Session.ENTERED, () => this.askAgain());
   }
 
   end(): void {
