@@ -96,6 +96,17 @@ test('mails that wait come first, and read ones are deleted only when nothing in
   expect(titles(game)).toEqual(['致老掌灯人']);
 });
 
+test('on a slow line the mail that is tapped last is the one that is read', async () => {
+  const game = await enterAsVeteran();
+  await game.tap('btnMail');
+  game.world.game.faults.delay = 800;
+  game.row('listMail', '致老掌灯人').tap();
+  await game.pass(400);
+  game.row('listMail', '阿盏的字条').tap();
+  await game.sees('账本换到了第九册');
+  await game.sees('等我想起来再写一封');
+});
+
 test('all attachments of a row can be dragged into sight, and a tap on them opens the mail', async () => {
   const game = await enterGame();
   sendMail(game.player!, {

@@ -53,7 +53,8 @@ export class MailManager extends ManagerBase<youjianUI> {
     const { dwMailID, boRead } = detail;
     this.mails = this.mails.map((mail) => (mail.dwMailID === dwMailID ? { ...mail, boRead } : mail));
     this.changed();
-    if (this.isWhereAsked(MailCmd.REQ_MAIL_INFO)) MailPanel.getMe().showDetail(detail);
+    const panel = MailPanel.getMe();
+    if (panel.isOpen || this.isWhereAsked(MailCmd.REQ_MAIL_INFO)) panel.showDetail(detail);
   }
 
   private takeNews(count: number): void {

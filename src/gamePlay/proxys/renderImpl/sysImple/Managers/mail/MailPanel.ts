@@ -19,7 +19,8 @@ export class MailPanel extends ManagerBase<youjian2UI> {
 
   showDetail(mail: MailDetail): void {
     this.mail = mail;
-    this.openMe();
+    if (this.isOpen) this.redraw();
+    else this.openMe();
   }
 
   override initPanel(): void {
