@@ -179,6 +179,20 @@ test('a window that stays open over a city follows the war, and a lost city may 
   await game.until(() => !manager.getCityInfoById(city)!.info.left, 'the end of the chance');
 });
 
+test("who watches a battle from his guild's log is back at the log afterwards", async () => {
+  const { game, manager } = await onTheMap();
+  await game.tap('item1');
+  await game.sees('占领了');
+  await game.row('listRecord', '占领了').tap('btnVideo');
+  await game.tap('btnLook');
+  const field = game.managers.clanBattleield;
+  await game.until(() => field.combating, 'the replay');
+  await game.does(() => field.checkFinishChlg());
+  await game.until(() => manager.isOpen, 'the map');
+  await game.press('Escape');
+  await game.sees('占领了');
+});
+
 test('a ranking that stays open over a night shows the places of the morning', async () => {
   const { game } = await onTheMap();
   await game.tap('item2');

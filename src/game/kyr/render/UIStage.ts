@@ -349,10 +349,12 @@ export class UIStage extends Emitter {
   }
 
   /** The same for the windows that can stand over a screen which somebody else opens again. */
-  waysBackAbove(): (() => void)[] {
+  waysBackAbove(screen?: PanelManager): (() => void)[] {
+    const mayStand = (window: PanelManager) =>
+      this.free.has(window) || (screen !== undefined && this.friends.get(window)?.has(screen) === true);
     return this.stacked.flatMap((view) => {
       const { cmder } = this.configs.get(view)!;
-      return cmder && this.free.has(frameOf(cmder)) ? cmder.wayBack() : [];
+      return cmder && mayStand(frameOf(cmder)) ? cmder.wayBack() : [];
     });
   }
 

@@ -103,7 +103,9 @@ export class VideoManager extends ManagerBase<videoUI> {
 
   private rememberPlace(returnCode: number): void {
     const stage = UIStage.getInstance();
-    const [all, above] = [stage.waysBack(), stage.waysBackAbove()];
+    const screen = WAYS_BACK[returnCode];
+    const above = stage.waysBackAbove(typeof screen === 'string' ? SysRef[screen] : undefined);
+    const all = stage.waysBack();
     // the chat stands over any screen, and nobody else opens that again
     this.waysBack = returnCode === OperType.CHAT ? all : above;
     this.stoodAlone = above.length === all.length;
