@@ -147,6 +147,22 @@ test('a grimoire goes back into the bag when its hero loses the level for the sl
   expect([inBag(), game.managers.grimoiresManager!.wornBy(cardOf(game))]).toEqual([1, []]);
 });
 
+test('a grimoire that is looked at again while it is taken off goes from the screen with its slot', async () => {
+  const game = await atTab({}, 3);
+  await game.tap('魔典');
+  await game.tap('boxGrimoires0');
+  await game.row('listBook', 0).tap('btnUse');
+  await game.tap('boxGrimoires0');
+  game.world.game.faults.delay = 500;
+  await game.tap('btnTakeOff');
+  await game.tap('boxGrimoires0');
+  await game.tap('btnUpLevel');
+  await game.sees('魔典升级');
+  await game.floats('操作成功');
+  await game.settle();
+  for (const title of ['魔典升级', '魔典详情']) await game.seesNo(title);
+});
+
 test('a copy that was raised is only picked after its reset', async () => {
   const game = await openTab(await enterAsVeteran());
   const { bag } = game.managers.grimoiresManager!;

@@ -33,10 +33,14 @@ export class GrimoiresTips extends TipsBase<modianxiangqingUI, Info> {
     this.open({ itemObj }, canOper && itemObj.onlyid > 0);
   }
 
-  /** The player's grimoires have changed. */
+  /** The player's grimoires have changed. One that was opened again before it had left its slot is there no more. */
   follow(): void {
-    const itemObj = this.isOpen && this.isOwn && SysRef.grimoiresManager.latest(this._info.itemObj);
-    if (!itemObj) return;
+    if (!this.isOpen || !this.isOwn) return;
+    const itemObj = SysRef.grimoiresManager.latest(this._info.itemObj);
+    if (!itemObj) {
+      this.closeMe();
+      return;
+    }
     this._info = { ...this._info, itemObj };
     this.renderInfo();
   }

@@ -25,11 +25,12 @@ export class GrimoiresUpLevelPanel extends TipsBase<modianshengjiUI, Grimoire> {
 
   /** The player's grimoires have changed. It stays open for as long as there is a level to reach. */
   follow(): void {
-    const book = this.isOpen && SysRef.grimoiresManager.latest(this._info);
-    if (!book) return;
-    this._info = book;
-    if (bookRow(book.itemid, book.lv + 1)) this.renderInfo();
-    else this.closeMe();
+    if (!this.isOpen) return;
+    const book = SysRef.grimoiresManager.latest(this._info);
+    if (book && bookRow(book.itemid, book.lv + 1)) {
+      this._info = book;
+      this.renderInfo();
+    } else this.closeMe();
   }
 
   override initPanel(): void {
