@@ -163,6 +163,24 @@ test('a grimoire that is looked at again while it is taken off goes from the scr
   for (const title of ['魔典升级', '魔典详情']) await game.seesNo(title);
 });
 
+test('who has only a raised copy left hears that it takes one that was not', async () => {
+  const game = await atTab({}, 3);
+  await game.tap('魔典');
+  await game.tap('boxGrimoires0');
+  await game.row('listBook', 0).tap('btnUse');
+  await game.tap('boxGrimoires0');
+  await game.tap('btnUpLevel');
+  await game.tap('btnUp');
+  await game.press('Escape');
+  await game.tap('btnChange');
+  await game.row('listBook', 0).tap('btnUse');
+  await game.tap('boxGrimoires0');
+  expect(game.hasDot('btnUpLevel')).toBe(true);
+  await game.tap('btnUpLevel');
+  await game.tap('btnUp');
+  await game.floats('1级魔典·锅与火不足');
+});
+
 test('a copy that was raised is only picked after its reset', async () => {
   const game = await openTab(await enterAsVeteran());
   const { bag } = game.managers.grimoiresManager!;

@@ -31,10 +31,12 @@ export function bindBalance(icon: Image, label: Label, id: number): void {
 /** Tells the player that he hasn't enough of something. */
 export const tellTooFew = (id: number): void => SendMsgTools.msgByID(TOO_FEW, [nameOf(id)]);
 
-/** The same for copies that he picks by hand: if he has enough of them, he has only picked too few. */
-export function tellTooFewPicked(id: number, hasEnough: boolean): void {
-  if (hasEnough) SendMsgTools.msgByID(TOO_FEW, ['已选材料']);
-  else tellTooFew(id);
+/**
+ * The same for copies that he picks by hand: if he has enough of them, he has only picked too few. If not all that lie in
+ * the bag will do, `grade` says which.
+ */
+export function tellTooFewPicked(id: number, hasEnough: boolean, grade = ''): void {
+  SendMsgTools.msgByID(TOO_FEW, [hasEnough ? '已选材料' : grade + nameOf(id)]);
 }
 
 /** So much of something, in the two ways in which tables have it. */

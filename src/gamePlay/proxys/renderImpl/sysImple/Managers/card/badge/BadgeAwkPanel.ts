@@ -78,7 +78,7 @@ export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
   private awaken(): void {
     const { choice, _info } = this;
     const { cardOnlyId } = SysRef.badgeManager;
-    if (!choice.isFull) tellTooFewPicked(_info.dwBaseId, this.copies.length >= choice.needed);
+    if (!choice.isFull) tellTooFewPicked(_info.dwBaseId, this.copies.length >= choice.needed, '1级');
     else this.request(BadgeCmd.REQ_DADGE_UPSTAR, { onlyId: _info.onlyId, cardOnlyId, parms: [...choice.ids] });
   }
 }

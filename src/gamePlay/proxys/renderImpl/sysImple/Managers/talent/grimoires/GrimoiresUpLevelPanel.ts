@@ -37,7 +37,7 @@ export class GrimoiresUpLevelPanel extends TipsBase<modianshengjiUI, Grimoire> {
     this.view.boxCopies.on('tap', this, this.pick);
     this.view.btnUp.on('tap', this, () => {
       if (this.choice.isFull) SysRef.grimoiresManager.levelUp(this._info, this.choice.ids);
-      else tellTooFewPicked(this._info.itemid, this.consumable.length >= this.choice.needed);
+      else tellTooFewPicked(this._info.itemid, this.consumable.length >= this.choice.needed, '1级');
     });
   }
 
