@@ -222,7 +222,7 @@ test('rebirths are counted by the day', async () => {
 });
 
 test('awakening raises every hero of the kind and its skill, as far as the level of the player allows', async () => {
-  const game = await raise([{ lev: 90, insqua: 4 }, {}], { level: 100, items: { [CRYSTAL]: 500 } });
+  const game = await raise([{ lev: 90, insqua: 4 }, {}], { level: 104, items: { [CRYSTAL]: 500 } });
   const twin = game.managers.cardBagManager!.Cards[1]!;
   const before = twin.Cp;
   expect(game.hasDot('btnAwk')).toBe(true);
@@ -232,6 +232,10 @@ test('awakening raises every hero of the kind and its skill, as far as the level
   for (let i = 0; i < 4; i++) await game.tap('btnUp');
   await game.sees('8级:');
   expect(twin.Cp).toBeGreaterThan(before);
+  const attributes = () => game.rows('listAttr2').map(([name]) => name);
+  const promised = attributes();
+  await game.tap('btnUp');
+  expect(attributes()).toEqual(promised);
   await game.tap('btnUp');
   await game.floats('玩家等级不足');
 

@@ -111,6 +111,8 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
       awakeningAt(card.Sign, level)?.attr ?? [],
       AttrType.arr2Dic(next?.attr ?? []),
     );
+    // what a level is the first to bring keeps its place at the next
+    attrs.sort((a, b) => a.type - b.type);
     view.listAttr2.array = attrs.map(({ type, value, nextValue }) =>
       riseRow(type, AttrType.toStr(type, value), nextValue === undefined ? atTheTop : AttrType.toStr(type, nextValue)),
     );
