@@ -140,6 +140,23 @@ test('after the free challenges each takes one ticket, down to the last; then on
   expect(game.read('labItemCnt')).toBe('0');
 });
 
+test('until a skipped battle is told no other takes its place, however slow the line', async () => {
+  const game = await enterAsVeteran();
+  await openArena(game);
+  const { FightTime } = game.managers.arenaManager;
+  game.world.game.faults.delay = 100;
+  for (const rival of [0, 1, 0, 1, 0]) {
+    game.row('listChaPlayer', rival).tap('btnCha');
+    await game.pass(60);
+  }
+  await game.sees('返回竞技场');
+  await game.pass(1000);
+  expect(game.managers.arenaManager.FightTime).toBe(FightTime + 1);
+  await game.tap('返回竞技场');
+  await game.row('listChaPlayer', 1).tap('btnCha');
+  await game.sees('返回竞技场');
+});
+
 test('who wants to watch his battles says so once', async () => {
   const game = await enterAsVeteran();
   await openArena(game);

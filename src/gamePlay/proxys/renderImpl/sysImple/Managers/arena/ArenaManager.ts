@@ -83,6 +83,8 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   /** Whether battles are skipped is decided anew at each opening, once it is known whether they may be. */
   private skipUndecided = true;
   private _tipRecord = false;
+  /** A challenge is on its way. */
+  private isChallenging = false;
   private strip!: ChestStrip;
   private readonly refreshRest = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]');
 
@@ -356,9 +358,19 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     this.refreshRest.startCount(REFRESH_REST);
   }
 
+  /** The last challenge has yet to be told, or shown. Whoever skips battles could go on, and the next result would hide it. */
+  private get awaitsResult(): boolean {
+    return this.isChallenging || SysRef.combatChlgManager.isAboutToTell || ArenaRetPanel.getMe().isComing;
+  }
+
   challenge({ name, onlyid, botid }: pbFightTarget): void {
     const query = { querytype: QueryType.REQ_FIGHT, name, onlyid, parm1: onlyid ? lowBits(onlyid) | 0 : botid };
-    const send = () => this.request(ArenaCmd.REQ_ARENA_INFO, query, ArenaCmd.RET_FIGHT);
+    const send = () => {
+      this.isChallenging = this.request(ArenaCmd.REQ_ARENA_INFO, query, ArenaCmd.RET_FIGHT, () => {
+        this.isChallenging = false;
+      });
+    };
+    if (this.awaitsResult) return;
     if (this.enough) send();
     else this.offerTickets(send);
   }
