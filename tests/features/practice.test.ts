@@ -187,6 +187,16 @@ test('a target takes those before it along, and the ranking knows the player', a
   expect(Number(game.read('labMyRank'))).toBeGreaterThan(3);
 });
 
+test('targets that are claimed one after the other are shown together', async () => {
+  const game = await inTheTower();
+  await game.tap('btnRwdBox');
+  await game.row('listTarget', '第120层').tap('btnGo');
+  await game.pass(600);
+  await game.row('listTarget', '第130层').tap('btnGo');
+  await game.pass(2000);
+  expect(await game.obtained()).toEqual(expect.arrayContaining(['钻石×640', '铁皮箱×2']));
+});
+
 test('before the hub opens its entry leads into the tower, and back to the adventures', async () => {
   const game = await enterGame({ level: 18 });
   await game.tap('btnTrain');

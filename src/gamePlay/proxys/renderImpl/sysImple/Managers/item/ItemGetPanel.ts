@@ -21,6 +21,7 @@ import type { Obtained } from './ItemGetBox.ts';
 
 /** Attributes as the server writes them. */
 type Rolled = { attrs?: readonly object[] };
+type Lot = stGetNewItemsRet['infos'][number];
 type Thing = (Item | { itemid: number; itemcount?: number }) & Rolled;
 /** An item, what the server says of one, or a hero. */
 export type Gain = Thing | Card;
@@ -71,18 +72,24 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     this.listen(OthersCmd.TIP_GOT_ITEM, this.gotItems);
   }
 
-  /** Currencies are shown as the items that stand for them. */
-  private gotItems({ infos: all }: stGetNewItemsRet): void {
+  private gotItems({ infos }: stGetNewItemsRet): void {
     // a top-up that went into a pack is shown by that pack, but not what came with it
-    const isSpent = ({ itemid }: (typeof all)[number]) => itemid === CoinType.COLOR_DIAMOND_ITEMID;
-    const infos = ReChargeUtils.getAotuBuyState() ? all.filter((info) => !isSpent(info)) : all;
-    if (!infos.length) return;
+    const isSpent = ({ itemid }: Lot) => itemid === CoinType.COLOR_DIAMOND_ITEMID;
+    this.showBeside(ReChargeUtils.getAotuBuyState() ? infos.filter((info) => !isSpent(info)) : infos);
+  }
+
+  /**
+   * Shows this beside whatever the player hasn't read yet, which `showPanel` would replace: for what he can claim before the
+   * last claim has been shown. Currencies are shown as the items that stand for them.
+   */
+  showBeside(lots: readonly Lot[]): void {
+    if (!lots.length) return;
     const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);
     const before: Shown = this.isUnread ? this._info : { items: [] };
     const told = new Map(before.told?.map((item) => [item.dwBaseId, item]));
-    for (const info of infos) {
-      const itemid = itemOf(info.itemid);
-      told.set(itemid, obtained({ itemid, itemcount: info.itemcount + (told.get(itemid)?.dwCount ?? 0) }));
+    for (const lot of lots) {
+      const itemid = itemOf(lot.itemid);
+      told.set(itemid, obtained({ itemid, itemcount: lot.itemcount + (told.get(itemid)?.dwCount ?? 0) }));
     }
     this._info = { ...before, told: [...told.values()] };
     this.isUnread = true;

@@ -189,9 +189,9 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     if (thecode === DONE) this.change({ index: theindex });
   }
 
+  /** The next target may be claimed meanwhile. */
   private handleRwdGetRet(message: stEndlessfightGetReward): void {
-    const items = ItemTool.querySrvItems(message.reward);
-    clock.frameOnce(FRAMES_BEFORE_REWARD, message, () => ItemGetPanel.getMe().showPanel(items));
+    clock.frameOnce(FRAMES_BEFORE_REWARD, message, () => ItemGetPanel.getMe().showBeside(message.reward));
   }
 
   // ---- what it shows ----
