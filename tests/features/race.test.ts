@@ -99,6 +99,19 @@ test('the automatic run takes floors with and without a battle, until the server
   expect(later.find('btnCha')).toMatchObject({ gray: true });
 });
 
+test('an automatic run that is closed in the middle of a floor shows what all floors have brought', async () => {
+  const game = await inTheHub();
+  await game.tap('box0');
+  await game.tap('btnAuto');
+  await game.tap('一键上阵');
+  game.world.game.faults.delay = 100;
+  await game.tap('btnSave');
+  await game.until(() => game.sentOf(RaceTowerCmd.REQ_BTALLE_TOWER).length === 3, 'the third floor');
+  await game.press('Escape');
+  await game.pass(1000);
+  expect(await game.obtained()).toEqual(expect.arrayContaining(['钻石×40', '钻石×20']));
+});
+
 test('who has climbed enough for a day is offered no automatic run', async () => {
   const game = await inTheHub();
   game.player!.state<Record<number, number>>('race.won', () => ({}))[0] = 10;

@@ -180,7 +180,8 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
     this.awaits = false;
     if (!this.isOpen) {
       this.release(this.field);
-      if (success && win && items.length) ItemGetPanel.getMe().showPanel(ItemTool.querySrvItems(items));
+      // the player still reads what the run has brought before
+      if (success && win) ItemGetPanel.getMe().showBeside(items);
       return;
     }
     // no result panel comes that would bring the music back
