@@ -19,6 +19,15 @@ test('several levels at once are celebrated once, with all that they gave and wh
   await game.seesNo('功能预告');
 });
 
+test('the next level adds to the one that the player still reads about', async () => {
+  const game = await enterGame({ level: 12 });
+  setLevel(game.player!, 13);
+  await game.sees('英雄神殿');
+  setLevel(game.player!, 14);
+  await game.sees('合成');
+  expect(game.rows('listFunc').map(([name]) => name)).toEqual(['英雄神殿', '合成']);
+});
+
 test('a level is celebrated before the banner of the power that it brings', async () => {
   const game = await enterAsVeteran();
   setLevel(game.player!, 69);
