@@ -270,6 +270,17 @@ test('the popup shows one thing after the other, offers another go, and says whe
   expect([heard, ItemGetPanel.getMe().isOpen]).toEqual([['again', 'closed'], false]);
 });
 
+test('what comes while the popup is still being loaded is shown with what it was loaded for', async () => {
+  const game = await enterGame({ level: 40 });
+  const { ItemGetPanel } = await import('#features/item/ItemGetPanel');
+  await game.open(game.managers.quickHuntManager!);
+  game.tap('btnFreeCombat');
+  await game.until(() => ItemGetPanel.getMe().isComing, 'the first rewards');
+  await game.tap('btnFreeCombat');
+  const shown = await game.obtained();
+  expect(shown.filter((one) => one.startsWith('金币'))).toHaveLength(2);
+});
+
 test('the popup makes way for a preview of what was got, and comes back with what was got meanwhile', async () => {
   const game = await enterAsVeteran();
   const { ItemGetPanel } = await import('#features/item/ItemGetPanel');

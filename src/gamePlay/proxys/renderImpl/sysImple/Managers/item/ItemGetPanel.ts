@@ -109,9 +109,13 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     this.show({ ...options, items: gains.map((gain) => obtained('BaseTpl' in gain ? cardOf(gain) : gain)) });
   }
 
-  /** What the server has told of stays, until it is read. */
+  /**
+   * What the server has told of stays, until it is read, and so does whatever has yet to be seen: that waits for the view, or
+   * for the end of a battle.
+   */
   private show(shown: Shown): void {
-    this._info = { ...shown, told: this.isUnread ? this._info.told : undefined };
+    const { items, told } = this.isUnread ? this._info : { items: [] };
+    this._info = { ...shown, items: this.isOpen ? shown.items : [...items, ...shown.items], told };
     this.isUnread = true;
     // an answer may come when the next battle has begun, which would refuse it
     if (SysRef.combatChlgManager.holdsPlayer) this.showWhenFree();
