@@ -256,6 +256,16 @@ test('the option summon keeps its choice through a login, shows what a bulk draw
   ]);
 });
 
+test('until the show of a draw has been loaded there is no other, whose heroes would hide what it brought', async () => {
+  const game = await during([326], { [Ticket.LIMITED]: 7 });
+  const { SummonAniPanel } = await import('#features/summon/SummonAniPanel');
+  await game.open(game.managers.optionSummonMain!);
+  game.tap('btn1');
+  await game.until(() => SummonAniPanel.getMe().isComing, 'the show');
+  await game.tap('btn1');
+  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toHaveLength(1);
+});
+
 test("an event's milestones stay its own while the hall that led there lies behind", async () => {
   const game = await during([326]);
   await game.open(game.managers.summonMain!);
