@@ -366,6 +366,21 @@ test('quick battles are free twice a day, then dearer each time', async () => {
   expect(game.managers.quickHuntManager!.freeCnt).toBe(2);
 });
 
+test('the second of two quick taps on the last free quick battle pays for none', async () => {
+  const game = await huntingAt(6);
+  const diamonds = game.wealth(Coin.YB);
+  expect(diamonds).toBeGreaterThan(50);
+  await game.tap('btnQuickHunt');
+  await game.tap('btnFreeCombat');
+  game.tap('btnFreeCombat');
+  // without a look at what the first has brought
+  await game.world.frame(100);
+  await game.world.frame(100);
+  await game.tap('btnFreeCombat');
+  await game.sees('今日剩余购买次数：5/5');
+  expect(game.wealth(Coin.YB)).toBe(diamonds);
+});
+
 test('a quick battle far from the idle scene shows what it has brought', async () => {
   const game = await enterGame({ level: 30 });
   await game.open(game.managers.quickHuntManager!);
