@@ -52,8 +52,9 @@ const STEP = 100;
 const RAYS = 1010;
 
 /**
- * Shows what the player has just got, one thing after the other. A second call takes the place of the first. What the server
- * tells of by itself stands beside that until the player has closed it, as a purchase and what that earns besides.
+ * Shows what the player has just got, one thing after the other. A second call takes the place of the first if that is open.
+ * What the server tells of by itself stands beside that until the player has closed it, as a purchase and what that earns
+ * besides; so does what comes by `showBeside`.
  *
  *     ItemGetPanel.getMe().showPanel(answer.items, { again: { label: '再抽1次', run: () => this.draw() } });
  */
