@@ -307,6 +307,16 @@ test.each([
   expect(panel.isOpen).toBe(false);
 });
 
+test('what floats after a level leaves the new power to be read', async () => {
+  const game = await raise([{}]);
+  await game.tap('btnLevUp');
+  await game.floats('升级成功');
+  const [text] = game.find('boxMsgText').children;
+  const plate = game.managers.cardMain!.view.boxCP;
+  const foot = text!.toGlobal({ x: 0, y: text!.height });
+  expect(foot.y).toBeLessThan(plate.toGlobal({ x: 0, y: 0 }).y);
+});
+
 test('the banner counts a power up, begins anew with the next, and leaves by itself', async () => {
   const game = await enterGame();
   const banner = (await module.banner()).CPChangeTip.getMe();

@@ -11,6 +11,9 @@ import { StrTools } from './StrTools.ts';
 type OperHandler = (cmd: string, code: number, result: Partial<OperResult>) => void;
 type TextArgs = Parameters<typeof StrTools.toStr>[1];
 
+/** Where the latest text stands in its box: above the upper edge of a hero's pages, on which his power can be read. */
+const TEXT_Y = -70;
+
 /** Says short things to the player: "金币不足", or how a request went. */
 export class SendMsgTools {
   private static texts?: FloatingTexts;
@@ -33,6 +36,7 @@ export class SendMsgTools {
   /** Lets a bar float in its turn, about its anchor. */
   static pushMsg(bar: Sprite): void {
     SendMsgTools.texts ??= new FloatingTexts({ name: 'boxMsgText', centerX: 0, bottom: 625 });
+    bar.y = TEXT_Y;
     SendMsgTools.texts.add(bar);
   }
 
