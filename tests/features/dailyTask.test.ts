@@ -80,11 +80,18 @@ test('a task leads to where it is done, and says so when it is; several one afte
   await game.seesNo('日常任务完成');
 });
 
-test('the notice of a task that a claim completes waits until what was claimed has been read', async () => {
+test('the notice of a completed task waits until what came with it has been read', async () => {
   const game = await openTasks(await enterGame({ level: 20 }));
   await game.row('listTask', '每日签到').tap('btnGet');
   await game.row('listRwd', 0).tap();
   await game.pass(1500);
+  await game.seesNo('日常任务完成');
+  await game.obtained();
+  await game.sees('日常任务完成');
+  // a draw that has completed it only ends now
+  const { ItemGetPanel } = await import('#features/item/ItemGetPanel');
+  ItemGetPanel.getMe().showPanel([{ itemid: 300001 }]);
+  await game.pass(500);
   await game.seesNo('日常任务完成');
   await game.obtained();
   await game.sees('日常任务完成');

@@ -11,6 +11,8 @@ const TOP = 320;
 /** In ms. */
 const SLIDE = 250;
 const STAY = 2000;
+/** After so long it has been read. */
+const READ = 1000;
 /** By then the battle that has brought a notice has begun. */
 const HESITATION = 500;
 const HEADINGS: Record<number, number> = {
@@ -52,7 +54,7 @@ export class TaskNotices {
     if (!this.waiting.length || SysRef.combatChlgManager.keepsWaiting(this, this.showNext)) return;
     // what completes a task often gives something too, and a notice would lie on the headline of that
     if (ItemGetPanel.getMe().keepsWaiting(this, this.showNext)) return;
-    const task = this.waiting.shift()!;
+    const task = this.waiting[0]!;
     this.view ??= new dailyTask1UI();
     const { view } = this;
     view.offAll(this);
@@ -62,9 +64,16 @@ export class TaskNotices {
     view.pos(-view.width, TOP);
     KYRRender.myTips.addChild(view);
     tween(view, { x: 0 }, SLIDE);
+    clock.once(SLIDE + READ, this, this.forget);
     clock.once(SLIDE + STAY, this, this.slideOut);
+    this.watch();
+    clock.frameLoop(1, this, this.watch);
+  }
+
+  private watch(): void {
     this.checkInput();
-    clock.frameLoop(1, this, this.checkInput);
+    // a draw ends only now: the notice would lie on its gains, and comes after them if it hasn't been read
+    if (ItemGetPanel.getMe().isUnread) this.showNext();
   }
 
   /**
@@ -73,6 +82,10 @@ export class TaskNotices {
    */
   private checkInput(): void {
     this.view!.mouseEnabled = this.view!.x === 0 && !SysRef.guideManager.running;
+  }
+
+  private forget(): void {
+    this.waiting.shift();
   }
 
   private slideOut(): void {
