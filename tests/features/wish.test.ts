@@ -122,6 +122,19 @@ test('the star summon gives a five-star hero of the chosen camp for wish points'
   expect([game.wealth(Coin.WISH_POINT), btnDone.disabled]).toEqual([500, true]);
 });
 
+test('while a star summon waits for its answer there is none of another camp, whose hero would hide the first', async () => {
+  const game = await enterHall({ items: { [Coin.WISH_POINT]: 2000 } });
+  await game.tap('btnStar');
+  await game.row('listItems', 1).tap();
+  game.world.game.faults.delay = 500;
+  game.within('xianzhi4').tap('btnDone');
+  await game.row('listItems', 0).tap();
+  await game.within('xianzhi4').tap('btnDone');
+  await game.floats('操作过于频繁');
+  expect(await game.obtained()).toHaveLength(1);
+  expect(game.wealth(Coin.WISH_POINT)).toBe(1000);
+});
+
 test('who has the points before the star summon opens is told when it does', async () => {
   const game = await enterHall({ level: 59, items: { [Coin.WISH_POINT]: 1500 } });
   await game.tap('btnStar');

@@ -21,7 +21,7 @@ import { wishPicture } from './wishPicture.ts';
 
 /** The global parameter with the wish points from which its dot is lit. */
 const POINTS_FOR_DOT = 863;
-const CHOOSE_FIRST = 534;
+const Text = { CHOOSE_FIRST: 534, TOO_QUICK: 1244 } as const;
 const Colour = { ENOUGH: '#9f8861', SHORT: '#f6e2cd' } as const;
 
 const typeOf = (camp: number) => SummonType.RES_WISH_WATER + camp;
@@ -30,6 +30,9 @@ const isAvailable = () => SysRef.funcopenManager.sysAvailable(FunID.WISH_INTEGRA
 
 /** One hero of a chosen camp for wish points. The page beneath shows who has come. */
 export class StarSummonManager extends ManagerBase<xianzhi4UI> {
+  /** A draw is on its way. What a second one brings would take the place of its result. */
+  private isDrawing = false;
+
   constructor() {
     super(xianzhi4UI, { atlas: 'xianzhi.json', free: true });
   }
@@ -99,13 +102,20 @@ export class StarSummonManager extends ManagerBase<xianzhi4UI> {
   reqSummon(): void {
     if (!this.isOpen) return;
     const { camp } = this;
-    if (camp === undefined) {
-      SendMsgTools.msgByID(CHOOSE_FIRST);
+    if (camp === undefined || this.isDrawing) {
+      SendMsgTools.msgByID(this.isDrawing ? Text.TOO_QUICK : Text.CHOOSE_FIRST);
       return;
     }
     const { id, amount } = priceOf(camp);
     const isOpen = this.isOldServer || SysRef.funcopenManager.panelCanOpen(FunID.WISH_INTEGRAL);
     if (!isOpen || tellShortage([{ type: id, value: amount }])) return;
-    this.request(WishCmd.REQ_SUMMON, { choukatype: typeOf(camp), counttype: SummonType.ONE });
+    this.isDrawing = this.request(
+      WishCmd.REQ_SUMMON,
+      { choukatype: typeOf(camp), counttype: SummonType.ONE },
+      [],
+      () => {
+        this.isDrawing = false;
+      },
+    );
   }
 }
