@@ -121,6 +121,17 @@ test('the automatic run goes from floor to floor, is ended by any refusal, and r
   await game.sees('第1波');
 });
 
+test.each([4, 5])('who closes the automatic run after wave %i goes on there himself', async (won) => {
+  const game = await atTheFoot();
+  await lineUp(game, '自动挑战');
+  await game.until(() => game.drawn.includes(`阵营试炼·1层${won}波`), 'the wave');
+  await game.press('Escape');
+  await game.tap('进入挑战');
+  if (won === 5) await chooseBuff(game);
+  await game.until(() => game.texts.includes(`${won + 1}/15`), 'the next wave');
+  await battleRuns(game);
+});
+
 test('a run is taken up after a lost line, and one that has lost its heroes locks nobody out', async () => {
   let game = await atTheFoot();
   await lineUp(game, '进入挑战');
