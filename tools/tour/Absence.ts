@@ -8,8 +8,8 @@ export class Absence {
 
   /** After each step, with the panels before it. Gives the name of the screen that he has lost. */
   hear(before: readonly Sprite[], now: Sight, isFighting: boolean, mayLose: boolean): string | undefined {
-    // the front one only led into the battle, as the editor of a line-up does
-    if (isFighting) this.left ??= before.slice(0, -1);
+    // the front one of those that it has closed only led into the battle, as the editor of a line-up does
+    if (isFighting) this.left ??= before.filter((one) => !now.isOpen(one)).slice(0, -1);
     // who asks for the city gets it, though he may be asked first whether he gives up
     this.mayLose = this.left !== undefined && (this.mayLose || mayLose);
     if (isFighting || !this.left) return undefined;
