@@ -135,6 +135,22 @@ test('while a star summon waits for its answer there is none of another camp, wh
   expect(game.wealth(Coin.WISH_POINT)).toBe(1000);
 });
 
+test('while a wish waits for its answer there is no star summon, whose hero its things would hide', async () => {
+  const game = await enterHall({ items: { [TOKEN]: 1, [Coin.WISH_POINT]: 1000 } });
+  await game.tap('雷系');
+  game.world.game.faults.delay = 1500;
+  game.tap('btnDone');
+  await game.pass(300);
+  game.tap('btnStar');
+  await game.pass(300);
+  game.row('listItems', 1).tap();
+  await game.frame();
+  game.within('xianzhi4').tap('btnDone');
+  await game.floats('操作过于频繁');
+  expect(await game.obtained()).toHaveLength(1);
+  expect(game.sentOf(WishCmd.REQ_SUMMON)).toHaveLength(1);
+});
+
 test('who has the points before the star summon opens is told when it does', async () => {
   const game = await enterHall({ level: 59, items: { [Coin.WISH_POINT]: 1500 } });
   await game.tap('btnStar');

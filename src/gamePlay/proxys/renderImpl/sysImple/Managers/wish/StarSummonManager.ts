@@ -16,7 +16,7 @@ import { SummonDot } from '../summon/hall.ts';
 import { SummonType } from '../summon/SummonType.ts';
 import { coinPrice, type Price } from '../summon/summonRules.ts';
 import { summonRowOf } from '../summon/summonTables.ts';
-import { STAR_SUMMON_DAY, WishCmd } from './WishCmd.ts';
+import { STAR_SUMMON_DAY } from './WishCmd.ts';
 import { wishPicture } from './wishPicture.ts';
 
 /** The global parameter with the wish points from which its dot is lit. */
@@ -30,9 +30,6 @@ const isAvailable = () => SysRef.funcopenManager.sysAvailable(FunID.WISH_INTEGRA
 
 /** One hero of a chosen camp for wish points. The page beneath shows who has come. */
 export class StarSummonManager extends ManagerBase<xianzhi4UI> {
-  /** A draw is on its way. What a second one brings would take the place of its result. */
-  private isDrawing = false;
-
   constructor() {
     super(xianzhi4UI, { atlas: 'xianzhi.json', free: true });
   }
@@ -102,20 +99,14 @@ export class StarSummonManager extends ManagerBase<xianzhi4UI> {
   reqSummon(): void {
     if (!this.isOpen) return;
     const { camp } = this;
-    if (camp === undefined || this.isDrawing) {
-      SendMsgTools.msgByID(this.isDrawing ? Text.TOO_QUICK : Text.CHOOSE_FIRST);
+    const { wishSummon } = SysRef;
+    if (camp === undefined || wishSummon.isWishing) {
+      SendMsgTools.msgByID(camp === undefined ? Text.CHOOSE_FIRST : Text.TOO_QUICK);
       return;
     }
     const { id, amount } = priceOf(camp);
     const isOpen = this.isOldServer || SysRef.funcopenManager.panelCanOpen(FunID.WISH_INTEGRAL);
     if (!isOpen || tellShortage([{ type: id, value: amount }])) return;
-    this.isDrawing = this.request(
-      WishCmd.REQ_SUMMON,
-      { choukatype: typeOf(camp), counttype: SummonType.ONE },
-      [],
-      () => {
-        this.isDrawing = false;
-      },
-    );
+    wishSummon.send(typeOf(camp), SummonType.ONE);
   }
 }

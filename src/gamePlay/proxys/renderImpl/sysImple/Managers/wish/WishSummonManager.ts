@@ -55,8 +55,8 @@ const tokens = () => CoinType.getItemNum(WishItem.TOKEN);
 export class WishSummonManager extends ManagerBase<xianzhi1UI> {
   private ring!: CampRing;
   private sentAt = Number.NEGATIVE_INFINITY;
-  /** A wish is on its way. What a second one brings would take the place of its result. */
-  private isWishing = false;
+  /** A wish or a star summon is on its way. What a second one brings would take the place of its result. */
+  isWishing = false;
   /** The last wish was made from the list of the one before. */
   private isRepeat = false;
 
@@ -215,8 +215,12 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     }
     this.sentAt = clock.now;
     this.isRepeat = again;
-    const wish = { choukatype: SummonType.WISH_WATER + this.ring.chosen, counttype };
-    this.isWishing = this.request(WishCmd.REQ_SUMMON, wish, [], () => {
+    this.send(SummonType.WISH_WATER + this.ring.chosen, counttype);
+  }
+
+  /** Also for the star summon, whose results are shown here. */
+  send(choukatype: number, counttype: number): void {
+    this.isWishing = this.request(WishCmd.REQ_SUMMON, { choukatype, counttype }, [], () => {
       this.isWishing = false;
     });
   }
