@@ -87,6 +87,8 @@ test('the notice of a completed task waits until what came with it has been read
   await game.pass(1500);
   await game.seesNo('日常任务完成');
   await game.obtained();
+  // who draws again from there sees the next gains first
+  await game.seesNo('日常任务完成');
   await game.sees('日常任务完成');
   // a draw that has completed it only ends now
   const { ItemGetPanel } = await import('#features/item/ItemGetPanel');

@@ -13,7 +13,7 @@ const SLIDE = 250;
 const STAY = 2000;
 /** After so long it has been read. */
 const READ = 1000;
-/** By then the battle that has brought a notice has begun. */
+/** By then the battle that has brought a notice has begun, and the next draw has brought its gains. */
 const HESITATION = 500;
 const HEADINGS: Record<number, number> = {
   [TaskType.DAILY_TASK]: 1370,
@@ -33,7 +33,11 @@ export class TaskNotices {
 
   add(tasks: readonly Task[]): void {
     this.waiting.push(...tasks);
-    if (tasks.length && !this.view?.parent) clock.once(HESITATION, this, this.showNext);
+    if (tasks.length && !this.view?.parent) this.hesitate();
+  }
+
+  private hesitate(): void {
+    clock.once(HESITATION, this, this.showNext);
   }
 
   clear(): void {
@@ -53,7 +57,7 @@ export class TaskNotices {
     // nobody should know before the end how his battle ends
     if (!this.waiting.length || SysRef.combatChlgManager.keepsWaiting(this, this.showNext)) return;
     // what completes a task often gives something too, and a notice would lie on the headline of that
-    if (ItemGetPanel.getMe().keepsWaiting(this, this.showNext)) return;
+    if (ItemGetPanel.getMe().keepsWaiting(this, this.hesitate)) return;
     const task = this.waiting[0]!;
     this.view ??= new dailyTask1UI();
     const { view } = this;
