@@ -19,13 +19,13 @@ test('several levels at once are celebrated once, with all that they gave and wh
   await game.seesNo('功能预告');
 });
 
-test('the next level adds to the one that the player still reads about', async () => {
+test('the next level is celebrated in place of the one that still stands there', async () => {
   const game = await enterGame({ level: 12 });
   setLevel(game.player!, 13);
-  await game.sees('英雄神殿');
+  await game.sees('功能预告');
   setLevel(game.player!, 14);
   await game.sees('合成');
-  expect(game.rows('listFunc').map(([name]) => name)).toEqual(['英雄神殿', '合成']);
+  expect(game.rows('listFunc').map(([name]) => name)).toEqual(['合成']);
 });
 
 test('a level is celebrated before the banner of the power that it brings', async () => {

@@ -42,8 +42,8 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
   override initManager(): void {
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, ({ oldLv, curLv }) => {
       const functions = functionsOf(curLv);
-      // several levels may come before the first has been celebrated and read
-      const waits = this.celebrates;
+      // from one battle to the next, several levels may come before the first can be celebrated
+      const waits = this.isDue || this.isComing;
       this.rise = { oldLv: waits ? this.rise.oldLv : oldLv, curLv };
       this.functions = waits ? [...this.functions, ...functions] : functions;
       if (SysRef.guideManager.running || curLv <= oldLv || !functions.length) return;
