@@ -115,7 +115,8 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
 
   override afterClose(): void {
     clock.cancel(this, this.pop);
-    this.rise = { oldLv: 0, curLv: 0 };
+    // one that has come during a battle is still to be celebrated after it
+    if (!this.isDue) this.rise = { oldLv: 0, curLv: 0 };
     SysRef.funcopenManager.checkAwaitSysGuide();
   }
 }
