@@ -92,4 +92,6 @@ test('the server asks for the power, the order and the group of a boss', () => {
   noteTopPower(anna.player, 24_000);
   expect([challenge(2, 1), challenge(1, 2)]).toEqual([['7.25:4'], ['7.25:1']]);
   expect(challenge(1, 1)).toEqual([CombatCmd.INFO_COMBAT]);
+  // nobody has called for help yet
+  expect(anna.ask(ChlgBookCmd.REQ_SUP, { releaseOnlyId: 0, parm: 0 })).toEqual(['7.25:15']);
 });

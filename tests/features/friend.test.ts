@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { ChatCmd, ChatType } from '#features/chat/ChatCmd';
 import { FriendCmd, RelationType } from '#features/friend/FriendCmd';
 import { circleOf, giftsOf } from '../../world/server/game/friend/relations.ts';
-import { Coin, type Player } from '../../world/server/game/kit/index.ts';
+import { Coin, type Player, tally } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
@@ -196,4 +196,21 @@ test('who is blocked is neither heard nor told so, and a gift is given and taken
   ]);
   expect(bert.ask(FriendCmd.REQ_ADD_RELATION, toAnna)).toEqual(['10.30:0']);
   expect(anna.heard).toHaveLength(heard);
+});
+
+test('five friends are five people, and not one who was let go and taken again', () => {
+  const anna = new BarePlayer(bareServer());
+  const { player } = anna;
+  setLevel(player, 30);
+  const [first, second] = player.zone.residents;
+  const befriend = (dwOnlyId = first!.id) =>
+    anna.ask(FriendCmd.REQ_ADD_RELATION, { btType: RelationType.FRIEND, dwOnlyId });
+  for (let i = 0; i < 3; i++) {
+    befriend();
+    anna.ask(FriendCmd.REQ_DEL_RELATION, { btType: RelationType.FRIEND, dwOnlyId: first!.id });
+  }
+  befriend();
+  expect(tally(player, 'madeFriend')).toBe(1);
+  befriend(second!.id);
+  expect(tally(player, 'madeFriend')).toBe(2);
 });

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { MonCardCmd } from '#features/monCard/MonCardCmd';
 import { SignCmd } from '#features/sign/SignCmd';
+import { VipGiftCmd } from '#features/vip/VipGiftCmd';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { countOf } from '../../world/server/game/kit/index.ts';
 import { hasMonthCard } from '../../world/server/game/monCard.ts';
@@ -63,6 +65,18 @@ test('a month card gathers three days at most, gives thirty in all, and counts u
   expect(hasMonthCard(player, 1)).toBe(true);
   game.clock.skip(DAY);
   expect(hasMonthCard(player, 1)).toBe(false);
+});
+
+test("the large card's daily extra ends with its thirty days, also for who leaves its own rewards unclaimed", () => {
+  const game = bareServer();
+  const anna = new BarePlayer(game);
+  while (!hasMonthCard(anna.player, 2)) deliverPaid(anna.player, 2);
+  const days = Array.from({ length: 35 }, () => {
+    game.clock.skip(DAY);
+    const isOffered = !anna.last(LogicCmd.UPDATE_VIP)!.gotmonthcardprize;
+    return [isOffered, anna.ask(VipGiftCmd.CLAIM_CARD_PRIZE).includes(LogicCmd.UPDATE_VIP)];
+  });
+  expect(days).toEqual(days.map((_, i) => [i < 30, i < 30]));
 });
 
 test('a day is signed once, and once more after a payment on that day', async () => {

@@ -205,7 +205,7 @@ function callForHelp(player: Player, id: number, channel: number): void {
 /** The helpers whom a call has found so far, if it still holds. */
 function helpersFor(player: Player, askerId: Id, id: number): Id[] {
   const call = callOf(player.zone);
-  if (askerId === call.asker && id === call.group) return call.helpers;
+  if (call.asker && askerId === call.asker && id === call.group) return call.helpers;
   // the residents who have called before have managed by now
   need(!(player.game.personOf(askerId) instanceof Resident), Code.NO_HELP_NEEDED);
   const asker = need(player.game.players.get(askerId), Code.ASKER_AWAY);

@@ -15,6 +15,8 @@ interface Card {
   lasttime: number;
   /** Its last reward was claimed today. */
   islastdayreward: number;
+  /** How many of the extras that it adds to a day have been taken. */
+  extras?: number;
 }
 
 const heldOf = kept('monCard', (): Record<number, Card> => ({}));
@@ -40,6 +42,17 @@ export function hasMonthCard(player: Player, type: number): boolean {
   return Boolean(isopen || islastdayreward);
 }
 
+/** The large one adds a prize to each of its days, of which it has no more for leaving its own rewards unclaimed. */
+export function hasDailyExtra(player: Player): boolean {
+  const row = cards.row(LARGE_CARD);
+  return hasMonthCard(player, LARGE_CARD) && (cardOf(player, row).extras ?? 0) < row.days;
+}
+
+export function noteDailyExtra(player: Player): void {
+  const card = cardOf(player, cards.row(LARGE_CARD));
+  card.extras = (card.extras ?? 0) + 1;
+}
+
 function tell(player: Player): void {
   player.send(MonCardCmd.INFO, { info: cards.all.map((row) => ({ monthcardtype: row.type, ...cardOf(player, row) })) });
 }
@@ -54,7 +67,7 @@ export const monCard: Feature = {
         const card = cardOf(player, row);
         if (!card.isopen) card.recharge += count;
         if (card.recharge >= row.money)
-          Object.assign(card, { recharge: 0, isopen: 1, getcount: 0, islastdayreward: 0 });
+          Object.assign(card, { recharge: 0, isopen: 1, getcount: 0, islastdayreward: 0, extras: 0 });
       }
       tell(player);
     },

@@ -14,6 +14,7 @@ import { instances } from '../combat/compose.ts';
 import { compose, pooled, teamSide } from '../combat/index.ts';
 import { teamOf } from '../format/index.ts';
 import { Chance, Coin, countOf, DAY, FunID, give, parameter } from '../kit/index.ts';
+import { salesOf } from '../market/sales.ts';
 import { rankingOf } from '../rank/rankings.ts';
 import { sellerOf } from '../recharge/selling.ts';
 import { setLevel } from '../role.ts';
@@ -132,6 +133,17 @@ test('of two equal bids the second is refused unpaid, and the first wins at the 
   expect(
     anna.last(MailCmd.RET_MAIL_LIST)!.mails.filter((mail) => Object.values(mail).includes('竞拍成功')),
   ).toHaveLength(1);
+});
+
+test('who changes his guild during the day shares in the takings of one', () => {
+  const { zone, now } = anna.player;
+  pass(windowOf(zone, FunID.CLAN_LEADER).start + DAY - now);
+  bert.ask(ClanLeaderCmd.REQ_OPERATE, { operate: Operate.FIGHT });
+  bert.ask(ClanCmd.REQ_EXIT);
+  bert.ask(ClanCmd.REQ_CLAN_CREATE, { ...founding, szClanName: '一盏灯' });
+  bert.ask(ClanLeaderCmd.REQ_OPERATE, { operate: Operate.FIGHT });
+  const sharing = salesOf(zone.game).sales.filter(({ shareholders }) => shareholders.includes(bert.player.id));
+  expect(sharing.map(({ guild }) => guild)).toEqual([guildOf(bert.player)!.id]);
 });
 
 test('a beginner, too, takes more from the chieftain than a scratch, and keeps his place without his guild', () => {

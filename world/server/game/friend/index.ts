@@ -14,6 +14,7 @@ import {
   Resident,
   refuse,
   reward,
+  tally,
 } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
 import { duel } from './duel.ts';
@@ -98,7 +99,8 @@ function befriend(player: Player, other: Person): void {
     strike(one, APPLICANT, another);
     enlist(one, FRIEND, another);
     notify(one, FriendEvent.ADD, another);
-    if (!(one instanceof Resident)) did(one, 'madeFriend');
+    // who is let go and taken again is no further friend
+    if (!(one instanceof Resident) && listOf(one, FRIEND).length > tally(one, 'madeFriend')) did(one, 'madeFriend');
   }
 }
 

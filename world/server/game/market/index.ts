@@ -157,8 +157,12 @@ export const market: Feature = {
 
   deeds: {
     foughtChieftain(player) {
-      const { shareholders } = saleOf(guildOf(player)!);
-      if (!shareholders.includes(player.id)) shareholders.push(player.id);
+      const sale = saleOf(guildOf(player)!);
+      // whoever changes his guild during the day has a share in the last one only
+      for (const one of salesOf(player.game).sales) {
+        if (one.day === sale.day) one.shareholders = one.shareholders.filter((id) => id !== player.id);
+      }
+      sale.shareholders.push(player.id);
     },
   },
 

@@ -1,8 +1,7 @@
-import { LARGE_CARD } from '#features/monCard/MonCardCmd';
 import { VipGiftCmd, VipGiftCode } from '#features/vip/VipGiftCmd';
 import { VIPTpl } from '#game/resource/pattern/VIPTpl';
 import { Coin, countOf, type Feature, give, need, needRoom, type Player, pay, reward, table } from '../kit/index.ts';
-import { hasMonthCard } from '../monCard.ts';
+import { hasDailyExtra, noteDailyExtra } from '../monCard.ts';
 import { setVip, vipOf } from '../role.ts';
 import { mallValueOf } from '../spMall.ts';
 import { cardPrizes, tellVip, vipGiftsOf } from './record.ts';
@@ -44,8 +43,9 @@ export const vip: Feature = {
       player.result(VipGiftCmd.BUY_GIFT, VipGiftCode.BOUGHT, { parm1: gifts.log });
     },
     [VipGiftCmd.CLAIM_CARD_PRIZE](player) {
-      need(hasMonthCard(player, LARGE_CARD) && !cardPrizes.of(player));
+      need(hasDailyExtra(player) && !cardPrizes.of(player));
       cardPrizes.add(player);
+      noteDailyExtra(player);
       reward(player, vipRowOf(player).monthCard);
       tell(player);
     },

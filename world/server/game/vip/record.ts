@@ -1,5 +1,7 @@
+import { LARGE_CARD } from '#features/monCard/MonCardCmd';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { Coin, Counter, countOf, DAILY, kept, type Player } from '../kit/index.ts';
+import { hasDailyExtra, hasMonthCard } from '../monCard.ts';
 
 /** A bit for each level whose gift was bought. */
 export const vipGiftsOf = kept('vip', () => ({ log: 0 }));
@@ -10,6 +12,6 @@ export function tellVip(player: Player, viplevel: number): void {
     viplevel,
     vipexp: countOf(player, Coin.VIP_EXP),
     nVIPGiftLog: vipGiftsOf(player).log,
-    gotmonthcardprize: cardPrizes.of(player) > 0,
+    gotmonthcardprize: cardPrizes.of(player) > 0 || (hasMonthCard(player, LARGE_CARD) && !hasDailyExtra(player)),
   });
 }
