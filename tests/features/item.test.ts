@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { TextInput } from '#engine';
 import { BagCmd } from '#features/bag/BagCmd';
 import { OthersCmd } from '#features/Others/OthersCmd';
 import { ItemType } from '#game/resource/pattern/ItemKind';
@@ -31,6 +32,9 @@ test('a heap is used in the number that was chosen, a single thing through its t
   const game = await enterGame({ items: { [PURSE]: 12, [Coin.GOLD]: 0 } });
   await tapInBag(game, PURSE);
   expect(game.read('inputCnt')).toBe('12/12');
+  await game.tap('inputCnt');
+  game.find<TextInput>('inputCnt').type('3');
+  expect(game.read('inputCnt')).toBe('3');
   for (const [typed, shown] of [
     ['50', '12'],
     ['0', '1'],

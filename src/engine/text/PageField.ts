@@ -55,6 +55,10 @@ export class PageField {
     element.setSelectionRange(caret, caret);
   }
 
+  markAll(): void {
+    this.element.select();
+  }
+
   remove(): void {
     clock.cancelAll(this);
     this.element.remove();

@@ -31,6 +31,7 @@ export class TextInput extends Label {
   private _prompt = '';
   private _promptColor = '#b4b9cc';
   private field?: PageField;
+  private marked = false;
 
   constructor() {
     super();
@@ -77,6 +78,7 @@ export class TextInput extends Label {
   blur(): void {
     if (!this.focused) return;
     focused = undefined;
+    this.marked = false;
     stage.off('press', this);
     this.field?.remove();
     this.field = undefined;
@@ -84,17 +86,24 @@ export class TextInput extends Label {
     this.emit('blur');
   }
 
+  /** Marks the whole text, so that what the player types next stands in its place. */
+  markAll(): void {
+    this.marked = this.focused;
+    this.field?.markAll();
+  }
+
   /** Types as a player does, sign by sign, after a tap on it if need be; "\n" is Enter. */
   type(text: string): void {
     if (!this.focused) tap(this);
     for (const sign of signsOf(text)) {
       if (sign === '\n' && !this.multiline) this.emit('enter');
-      else this.take(this.text + sign);
+      else this.take((this.marked ? '' : this.text) + sign);
     }
   }
 
   /** @internal Takes what the player's typing has made of the text, as far as that is allowed. */
   take(typed: string): void {
+    this.marked = false;
     const allowed = this.kind === 'digits' ? '[0-9]' : this.restrict;
     const pattern = allowed && new RegExp(`^(?:${allowed})$`, 'u');
     const signs = signsOf(typed).filter((sign) => (sign === '\n' ? this.multiline : !pattern || pattern.test(sign)));

@@ -43,7 +43,7 @@ export class CountPicker {
         this.count += step;
       });
     }
-    field.on('focus', this, this.show).on('blur', this, this.show).on('input', this, this.typed);
+    field.on('focus', this, this.beginTyping).on('blur', this, this.show).on('input', this, this.typed);
   }
 
   /** Begins anew, at the most unless told otherwise. */
@@ -72,6 +72,13 @@ export class CountPicker {
     this.controls.slider.value = this._count;
     this.show();
     this.controls.changed?.(this._count);
+  }
+
+  /** He means another number, not more digits. */
+  private beginTyping(): void {
+    const { field } = this.controls;
+    this.show();
+    if (field instanceof TextInput) field.markAll();
   }
 
   /** Who has wiped the field is about to type another number. */
