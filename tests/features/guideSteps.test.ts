@@ -193,6 +193,19 @@ test('the button that skips makes room for what is asked for, and for a window t
   await game.sees('福 利');
 });
 
+test('the button that skips leaves the words in sight', async () => {
+  const words = '先从我开始吧。';
+  const hero = { type: GuideType.CLICK_LIST_ITEM, uiName: 'yingxiongbag', compName: 'listPar', bbWords: words };
+  const { game, push } = await withRows([{ ...hero, showSkipT: 500 }]);
+  await game.tap('btnCard');
+  await push();
+  await game.pass(1000);
+  const [button, bubble] = [game.find('btnSkipGuide'), game.find(words).parent!].map(
+    (one) => game.screen.boundsOf(one)!,
+  );
+  expect(button!.y >= bubble!.y + bubble!.height || button!.y + button!.height <= bubble!.y).toBe(true);
+});
+
 test('whoever lacks what an errand costs is led on from where he would be after it', async () => {
   const errand = { offGuideID: 2, bbWords: '去召唤。' };
   const { game, ended, push } = await withRows([

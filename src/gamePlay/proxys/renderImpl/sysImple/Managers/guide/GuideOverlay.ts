@@ -17,9 +17,11 @@ const FACE = { skin: 'icon/2504.png', x: 34, y: 12, size: 108 };
 const GAP = { above: 16, below: 110 };
 /** What a button costs is a row no higher than this, and no farther above it. */
 const PRICE = { height: 60, gap: 24 };
-const SKIP = { top: 128, width: 132, height: 68 };
-/** On the other side it keeps clear of a bubble that hangs below its target. */
-const SKIP_ASIDE = { left: 0, right: undefined, top: 104 };
+const SKIP = { width: 132, height: 68 };
+/** At the right edge, or else at the left one: there it keeps clear of a bubble that hangs below its target. */
+const SKIP_TOP = { right: 128, left: 104 };
+/** Between it and a bubble. */
+const SKIP_GAP = 8;
 /** The speech panel may be opened after the button has come. */
 const IN_FRONT = 1;
 
@@ -58,7 +60,7 @@ export class GuideOverlay {
       name: 'btnSkipGuide',
       meant: 'overlap',
       skin: picture('sbtn_tiaoguo.png'),
-      top: SKIP.top,
+      top: SKIP_TOP.right,
       right: 0,
     });
     skipBtn.zOrder = IN_FRONT;
@@ -126,12 +128,25 @@ export class GuideOverlay {
     this.removeBubble();
   }
 
-  /** Whoever taps where the hand points mustn't skip: from there the button moves to the other side. */
-  private placeSkipBtn({ x, y, width, height }: Rect = { x: 0, y: 0, width: 0, height: 0 }): void {
-    const isBeside = x + width > KYRRender.myTips.width - SKIP.width;
-    const isLevel = y < SKIP.top + SKIP.height && y + height + GAP.below > SKIP.top;
-    const place = isBeside && isLevel ? SKIP_ASIDE : { left: undefined, right: 0, top: SKIP.top };
-    if (this.skipBtn.left !== place.left) Object.assign(this.skipBtn, place);
+  /** Whoever taps where the hand points mustn't skip, and whoever reads must see all words: it goes where neither is. */
+  private placeSkipBtn(target?: Rect): void {
+    const right = KYRRender.myTips.width - SKIP.width;
+    const taken = target ? [{ ...target, height: target.height + GAP.below }] : [];
+    const places = [
+      { x: right, y: SKIP_TOP.right },
+      { x: 0, y: SKIP_TOP.left },
+    ];
+    if (target && this.bb) {
+      const { x, y, width, height } = this.bb;
+      const [above, below] = [y - height - SKIP_GAP - SKIP.height, y + SKIP_GAP];
+      taken.push({ x, y: y - height, width, height });
+      const beyond = target.y + target.height + GAP.below;
+      for (const top of [below, above, beyond]) places.push({ x: right, y: top }, { x: 0, y: top });
+    }
+    const isFree = (place: Point) => place.y >= 0 && !taken.some((one) => meet(one, { ...place, ...SKIP }));
+    const { x, y } = places.find(isFree) ?? places[0]!;
+    const place = x ? { left: undefined, right: 0, top: y } : { left: 0, right: undefined, top: y };
+    if (this.skipBtn.left !== place.left || this.skipBtn.top !== y) Object.assign(this.skipBtn, place);
   }
 
   private removeBubble(): void {
@@ -175,6 +190,9 @@ function topWithPrice(control: Sprite): number {
 
 const isJustAbove = ({ y, height }: Rect, edge: number): boolean =>
   y + height <= edge && y + height >= edge - PRICE.gap;
+
+const meet = (a: Rect, b: Rect): boolean =>
+  a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
 
 /** What controls cover of the tips layer. */
 function areaOf(controls: readonly Sprite[]): Rect {
