@@ -49,13 +49,12 @@ test('a gift code gives once, and one of the wrong length is never sent', async 
   expect([game.sentOf(SetingCmd.REQ_GIFT_CODE).length, game.wealth(Coin.YB)]).toEqual([3, 300]);
 });
 
-test('the switches count when their window closes, and are there at the next visit', async () => {
+test('a switch is heard at once, and stays for whoever leaves without closing its window', async () => {
   const game = await enterGame();
   await game.tap('head');
   await game.tap('btnSys');
   await game.tap('checkMusic');
-  game.press('Escape');
-  await game.pass(500);
+  expect(game.engine.sound.musicUrl).toBe('');
   const { soundCtrl } = (await enterGame({ world: game.world })).managers;
   expect([soundCtrl.enableBGM, soundCtrl.enableSE]).toEqual([false, true]);
 });

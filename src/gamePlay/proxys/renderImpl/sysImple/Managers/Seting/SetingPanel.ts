@@ -5,7 +5,7 @@ import { gerenxinxizi1UI } from '#ui/gerenxinxizi1UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 
-/** The switches for what is heard, which count when the window closes, and the ways out of the game. */
+/** The switches for what is heard, and the ways out of the game. */
 export class SetingPanel extends ManagerBase<gerenxinxizi1UI> {
   constructor() {
     super(gerenxinxizi1UI, { free: true });
@@ -18,6 +18,12 @@ export class SetingPanel extends ManagerBase<gerenxinxizi1UI> {
 
   override initPanel(): void {
     const { btnAccount, btnExit } = this.view;
+    for (const [check, name] of this.switches) {
+      check.on('change', this, () => {
+        SysRef.soundCtrl[name] = check.selected;
+        SysRef.soundCtrl.saveUserSetting();
+      });
+    }
     btnAccount.visible = !LaunchConfig.isAudit;
     btnExit.visible = PfApi.getMe().canExit;
     btnAccount.on('tap', this, () => PfApi.getMe().sdkSwitchAccount());
@@ -25,20 +31,16 @@ export class SetingPanel extends ManagerBase<gerenxinxizi1UI> {
   }
 
   override preOpen(): void {
-    const { view } = this;
-    const sound = SysRef.soundCtrl;
-    view.checkEffect.selected = sound.enableSE;
-    view.checkMusic.selected = sound.enableBGM;
-    view.checkVoice.selected = sound.enableVE;
-    view.labSrv.text = LoginInfo.srvCfg?.name ?? '';
+    for (const [check, name] of this.switches) check.selected = SysRef.soundCtrl[name];
+    this.view.labSrv.text = LoginInfo.srvCfg?.name ?? '';
   }
 
-  override afterClose(): void {
-    const { view } = this;
-    const sound = SysRef.soundCtrl;
-    sound.enableSE = view.checkEffect.selected;
-    sound.enableBGM = view.checkMusic.selected;
-    sound.enableVE = view.checkVoice.selected;
-    sound.saveUserSetting();
+  private get switches() {
+    const { checkMusic, checkEffect, checkVoice } = this.view;
+    return [
+      [checkMusic, 'enableBGM'],
+      [checkEffect, 'enableSE'],
+      [checkVoice, 'enableVE'],
+    ] as const;
   }
 }
