@@ -41,7 +41,7 @@ export class Sdk implements WebSdk {
   }
 
   switchAccount(): void {
-    if (!confirm('换到这个浏览器的另一个账号？\n现在的账号会留着，再切换一次就能回来。')) return;
+    if (!confirm('换到这个浏览器的另一个账号？\n现在的账号会留着。要回来，先在那边创建角色，再到设置里切换。')) return;
     browserKey.swap();
     location.reload();
   }
