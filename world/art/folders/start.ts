@@ -87,7 +87,7 @@ export default {
     art_fu1: server('server-smooth', '流畅', '#6fce6c'),
     art_fu2: server('server-busy', '繁忙', '#ff9a3c'),
     art_fu3: server('server-mend', '维护', '#b4b9cc'),
-    art_fu4: server('server-mend', '关闭', '#b4b9cc'),
+    art_fu4: server('server-closed', '关闭', '#ec7f72'),
     img_jindudi1: skins.groove,
     jiazaitiao2: skins['fill-gold'],
     img_jindudi1$bar: skins['fill-gold'],

@@ -179,6 +179,7 @@ export const marks = {
   'server-smooth': lamp('#62cf74'),
   'server-busy': lamp('#ff9a3c'),
   'server-mend': lamp('#8d96b8'),
+  'server-closed': lamp('#c9403a'),
   'flag-red': flag('#e0483c'),
   'flag-green': flag('#3fa86a'),
   stamp,
