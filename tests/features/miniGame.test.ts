@@ -146,6 +146,8 @@ test('the puzzles follow each other, and one that runs out of time comes again',
   await game.sees('三样东西');
   await game.pass(200);
   for (const area of ['box0', 'box0', 'box1', 'btnRefresh', 'box2', 'box1']) await game.tap(area);
+  const ticked = [0, 1, 2].map((thing) => game.row('listTarget', thing).node.getChild('imgFound')!.visible);
+  expect(ticked).toEqual([false, true, true]);
   await game.seesNo('下一关');
   await game.tap('box0');
   await game.sees('下一关');

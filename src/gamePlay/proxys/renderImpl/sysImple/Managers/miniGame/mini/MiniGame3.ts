@@ -65,6 +65,6 @@ export class MiniGame3 extends MiniGamePar<mini3UI> {
   }
 
   private listTargets(): void {
-    this.view.listTarget.array = this.targets.map(({ res, found }) => ({ res, selectBox: { visible: found } }));
+    this.view.listTarget.array = this.targets.map(({ res, found }) => ({ res, imgFound: { visible: found } }));
   }
 }
