@@ -29,6 +29,10 @@ test('two tabs become friends, exchange gifts and whisper, also to one who is aw
   await bert.until(() => bert.hasDot('btnFriend'), 'the dot');
   await openFriends(bert);
   await bert.tap('申请');
+  circleOf(anna.player!).friends = residents(anna.player!, 0, 50);
+  await bert.row('listApp', annasName).tap('btnAgree');
+  await bert.floats('对方的好友数量已达上限');
+  circleOf(anna.player!).friends = [];
   await bert.row('listApp', annasName).tap('btnAgree');
   await bert.floats(`您与${annasName}已成为好友`);
   await bert.tap('好友');

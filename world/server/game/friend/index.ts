@@ -69,6 +69,7 @@ const Code = {
   GIVEN: 19,
   SEARCHES_TOO_OFTEN: 20,
   ALREADY_APPLIED: 21,
+  OTHERS_FRIENDS_FULL: 22,
 };
 
 const POINTS_A_GIFT = 10;
@@ -225,7 +226,8 @@ export const friend: Feature = {
       if (request.btType === BLOCKED) block(player, other);
       else {
         need(request.btType === APPLICANT && isIn(player, APPLICANT, other.id), Code.NO_APPLICATION);
-        need(hasPlace(player) && hasPlace(other), Code.FRIENDS_FULL);
+        need(hasPlace(player), Code.FRIENDS_FULL);
+        need(hasPlace(other), Code.OTHERS_FRIENDS_FULL);
         befriend(player, other);
       }
       player.result(FriendCmd.RESULT, Code.DONE);
@@ -252,7 +254,8 @@ export const friend: Feature = {
         if (nType === Verdict.REFUSE) turnDown(player, other);
         else if (hasPlace(player) && hasPlace(other)) befriend(player, other);
       }
-      player.result(FriendCmd.RESULT, listOf(player, APPLICANT).length ? Code.FRIENDS_FULL : Code.DONE);
+      const whoseIsFull = hasPlace(player) ? Code.OTHERS_FRIENDS_FULL : Code.FRIENDS_FULL;
+      player.result(FriendCmd.RESULT, listOf(player, APPLICANT).length ? whoseIsFull : Code.DONE);
     },
 
     [FriendCmd.REQ_SEARCH_AND_ADD](player, { szName }) {
