@@ -19,6 +19,8 @@ const Text = { FLOOR: 384, RESET_IN: 389, CLOCK: 555, RULES: 762 };
 export class ExpdMap {
   /** The floor and level that the list was last brought to. */
   private centred = '';
+  /** That of the player's level. */
+  private row = 0;
 
   constructor(
     private readonly view: yuanzheng1UI,
@@ -31,6 +33,9 @@ export class ExpdMap {
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.RULES));
     view.btnReset.on('tap', this, () => expedition.reqReset());
     view.btnSweep.on('tap', this, () => expedition.reqSweep());
+    view.listStages.on('resize', this, () => {
+      view.listStages.scrollBar.value = this.wayTo(this.row);
+    });
     if (PfApi.getMe().wxApp) view.btnIntro.top! += 2 * view.btnIntro.height; // beneath the host's own buttons
   }
 
@@ -61,15 +66,20 @@ export class ExpdMap {
     this.centred = '';
   }
 
-  /** The player stands below the middle, so that he sees what lies ahead. */
   private centre(place: string, row: number): void {
-    const { listStages } = this.view;
     if (place === this.centred) return;
-    const { scrollBar } = listStages;
-    const value = Math.max(0, Math.min(scrollBar.max, (row + 1.4) * ROW - listStages.height));
+    const { scrollBar } = this.view.listStages;
+    this.row = row;
+    const value = this.wayTo(row);
     stopTweens(scrollBar);
     if (this.centred) tween(scrollBar, { value }, STEP_MS, { ease: ease.quadOut });
     else scrollBar.value = value;
     this.centred = place;
+  }
+
+  /** The player stands below the middle, so that he sees what lies ahead. */
+  private wayTo(row: number): number {
+    const { scrollBar, height } = this.view.listStages;
+    return Math.max(0, Math.min(scrollBar.max, (row + 1.4) * ROW - height));
   }
 }
