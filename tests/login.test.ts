@@ -423,12 +423,12 @@ test('a page that knows who plays is believed only with its sign, and others rea
 
 test('a role is on the disk before its player hears of it', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'world-'));
-  const file = join(folder, 'players.json');
+  const file = join(folder, 'players.db');
   world = await openWorld({ save: file });
   const game = await openPage(world, { args: QUICKLY });
   let saved = '';
   await game.until(() => {
-    if (game.notices.includes(LoginCmd.RET_CREATE_ROLE)) saved ||= readFileSync(file, 'utf8');
+    if (game.notices.includes(LoginCmd.RET_CREATE_ROLE)) saved ||= readFileSync(`${file}-wal`, 'utf8');
     return game.player?.entered;
   }, 'the player');
   expect(saved).toContain('"account":"anna"');

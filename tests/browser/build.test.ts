@@ -33,7 +33,7 @@ async function restart({ guide = '' } = {}): Promise<void> {
   const port = world && Number(new URL(world.url).port);
   await world?.close();
   const args = { noAutoEnter: 'true', hideNotice: 'true', guide };
-  world = await createWorld({ site, res: join(site, 'res'), port, args, save: join(folder, 'players.json') });
+  world = await createWorld({ site, res: join(site, 'res'), port, args, save: join(folder, 'players.db') });
 }
 
 afterAll(async () => {

@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdirSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import fs, { mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { request } from 'node:http';
 import { connect } from 'node:net';
 import { join, resolve } from 'node:path';
@@ -27,7 +27,7 @@ let log: string[];
 beforeEach(async () => {
   // in the project, where the dev server finds it
   folder = mkdtempSync(join(ROOT, 'out/save-'));
-  save = join(folder, 'players.json');
+  save = join(folder, 'players.db');
   log = [];
   world = await createWorld({ save, site: folder, log: (line) => log.push(line) });
 });
@@ -63,14 +63,16 @@ const statusOf = async (...question: Parameters<typeof ask>) => (await ask(...qu
 test('no address gives away the save, in the workshop or beside a build', async () => {
   const { storageUrl } = world.launchArguments('anna');
   await ask(storageUrl!, { type: 'set', appid: '1', qid: 'anna', data: {} });
-  writeFileSync(`${save}.damaged-1`, readFileSync(save));
+  writeFileSync(`${save}.taken-over-1.json`, '{"secret":""}');
   writeFileSync(join(folder, 'open.json'), '{}');
-  const names = ['players.json', 'players.json.damaged-1', 'players.json?raw', 'players.json?import', 'players%2Ejson'];
+  const ways = ['', '-wal', '.taken-over-1.json', '?raw', '?import'].map((end) => `players.db${end}`);
   const findsNone = async (base: string) => {
     expect(await statusOf(`${base}open.json`)).toBe(200);
-    for (const name of names) expect((await ask(base + name)).text, base + name).not.toContain('"secret');
+    for (const way of [...ways, 'players%2Edb']) {
+      expect((await ask(base + way)).text, base + way).not.toMatch(/^SQLite|secret/);
+    }
   };
-  expect(readFileSync(save, 'utf8')).toContain('"secret');
+  expect([save, `${save}-wal`].map((file) => readFileSync(file, 'latin1')).join()).toMatch(/^SQLite.*secret/s);
   await findsNone(world.url);
   await world.close();
 
@@ -113,7 +115,8 @@ test('a world ends with whoever has started it, and when another one has taken i
 
   const robbed = await startProcess();
   // as on a disk where nobody can lay a claim
-  new Store(save);
+  const robber = await Store.open(save);
+  onTestFinished(() => robber.close());
   await fetch(`${robbed.url}args.json?username=anna`).catch(() => {});
   expect((await robbed.ended)[0]).toBe(1);
 });
@@ -122,19 +125,22 @@ test('while nothing can be saved, nothing is confirmed', async () => {
   const args = world.launchArguments('anna');
   const wire = await Wire.open(world.url);
   await wire.logIn(args);
-  rmSync(save);
-  mkdirSync(`${save}.new`);
+  const writing = vi.spyOn(fs, 'writeSync').mockImplementation(() => {
+    throw new Error('no space left on device');
+  });
+  onTestFinished(() => writing.mockRestore());
   wire.say('1.9', { name: '守夜人', sex: 1 });
   await expect(wire.hears('1.10')).rejects.toThrow('the line ended');
   expect(await statusOf(args.storageUrl!, { type: 'set', appid: '1', qid: 'anna', data: {} })).toBe(500);
   expect(log[0]).toContain(save);
-  rmSync(`${save}.new`, { recursive: true });
+  writing.mockRestore();
 });
 
 test('a save of the first version, with all roles in one record, is played on', async () => {
   await world.close();
   const role = { id: 77, name: '老住户', sex: 1, zone: 24, account: 'anna', created: 0 };
-  writeFileSync(save, JSON.stringify({ roles: [role], 'role.77': { level: 9 } }));
+  rmSync(save);
+  writeFileSync(join(folder, 'players.json'), JSON.stringify({ roles: [role], 'role.77': { level: 9 } }));
   for (let run = 0; run < 2; run++) {
     world = await createWorld({ save, log: (line) => log.push(line) });
     const wire = await Wire.open(world.url);
@@ -143,7 +149,7 @@ test('a save of the first version, with all roles in one record, is played on', 
     expect(rolesOf(world.store).filter(({ account }) => account === 'anna')).toEqual([role]);
     await world.close();
   }
-  expect(log).toEqual([]);
+  expect(log).toEqual([expect.stringContaining('players.db.taken-over-1.json')]);
 });
 
 test('the storage takes nothing that is too deep, too large, or for another game', async () => {
@@ -151,13 +157,13 @@ test('the storage takes nothing that is too deep, too large, or for another game
   const set = (data: string, appid = '1') =>
     statusOf(url, `{"type":"set","appid":"${appid}","qid":"anna","data":${data}}`);
   expect(await set('{"music":0}')).toBe(200);
-  const { size } = statSync(save);
+  const { size } = statSync(`${save}-wal`);
   const deep = `{"a":${'['.repeat(45_000)}${']'.repeat(45_000)}}`;
   for (const data of [deep, `{"a":"${'x'.repeat(40_000)}"}`, 'null', '[]']) expect(await set(data)).toBe(400);
   expect(await set('{"music":1}', '2')).toBe(400);
   expect(await set(`{"a":"${'x'.repeat(900_000)}"}`).catch(() => 400)).toBe(400);
   expect((await ask(url, { type: 'get', appid: '1', qid: 'anna' })).text).toBe('{"music":0}');
-  expect(statSync(save).size).toBe(size);
+  expect(statSync(`${save}-wal`).size).toBe(size);
 });
 
 test('an upgrade that nobody takes is ended, and one that is broken off harms nobody', async () => {

@@ -38,7 +38,7 @@ test('a page elsewhere gets arguments that need no SDK, and may read the version
 test('nobody gets an account by its name, and nothing but the site is served', async () => {
   expect((await fetch(`${world.url}args.json?username=gm`)).status).toBe(403);
   expect(await (await fetch(world.url)).text()).toBe('the game');
-  for (const path of ['package.json', 'src/start/main.ts', 'out/players.json', '..%2Fpackage.json']) {
+  for (const path of ['package.json', 'src/start/main.ts', 'out/players.db', '..%2Fpackage.json']) {
     expect((await fetch(world.url + path)).status, path).toBe(404);
   }
 });

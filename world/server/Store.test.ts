@@ -1,4 +1,4 @@
-import { appendFileSync, mkdirSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
@@ -6,48 +6,64 @@ import { Store } from './Store.ts';
 
 let folder: string;
 let file: string;
+let old: string;
 let log: string[];
-const open = () => new Store(file, (text) => log.push(text));
+const open = () => Store.open(file, (text) => log.push(text));
 const purseOf = (store: Store, id: number) => store.get(`purse.${id}`, () => ({ gold: 10 }));
 
 beforeEach(() => {
   folder = mkdtempSync(join(tmpdir(), 'store-'));
-  file = join(folder, 'players.json');
+  file = join(folder, 'players.db');
+  old = join(folder, 'players.json');
   log = [];
 });
 afterEach(() => rmSync(folder, { recursive: true }));
 
-test('a change in place writes that record and no other, and looking writes nothing', async () => {
-  const store = open();
-  for (let id = 1; id <= 3000; id++) purseOf(store, id);
+test('what was changed in place is there after a restart, in one file, and looking writes nothing', async () => {
+  const store = await open();
+  for (let id = 1; id <= 3001; id++) purseOf(store, id);
   await store.saved();
-  const before = statSync(file).size;
   purseOf(store, 7).gold -= 3;
   purseOf(store, 8).gold += 3;
-  purseOf(store, 9);
+  store.set('purse.3001', null);
   await store.saved();
-  purseOf(store, 7);
+  const { size } = statSync(`${file}-wal`);
+  for (let id = 1; id <= 3000; id++) purseOf(store, id);
   await store.saved();
-  expect(readFileSync(file, 'utf8').slice(before)).toBe('{"purse.7":{"gold":7},"purse.8":{"gold":13}}\n');
-  expect(open().every('purse').slice(5, 9)).toEqual([{ gold: 10 }, { gold: 7 }, { gold: 13 }, { gold: 10 }]);
+  expect(statSync(`${file}-wal`).size).toBe(size);
+  store.close();
+  expect(readdirSync(folder)).toEqual(['players.db']);
+  const next = await open();
+  expect([6, 7, 8, 3001].map((id) => next.find(`purse.${id}`))).toEqual([
+    { gold: 10 },
+    { gold: 7 },
+    { gold: 13 },
+    undefined,
+  ]);
+  next.close();
 });
 
-test('the file does not grow with the time that is played', async () => {
-  const store = open();
-  purseOf(store, 1).gold = 4;
-  for (let turn = 0; turn < 30; turn++) {
-    store.set('diary', { turn, text: 'x'.repeat(200_000) });
+test('what nobody has asked for of late is read from the save again', async () => {
+  const store = await open();
+  const diaryOf = (id: number) => store.get(`diary.${id}`, () => ({ text: '', read: 0 }));
+  for (let id = 0; id < 25; id++) {
+    diaryOf(id).text = `${id}`.repeat(1_000_000);
     await store.saved();
   }
-  expect(statSync(file).size).toBeLessThan(1_500_000);
-  const next = open();
-  expect([next.find('diary'), purseOf(next, 1)]).toMatchObject([{ turn: 29 }, { gold: 4 }]);
+  diaryOf(7).read++;
+  await store.saved();
+  expect([7, 24].map((id) => [diaryOf(id).text.slice(0, 3), diaryOf(id).read])).toEqual([
+    ['777', 1],
+    ['242', 0],
+  ]);
+  store.close();
 });
 
-test('an older record gets the fields that are new, but nothing back that was spent', () => {
-  writeFileSync(file, JSON.stringify({ 'bag.1': { cells: 0, pet: null, items: [], wealth: {}, daily: { used: 2 } } }));
+test('an older record gets the fields that are new, but nothing back that was spent', async () => {
+  writeFileSync(old, JSON.stringify({ 'bag.1': { cells: 0, pet: null, items: [], wealth: {}, daily: { used: 2 } } }));
   const initial = { cells: 200, pet: 'cat', items: [5], wealth: { 1: 100 }, daily: { used: 0, bought: 0 }, seen: [] };
-  expect(open().get('bag.1', () => initial)).toEqual({
+  const store = await open();
+  expect(store.get('bag.1', () => initial)).toEqual({
     cells: 0,
     pet: null,
     items: [],
@@ -55,42 +71,56 @@ test('an older record gets the fields that are new, but nothing back that was sp
     daily: { used: 2, bought: 0 },
     seen: [],
   });
+  store.close();
+});
+
+test('players of the former kind of save play on, and it stays beside the new one', async () => {
+  const text = [
+    '{"purse.1":{"gold":3,"of":"a \\"{[,"},"purse.2":{"gold":4},"secret":"守夜人","nobody":null}',
+    '{"purse.1":{"gold":5,"of":"b"},"purse.2":null}',
+    '{"purse.1":{"gold":6},"pur',
+  ].join('\n');
+  writeFileSync(old, text);
+  const store = await open();
+  expect(['purse.1', 'purse.2', 'secret'].map((key) => store.find(key))).toEqual([
+    { gold: 5, of: 'b' },
+    undefined,
+    '守夜人',
+  ]);
+  store.close();
+  expect(readFileSync(`${file}.taken-over-1.json`, 'utf8')).toBe(text);
+  expect([existsSync(old), log.length]).toEqual([false, 1]);
 });
 
 test.each([
-  ['is empty', '', 10],
-  ['is cut', '{"purse.1":{"gold":3},"purse.2":{"go', 10],
-  ['holds a list', '[]', 10],
-  ['holds nothing', 'null', 10],
-  ['ends in the middle of a turn', '{"purse.1":{"gold":3}}\n{"purse.1":{"gold":4}}\n{"purse.1":{"gold":5},"pu', 4],
-])('a file that %s is named and set aside, and the world saves again', async (_, text, gold) => {
-  writeFileSync(`${file}.damaged-1`, 'an earlier one');
-  writeFileSync(file, text);
-  const store = open();
-  expect(log).toEqual([expect.stringContaining(`${file}.damaged-2`)]);
-  expect(purseOf(store, 1).gold++).toBe(gold);
-  await store.saved();
-  expect(purseOf(open(), 1).gold).toBe(gold + 1);
-  expect([1, 2].map((number) => readFileSync(`${file}.damaged-${number}`, 'utf8'))).toEqual(['an earlier one', text]);
+  ['is empty', 'players.json', ''],
+  ['is cut', 'players.json', '{"purse.1":{"gold":3},"purse.2":{"go'],
+  ['holds a list', 'players.json', '[]'],
+  ['holds nothing', 'players.json', 'null'],
+  [
+    'is damaged in the middle',
+    'players.json',
+    '{"purse.1":{"gold":3}}\n{"purse.1"{"gold":4}}\n{"purse.1":{"gold":5}}\n',
+  ],
+  ['was set aside', 'players.json.damaged-1', '{"purse.1":{"gold":3}}\n{"pu'],
+  ['is empty', 'players.db', ''],
+  ['is none', 'players.db', 'a letter'],
+  ['has lost its beginning', 'players.db-wal', 'its end'],
+])('beside a save that %s (%s) no world begins', async (_, name, text) => {
+  writeFileSync(join(folder, name), text);
+  for (let times = 0; times < 2; times++) await expect(open()).rejects.toThrow(name);
+  expect(readFileSync(join(folder, name), 'utf8')).toBe(text);
 });
 
-test('what could not be written is not called saved, and follows once the disk takes it', async () => {
-  const store = open();
-  rmSync(file);
-  mkdirSync(`${file}.new`);
-  purseOf(store, 1).gold = 3;
-  await expect(store.saved()).rejects.toThrow();
-  rmSync(`${file}.new`, { recursive: true });
-  appendFileSync(file, '{"half a');
-  await store.saved();
-  expect(purseOf(open(), 1).gold).toBe(3);
-});
-
-test('of two worlds with one file the earlier one confirms nothing more', async () => {
-  const [first, second] = [open(), open()];
+test('of two worlds with one save the earlier one confirms nothing more', async () => {
+  const [first, second] = [await open(), await open()];
   purseOf(first, 1).gold = 1;
   purseOf(second, 1).gold = 2;
   await expect(first.saved()).rejects.toThrow('taken over');
   await expect(first.saved()).rejects.toThrow('taken over');
-  expect(purseOf(open(), 1).gold).toBe(2);
+  await second.saved();
+  for (const store of [first, second]) store.close();
+  const next = await open();
+  expect(purseOf(next, 1).gold).toBe(2);
+  next.close();
 });

@@ -1,32 +1,66 @@
-import { Journal, LostFile } from './Journal.ts';
+import type { Save } from './Save.ts';
+
+/** These are always in memory, and can be listed: who there is, and how far he has come. */
+const LISTED = ['roles.', 'role.'];
+/** When so much has been read, what nobody has asked for meanwhile is forgotten again, in characters of JSON. */
+const ROOM = 20_000_000;
+/** What a record takes beside those. */
+const FRAME = 200;
+
+interface Held {
+  record: unknown;
+  /** Its JSON, as the save has it. */
+  text: string;
+  /** It has just come from the save, and an older game may have written it. */
+  isOld: boolean;
+}
+
+const NOTHING = 'null';
+const heldAs = (text: string): Held => ({ record: JSON.parse(text), text, isOld: true });
+const kindOf = (key: string) => key.slice(0, key.indexOf('.') + 1);
+const textOf = ({ record }: Held) => JSON.stringify(record);
 
 /**
- * What the world remembers: records of plain JSON by key, kept in memory and, with a file, from one run to the next.
+ * What the world remembers: records of plain JSON by key, and with a save from one run to the next.
  *
  * Records are changed in place, and nobody has to say so: all that were fetched during a turn of the event loop are held
- * against the file at its end. So fetch a record for each request anew, instead of keeping it.
+ * against the save at its end. So fetch a record for each request anew, instead of keeping it: one that nobody asks for is
+ * only in the save.
  */
 export class Store {
-  /** Called when another world has taken the file: from then on nothing can be saved. */
+  /** Called when another world has taken the save: from then on nothing can be saved. */
   onLost?: () => void;
-  private readonly journal?: Journal;
+  private save?: Save;
   private readonly log: (text: string) => void;
-  /** By their kind, which is what a key has before its first dot, and by their keys. */
-  private readonly kinds = new Map<string, Map<string, unknown>>();
-  /** Those that come from the file and haven't been asked for yet: an older game may have written them. */
-  private readonly old = new Set<string>();
-  private readonly fetched = new Set<string>();
+  private readonly listed = new Map(LISTED.map((kind) => [kind, new Map<string, Held>()]));
+  private readonly lists = new Map<string, readonly unknown[]>();
+  /** All others that are in memory: those that were asked for of late, and those that weren't. */
+  private recent = new Map<string, Held>();
+  private earlier = new Map<string, Held>();
+  private size = 0;
+  private readonly fetched = new Map<string, Held>();
   private saving?: Promise<void>;
+  private isFailing = false;
   /** While something is on trial: the records that it has fetched, as they were. */
   private before?: Map<string, string>;
 
-  constructor(file?: string, log: (text: string) => void = () => {}) {
+  constructor(log: (text: string) => void = () => {}) {
     this.log = log;
-    this.journal = file ? new Journal(file, log) : undefined;
-    for (const [key, text] of this.journal?.texts ?? []) {
-      this.kindOf(key).set(key, JSON.parse(text));
-      this.old.add(key);
-    }
+  }
+
+  /** The store of a save, which is begun if there is none. Fails if there is one that can't be played on. */
+  static async open(file: string, log?: (text: string) => void): Promise<Store> {
+    // most worlds of a test have none, and begin sooner without a database
+    const { Save } = await import('./Save.ts');
+    const store = new Store(log);
+    const all: [key: string, text: string][] = [];
+    store.save = new Save(file, store.log, (key, record) => {
+      if (store.listed.has(kindOf(key))) all.push([key, Buffer.from(record).toString()]);
+    });
+    // ids are numbers that grow
+    all.sort(([a], [b]) => a.length - b.length || (a < b ? -1 : 1));
+    for (const [key, text] of all) store.listed.get(kindOf(key))!.set(key, heldAs(text));
+    return store;
   }
 
   /**
@@ -34,33 +68,47 @@ export class Store {
    * gained since. So `initial` does nothing but make a record, and a field of it is emptied with `null`, never deleted.
    */
   get<Kind>(key: string, initial: () => Kind): Kind {
-    if (this.old.delete(key)) complete(this.kindOf(key).get(key), initial());
-    return this.find<Kind>(key) ?? this.set(key, initial());
+    const held = this.hold(key);
+    if (!held || held.record === null) return this.set(key, initial());
+    if (held.isOld) complete(held.record, initial());
+    held.isOld = false;
+    this.watch(key, held);
+    return held.record as Kind;
   }
 
   /** The living record, if there is one. */
   find<Kind>(key: string): Kind | undefined {
-    const record = this.kindOf(key).get(key) ?? undefined;
-    if (record !== undefined) this.watch(key);
-    return record as Kind | undefined;
+    const held = this.hold(key);
+    if (!held || held.record === null) return undefined;
+    this.watch(key, held);
+    return held.record as Kind;
   }
 
   /** Replaces a record; `null` forgets it. */
   set<Kind>(key: string, record: Kind): Kind {
-    this.watch(key);
-    this.kindOf(key).set(key, record);
-    this.old.delete(key);
+    const kind = kindOf(key);
+    const held = this.hold(key) ?? heldAs(NOTHING);
+    (this.listed.get(kind) ?? this.recent).set(key, held);
+    this.watch(key, held);
+    this.replace(key, held, record, false);
     return record;
   }
 
-  /** All records whose keys begin with this and a dot, the oldest first. Only to be read: nothing watches them. */
-  every<Kind>(kind: string): Readonly<Kind>[] {
-    return [...this.kindOf(`${kind}.`).values()].filter((record) => record !== null) as Kind[];
+  /** All records of a listed kind, the oldest first. Only to be read: nothing watches them. */
+  every<Kind>(kind: string): readonly Readonly<Kind>[] {
+    const known = this.lists.get(kind);
+    if (known) return known as Kind[];
+    const records = [...this.listed.get(kind)!.values()].map(({ record }) => record);
+    const list = records.filter((record) => record !== null);
+    this.lists.set(kind, list);
+    return list as Kind[];
   }
 
-  /** All records as one text, which stays the same for as long as they do. */
+  /** All records as one text, which stays the same for as long as they do. A save is read whole for it. */
   snapshot(): string {
-    return JSON.stringify([...this.kinds.values()].flatMap((records) => [...records]));
+    for (const key of this.save?.keys() ?? []) this.hold(key);
+    const all = [...this.listed.values(), this.recent].flatMap((records) => [...records]);
+    return JSON.stringify(all.flatMap(([key, { record }]) => (record === null ? [] : [[key, record]])));
   }
 
   /** Does something that may think better of it: `undo` puts the records back as it found them. */
@@ -69,7 +117,10 @@ export class Store {
     this.before = before;
     try {
       act(() => {
-        for (const [key, text] of before) if (text !== this.textOf(key)) this.kindOf(key).set(key, JSON.parse(text));
+        for (const [key, text] of before) {
+          const held = this.hold(key)!;
+          if (text !== textOf(held)) this.replace(key, held, JSON.parse(text), true);
+        }
       });
     } finally {
       this.before = undefined;
@@ -81,41 +132,66 @@ export class Store {
     if (!this.saving) {
       this.saving = Promise.resolve().then(() => {
         this.saving = undefined;
-        this.save();
+        this.write();
       });
       this.saving.catch((error) => {
-        this.log(`Nothing can be saved, so nothing is confirmed: ${error.message}`);
-        if (error instanceof LostFile) this.onLost?.();
+        if (!this.isFailing) this.log(`Nothing can be saved, so nothing is confirmed. ${error.message}`);
+        this.isFailing = true;
+        if (this.save?.isLost) this.onLost?.();
       });
     }
     return this.saving;
   }
 
-  private watch(key: string): void {
-    if (this.before && !this.before.has(key)) this.before.set(key, this.textOf(key));
-    if (!this.journal) return;
-    this.fetched.add(key);
+  /** Nothing can be asked for after it. */
+  close(): void {
+    this.save?.close();
+  }
+
+  private hold(key: string): Held | undefined {
+    const list = this.listed.get(kindOf(key));
+    if (list) return list.get(key);
+    const known = this.recent.get(key);
+    if (known || !this.save) return known;
+    const held = this.earlier.get(key) ?? heldAs(this.save.find(key) ?? NOTHING);
+    this.recent.set(key, held);
+    this.size += held.text.length + FRAME;
+    return held;
+  }
+
+  private replace(key: string, held: Held, record: unknown, isOld: boolean): void {
+    Object.assign(held, { record: record ?? null, isOld });
+    this.lists.delete(kindOf(key));
+  }
+
+  private watch(key: string, held: Held): void {
+    const isAsSaved = this.save && !this.fetched.has(key);
+    if (this.before && !this.before.has(key)) this.before.set(key, isAsSaved ? held.text : textOf(held));
+    if (!this.save) return;
+    this.fetched.set(key, held);
     this.saved();
   }
 
-  private save(): void {
+  private write(): void {
     const changes = new Map<string, string>();
-    for (const key of this.fetched) {
-      const text = this.textOf(key);
-      if (text !== (this.journal?.texts.get(key) ?? 'null')) changes.set(key, text);
+    for (const [key, held] of this.fetched) {
+      const text = textOf(held);
+      if (text === held.text) this.fetched.delete(key);
+      else changes.set(key, text);
     }
-    if (changes.size) this.journal?.write(changes);
+    if (changes.size) this.save!.write(changes);
+    if (changes.size && this.isFailing) this.log('Everything is saved again.');
+    if (changes.size) this.isFailing = false;
+    for (const [key, text] of changes) {
+      const held = this.fetched.get(key)!;
+      this.size += text.length - held.text.length;
+      held.text = text;
+    }
     this.fetched.clear();
-  }
-
-  private textOf(key: string): string {
-    return JSON.stringify(this.kindOf(key).get(key) ?? null);
-  }
-
-  private kindOf(key: string): Map<string, unknown> {
-    const kind = key.slice(0, key.indexOf('.') + 1);
-    if (!this.kinds.has(kind)) this.kinds.set(kind, new Map());
-    return this.kinds.get(kind)!;
+    if (this.size < ROOM) return;
+    this.earlier = this.recent;
+    this.recent = new Map();
+    this.size = 0;
   }
 }
 

@@ -7,7 +7,6 @@ import { claim } from './claim.ts';
 import { Faults } from './Faults.ts';
 import { openDoor, type SocketHandler } from './game/door.ts';
 import { GameServer } from './game/index.ts';
-import { splitRoles } from './game/roles.ts';
 import { FileServer, fileOf } from './resources.ts';
 import { SideDoor } from './SideDoor.ts';
 import { Store } from './Store.ts';
@@ -16,7 +15,7 @@ import { type Asked, readAddress, serveWeb } from './web/index.ts';
 import { GAME_ID } from './web/storage.ts';
 
 /** Where the players of this machine are kept. */
-export const SAVE = resolve(import.meta.dirname, '../../out/players.json');
+export const SAVE = resolve(import.meta.dirname, '../../out/players.db');
 
 export interface WorldOptions {
   /** 0, the default, takes any free one. */
@@ -113,20 +112,22 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
     }
   }
 
+  const say = log ?? (() => {});
   const release = options.save ? await claim(options.save) : undefined;
-  const sideDoor = options.hosted ? undefined : await SideDoor.open(http, nameOf(host), serve);
+  let store: Store | undefined;
+  let sideDoor: SideDoor | undefined;
   try {
+    store = options.save ? await Store.open(options.save, say) : new Store();
+    sideDoor = options.hosted ? undefined : await SideDoor.open(http, nameOf(host), serve);
     await new Promise<void>((listening, failed) => http.once('error', failed).listen(port, host, listening));
   } catch (error) {
     sideDoor?.close();
+    store?.close();
     release?.();
     throw error;
   }
   // from here on somebody may ask, so nothing is waited for until the world is there
   const url = urlOf(host, (http.address() as AddressInfo).port);
-  const say = log ?? (() => {});
-  const store = new Store(options.save, say);
-  splitRoles(store);
   const game = new GameServer({ store, log: say, time: options.time, seed: options.seed, onError: options.onError });
   openDoor(http, game, options.siteSockets);
   const own = (address: string, account: string) => `${address}for/${passOf(store, account)}/`;
@@ -167,7 +168,12 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
       sideDoor?.close();
       game.close();
       http.closeAllConnections();
-      await Promise.all([closed, store.saved()]).finally(release);
+      try {
+        await Promise.all([closed, store.saved()]);
+      } finally {
+        store.close();
+        release?.();
+      }
     },
   };
   return world;

@@ -3,17 +3,9 @@ import type { Store } from '../Store.ts';
 import type { Role } from './Player.ts';
 
 /** All roles there are, the oldest first. Who wants to change one takes it from `roleOf`. */
-export const rolesOf = (store: Store) => store.every<Role>('roles');
+export const rolesOf = (store: Store) => store.every<Role>('roles.');
 
 /** `roleOf(world.store, id)!.frozen = { blocktype: 1 }` keeps one from entering. */
 export const roleOf = (store: Store, id: Id) => store.find<Role>(`roles.${id}`);
 
 export const addRole = (store: Store, role: Role) => store.set(`roles.${role.id}`, role);
-
-/** The first saves had all roles in one record, which grew with each of them. */
-export function splitRoles(store: Store): void {
-  const all = store.find<Role[]>('roles');
-  if (!all) return;
-  for (const role of all) addRole(store, role);
-  store.set('roles', null);
-}
