@@ -176,6 +176,20 @@ test('without a server the client tries three times, and then when the player wa
   await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
 });
 
+test('over a very slow line, too, the player comes back', async () => {
+  const { faults, game: server } = game.world;
+  faults.set('/api/getVer.php', 'hold');
+  server.faults.delay = 6000;
+  server.cut();
+  await game.pass(12_000);
+  // it has been asked for three times by now; the first answer will do
+  faults.release('/api/getVer.php');
+  await game.pass(20_000);
+  expect(isSeen('正在重连中')).toBe(true);
+  await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
+  server.faults.delay = 0;
+});
+
 test('a net that is gone while the line stays open is noticed, and until then nothing looks empty', async () => {
   const seconds = async (count: number) => {
     for (let second = 0; second < count; second++) await game.skip(1000);

@@ -17,15 +17,18 @@ import { ManagerBase } from '../ManagerBase.ts';
 
 const CONNECTED = 'logicSocketConnected';
 
-/** How often it tries by itself, and how long it waits for a line and for the login, in ms. */
+/** How often it tries by itself, and how soon it does again while nobody answers, in ms. */
 const TRIES = 3;
 const PATIENCE = 5000;
-const LOGIN_PATIENCE = 15_000;
+/** Once somebody has, only a silence of so many ms ends a try: on a very slow line each word takes its time. */
+const SILENCE = 15_000;
 const DOTS = 300;
 
 /** Logs in again after the line was lost, by itself at first, then at the player's wish. */
 export class ReconnectTip extends ManagerBase<diaoxianUI> {
   private tries = 0;
+  /** The server has been called on a new line, and then that line has opened. */
+  private calling = false;
   private connected = false;
   /** Somebody else has taken the player's place; the line may then break without a word. */
   private elsewhere = false;
@@ -58,7 +61,20 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
 
   private awaitLogin(): void {
     this.connected = true;
-    if (this.isOpen) clock.once(LOGIN_PATIENCE, this, this.tryAgain);
+    if (!this.isOpen) return;
+    this.showTrying();
+    this.awaitNextWord();
+  }
+
+  private awaitNextWord(): void {
+    const { heard } = KYRRender.net;
+    clock.cancel(this, this.tryAgain);
+    clock.once(SILENCE, this, this.checkSilence, heard);
+  }
+
+  private checkSilence(heard: number): void {
+    if (KYRRender.net.heard === heard) this.tryAgain();
+    else this.awaitNextWord();
   }
 
   private offLine(): void {
@@ -72,10 +88,12 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
 
   /** The line has broken: at first, or while it was being mended. */
   private lost(): void {
-    const { connected } = this;
+    const { calling, connected } = this;
+    this.calling = false;
     this.connected = false;
     if (!this.isOpen) this.openMe();
     else if (connected) this.tryAgain();
+    else if (calling) clock.once(PATIENCE, this, this.tryAgain);
   }
 
   override afterOpen(): void {
@@ -89,6 +107,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
   }
 
   override afterClose(): void {
+    this.calling = false;
     clock.cancelAll(this);
   }
 
@@ -102,28 +121,34 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
   }
 
   private tryAgain(): void {
+    this.calling = false;
+    clock.cancel(this, this.checkSilence);
     if (this.tries < TRIES) this.reconnect();
     else this.showFailure();
   }
 
   private async reconnect(): Promise<void> {
-    const attempt = ++this.tries;
-    this.view.imgBg.visible = false;
-    this.view.labReconnectTip.visible = true;
-    this.showProgress();
-    clock.loop(DOTS, this, this.showProgress);
+    this.tries++;
+    this.showTrying();
     clock.once(PATIENCE, this, this.tryAgain);
     // a developer's own build has no version that anybody publishes
     if (Framework.getInstance().isDebug) {
-      this.sendNotice(LoginNotice.DC_LOGIN);
+      this.call();
       return;
     }
     const url = addressOf(`${LoginInfo.cp_pfAPIHost}/getVer.php`, { cver: Global.CVER });
-    const version = Number.parseInt(await ask(url, { timeout: PATIENCE }).catch(() => ''), 10);
-    // an answer that comes late belongs to a try that was given up
-    if (Number.isNaN(version) || attempt !== this.tries || !this.isOpen) return;
-    if (version === Global.clientVer) this.sendNotice(LoginNotice.DC_LOGIN);
+    const version = Number.parseInt(await ask(url).catch(() => ''), 10);
+    // each answer will do, also one to an earlier try: on a very slow line the last one's would always be too late
+    if (Number.isNaN(version) || this.calling || !this.isOpen) return;
+    if (version === Global.clientVer) this.call();
     else await this.awaitUpdate();
+  }
+
+  private call(): void {
+    this.calling = true;
+    this.showTrying();
+    this.awaitNextWord();
+    this.sendNotice(LoginNotice.DC_LOGIN);
   }
 
   /** The platform has the word, until the player wants to look again. */
@@ -139,6 +164,13 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     imgBg.visible = true;
     labReconnectTip.visible = false;
     labDCTime.text = TimerServer.formatByMiniSec('[hh]:[mm]:[ss]', deviceDate(), false);
+  }
+
+  private showTrying(): void {
+    this.view.imgBg.visible = false;
+    this.view.labReconnectTip.visible = true;
+    this.showProgress();
+    clock.loop(DOTS, this, this.showProgress);
   }
 
   private showProgress(): void {
