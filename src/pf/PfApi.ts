@@ -47,8 +47,12 @@ export interface GameServices {
   openSrvDay(): number;
   confirm(text: string, confirmed: () => void): void;
   chooseChannel(chosen: (channel: number) => void): void;
+  /** Ends when the game server next says that something was paid, or refuses to sell it. */
+  nextPayment(): Promise<void>;
 }
 
+/** An order may take so long: whoever gives one up earlier orders, and pays, twice. In ms. */
+const ORDER_PATIENCE = 60_000;
 /** The game starts without the rights text when the service says nothing for so long, in ms. */
 const RIGHTS_PATIENCE = 5_000;
 /** The height of a notch, in the unit of the page. */
@@ -237,7 +241,7 @@ export class PfApi {
     return this.payOpen;
   }
 
-  /** Orders goods. That they are paid for comes from the game server alone. */
+  /** Orders goods, and ends when the host has the word. That they are paid for comes from the game server alone. */
   async checkRecharge(goods: Goods, exts = ''): Promise<void> {
     if (Global.CVER === Global.CVER_GOOGLE) PfApi.payByTest?.(goods, exts);
     else if (this.canPay(true)) await this.rechargeReq(goods, exts);
@@ -257,19 +261,22 @@ export class PfApi {
       exts,
     };
     const url = `${LoginInfo.cp_pfAPIHost}/rechargeapi/is_recharge${LoginInfo.appID}.php`;
-    const reply = await ask(url, { body: JSON.stringify(order) }).catch(() => undefined);
+    const body = JSON.stringify(order);
+    const reply = await ask(url, { body, timeout: ORDER_PATIENCE }).catch(() => undefined);
     if (reply === undefined) this.alert('充值请求失败');
-    else this.takeOrderReply(reply);
+    else await this.takeOrderReply(reply);
   }
 
-  protected takeOrderReply(reply: string): void {
+  protected async takeOrderReply(reply: string): Promise<void> {
     const accepted = parseRecord(reply);
-    if (accepted) this.processSDKRecharge(accepted);
+    if (accepted) await this.processSDKRecharge(accepted);
     else this.alert('充值请求返回格式错误');
   }
 
-  /** Hands an accepted order to the host's payment. A plain page has none. */
-  protected processSDKRecharge(_order: object): void {}
+  /** Hands an accepted order to the host's payment, which asks the player. A plain page has none: there it is paid already. */
+  protected processSDKRecharge(_order: object): void | Promise<void> {
+    return PfApi.game?.nextPayment();
+  }
 
   getSubsidyInfo(done: (text: string) => void): void {
     done('');

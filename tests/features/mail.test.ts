@@ -174,9 +174,8 @@ test('a full bag, a silent server and a lost line neither lose an attachment nor
   faults.silent = true;
   await game.tap('领取奖励');
   await game.pass(10_000);
-
   await game.tap('领取奖励');
-  expect(game.sentOf(MailCmd.REQ_GETONE_MAIL)).toHaveLength(3);
+  expect(game.sentOf(MailCmd.REQ_GETONE_MAIL)).toHaveLength(2);
 
   faults.silent = false;
   await game.loseLine();

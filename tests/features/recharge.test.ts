@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { LARGE_CARD } from '#features/monCard/MonCardCmd';
-import { RechargeCmd } from '#features/recharge/RechargeCmd';
+import { BuyCode, RechargeCmd } from '#features/recharge/RechargeCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { type Order, Sdk } from '../../world/page/Sdk.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
@@ -105,16 +105,37 @@ test('an order is paid once however often its answer is lost, reaches a player w
   expect(countOf(player, COLOR_DIAMOND)).toBe(3 * 3280);
 });
 
-/** The player has tapped a pack of 300 colour diamonds, of which he has 260. */
-async function fallShort() {
-  const game = await enterGame({ items: { [COLOR_DIAMOND]: 260 }, before: ({ zone }) => openEvent(zone, 390) });
+/** The player taps a pack of 300 colour diamonds. */
+async function tapPack(diamonds: number) {
+  const game = await enterGame({ items: { [COLOR_DIAMOND]: diamonds }, before: ({ zone }) => openEvent(zone, 390) });
   const { ActGiftManager } = await import('#features/activity/ActGiftManager');
   ActGiftManager.getMe().open([39003]);
   await game.sees('点灯礼包');
   await game.tap('buy');
+  return game;
+}
+
+async function fallShort() {
+  const game = await tapPack(260);
   await game.sees('还差40彩钻');
   return game;
 }
+
+test('however late its answer, a pack is bought once, and until then its button stays down behind the question', async () => {
+  const game = await tapPack(900);
+  const { faults } = game.world.game;
+  faults.delay = 15_000;
+  for (let tries = 0; tries < 3; tries++) {
+    game.tap('btnSure');
+    await game.pass(4000);
+    expect(game.find('buy')).toMatchObject({ state: 2 });
+    game.tap('buy');
+    await game.pass(500);
+  }
+  await game.press('Escape');
+  expect(await game.obtained()).toContain('钻石×300');
+  expect([game.find('buy'), game.wealth(COLOR_DIAMOND)]).toMatchObject([{ state: 0 }, 600]);
+});
 
 test('a pack waits for its top-up, and is shown with the bonus of that', async () => {
   const game = await fallShort();
@@ -127,10 +148,40 @@ test('a pack waits for its top-up, and is shown with the bonus of that', async (
   expect(game.sentOf(RechargeCmd.BUY_PACK)).toHaveLength(1);
 });
 
+test('a top-up whose pack is refused in the end is shown by itself', async () => {
+  const game = await fallShort();
+  game.world.game.faults.refuse = { [RechargeCmd.BUY_PACK]: BuyCode.NOT_ON_SALE };
+  await game.tap('6元');
+  expect(await game.obtained()).toEqual(['钻石×60', '彩钻×60']);
+});
+
+test('however late an order is answered, and what it brings, a second tap pays no second time', async () => {
+  const game = await enterGame();
+  const { faults, game: server } = game.world;
+  await game.tap('btnCharge');
+  const impatient = async () => {
+    for (let taps = 0; taps < 5; taps++) {
+      game.tap('6元');
+      await game.pass(1600);
+    }
+  };
+  faults.set(ORDER, 'hold');
+  await impatient();
+  server.faults.delay = 8000;
+  faults.release(ORDER);
+  await impatient();
+  server.faults.delay = 0;
+  expect(await game.obtained()).toEqual(['彩钻×60', '钻石×60']);
+  expect(game.wealth(COLOR_DIAMOND)).toBe(60);
+  await game.tap('6元');
+  expect(await game.obtained()).toEqual(['彩钻×60']);
+});
+
 type Played = Awaited<ReturnType<typeof fallShort>>;
 
 async function payAnew(game: Played): Promise<void> {
-  await game.pass(1600);
+  await game.pass(60_000);
+  await game.tap('确 定');
   await game.open(game.managers.rechargeManager!);
   game.tap('30元');
   await game.pass(200);

@@ -33,7 +33,7 @@ test('the pointer rests on the prize that was won, and nothing else can be asked
   await game.floats('转盘券不足');
 });
 
-test('a spin needs a chosen prize; silence frees the buttons; closing while it turns still shows what was won', async () => {
+test('a spin needs a chosen prize; a lost line frees the buttons; closing while it turns still shows what was won', async () => {
   const { game, prizeIn } = await atWheel(20, false);
   expect(prizeIn(0)).toBeNull();
   await game.tap('btn15');
@@ -44,8 +44,10 @@ test('a spin needs a chosen prize; silence frees the buttons; closing while it t
   expect(prizeIn(0)).toMatchObject({ dwBaseId: 300004 });
   game.world.game.faults.silent = true;
   await game.tap('btn15');
-  await game.pass(10_100);
   game.world.game.faults.silent = false;
+  await game.loseLine();
+  await game.open(game.managers.turnTableManager!);
+  await game.pass(2000);
   await game.tap('btn15');
   await game.tap('btnClose');
   expect(await game.obtained()).toHaveLength(10);

@@ -23,6 +23,9 @@ export type LabelLook = Partial<Pick<Label, 'color' | 'font' | 'fontSize' | 'str
  * it may look different.
  */
 export class Button extends Image {
+  /** The one whose tap is being heard at this moment. */
+  static tapped?: Button;
+
   /** The text on it. */
   readonly title = new Label();
   /** How its text looks while it is selected, and while it is disabled. */
@@ -38,6 +41,8 @@ export class Button extends Image {
   private _state: ButtonState = 0;
   private _squeeze = 1;
   private usual: LabelLook | undefined = undefined;
+  /** How many keep it down. */
+  private holders = 0;
 
   constructor() {
     super();
@@ -90,6 +95,33 @@ export class Button extends Image {
     if (state === this._state) return;
     this._state = state;
     this.restyle();
+  }
+
+  /**
+   * Keeps it down, as if the finger still lay on it, until the function is called that this gives: what it was tapped for
+   * takes longer.
+   */
+  holdDown(): () => void {
+    this.holders++;
+    this.state = 2;
+    let holds = true;
+    return () => {
+      if (!holds) return;
+      holds = false;
+      this.holders--;
+      if (!this.destroyed) this.letUp(0);
+    };
+  }
+
+  override emit(type: string, ...args: unknown[]): boolean {
+    if (type !== 'tap') return super.emit(type, ...args);
+    const before = Button.tapped;
+    Button.tapped = this;
+    try {
+      return super.emit(type, ...args);
+    } finally {
+      Button.tapped = before;
+    }
   }
 
   /** How large it is drawn about its middle, on top of its scale. Its place, its room and what a finger hits stay. */
@@ -154,11 +186,14 @@ export class Button extends Image {
     this.emit('state');
   }
 
+  private letUp(state: ButtonState): void {
+    if (!this._selected && !this.holders) this.state = state;
+  }
   private pointerOver(): void {
-    if (!this._selected) this.state = 1;
+    this.letUp(1);
   }
   private pointerOut(): void {
-    if (!this._selected) this.state = 0;
+    this.letUp(0);
   }
   private pointerDown(): void {
     this.state = 2;

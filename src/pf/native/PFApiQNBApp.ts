@@ -117,18 +117,18 @@ export class PFApiQNBApp extends PublisherPf {
     return super.checkRecharge(goods, `1|${exts}`);
   }
 
-  extPay(choice: number): void {
-    if (this.goods) super.checkRecharge(this.goods, `${PAY_TYPES[choice]}|`);
+  async extPay(choice: number): Promise<void> {
+    if (this.goods) await super.checkRecharge(this.goods, `${PAY_TYPES[choice]}|`);
   }
 
-  protected override takeOrderReply(reply: string): void {
+  protected override async takeOrderReply(reply: string): Promise<void> {
     const order = parseRecord<{ code: number; data: unknown; msg: string }>(reply);
     if (!order) this.alert(`订单json格式错误:${reply}`);
     else if (order.code === undefined) this.callNative('pay', reply);
     else if (order.code !== OK) this.alert(order.msg ?? '充值请求失败');
     else if (!Array.isArray(order.data)) this.callNative('nav2Url', String(order.data));
     else if (order.data.length > 1) PfApi.game?.chooseChannel((choice) => this.extPay(choice));
-    else this.extPay(ONLY_CHANNEL);
+    else await this.extPay(ONLY_CHANNEL);
   }
 
   // ---- ads

@@ -4,11 +4,12 @@ import type { CommandId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { HeldButtons } from './HeldButtons.ts';
 import { Session } from './notices.ts';
 
 /** The line is lost, or a new session begins: what was asked before won't be answered. */
 const BREAKS: string[] = [Session.OFF_LINE, Session.ENTERED];
-/** A server that says nothing for so long won't any more, in ms. */
+/** So long a player waits for an answer before he is told that none comes, in ms. */
 const PATIENCE = 10_000;
 
 interface Pending {
@@ -16,9 +17,16 @@ interface Pending {
   done?: () => void;
   /** How often the server had said something by then. */
   heard: number;
+  /** It has been waiting for longer than an answer should take. */
+  isLate: boolean;
+  /** That have asked for it. */
+  buttons: HeldButtons;
 }
 
-/** The requests that the server hasn't answered yet, so that a second tap doesn't ask, and pay, twice. */
+/**
+ * The requests that the server hasn't answered yet, so that a second tap doesn't ask, and pay, twice. However long an answer
+ * takes: until it comes or the line breaks, the request isn't sent again, and its button stays down.
+ */
 export class PendingRequests {
   /** The notices that it has to hear, beside the answers. */
   static readonly NOTICES = [LogicCmd.TIP_OPER_RET, ...BREAKS];
@@ -29,32 +37,45 @@ export class PendingRequests {
   /** Notes a request, unless the very same is on its way. It ends with a message or a result under one of `answers`. */
   begin(cmd: CommandId, body: unknown, answers: readonly CommandId[], done?: () => void): boolean {
     const key = `${cmd} ${JSON.stringify(body ?? {})}`;
-    if (this.pending.has(key)) return false;
-    const request = { answers, done, heard: KYRRender.net.heard };
+    const earlier = this.pending.get(key);
+    const request = earlier ?? { answers, done, heard: KYRRender.net.heard, isLate: false, buttons: new HeldButtons() };
+    request.buttons.add();
+    if (earlier) return false;
     this.pending.set(key, request);
-    clock.once(PATIENCE, request, () => this.giveUp(key));
+    clock.once(PATIENCE, request, () => this.wonder(request));
     return true;
   }
 
-  /** Some requests need no answer; but when nothing at all has come since, the player's net is to blame. */
-  private giveUp(key: string): void {
-    if (KYRRender.net.heard === this.pending.get(key)!.heard) SendMsgTools.message('服务器没有应答，请检查网络');
-    this.end(key);
+  /** What still waits for an answer, for whoever looks for requests that never get one. */
+  get waiting(): string[] {
+    return [...this.pending.keys()];
   }
 
-  /** The server answers in the order in which it was asked, so each answer ends the oldest request that waits for it. */
+  /** When nothing at all has come since, the player's net is to blame. */
+  private wonder(request: Pending): void {
+    request.isLate = true;
+    if (KYRRender.net.heard === request.heard) SendMsgTools.message('服务器没有应答，请检查网络');
+  }
+
+  /**
+   * The server answers in the order in which it was asked, so each answer ends the oldest request that waits for it. What was
+   * asked before that one and still hasn't been answered never will be.
+   */
   hear(name: string, body: unknown): void {
     if (!this.pending.size) return;
     const id = (name === LogicCmd.TIP_OPER_RET ? (body as OperResult).szCmdID : name) as CommandId;
     const all = [...this.pending];
-    const ended = BREAKS.includes(name) ? all : all.filter(([, { answers }]) => answers.includes(id)).slice(0, 1);
-    for (const [key] of ended) this.end(key);
+    const answered = all.findIndex(([, { answers }]) => answers.includes(id));
+    const ended = BREAKS.includes(name)
+      ? all
+      : all.filter(([, { isLate }], place) => place === answered || (isLate && place < answered));
+    for (const [key, request] of ended) this.end(key, request);
   }
 
-  private end(key: string): void {
-    const request = this.pending.get(key)!;
+  private end(key: string, request: Pending): void {
     this.pending.delete(key);
     clock.cancelAll(request);
+    request.buttons.letUp();
     try {
       request.done?.();
     } catch (error) {

@@ -83,13 +83,14 @@ test.each([false, true])('who registers anew while he is called is called once (
   expect(heard).toEqual(['again a']);
 });
 
-test.each<[what: string, happen: () => void, free: boolean[]]>([
+test.each<[what: string, happen: () => unknown, free: boolean[]]>([
   ['its answer', () => say('8.7'), [true, false]],
   ['a refusal', () => proxy.execute(new TotemNotice('2.6', { szCmdID: '8.3', dwRet: 2 })), [true, false]],
   ['the result of another', () => proxy.execute(new TotemNotice('2.6', { szCmdID: '8.5' })), [false, false]],
   ['a lost line', () => say('logicShowOffLine'), [true, true]],
   ['a short wait', () => advance(5000), [false, false]],
-  ['a long wait', () => advance(10_000), [true, true]],
+  ['a long wait', () => advance(60_000), [false, false]],
+  ['a late answer', () => [advance(60_000), say('8.7')], [true, false]],
 ])('of two requests, which may be made again after %s', (_, happen, free) => {
   const ended = [false, false];
   const ask = (id: number) => proxy.requests.begin('8.3', { id }, ['8.3', '8.7'], () => (ended[id] = true));
@@ -97,6 +98,19 @@ test.each<[what: string, happen: () => void, free: boolean[]]>([
   happen();
   expect(ended).toEqual(free);
   expect([0, 1].map(ask)).toEqual(free);
+});
+
+test('a request that is never answered ends with the answer to one that was made after it, if it has waited for long', () => {
+  const ask = (cmd: '8.3' | '8.5') => proxy.requests.begin(cmd, {}, [cmd]);
+  ask('8.3');
+  const mayAskAgain = () => {
+    ask('8.5');
+    say('8.5');
+    return ask('8.3');
+  };
+  expect(mayAskAgain()).toBe(false);
+  advance(10_000);
+  expect(mayAskAgain()).toBe(true);
 });
 
 test('the start-up hears of a failure only when everybody has heard that the tables are there', () => {

@@ -1,10 +1,11 @@
-import { type Control, clock, type Sprite, type View } from '#engine';
+import { Button, type Control, clock, type Sprite, type View } from '#engine';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { followLink } from '#game/kyr/render/links';
 import { frameOf, type Hideable, type PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { UIStage } from '#game/kyr/render/UIStage';
+import { noteOpener } from '../HeldButtons.ts';
 import { SysRef } from '../SysRef.ts';
 import { UIApe, type ViewClass } from '../UIApe.ts';
 import { KeptPlaces, placesIn } from './KeptPlaces.ts';
@@ -46,7 +47,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   /** The tab page that opens as soon as its frame has. */
   #waitingSlave?: ManagerBase;
   /** How it opens once its view is there, if it still shall. */
-  #wish?: { fromTab?: TabNav };
+  #wish?: { fromTab?: TabNav; button?: Button };
   #preparing = false;
   readonly #hiders = new Set<object>();
   /** Owns the base's timed calls, so that a feature may cancel all of its own. */
@@ -170,7 +171,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
       return false;
     }
     const loader = this.#getLoader(this.uiClass);
-    this.#wish = { fromTab };
+    this.#wish = { fromTab, button: Button.tapped };
     this.#upkeep.awaitMidnight();
     UIStage.getInstance().askedFor(this, this.#settings.fixUI);
     if (this._uiInited) ManagerBase.#openPrepared(this);
@@ -325,7 +326,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     if (manager.#preparing || !manager._uiInited) return;
     const wish = manager.#wish;
     manager.#wish = undefined;
-    if (wish) manager.#show(wish.fromTab);
+    if (wish) manager.#show(wish);
   }
 
   #prepare(): void {
@@ -352,10 +353,11 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     else view.once('display', this, this.initRes);
   }
 
-  #show(fromTab?: TabNav): void {
+  #show({ fromTab, button }: { fromTab?: TabNav; button?: Button }): void {
     const { view } = this;
     const stage = UIStage.getInstance();
     if (!this.isOpen) {
+      noteOpener(view, button);
       ManagerBase.#openedUIs.set(view.name, view);
       // a small window may be about something else than the last time
       if (this.#settings.free) showFromTop(view);

@@ -51,8 +51,8 @@ export abstract class Messenger {
 
   /**
    * Sends what the player has asked for, unless the very same is still on its way; gives whether it did. It may be sent again
-   * after a result or a message under its own id or one of `answers`, after a lost line, or after a long silence. `done` is
-   * called in each of these cases.
+   * after a result or a message under its own id or one of `answers`, or after a lost line; until then the button that he has
+   * tapped stays down. `done` is called in each of these cases.
    */
   request<Cmd extends RequestId>(
     cmd: Cmd,

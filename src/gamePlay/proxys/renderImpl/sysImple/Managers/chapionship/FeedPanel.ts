@@ -234,7 +234,7 @@ export abstract class FeedPanel<
     return playerinfo?.name ?? '';
   }
 
-  /** A bet has no answer of its own: the betting data tell whether it was taken. */
+  /** The data that the next answer brings tell whether this bet was taken. */
   awaitBet(battleTmpId: number): void {
     this.awaited = battleTmpId;
     this.refresh();

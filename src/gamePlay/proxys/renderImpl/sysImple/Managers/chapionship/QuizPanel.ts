@@ -21,6 +21,9 @@ interface Quiz {
 /** Asks how many coins the player stakes on a side. */
 export class QuizPanel extends ManagerBase<guanjunsai4UI> {
   protected readonly reqOper: typeof ChapionShipCmd.REQ_QUIZ | typeof CsChapionCmd.REQ_QUIZ = ChapionShipCmd.REQ_QUIZ;
+  /** A bet has no answer of its own: the betting data tell whether it was taken. */
+  protected readonly answer: typeof ChapionShipCmd.MSG_QUIZ_DATA | typeof CsChapionCmd.MSG_QUIZ_DATA =
+    ChapionShipCmd.MSG_QUIZ_DATA;
   /** The global parameter of the payout's ratio. */
   protected readonly val: number = ChapionGp.RATIO;
   private quiz?: Quiz;
@@ -86,7 +89,8 @@ export class QuizPanel extends ManagerBase<guanjunsai4UI> {
       return;
     }
     if (this.callBack) this.callBack(nval, side);
-    else if (this.request(this.reqOper, { battleTmpId, nval, side })) this.man.panels.feed.awaitBet(battleTmpId);
+    else if (this.request(this.reqOper, { battleTmpId, nval, side }, this.answer))
+      this.man.panels.feed.awaitBet(battleTmpId);
     this.closeMe();
   }
 }

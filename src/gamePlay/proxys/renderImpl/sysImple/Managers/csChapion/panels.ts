@@ -33,6 +33,7 @@ export class CsGroupPanel extends GroupPanel {
 
 export class CsQuizPanel extends QuizPanel {
   protected override readonly reqOper = CsChapionCmd.REQ_QUIZ;
+  protected override readonly answer = CsChapionCmd.MSG_QUIZ_DATA;
   protected override readonly val = CsChapionGp.RATIO;
 
   protected override get man(): Championship {

@@ -9,10 +9,12 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { gongxihuodeUI } from '#ui/gongxihuodeUI';
 import { SysRef } from '../../SysRef.ts';
+import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { OthersCmd } from '../Others/OthersCmd.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
+import { BuyCode, RechargeCmd } from '../recharge/RechargeCmd.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
@@ -62,6 +64,8 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   private rays!: SkEffect;
   /** The player hasn't closed it yet, or a battle still keeps it from him. */
   isUnread = false;
+  /** The colour diamonds of a top-up whose pack is on its way. */
+  private readonly spent: Lot[] = [];
   /** Who waits for that, and what he does then. */
   private readonly next = new Map<object, () => void>();
 
@@ -71,12 +75,21 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
 
   override initManager(): void {
     this.listen(OthersCmd.TIP_GOT_ITEM, this.gotItems);
+    this.listen(ActivityCmd.PACKS_BOUGHT, () => this.packAnswered(true));
+    this.onResult(RechargeCmd.BUY_PACK, 'any', ({ dwRet }) => this.packAnswered(dwRet === BuyCode.SUCCESS));
   }
 
   private gotItems({ infos }: stGetNewItemsRet): void {
-    // a top-up that went into a pack is shown by that pack, but not what came with it
-    const isSpent = ({ itemid }: Lot) => itemid === CoinType.COLOR_DIAMOND_ITEMID;
-    this.showBeside(ReChargeUtils.getAotuBuyState() ? infos.filter((info) => !isSpent(info)) : infos);
+    // a top-up that goes into a pack is shown by that pack, but not what came with it
+    const isSpent = ({ itemid }: Lot) => ReChargeUtils.getAotuBuyState() && itemid === CoinType.COLOR_DIAMOND_ITEMID;
+    this.spent.push(...infos.filter(isSpent));
+    this.showBeside(infos.filter((info) => !isSpent(info)));
+  }
+
+  /** The pack has been sold, or the player keeps his top-up and is shown that. */
+  private packAnswered(isSold: boolean): void {
+    const topUp = this.spent.splice(0);
+    if (!isSold) this.showBeside(topUp);
   }
 
   /**

@@ -24,6 +24,7 @@ export class PfActManager extends ManagerBase {
       openSrvDay: () => MyLogicData.data?.openSrvDay ?? 0,
       confirm: (text, confirmed) => MessageBox.showMsg(text, confirmed),
       chooseChannel: (chosen) => ExtpaySelector.getMe().open4Selection(chosen),
+      nextPayment: () => SysRef.rechargeManager.nextPayment(),
     };
   }
 

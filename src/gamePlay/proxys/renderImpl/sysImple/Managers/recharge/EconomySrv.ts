@@ -1,6 +1,7 @@
 import { clock } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { PfApi } from '#pf/PfApi';
+import { HeldButtons } from '../../HeldButtons.ts';
 import { ReChargeUtils } from './ReChargeUtils.ts';
 import { tierOf } from './tiers.ts';
 import type { ReChargeTpl } from './tpl/ReChargeTpl.ts';
@@ -16,6 +17,8 @@ const PAUSE = 1500;
  */
 export class EconomySrv {
   private static _lastTime = Number.NEGATIVE_INFINITY;
+  /** The buttons that have asked for money while an order is under way. */
+  private static buttons?: HeldButtons;
 
   static rechargeGoods(rechargeId: number): boolean {
     return EconomySrv.gotoPrepay(tierOf(rechargeId));
@@ -29,14 +32,26 @@ export class EconomySrv {
     return true;
   }
 
-  /** Hands a tier to the platform, where the host has allowed payments. */
+  /** Hands a tier to the platform, where the host has allowed payments, and no earlier order is still under way. */
   static pay(tier: ReChargeTpl): boolean {
-    if (clock.now - EconomySrv._lastTime <= PAUSE) return false;
+    EconomySrv.buttons?.add();
+    if (EconomySrv.buttons || clock.now - EconomySrv._lastTime <= PAUSE) return false;
     EconomySrv._lastTime = clock.now;
     if (LaunchConfig.text('recharge') !== 'true') return false;
     // whoever pays anew has given up the top-up for which a pack still waits
     ReChargeUtils.forget();
-    PfApi.getMe().checkRecharge(tier);
+    EconomySrv.order(tier);
     return true;
+  }
+
+  private static async order(tier: ReChargeTpl): Promise<void> {
+    const buttons = new HeldButtons();
+    EconomySrv.buttons = buttons.add();
+    try {
+      await PfApi.getMe().checkRecharge(tier);
+    } finally {
+      EconomySrv.buttons = undefined;
+      buttons.letUp();
+    }
   }
 }

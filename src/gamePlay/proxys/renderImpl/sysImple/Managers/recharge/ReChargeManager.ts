@@ -40,6 +40,8 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
   private _vipinfo?: stVipInfo;
   private _discountArr: stDiscount[] = [];
   private subsidies = new Map<number, Subsidy>();
+  /** Who waits for the next payment. */
+  private payers: (() => void)[] = [];
 
   constructor() {
     super(chongzhiUI, { free: true, forToday: true });
@@ -49,6 +51,8 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
     SysRef.rechargeFrame.addPage(RechargeTab.RECHARGE, this);
     this.listen('baseLoadingOk', () => SysRef.actEntranceManager.setBtnState(CITY_BUTTON, true, this));
     this.listen(Session.ENTERED, ReChargeUtils.forget);
+    this.listen([Session.ENTERED, RechargeCmd.TOTAL_CHANGED], this.tellPayers);
+    this.onResult(RechargeCmd.BUY_PACK, 'any', this.tellPayers);
     this.listen(LogicCmd.UPDATE_VIP, this.takeVip);
     this.listen(UINotice.UPDATE_WEALTH, this.wealthChanged);
     this.listen(RechargeCmd.FIRST_LOG, ({ logs }) => {
@@ -63,6 +67,15 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
   /** The top-ups of the channel through which the player pays. */
   get rechargeTpl(): readonly ReChargeTpl[] {
     return topUpsOf(LoginInfo.rechargeOSType);
+  }
+
+  /** Ends when the server says that something was paid, or refuses to sell it; also with a new login, which tells what there is. */
+  nextPayment(): Promise<void> {
+    return new Promise((paid) => this.payers.push(paid));
+  }
+
+  private tellPayers(): void {
+    for (const paid of this.payers.splice(0)) paid();
   }
 
   /** Whether the n-th of them, from 1, was bought before. */
