@@ -83,6 +83,8 @@ interface Question {
  * the order in which it was sent: so the same steps give the same game, however busy the machine is.
  */
 export class Network {
+  /** Hears of each file and service that a client asks for, and says how late its answer is, in ms. */
+  asked: (address: string, body?: string) => number = () => 0;
   private readonly world: World;
   private readonly onItsWay: (() => unknown)[] = [];
   /** Requests that the world has heard and not yet answered. */
@@ -113,7 +115,12 @@ export class Network {
     new Promise((answered, failed) => {
       const url = new URL(address);
       const answer = new Answer();
-      const deliver = async () => answered(new Reply(answer, await answer.body) as unknown as Response);
+      const late = this.asked(address, body ? String(body) : undefined);
+      const deliver = async () => {
+        const reply = new Reply(answer, await answer.body) as unknown as Response;
+        if (late) this.world.game.time.after(late, () => this.onItsWay.push(() => answered(reply)));
+        else answered(reply);
+      };
       signal?.throwIfAborted();
       signal?.addEventListener('abort', () => {
         failed(signal.reason);

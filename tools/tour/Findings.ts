@@ -14,7 +14,11 @@ export interface Finding {
     | 'books'
     | 'dots'
     | 'growth'
-    | 'stale';
+    | 'stale'
+    | 'misled'
+    | 'twice'
+    | 'unheard'
+    | 'untold';
   screen: string;
   about: string;
   says: string;

@@ -21,6 +21,11 @@ export class Look {
     return this.panels.at(-1);
   }
 
+  /** What looks otherwise than in another look, or isn't there. */
+  changes({ drawn }: Look): Sprite[] {
+    return [...this.drawn].flatMap(([node, look]) => (drawn.get(node) === look ? [] : node));
+  }
+
   /** Whatever `except` shows may differ. */
   isLike({ panels, drawn }: Look, except?: Sprite): boolean {
     const isSame = ([node, look]: [Sprite, string]) =>

@@ -19,12 +19,27 @@ import { Ticks } from './Ticks.ts';
 import { Trail } from './Trail.ts';
 import { Ways } from './Ways.ts';
 
-interface SeatOptions {
+export interface SeatOptions {
   username: string;
   seed: number;
   /** Of his screen. */
   height: number;
   hints: Hints;
+}
+
+/** What has come of a step. */
+export interface Outcome {
+  step: Step;
+  deed: Deed;
+  /** What he had before him when he took it. */
+  before: Sight;
+  floated: string[];
+  /** In how many ways the game has answered. */
+  answers: number;
+  /** He has let hours pass. */
+  passesTime: boolean;
+  /** What he owns has changed. */
+  hasTraded: boolean;
 }
 
 /** A slow device's frame, in ms. */
@@ -64,7 +79,7 @@ export class Seat implements Walker {
   private readonly returns = new Returns();
   readonly reached = new Set<string>();
   readonly sent = new Set<string>();
-  private readonly world: TestWorld;
+  protected readonly world: TestWorld;
   private readonly options: SeatOptions;
   private readonly been = new Set<string>();
   private readonly typed: string[] = [];
@@ -151,7 +166,7 @@ export class Seat implements Walker {
     if (step === 'midnight') await game.nextDay();
     else if (hours !== undefined) await game.skip(hours * HOUR);
     else if (passesTime) await game.skip(Number(step.slice('skip '.length)) * HOUR);
-    else await this.ticks.during(() => perform(this.playing, step, sight));
+    else await this.ticks.during(() => this.act(step, deed));
     this.steps++;
     if (verb === 'type') this.typed.push(sight.textOf(sight.find(name)!.node));
     await this.rest();
@@ -159,21 +174,8 @@ export class Seat implements Walker {
     const answers = floated.length + game.sent.length + this.echoes;
     if (floated.length && !game.sent.length) this.ticks.doubt(place);
     await this.look();
-    if (this.fair && !passesTime) this.judge(deed, floated, answers);
-    this.stale = (passesTime ? deed.before.panels : this.stale).filter((one) => this.sight.isOpen(one));
-    // a season may end with the day, and closes its window for good
-    const mayLose = passesTime || HOMEWARD.test(name);
-    const lost = this.absence.hear(deed.before.panels, this.sight, this.isFighting, mayLose);
-    if (lost && this.fair) this.find('lost place', lost, 'it is gone after a battle', place);
-    // the second of two quick taps may go to what the first has uncovered
-    if (passesTime || verb === 'twice' || !this.fair || this.isFighting) this.returns.forget();
-    else {
-      const loss = this.returns.hear(deed, sight, this.sight, this.belongings !== belongings);
-      if (loss) this.find('lost place', loss.about, loss.says, place);
-    }
-    if (passesTime) this.promises.forget();
-    const broken = this.promises.hear(place, step, this.sight, answers > 0);
-    if (broken) this.find('broken promise', 'the tick', `it comes back: ${JSON.stringify(broken)}`);
+    const hasTraded = this.belongings !== belongings;
+    this.judge({ step, deed, before: sight, floated, answers, passesTime, hasTraded });
     if (this.fair) {
       if (!passesTime && (verb === 'tap' || verb === 'hold')) this.ways.note(place, leg, this.place);
       this.noteFirst(place, leg);
@@ -271,7 +273,34 @@ export class Seat implements Walker {
     return { kind, screen, about, says, steps: this.trail.steps, after: this.steps };
   }
 
-  private judge(deed: Deed, floated: string[], answers: number): void {
+  /** Notes what is wrong with what has come of a step. */
+  protected judge(outcome: Outcome): void {
+    const { step, deed, before, floated, answers, passesTime, hasTraded } = outcome;
+    const { place } = deed;
+    const { verb, name } = parse(step);
+    if (this.fair && !passesTime) this.judgeTap(deed, floated, answers);
+    this.stale = (passesTime ? deed.before.panels : this.stale).filter((one) => this.sight.isOpen(one));
+    // a season may end with the day, and closes its window for good
+    const mayLose = passesTime || HOMEWARD.test(name);
+    const lost = this.absence.hear(deed.before.panels, this.sight, this.isFighting, mayLose);
+    if (lost && this.fair) this.find('lost place', lost, 'it is gone after a battle', place);
+    // the second of two quick taps may go to what the first has uncovered
+    if (passesTime || verb === 'twice' || !this.fair || this.isFighting) this.returns.forget();
+    else {
+      const loss = this.returns.hear(deed, before, this.sight, hasTraded);
+      if (loss) this.find('lost place', loss.about, loss.says, place);
+    }
+    if (passesTime) this.promises.forget();
+    const broken = this.promises.hear(place, step, this.sight, answers > 0);
+    if (broken) this.find('broken promise', 'the tick', `it comes back: ${JSON.stringify(broken)}`);
+  }
+
+  /** What his hands do. */
+  protected act(step: Step, _deed: Deed): Promise<unknown> {
+    return perform(this.playing, step, this.sight);
+  }
+
+  private judgeTap(deed: Deed, floated: string[], answers: number): void {
     const { place, target } = deed;
     for (const { kind, about, says } of deed.complaints(this.sight, floated, this.refused))
       if (kind !== 'refusal' || !this.stale.length) this.find(kind, about, says, place);
@@ -294,7 +323,7 @@ export class Seat implements Walker {
     };
   }
 
-  private get playing(): Playing {
+  protected get playing(): Playing {
     const { engine, client } = this.game;
     const panels = client.KYRRender.myFloat && client.UIStage.getInstance();
     return { engine, panels, pass: (ms) => this.game.pass(ms) };
@@ -306,13 +335,16 @@ export class Seat implements Walker {
     this.been.add(this.place);
   }
 
-  private async rest(): Promise<void> {
+  private rest(): Promise<void> {
+    return this.ticks.during(() => this.settle());
+  }
+
+  /** Lets time pass until a step has had its effect. */
+  protected async settle(): Promise<void> {
     const { game } = this;
-    await this.ticks.during(async () => {
-      for (let quiet = 0, frames = 0; quiet < QUIET && frames < MOST; frames++) {
-        quiet = (await game.frame(FRAME)) || game.engine.loader.pending ? 0 : quiet + 1;
-      }
-    });
+    for (let quiet = 0, frames = 0; quiet < QUIET && frames < MOST; frames++) {
+      quiet = (await game.frame(FRAME)) || game.engine.loader.pending ? 0 : quiet + 1;
+    }
   }
 
   private async calm(): Promise<void> {

@@ -14,12 +14,16 @@ import { type KnownWays, Ways } from './Ways.ts';
 const OUT = resolve(import.meta.dirname, '../../out/tour');
 /** About what it takes to try everything on it. */
 const STEPS_A_SCREEN = 30;
+/** He is to play many short tours, each in another way. */
+const IMPATIENT_STEPS = 200;
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {
     as: { type: 'string' },
     weather: { type: 'string' },
+    impatient: { type: 'boolean', default: false },
+    tours: { type: 'string', default: '1' },
     seed: { type: 'string' },
     steps: { type: 'string' },
     pictures: { type: 'boolean', default: false },
@@ -39,8 +43,13 @@ const wanted = positionals.flatMap((word) => {
 const screens = (wanted.length ? wanted : all).map(({ name }) => name);
 
 const usernames = values.as ? [values.as] : wanted.length ? [VETERAN] : [NEWCOMER, VETERAN];
-const weathers: Plan['weather'][] = values.weather ? [values.weather === 'bad' ? 'bad' : 'fair'] : ['fair', 'bad'];
-const steps = Number(values.steps ?? Math.max(wanted.length ? 300 : 1000, screens.length * STEPS_A_SCREEN));
+const { impatient } = values;
+// the impatient player has a weather of his own
+const weathers: Plan['weather'][] =
+  impatient || values.weather ? [values.weather === 'bad' ? 'bad' : 'fair'] : ['fair', 'bad'];
+const rounds = Array.from({ length: Number(values.tours) }, () => weathers).flat();
+const enough = impatient ? IMPATIENT_STEPS : Math.max(wanted.length ? 300 : 1000, screens.length * STEPS_A_SCREEN);
+const steps = Number(values.steps ?? enough);
 let seed = Number(values.seed ?? randomInt(1, 10_000));
 
 const memoryOf = (username: string) => join(OUT, `ways-${username}.json`);
@@ -55,14 +64,13 @@ mkdirSync(OUT, { recursive: true });
 for (const username of usernames) {
   const ways = new Ways(remembered(username));
   const seen = new Set<string>();
-  for (const weather of weathers) {
+  for (const weather of rounds) {
     const around = wanted.length ? { screens, ways: remembered(username) } : undefined;
-    const plan = { username, weather, steps, around, seed: seed++ };
+    const plan = { username, weather, impatient, steps, around, seed: seed++ };
     const start = performance.now();
     const report = await tour(plan);
-    const again = [...positionals, `--as ${username} --weather ${weather} --seed ${plan.seed} --steps ${steps}`].join(
-      ' ',
-    );
+    const manner = impatient ? '--impatient' : `--weather ${weather}`;
+    const again = [...positionals, `--as ${username} ${manner} --seed ${plan.seed} --steps ${steps}`].join(' ');
     console.log(
       `npm run tour -- ${again}: ${report.steps} steps in ${((performance.now() - start) / 1000).toFixed(1)} s`,
     );
@@ -74,8 +82,8 @@ for (const username of usernames) {
     for (const cmd of report.sent) sent.add(cmd);
     ways.learn(report.ways);
   }
-  // one who is sent somewhere leaves his memory as it is: so his seed plays the same game again
-  if (!wanted.length) writeFileSync(memoryOf(username), JSON.stringify(ways));
+  // one who is sent somewhere leaves his memory as it is: so his seed plays the same game again. Hasty taps teach no ways
+  if (!wanted.length && !impatient) writeFileSync(memoryOf(username), JSON.stringify(ways));
   if (values.pictures) {
     const { takePictures } = await import('./pictures.ts');
     const shown = [...seen].filter((screen) => !wanted.length || screens.includes(screen));

@@ -5,6 +5,7 @@ import * as features from '../../world/server/game/features.ts';
 import { Chance, type Feature } from '../../world/server/game/kit/index.ts';
 import { Climber } from './Climber.ts';
 import type { Finding } from './Findings.ts';
+import { HastySeat } from './HastySeat.ts';
 import { CITY, CLIMBER, Hints, PUPIL, VETERAN } from './hints.ts';
 import { Seat } from './Seat.ts';
 import { Tourist } from './Tourist.ts';
@@ -15,6 +16,8 @@ export interface Plan {
   username: string;
   seed: number;
   weather: 'fair' | 'bad';
+  /** He taps twice wherever nothing seems to happen, on a weak phone with a slow line. */
+  impatient?: boolean;
   /** About so many: he ends what he has begun, and goes home. */
   steps: number;
   /** He stays around these screens, if he can find one. */
@@ -65,7 +68,7 @@ export async function tour(plan: Plan): Promise<Report> {
   const { doubted, ...report } = await inNewWorld(plan, hints, (one) => one.run());
   const [reached, sent] = [new Set(report.reached), new Set(report.sent)];
   // ways are told of the veteran as he comes, and he may since have dragged the city's map or stripped his heroes
-  for (let left = doubted; left.length; ) {
+  for (let left = plan.impatient ? [] : doubted; left.length; ) {
     const { seat, done } = await inNewWorld(plan, hints, (one) => one.prove(left));
     left = left.slice(done);
     report.findings.push(...seat.findings.all);
@@ -113,7 +116,8 @@ class Tour {
     this.plan = plan;
     this.hints = hints;
     this.chance = new Chance(username, seed, plan.weather);
-    this.seat = new Seat(world, { username, seed, hints, height: seed % 2 ? 1334 : 1624 });
+    const options = { username, seed, hints, height: seed % 2 ? 1334 : 1624 };
+    this.seat = plan.impatient ? new HastySeat(world, options) : new Seat(world, options);
     this.tourist = new Tourist(this.seat, this.chance, hints);
     if (username === CLIMBER) this.climber = new Climber(this.seat, this.tourist);
     this.weather = new Weather(world, REQUESTS as RequestId[]);
@@ -168,7 +172,7 @@ class Tour {
       await this.stayAround();
       if (this.plan.username === PUPIL) await this.dawdle();
       if (this.plan.weather === 'bad' && chance.happens(STORMS)) await this.storm();
-      else await tourist.weighRounds();
+      else if (!this.plan.impatient) await tourist.weighRounds();
       await tourist.wander();
       if (seat.steps === before) await seat.take('wait 100');
     }

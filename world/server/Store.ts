@@ -127,6 +127,12 @@ export class Store {
     }
   }
 
+  /** While something is on trial: the records that it has changed by now, without those that it has begun. */
+  get changed(): string[] {
+    const isChanged = ([key, text]: [string, string]) => text !== NOTHING && text !== textOf(this.hold(key)!);
+    return [...(this.before ?? [])].filter(isChanged).map(([key]) => key);
+  }
+
   /** Settles when all that has been changed so far is on the disk, and fails if it can't be put there. */
   saved(): Promise<void> {
     if (!this.saving) {

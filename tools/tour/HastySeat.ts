@@ -1,0 +1,241 @@
+import type { TestWorld } from '../../tests/harness/World.ts';
+import { Chance } from '../../world/server/game/kit/index.ts';
+import type { Deed } from './Deed.ts';
+import { Gaze } from './Gaze.ts';
+import { Ledger, ORDER, type Wish } from './Ledger.ts';
+import { Look } from './Look.ts';
+import { type Outcome, Seat, type SeatOptions } from './Seat.ts';
+import { Sight, type Target } from './Sight.ts';
+import { parse, type Step } from './steps.ts';
+
+/** How long a weak phone's frames are, and how soon he taps again, in ms. */
+const FRAME = [16, 150] as const;
+const AGAIN = [100, 2500] as const;
+/** How long a finger stays down. */
+const TOUCH = [30, 120] as const;
+/** How late the server's answers are at most, and files. */
+const LATE = 2000;
+const FILE_LATE = 1200;
+const ORDERS = /is_recharge/;
+/** How likely the line breaks while an answer is on its way. */
+const BREAKS = 0.04;
+/** What he hasn't had before him for so long he hasn't read. */
+const READ = 300;
+/** After the next frame, something has to tell him within so many ms that his tap was heard. */
+const HEARD = 100;
+/** After so many frames in which nothing was said or loaded, all has come; after the most, he goes on anyway. */
+const [QUIET, MOST] = [4, 600];
+
+/** One of his taps. */
+interface Tap {
+  target: string;
+  /** For how long he could read what it says, and what it is about, when his finger came down. */
+  readWords: number;
+  readRecord: number;
+  wishes: Told[];
+}
+
+/** What a tap has asked the server for. */
+interface Told {
+  cmd: Wish['cmd'];
+  body: string;
+  /** When it was asked, in ms of the world. */
+  at: number;
+  done?: Wish;
+}
+
+/**
+ * The seat of somebody impatient before a weak phone, at the end of a slow line that breaks now and then: he taps once more
+ * wherever nothing seems to happen.
+ */
+export class HastySeat extends Seat {
+  private readonly chance: Chance;
+  private readonly ledger: Ledger;
+  /** How long the coming frame is. */
+  private next: number = FRAME[0];
+  /** How late the server's answers are just now. */
+  private late = 0;
+  /** The taps of his latest step: the second is the first one again. */
+  private taps: Tap[] = [];
+  private gaze?: Gaze;
+  /** When the line breaks. */
+  private breaksAt = Number.POSITIVE_INFINITY;
+  /** Looks for an answer to his tap, after each frame until there has to be one. */
+  private hears?: () => void;
+  private isUnheard = false;
+  /** The line has broken while it was to bring the news of something that he was given. */
+  private isUntold = false;
+  private wasIn = false;
+
+  constructor(world: TestWorld, options: SeatOptions) {
+    super(world, options);
+    this.chance = new Chance(options.username, options.seed, 'haste');
+    this.ledger = new Ledger(world);
+  }
+
+  override async load(): Promise<void> {
+    const { network, game } = this.world;
+    network.asked = () => 0;
+    game.faults.delay = 0;
+    this.wasIn = false;
+    await super.load();
+    network.asked = (address, body) => {
+      const order = ORDERS.test(address) && `${JSON.parse(body!).goodsid}`;
+      if (order) this.taps.at(-1)?.wishes.push({ cmd: ORDER, body: order, at: this.now });
+      return this.chance.between(0, FILE_LATE);
+    };
+  }
+
+  protected override async act(step: Step, deed: Deed): Promise<unknown> {
+    const { CheckBox } = this.game.engine;
+    const { target } = deed;
+    this.taps = [];
+    this.isUnheard = this.isUntold = false;
+    this.late = this.chance.between(0, LATE);
+    if (parse(step).verb !== 'tap' || !target) return super.act(step, deed);
+    this.gaze = new Gaze(this.playing, target.at);
+    for (let frames = 3; frames > 0; frames--) await this.frame();
+    const before = new Look(new Sight(this.playing));
+    const { chance } = this;
+    const start = this.now + chance.between(0, this.next - 1);
+    if (chance.happens(BREAKS)) this.breaksAt = start + chance.between(1, 1 + this.late);
+    await this.tap(target, start);
+    this.listenFor(before, deed);
+    // what he has ticked he sees
+    if (target.node instanceof CheckBox) return;
+    await this.tap(target, await this.nextTap(start));
+  }
+
+  /** When he taps again: mostly as an answer comes, with his finger on its way before he has read it, or just before that. */
+  private async nextTap(first: number): Promise<number> {
+    const { chance, gaze, ledger } = this;
+    const [least, most] = AGAIN;
+    const mood = chance.pick(['startled', 'startled', 'weary', 'restless'] as const);
+    // soon rather than late
+    const end =
+      first + (mood === 'restless' ? Math.round(least * (most / least) ** (chance.between(0, 1000) / 1000)) : most);
+    while (this.now + this.next <= end) {
+      await this.frame();
+      const { sameRecord } = gaze!;
+      if (mood === 'startled' && sameRecord > first)
+        return Math.max(this.now, first + least, sameRecord + chance.between(READ / 2, READ - 1));
+      if (mood === 'weary' && ledger.answered > first)
+        return Math.max(this.now, first + least, Math.min(end, ledger.answered - chance.between(1, READ)));
+    }
+    return Math.max(this.now, end);
+  }
+
+  protected override async settle(): Promise<void> {
+    const { game, ledger } = this;
+    this.gaze = undefined;
+    for (let quiet = 0, frames = 0; quiet < QUIET && frames < MOST; frames++) {
+      const isBusy = (await this.frame()) || game.engine.loader.pending || ledger.answered > this.now || this.isLost;
+      quiet = isBusy ? 0 : quiet + 1;
+    }
+    // he has left the game by himself, or it has given up and asks him
+    if (this.isLost) this.wasIn = false;
+  }
+
+  protected override judge({ step, deed, answers }: Outcome): void {
+    const { place } = deed;
+    this.promises.hear(place, step, this.sight, answers > 0);
+    this.match();
+    const [first, second] = this.taps;
+    if (!first) return;
+    for (const wish of second?.wishes ?? []) this.judgeWish(first, second!, wish, place);
+    const hasOpened = this.sight.panels.some(({ node }) => !deed.before.panels.includes(node));
+    if (this.isUnheard && (first.wishes.length || hasOpened))
+      this.find('unheard', first.target, 'nothing tells him that his tap was heard', place);
+    if (this.isUntold && !hasOpened)
+      this.find('untold', first.target, 'the line breaks, and nobody ever tells him what he was given', place);
+  }
+
+  private judgeWish(first: Tap, tap: Tap, wish: Told, place: string): void {
+    if (!wish.done?.matters) return;
+    const others = first.wishes.filter(({ done }) => done?.matters);
+    const isSame = ({ cmd, body }: Told) => cmd === wish.cmd && body === wish.body;
+    const read = others.some(isSame) ? tap.readWords : Math.min(tap.readWords, tap.readRecord);
+    const what = `${wish.cmd} ${wish.body}`;
+    if (read < READ)
+      this.find('misled', `${tap.target} (${wish.cmd})`, `the second tap asks for ${what}, read for ${read} ms`, place);
+    else if (others.some((one) => isSame(one) && one.done!.answered > wish.at))
+      this.find('twice', `${tap.target} (${wish.cmd})`, `${what} is done twice`, place);
+  }
+
+  /** Finds what the server has done with each wish. */
+  private match(): void {
+    const wishes = this.ledger.wishes.splice(0);
+    for (const told of this.taps.flatMap((tap) => tap.wishes)) {
+      const index = wishes.findIndex(({ cmd, body }) => cmd === told.cmd && body === told.body);
+      if (index >= 0) [told.done] = wishes.splice(index, 1);
+    }
+  }
+
+  /** `at` is when his finger comes down. */
+  private async tap(target: Target, at: number): Promise<void> {
+    const { game, chance } = this;
+    const { pointer, clock } = game.engine;
+    const { x, y } = target.at;
+    await this.until(at);
+    this.hears = undefined;
+    const { sameWords, sameRecord } = this.gaze!;
+    // the event's own time, on the game's clock
+    const time = clock.now + at - this.now;
+    (pointer.press as (x: number, y: number, time?: number) => void).call(pointer, x, y, time);
+    await this.until(at + chance.between(...TOUCH));
+    const tap: Tap = { target: target.name, readWords: at - sameWords, readRecord: at - sameRecord, wishes: [] };
+    this.taps.push(tap);
+    const sent = game.sent.length;
+    pointer.release(x, y);
+    pointer.leave();
+    for (const { cmd, body } of game.sent.slice(sent))
+      tap.wishes.push({ cmd, body: JSON.stringify(body), at: this.now });
+  }
+
+  /** Whether anything tells him that his first tap was heard. */
+  private listenFor(before: Look, deed: Deed): void {
+    const { game } = this;
+    const restless = new Set(before.changes(deed.before));
+    const floated = game.floated.length;
+    const end = this.now + this.next + HEARD;
+    this.hears = () => {
+      if (this.now + this.next <= end) return;
+      this.hears = undefined;
+      const now = new Look(new Sight(this.playing));
+      const isOther = now.front !== before.front || now.changes(before).some((node) => !restless.has(node));
+      this.isUnheard = !isOther && game.floated.length === floated;
+    };
+  }
+
+  private get now(): number {
+    return this.world.time.now();
+  }
+
+  /** He was in the game, and the line is gone. */
+  private get isLost(): boolean {
+    return this.wasIn && !this.game.player?.entered;
+  }
+
+  /** Lets frames pass until a moment, which lies before the end of the coming one. */
+  private async until(moment: number): Promise<void> {
+    while (this.now + this.next <= moment) await this.frame();
+  }
+
+  private async frame(): Promise<boolean> {
+    const { faults } = this.world.game;
+    const ms = this.next;
+    if (this.breaksAt < this.now + ms) {
+      this.breaksAt = Number.POSITIVE_INFINITY;
+      this.isUntold = this.ledger.wishes.some(({ gains, answered }) => gains && answered > this.now);
+      this.world.game.cut();
+    }
+    const wasBusy = await this.game.frame(ms);
+    // a line keeps its order
+    faults.delay = Math.max(this.late, faults.delay - ms);
+    this.next = this.chance.between(...FRAME);
+    this.wasIn ||= this.game.player?.entered ?? false;
+    this.gaze?.look(this.now);
+    this.hears?.();
+    return wasBusy;
+  }
+}
