@@ -1,7 +1,7 @@
 // What is announced over a battle: its start, great skills, and blows out of turn.
 import type { Shelf } from '../drawing.ts';
 import { bright, golden, lettering, night } from '../interface/lettering.ts';
-import { down } from '../interface/paint.ts';
+import { down, flat, line, num, oval } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 
 /** A blend from left to right. */
@@ -56,6 +56,26 @@ const rim = () =>
     ),
   );
 
+/** The ground under somebody's feet, in the colour of his side. A foe's has points, for who can't tell the colours apart. */
+function ground(light: string, deep: string, points = 0) {
+  const at = (out: number, angle: number) =>
+    `${num(100 + Math.cos(angle) * (78 + out))} ${num(40 + Math.sin(angle) * (28 + out * 0.6))}`;
+  const spikes = Array.from({ length: points }, (_, i) => {
+    const angle = ((i + 0.5) * 2 * Math.PI) / points;
+    return `M${at(0, angle - 0.2)}L${at(15, angle)}L${at(0, angle + 0.2)}`;
+  }).join('');
+  const rim = oval(100, 40, 78, 28);
+  return () =>
+    skin(200, 80, null, [
+      line(spikes, night, 8),
+      line(rim, night, 11),
+      flat(spikes, light),
+      line(spikes, light, 2),
+      flat(rim, deep, 0.6),
+      line(rim, light, 6),
+    ]);
+}
+
 const fiery = (text: string) => () =>
   lettering(text, { size: 30, fill: down('#fffbd0', [0.5, '#ffd83c'], '#ff6a1e'), edges: [['#4a0a24', 6]] });
 
@@ -67,6 +87,8 @@ export default {
     smear: smear(150, 20),
     'band-own': band('#3f8fe0', '#22306e', false),
     'band-foe': band('#e0554a', '#64203e', true),
+    'ground-own': ground('#4da6ff', '#2a62c8'),
+    'ground-foe': ground('#ff6a4c', '#b02c3a', 8),
     img_start: () => golden('战斗开始', 92),
     img_v: () => golden('V', 160),
     img_s: () => golden('S', 160),

@@ -1,5 +1,6 @@
 import { battleClock, clock, ease, type Point, type Sprite } from '#engine';
 import type { pbEffectDetail } from '#game/kyr/netconnection/command';
+import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkillBaseTpl } from '#game/resource/pattern/SkillBaseTpl';
 import { splitAsInts } from '#game/resource/pattern/textLists';
 import { CombatTween } from '#gamePlay/proxys/avatarImpl/animation/CombatTween';
@@ -26,6 +27,12 @@ const { MOVE_TIME, STRIKING } = CombatConst;
 const GUARDING = 90;
 const DODGE = { way: 80, ms: 150 };
 const REPULSE = { way: 30, ms: 100 };
+/** How wide a hero is for taps. The ground in the colour of his side is drawn for him, and grows with the great. */
+const HERO_WIDTH = 150;
+/** The bars of the great hang before their crowns, below whatever stands over the field. */
+const HIGHEST = 385;
+const GREAT = 2 * HERO_WIDTH;
+const RANK = 3;
 /** The rounds of a status that doesn't count down. */
 const LASTING = -1;
 
@@ -47,6 +54,8 @@ export class CombatStage extends CombatStageUI {
   private dead = false;
   private dodging = false;
   private hudWanted = true;
+  /** Bars and sides are shown here: it is a battle, not the idle fight. */
+  private marked = true;
   private readonly puppets: Sprite[] = [];
   private readonly afterImages = new AfterImages(this);
 
@@ -73,6 +82,19 @@ export class CombatStage extends CombatStageUI {
     return this.boxSceneEff;
   }
 
+  /** How wide whoever stands here is. */
+  private get bodyWidth(): number {
+    return this.model?.hitArea?.width ?? HERO_WIDTH;
+  }
+
+  /**
+   * Nearer rows are drawn before the farther ones, and in a row who stands behind before who stands in front, whose weapon
+   * would reach back over his face. The great would hide all others.
+   */
+  get depth(): number {
+    return this.y + Math.floor(this.index / RANK) - (this.bodyWidth > GREAT ? RANK : 0);
+  }
+
   get moved(): boolean {
     return this.movedTo !== undefined;
   }
@@ -96,8 +118,11 @@ export class CombatStage extends CombatStageUI {
     this.model = model;
     cret.model = model;
     this.root.visible = true;
+    this.zOrder = this.depth;
     this.boxHud.showCret(cret);
-    this.showHud = !hideHud;
+    this.marked = !hideHud;
+    this.showHud = this.marked;
+    this.showSide();
     this.refreshHPNFury(true);
     this.refreshStatusList();
   }
@@ -116,7 +141,8 @@ export class CombatStage extends CombatStageUI {
     if (this.cret) clock.cancelAll(this.cret);
     this.afterImages.clear();
     this.model?.dispose();
-    const effects = this.root.children.filter((child) => child !== this.modelStage && child !== this.boxHud);
+    const own: readonly Sprite[] = [this.imgSide, this.modelStage, this.boxHud];
+    const effects = this.root.children.filter((child) => !own.includes(child));
     for (const one of [...this.modelStage.children, ...effects, ...this.puppets.splice(0)]) one.destroy();
     this.model = undefined;
     this.cret = undefined;
@@ -143,15 +169,25 @@ export class CombatStage extends CombatStageUI {
     this.dead = dead;
     model.dead = dead;
     this.showHud = this.hudWanted;
+    this.showSide();
     if (dead) return;
     this.reliveLater--;
     if (this.stranded) this.moveBack();
   }
 
+  /** Friend and foe are told apart by the ground under their feet: bars have the colours of health. */
+  private showSide(): void {
+    const { imgSide, isFoe } = this;
+    imgSide.visible = this.marked && !this.dead;
+    if (!imgSide.visible) return;
+    imgSide.skin = getFullResUrl('uiAtlasClip', 'zhandou', `ground-${isFoe ? 'foe' : 'own'}.png`);
+    imgSide.scale = Math.sqrt(this.bodyWidth / HERO_WIDTH);
+  }
+
   refreshStatusList(): void {
     if (this.cret) this.checkRising(this.cret);
     // he may be a frog by now
-    if (this.model) this.boxHud.y = -this.model.bodyHeight;
+    if (this.model) this.boxHud.y = -Math.min(this.model.bodyHeight, HIGHEST);
     this.boxHud.showStatuses(this.cret);
     this.refreshRagePoint();
   }
@@ -261,8 +297,7 @@ export class CombatStage extends CombatStageUI {
     const goal = this.placeBefore(target, look ? STRIKING + look.castPosOffX : GUARDING);
     const arrive = () => this.moveFinish(look, target);
     const ms = look ? this.startWalkLook(look) : 0;
-    // he passes before his own people
-    this.zOrder = 1;
+    this.stepTo(target);
     CombatTween.clearAll(root);
     if (look?.moveType === MoveType.MOTION)
       CombatTween.to(root, goal, ms - look.moveDelay, undefined, arrive, look.moveDelay);
@@ -285,13 +320,18 @@ export class CombatStage extends CombatStageUI {
     return ms;
   }
 
+  /** He is seen before all who stand in that row, and hides nobody in a nearer one. */
+  stepTo({ y }: CombatStage): void {
+    this.zOrder = y + RANK;
+  }
+
   private walkHome(): void {
     this.face();
     this.root.visible = true;
     CombatTween.clearAll(this.root);
     CombatTween.to(this.root, this.placeBefore(this, 0), MOVE_TIME, ease.quadOut, () => {
       this.moving = false;
-      this.zOrder = 0;
+      this.zOrder = this.depth;
     });
   }
 
@@ -364,7 +404,7 @@ export class CombatStage extends CombatStageUI {
     this.changeRootLayer(this);
     root.pos(0, 0);
     root.zOrder = 0;
-    this.zOrder = 0;
+    this.zOrder = this.depth;
     root.visible = this.cret !== undefined;
     modelStage.pos(0, 0);
   }

@@ -88,9 +88,10 @@ export class Strikes extends Scene {
 
 function dash(hero: CombatStage, to: CombatStage, distance: number): void {
   hero.moving = true;
-  hero.zOrder = to === hero ? 0 : 1;
+  if (to !== hero) hero.stepTo(to);
   CombatTween.clearAll(hero.root);
   CombatTween.to(hero.root, to.toNode({ x: distance, y: 0 }, hero), DASH, undefined, () => {
     hero.moving = false;
+    if (to === hero) hero.zOrder = hero.depth;
   });
 }

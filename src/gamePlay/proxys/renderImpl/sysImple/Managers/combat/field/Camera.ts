@@ -36,7 +36,7 @@ export class Camera {
     for (const stage of this.stagesOf(detail)) {
       this.lifted.add(stage);
       stage.changeRootLayer(view.boxFuryMask);
-      stage.root.zOrder = stage.y + (stage.cret?.tmpID === detail.tmpid ? FOREMOST : 0);
+      stage.root.zOrder = stage.depth + (stage.cret?.tmpID === detail.tmpid ? FOREMOST : 0);
     }
   }
 

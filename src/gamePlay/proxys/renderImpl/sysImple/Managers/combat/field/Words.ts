@@ -1,4 +1,4 @@
-import { BitmapLabel, DESIGN, ease, type Sprite } from '#engine';
+import { BitmapLabel, clock, DESIGN, ease, type Sprite, stopTweens } from '#engine';
 import { MyFilters } from '#game/kyr/render/sysTools/MyFilters';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { CombatStage } from '../CombatStage.ts';
@@ -7,34 +7,43 @@ import { ToggleWord } from '../ToggleWord.ts';
 import type { Battle } from './Battle.ts';
 import type { FlyingNumber } from './numberLooks.ts';
 
-/** How far above the feet they start, lower on the small, and their times in ms. */
-const NUMBER = { above: 270, flash: 100, stay: 1000, fade: 400, overlap: 8 };
-const SHOUT = { above: 260, width: 200, grow: 50, shrink: 150, stay: 300, fade: 500 };
-const WORD = { above: 60, grow: 200, drift: 800, apart: 400 };
+/**
+ * How far above the feet they start, as a share of somebody's height, and their times in ms. A number lies on his body: there
+ * it hides no face and no bars, and is nobody else's.
+ */
+const NUMBER = { at: 0.3, flash: 100, stay: 1000, fade: 400, overlap: 8, replaced: 150 };
+const SHOUT = { at: 0.9, width: 200, grow: 50, shrink: 150, stay: 300, fade: 500 };
+const WORD = { at: 0.2, grow: 200, drift: 800, apart: 400 };
 const RISE = 60;
 const MARGIN = 10;
+/** Of a place where nobody stands. */
+const USUAL_HEIGHT = 290;
 
-/** How wide the screen is, as a layer measures it. */
-const screenWidth = (layer: Sprite) => DESIGN.width / layer.scale;
-
-/** Where the middle of something so wide may be: over the back ranks it would hang over the edge. */
-function withinScreen({ x, parent }: Sprite, width: number): number {
-  const middle = screenWidth(parent!) / 2;
-  const play = Math.max(0, middle - MARGIN - width / 2);
-  return Math.max(middle - play, Math.min(middle + play, x));
+/** Something in the air. It goes where its owner goes. */
+interface Flight<Kind extends Sprite = Sprite> {
+  readonly one: Kind;
+  readonly stage: CombatStage;
+  /** How far above his feet, as the layer measures it. */
+  up: number;
+  /** How wide it is apart from its scale, if that isn't its own width. */
+  readonly width?: number;
+  readonly recover: () => void;
 }
 
 /** Each number makes way, upwards, for the newer ones that it would cover. */
-function pileUp(stack: readonly BitmapLabel[]): void {
+function pileUp(numbers: readonly Flight<BitmapLabel>[]): void {
   const lowestFirst: { x: number; y: number; width: number; height: number }[] = [];
-  for (const label of stack) {
-    const { x, width, height } = label;
+  for (const flight of numbers) {
+    const { x, width, height } = flight.one;
+    let { y } = flight.one;
     for (const newer of lowestFirst) {
       const apart = (height + newer.height) / 2 - NUMBER.overlap;
-      const covers = Math.abs(x - newer.x) < (width + newer.width) / 2 && Math.abs(label.y - newer.y) < apart;
-      if (covers) label.y = newer.y - apart;
+      const covers = Math.abs(x - newer.x) < (width + newer.width) / 2 && Math.abs(y - newer.y) < apart;
+      if (covers) y = newer.y - apart;
     }
-    lowestFirst.push({ x, y: label.y, width, height });
+    flight.up += flight.one.y - y;
+    flight.one.y = y;
+    lowestFirst.push({ x, y, width, height });
     lowestFirst.sort((a, b) => b.y - a.y);
   }
 }
@@ -64,10 +73,9 @@ const imgWords = new Pool(() => new ImgWord());
 
 /** Numbers, shouts and words that fly up from the fighters. Nothing flies while nobody looks. */
 export class Words {
-  /** What is in the air, and how it is given back. */
-  private readonly flying = new Map<Sprite, () => void>();
+  private readonly flying = new Set<Flight>();
   /** The numbers that still stand, the newest first; of all places together, since they are wider than one. */
-  private readonly flyNumRcd: BitmapLabel[] = [];
+  private flyNumRcd: Flight<BitmapLabel>[] = [];
   /** When the last word of each place started, or will. */
   private readonly flyWordRcd = new Map<CombatStage, number>();
 
@@ -75,51 +83,46 @@ export class Words {
 
   flyNum(stage: CombatStage, { font, text, peak }: FlyingNumber): void {
     const { battle } = this;
-    const label = this.launch(labels, stage, NUMBER.above);
-    if (!label) return;
+    const flight = this.launch(labels, stage, NUMBER.at);
+    if (!flight) return;
+    const label = flight.one;
     label.font = font;
     label.text = text;
-    label.x = withinScreen(label, label.width);
-    // at an edge it swells inwards
-    const onStep = () => {
-      const width = label.width * label.scale;
-      label.anchorX = 0.5 + (label.x - withinScreen(label, width)) / (width || 1);
-    };
-    onStep();
-    const stack = this.flyNumRcd;
-    stack.unshift(label);
-    pileUp(stack);
-    const leave = () => {
-      if (stack.includes(label)) stack.length = stack.indexOf(label);
-      battle.tween(label, { y: label.y - RISE, alpha: 0 }, NUMBER.fade, { onDone: () => this.recover(label) });
-    };
+    this.flyNumRcd.unshift(flight);
+    this.keepLastBlows();
+    this.place();
+    pileUp(this.flyNumRcd);
+    label.filters = [MyFilters.whiteFilter];
     const settle = () => {
       label.filters = null;
-      battle.tween(label, { scale: 1 }, NUMBER.flash, { onStep });
-      battle.timeRun(NUMBER.flash + NUMBER.stay, leave);
+      battle.tween(label, { scale: 1 }, NUMBER.flash);
     };
-    label.filters = [MyFilters.whiteFilter];
     // however great the blow, the whole number is seen
-    const most = (screenWidth(label.parent!) - 2 * MARGIN) / (label.width || 1);
+    const [left, right] = this.edges();
+    const most = (right - left) / (label.width || 1);
     battle.tween(label, { scale: Math.max(1, Math.min(peak, most)) }, NUMBER.flash, {
       ease: ease.quadOut,
-      onStep,
       onDone: settle,
+    });
+    battle.timeRun(2 * NUMBER.flash + NUMBER.stay, () => {
+      if (!this.takeDown(flight)) return;
+      battle.tween(flight, { up: flight.up + RISE }, NUMBER.fade);
+      this.fadeOut(flight, NUMBER.fade);
     });
   }
 
   /** A shout in a bubble. */
   flyWord(stage: CombatStage | undefined, image: string | number): void {
     const { battle } = this;
-    const shout = stage && StrTools.validResID(image) ? this.launch(shouts, stage, SHOUT.above) : undefined;
-    if (!shout) return;
+    const flight = stage && StrTools.validResID(image) ? this.launch(shouts, stage, SHOUT.at, SHOUT.width) : undefined;
+    if (!flight) return;
+    const shout = flight.one;
     // it would hide the words
     shout.parent!.addChildAt(shout, 0);
-    shout.x = withinScreen(shout, SHOUT.width);
     shout.setWord(String(image));
     const shrink = () => battle.tween(shout, { scale: 1 }, SHOUT.shrink);
     battle.tween(shout, { scale: 1.5 }, SHOUT.grow, { onDone: shrink });
-    battle.tween(shout, { alpha: 0 }, SHOUT.fade, { delay: SHOUT.stay, onDone: () => this.recover(shout) });
+    battle.timeRun(SHOUT.stay, () => this.fadeOut(flight, SHOUT.fade));
   }
 
   /** The words of one place wait for each other. */
@@ -133,37 +136,100 @@ export class Words {
 
   private startImgWord(stage: CombatStage, image: string): void {
     const { battle } = this;
-    const word = this.launch(imgWords, stage, WORD.above);
-    if (!word) return;
+    const flight = this.launch(imgWords, stage, WORD.at);
+    if (!flight) return;
+    const word = flight.one;
     word.word.resID = image;
     const drift = () => {
       battle.tween(word, { scale: 1 }, WORD.grow);
-      battle.tween(word, { y: word.y - RISE }, WORD.drift, { onDone: () => this.recover(word) });
+      battle.tween(flight, { up: flight.up + RISE }, WORD.drift, { onDone: () => this.recover(flight) });
     };
-    battle.tween(word, { y: word.y - RISE, scale: 2 }, WORD.grow, { onDone: drift });
+    battle.tween(word, { scale: 2 }, WORD.grow);
+    battle.tween(flight, { up: flight.up + RISE }, WORD.grow, { onDone: drift });
   }
 
   clear(): void {
-    for (const one of [...this.flying.keys()]) this.recover(one);
+    clock.cancel(this, this.follow);
+    this.flyNumRcd = [];
+    for (const one of [...this.flying]) this.recover(one);
   }
+
+  // ---- where they are ----
 
   private launch<Kind extends Sprite>(
     pool: Pool<Kind>,
-    { modelStage, model }: CombatStage,
-    above: number,
-  ): Kind | undefined {
+    stage: CombatStage,
+    share: number,
+    width?: number,
+  ): Flight<Kind> | undefined {
     const layer = this.battle.view.boxWordLayer;
     if (!layer.displayed) return undefined;
     const one = layer.addChild(pool.take());
-    const { x, y } = modelStage.toNode({ x: -modelStage.x, y: -Math.min(above, model?.bodyHeight || above) }, layer);
-    one.pos(x, y);
     one.meant = 'drifts';
-    this.flying.set(one, () => pool.recover(one));
-    return one;
+    const { root, model } = stage;
+    const above = root.toNode({ x: 0, y: -share * (model?.bodyHeight || USUAL_HEIGHT) }, layer);
+    const up = root.toNode({ x: 0, y: 0 }, layer).y - above.y;
+    const flight = { one, stage, up, width, recover: () => pool.recover(one) };
+    this.flying.add(flight);
+    this.follow();
+    return flight;
   }
 
-  private recover(one: Sprite): void {
-    this.flying.get(one)?.();
-    this.flying.delete(one);
+  /** Whoever was hurt as he struck takes home what tells it: over a comrade it would be that one's. */
+  private follow(): void {
+    if (!this.flying.size) return;
+    this.place();
+    clock.later(this, this.follow);
+  }
+
+  private place(): void {
+    const layer = this.battle.view.boxWordLayer;
+    const [left, right] = this.edges();
+    const middle = (left + right) / 2;
+    for (const { one, stage, up, width = one.width } of this.flying) {
+      const { x, y } = stage.root.toNode({ x: 0, y: 0 }, layer);
+      // over the back ranks it would hang over the edge
+      const play = Math.max(0, (right - left - width * one.scale) / 2);
+      one.pos(Math.max(middle - play, Math.min(middle + play, x)), y - up);
+    }
+  }
+
+  /** Between them all is seen, as the layer measures it: the camera may have closed in. */
+  private edges(): [left: number, right: number] {
+    const { view } = this.battle;
+    const [left, right] = [MARGIN, DESIGN.width - MARGIN].map((x) => view.toNode({ x, y: 0 }, view.boxWordLayer).x);
+    return [left!, right!];
+  }
+
+  // ---- how they go ----
+
+  /** Where several are struck, the last blow of each is read; the counter has the sum. */
+  private keepLastBlows(): void {
+    const read = new Map<CombatStage, Flight>();
+    for (const flight of this.flyNumRcd) if (!read.has(flight.stage)) read.set(flight.stage, flight);
+    if (read.size === 1) return;
+    for (const flight of this.flyNumRcd) if (read.get(flight.stage) !== flight) this.replace(flight);
+  }
+
+  /** Gives whether the number still stood. */
+  private takeDown(flight: Flight<BitmapLabel>): boolean {
+    const stood = this.flyNumRcd.includes(flight);
+    this.flyNumRcd = this.flyNumRcd.filter((other) => other !== flight);
+    return stood;
+  }
+
+  private replace(flight: Flight<BitmapLabel>): void {
+    this.takeDown(flight);
+    stopTweens(flight.one);
+    flight.one.filters = null;
+    this.fadeOut(flight, NUMBER.replaced);
+  }
+
+  private fadeOut(flight: Flight, ms: number): void {
+    this.battle.tween(flight.one, { alpha: 0 }, ms, { onDone: () => this.recover(flight) });
+  }
+
+  private recover(flight: Flight): void {
+    if (this.flying.delete(flight)) flight.recover();
   }
 }
