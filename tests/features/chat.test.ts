@@ -5,7 +5,8 @@ import { ChatCmd, ChatType, MsgPos, PlayerInterCmd } from '#features/chat/ChatCm
 import { RelationType } from '#features/friend/FriendCmd';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { championship } from '../../world/server/game/chapionship/index.ts';
-import { announce, say } from '../../world/server/game/chat/index.ts';
+import { announce, say, whisper } from '../../world/server/game/chat/index.ts';
+import type { Resident } from '../../world/server/game/kit/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
 import { keepStorage } from '../harness/keepStorage.ts';
@@ -144,6 +145,26 @@ test('a whisper that he has not read outlasts a lost line and a reload', async (
   await game.loseLine();
   expect(unread(game)).toEqual([1, 0]);
   expect(unread(await enterAsVeteran({ world: game.world }))).toEqual([1, 0]);
+});
+
+test('a talkative friend wipes out nothing that another has said, and what is unanswered waits', async () => {
+  const game = await enterGame({ level: 30 });
+  const { zone, id } = game.player!;
+  const [quiet, loud] = zone.residents as [Resident, Resident];
+  const tell = (from: Resident, words: string) => whisper(from, zone.game.playerOf(id)!, { szChatMsg: words });
+  const heardFrom = async (...people: Resident[]) => {
+    const again = await enterGame({ world: game.world });
+    return people.map((one) => again.managers.chatManager.log.linesWith(one.id).map(({ szChatMsg }) => szChatMsg));
+  };
+  game.close();
+  tell(quiet, '你的伞在我这里');
+  for (let i = 0; i < 130; i++) tell(loud, `第${i}句`);
+  const [fromQuiet, fromLoud] = await heardFrom(quiet, loud);
+  expect(fromQuiet).toEqual(['你的伞在我这里']);
+  expect([fromLoud![0], fromLoud!.length]).toEqual(['第30句', 100]);
+
+  whisper(zone.game.playerOf(id)!, loud, { szChatMsg: '慢点说' });
+  expect((await heardFrom(loud))[0]).toHaveLength(30);
 });
 
 test('what he has read stays read while somebody else plays in another tab', async () => {

@@ -14,8 +14,12 @@ export const Code = { TOO_SOON: 0, LOCKED: 1, NO_GUILD: 2, NOT_FRIENDS: 3, BANNE
 /** A hero is shared by another request, which has its own codes. */
 const ShareCode = { TOO_SOON: 5, LOCKED: 6, NO_GUILD: 6, NOT_FRIENDS: 6, BANNED: 7, TOO_POOR: 7 };
 
-/** So many lines of a channel are told to whoever comes later, and so many private ones at each login. */
+/** So many lines of a channel are told to whoever comes later, and so many of each private talk at each login. */
 const HISTORY = 30;
+/** Of a talk so many wait for an answer, which tells that they have been read. No client has room for more. */
+const UNANSWERED = 100;
+/** Of all his private lines, also with those who are no friends any more. */
+const WHISPERS = 3000;
 
 export const channels = table(ChatCfgTpl);
 /** When he last spoke in each channel. */
@@ -83,13 +87,26 @@ export function say(speaker: Person, channel: number, what: Line): void {
   }
 }
 
+/** Keeps a private line by its talk: a talkative friend wipes out nothing that another has said. */
+function keepWhisper(owner: Player, partner: Id, line: Line): void {
+  const whispers = whispersOf(owner);
+  const isOfTalk = (one: Line) => one.dwSrcOnlyId === partner || one.dwDestOnlyId === partner;
+  const talk = [...whispers.lines.filter(isOfTalk), line];
+  const unanswered = talk.length - 1 - talk.findLastIndex(({ dwSrcOnlyId }) => dwSrcOnlyId === owner.id);
+  const stay = new Set(talk.slice(-Math.max(HISTORY, Math.min(unanswered, UNANSWERED))));
+  whispers.lines = [...whispers.lines, line].filter((one) => !isOfTalk(one) || stay.has(one)).slice(-WHISPERS);
+}
+
 /** A private line goes to both. They are told it again when they come back: they may not have read it. */
 export function whisper(speaker: Person, listener: Person, what: Line): void {
   noteWord(speaker);
   const line = lineOf(speaker, ChatType.PRIVATE, { ...what, dwDestOnlyId: listener.id, szTargetName: listener.name });
-  for (const one of [speaker, listener]) {
+  for (const [one, other] of [
+    [speaker, listener],
+    [listener, speaker],
+  ] as const) {
     if (one instanceof Resident) continue;
-    remember(whispersOf(one).lines, line);
+    keepWhisper(one, other.id, line);
     one.send(ChatCmd.MSG_CHAT_INFO, line);
   }
 }

@@ -4,12 +4,12 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { type ChatLine, ChatType } from './ChatCmd.ts';
 
-/** Of each channel; all private talks are one. */
+/** Of each public channel, and of each private talk: nobody who talks much wipes out what others have said. */
 const MAX_LINES = 100;
 /** Under this key the device keeps, for each channel, the second before which its lines were seen or counted. */
 const CHAT_TIP_TIME = 'chatTipTime';
 
-/** There, each private talk goes by its two people: what one of them hasn't read yet is unread after a reload, too. */
+/** Each private talk goes by its two people: what one of them hasn't read yet is unread after a reload, too. */
 const keyOf = (channel: number, partnerId: Id): string =>
   channel === ChatType.PRIVATE ? `${LoginInfo.loginOnlyID}.${partnerId}` : String(channel);
 
@@ -46,24 +46,25 @@ export class ChatLog {
   /** The head with which each was last seen. */
   readonly heads = new Map<Id, number>();
 
-  private readonly channels = new Map<number, readonly ChatLine[]>();
+  private readonly rooms = new Map<string, readonly ChatLine[]>();
   /** Of the public channels; each partner has his own. */
   private readonly counts = new Map<number, number>();
   private times?: Record<string, number>;
 
   /** The oldest first. */
-  lines(channel: number): readonly ChatLine[] {
-    return this.channels.get(channel) ?? [];
+  lines(channel: number, partner: Id = 0): readonly ChatLine[] {
+    return this.rooms.get(keyOf(channel, partner)) ?? [];
   }
 
   linesWith(partner: Id): readonly ChatLine[] {
-    return this.lines(ChatType.PRIVATE).filter((line) => partnerIdOf(line) === partner);
+    return this.lines(ChatType.PRIVATE, partner);
   }
 
   add(line: ChatLine): void {
     const { btChatType: channel, dwSrcOnlyId, headId } = line;
     if (dwSrcOnlyId && headId) this.heads.set(dwSrcOnlyId, headId);
-    this.channels.set(channel, [...this.lines(channel).slice(1 - MAX_LINES), line]);
+    const partner = partnerIdOf(line);
+    this.rooms.set(keyOf(channel, partner), [...this.lines(channel, partner).slice(1 - MAX_LINES), line]);
     if (channel === ChatType.PRIVATE) this.meet(line);
   }
 
@@ -131,7 +132,7 @@ export class ChatLog {
     const partner = this.partners.get(partnerId);
     if (channel !== ChatType.PRIVATE) this.counts.delete(channel);
     else if (partner) partner.unread = 0;
-    const newest = (channel === ChatType.PRIVATE ? this.linesWith(partnerId) : this.lines(channel)).at(-1);
+    const newest = this.lines(channel, partnerId).at(-1);
     this.stamp(keyOf(channel, partnerId), (newest?.dwSendTime ?? 0) + 1);
   }
 
@@ -152,14 +153,14 @@ export class ChatLog {
   }
 
   dropLinesOf(id: Id): void {
-    for (const [channel, lines] of this.channels) {
+    for (const [room, lines] of this.rooms) {
       const others = lines.filter(({ dwSrcOnlyId }) => dwSrcOnlyId !== id);
-      this.channels.set(channel, others);
+      this.rooms.set(room, others);
     }
   }
 
   clear(channel: number): void {
-    this.channels.delete(channel);
+    this.rooms.delete(keyOf(channel, 0));
     this.counts.delete(channel);
   }
 }
