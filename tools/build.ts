@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { cpSync, mkdirSync, readdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { promisify } from 'node:util';
@@ -8,6 +8,7 @@ import { buildSync } from 'esbuild';
 import { build, type Plugin } from 'vite';
 import { cutFonts } from './pack/fonts.ts';
 import { listVersions, versionByContent } from './pack/versions.ts';
+import { takePlace } from './takePlace.ts';
 
 const ROOT = resolve(import.meta.dirname, '..');
 const WORLD_HOST = 'world/page/host.ts';
@@ -110,7 +111,14 @@ async function pressAhead(folder: string): Promise<void> {
 }
 
 /** Makes the client and its resources, as they were last packed, into a folder that any web server can serve anywhere. */
-export async function buildSite(folder: string): Promise<SubPack> {
+export async function buildSite(place: string): Promise<SubPack> {
+  const made = `${place}.new`;
+  const subPack = await makeSite(made);
+  takePlace(made, place);
+  return subPack;
+}
+
+async function makeSite(folder: string): Promise<SubPack> {
   await build({
     root: ROOT,
     base: './',
@@ -124,9 +132,6 @@ export async function buildSite(folder: string): Promise<SubPack> {
       rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'first', tags: ['$initial'] }] } } },
     },
   });
-  // its page comes last: a build that was stopped has none, and isn't taken for a whole one
-  const page = join(folder, 'index.html');
-  renameSync(page, `${page}.part`);
   buildSync({
     entryPoints: [join(ROOT, 'src/engine/load/workerScript.ts')],
     bundle: true,
@@ -138,7 +143,6 @@ export async function buildSite(folder: string): Promise<SubPack> {
   const subPack = shipGamePlay(join(folder, 'assets'), res);
   listVersions(res, versionByContent);
   await pressAhead(folder);
-  renameSync(`${page}.part`, page);
   return subPack;
 }
 

@@ -1,8 +1,5 @@
-import { existsSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { closeOnSignal, createWorld, SAVE } from '../world/server/index.ts';
-import { buildSite } from './build.ts';
-import { packWorld } from './pack/index.ts';
 
 const SITE = resolve(import.meta.dirname, '../out/site');
 
@@ -17,10 +14,6 @@ function publicAddress(): string | undefined {
 
 async function host(): Promise<void> {
   const address = publicAddress();
-  if (!existsSync(join(SITE, 'index.html'))) {
-    await packWorld();
-    await buildSite(SITE);
-  }
   const { PORT = 5000, HOST } = process.env;
   const world = await createWorld({
     port: Number(PORT),

@@ -80,8 +80,11 @@ function play(file) {
 const commands = {
   /** Packs the world and plays the game against it. */
   start: () => play('tools/start.ts'),
-  /** Serves the built game and a world for it, and nothing else. */
-  host: () => play('tools/host.ts'),
+  /** Serves the built game and a world for it, and nothing else. Building takes ten times the memory, which ends with its process. */
+  host() {
+    if (!existsSync(join(ROOT, 'out/site/index.html'))) commands.build();
+    play('tools/host.ts');
+  },
   /** Makes the client and its resources for a static host. */
   build() {
     script('tools/pack/index.ts');

@@ -1,8 +1,12 @@
 import { expect, test } from 'vitest';
-import { VideoCmd } from '#features/video/VideoCmd';
+import { ArenaCmd, QueryType } from '#features/arena/ArenaCmd';
+import { ChatType } from '#features/chat/ChatCmd';
+import { VideoCmd, VideoOperType } from '#features/video/VideoCmd';
 import { compose, monsterSide } from '../../world/server/game/combat/index.ts';
 import { give, type Player } from '../../world/server/game/kit/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
 import { briefingOf, FightType, keepBattle, reportOf, SHELF, shelfOf } from '../../world/server/game/video/index.ts';
+import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 import { watch } from './series.ts';
 
@@ -137,4 +141,24 @@ test('who was challenged from another server finds that battle among his own', a
   await veteran.open(veteran.managers.videoManager);
   await veteran.tap('我的录像');
   expect(veteran.rows('listVideo')[0]!.join()).toContain(anna.player!.name);
+});
+
+test("others' battles wipe out neither a player's own reports nor a replay whose line is in the chat", () => {
+  const anna = new BarePlayer(bareServer());
+  const { zone, chance, now } = anna.player;
+  setLevel(anna.player, 30);
+  const fought = compose({ ins: 2003, left: monsterSide(1001), right: monsterSide(1001) }, chance, now);
+  const crowd = () => Array.from({ length: SHELF }, () => keepBattle(zone, FightType.ARENA, fought).fightindex);
+  anna.ask(ArenaCmd.REQ_ARENA_INFO, { querytype: QueryType.REQ_UI_INFO });
+  const { onlyid, botid } = anna.last(ArenaCmd.RET_ARENA_INFO)!.targets[0]!;
+  anna.ask(ArenaCmd.REQ_ARENA_INFO, { querytype: QueryType.REQ_FIGHT, onlyid, parm1: botid });
+  const [shared, forgotten] = crowd();
+  anna.ask(VideoCmd.REQ_OPER, { opttype: VideoOperType.REQ_SHARE, recordindex: shared, chattype: ChatType.WORLD });
+  crowd();
+
+  anna.ask(ArenaCmd.REQ_ARENA_INFO, { querytype: QueryType.REQ_LOG });
+  const { fightindex } = anna.last(ArenaCmd.RET_LOG)!.infos[0]!;
+  expect([fightindex, shared!, forgotten!].map((one) => Boolean(reportOf(zone, one)))).toEqual([true, true, false]);
+  anna.ask(VideoCmd.REQ_OPER, { opttype: VideoOperType.REQ_MY });
+  expect(anna.last(VideoCmd.MSG_VIDEO)!.infos.map((one) => one.fightindex)).toEqual([fightindex]);
 });

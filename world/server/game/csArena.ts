@@ -224,9 +224,9 @@ function fight(player: Player, id: Id): void {
     });
   const [attacker, target] = partiesBy('place');
   const report = { attacker: attacker!, target: target!, attackerwin: win, thetime: player.now, fights };
-  note(arenaOf(player).reports, report);
+  note(zone, arenaOf(player).reports, report);
   if (rival.person && !(rival.person instanceof Resident)) {
-    note(arenaOf(rival.person).reports, structuredClone(report));
+    note(zone, arenaOf(rival.person).reports, structuredClone(report));
     if (rival.person.entered) tell(rival.person);
   }
 

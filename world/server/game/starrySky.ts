@@ -22,7 +22,7 @@ import {
 } from './kit/index.ts';
 import { sendMail } from './mail/index.ts';
 import { setOffice } from './title.ts';
-import { briefingsOf, FightType, keepBattle } from './video/records.ts';
+import { briefingsOf, FightType, keepBattle, relist } from './video/records.ts';
 
 const Code = { RANK: 1, HIS_OWN: 2, COOLING: 3, NO_TEAM: 4, BUSY: 5 };
 
@@ -94,7 +94,8 @@ function occupy(person: Person, { point, level }: StarrySkyTpl, fought: Fought):
       text: '有人打赢了你留下的守护者。位置和称号都换了主人，想拿回来，就再去一趟。',
     });
   const { fightindex } = keepBattle(zone, FightType.STARRYSKY, fought, { right: { onlyid: point, level } });
-  seats[point] = { holder: id, level, records: [fightindex, ...records].slice(0, RECORDS) };
+  const reports = relist(zone, records, [fightindex, ...records].slice(0, RECORDS), (index) => [index]);
+  seats[point] = { holder: id, level, records: reports };
   setTitle(zone, id, point);
 }
 

@@ -37,7 +37,7 @@ import {
 import { Refusal } from '../kit/refusals.ts';
 import { asEntry } from '../rank/rankings.ts';
 import { earnPoints } from '../reward/index.ts';
-import { exhibitions, FightType, keepBattle } from '../video/index.ts';
+import { exhibitions, FightType, keepBattle, relist } from '../video/index.ts';
 import { privilegeOf, VipPrivilegeType } from '../vip/index.ts';
 import { allPrizes, fightPrize, leftInChests, openChest, prizesByPlace } from './prizes.ts';
 import { robotPoints, robotSide, robots } from './robots.ts';
@@ -162,7 +162,7 @@ function note(zone: Zone, fought: Fought, attacker: Contender, defender: Contend
       ? [LogResult.ATTACK_LOST, LogResult.ATTACK_WON]
       : [LogResult.DEFENCE_WON, LogResult.DEFENCE_LOST];
     const state = arenaOf(person);
-    state.logs.push({
+    const log = {
       fightindex,
       thetime,
       changepoing,
@@ -178,8 +178,8 @@ function note(zone: Zone, fought: Fought, attacker: Contender, defender: Contend
       targetheadId: other.headid,
       targetheadframeid: other.headfarmeid,
       targetbotid: defender.person ? 0 : Number(defender.id),
-    });
-    state.logs = state.logs.slice(-LOGGED);
+    };
+    state.logs = relist(zone, state.logs, [...state.logs, log].slice(-LOGGED), (one) => [Number(one.fightindex)]);
     if (attacks) continue;
     state.hasNews = true;
     person.send(ArenaCmd.RET_RECORD);

@@ -10,7 +10,7 @@ import type { LineUp, Team } from '../format/index.ts';
 import { type Chance, HOUR, MINUTE, type Person, type Player, parameter, Resident, type Zone } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { earnPoints } from '../reward/index.ts';
-import { FightType, keepBattle } from '../video/records.ts';
+import { FightType, keepBattle, relist } from '../video/records.ts';
 import { tellHeroes } from './heroes.ts';
 import { boardOf, collectedBy, endOf, guardsOf, type Holding, isTruce, raidOn } from './holdings.ts';
 import { addScore, type Fight, minerOf } from './miners.ts';
@@ -44,7 +44,10 @@ function robotSide(mine: DragonVeinTpl): Side {
 
 function note(person: Person | undefined, fight: Fight): void {
   const player = playerIn(person);
-  if (player) minerOf(player).fights = [...minerOf(player).fights, fight].slice(-Kept.FIGHTS);
+  if (!player) return;
+  const miner = minerOf(player);
+  const fights = [...miner.fights, fight].slice(-Kept.FIGHTS);
+  miner.fights = relist(player.zone, miner.fights, fights, ({ logOnlyId }) => [logOnlyId]);
 }
 
 /** What happened in a season that is over counts for no book any more. */

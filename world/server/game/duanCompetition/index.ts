@@ -166,11 +166,11 @@ function fight(player: Player, { robotid, targetid }: pbDuanCompetitionOperate):
     asParty(faceOf(player), false, before.divisionScore, after.divisionScore),
     rival.party,
   );
-  note(standing.reports, report);
+  note(zone, standing.reports, report);
   if (rival.person && !(rival.person instanceof Resident))
-    note(standingOf(rival.person).reports, structuredClone(report));
+    note(zone, standingOf(rival.person).reports, structuredClone(report));
   const top = league.ranking(zone, group).slice(0, WATCHED);
-  if (top.some(({ person }) => person.id === player.id)) note(topReports(zone, group), structuredClone(report));
+  if (top.some(({ person }) => person.id === player.id)) note(zone, topReports(zone, group), structuredClone(report));
 
   const { winRwd, failRwd } = divisions.row(before.division);
   const prize = win ? winRwd : failRwd;
@@ -202,6 +202,7 @@ function watchTop(zone: Zone, group: number): Report[] {
   const before = one.score - (fought.outcome.win ? Score.WON : -Score.LOST);
   const attacker = asParty(faceOf(one.person), false, before, one.score);
   note(
+    zone,
     reports,
     reportOf(zone, fought, group, attacker, asParty(faceOf(other.person), false, other.score, other.score)),
   );

@@ -154,9 +154,9 @@ function conclude(zone: Zone, attacker: Holder, target: Holder, { win, fights }:
     fights,
   };
   for (const { person } of [attacker, target]) {
-    if (person && !(person instanceof Resident)) note(reportsOf(person), structuredClone(report));
+    if (person && !(person instanceof Resident)) note(zone, reportsOf(person), structuredClone(report));
   }
-  if (target.rank <= Top.WATCHED) note(boardOf(zone).topReports, report);
+  if (target.rank <= Top.WATCHED) note(zone, boardOf(zone).topReports, report);
   return report;
 }
 

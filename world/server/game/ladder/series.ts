@@ -15,7 +15,7 @@ import { compose, instances, monsterSide, type Side, teamSide } from '../combat/
 import type { Team } from '../format/index.ts';
 import { type Chance, did, nameplateOf, type Person, type Player, type Zone } from '../kit/index.ts';
 import { asEntry } from '../rank/rankings.ts';
-import { briefingsOf, keepBattle } from '../video/records.ts';
+import { briefingsOf, keepBattle, relist } from '../video/records.ts';
 
 /** So many reports are kept in a list. */
 const REPORTS = 20;
@@ -118,10 +118,14 @@ export interface Report extends Pick<Series, 'fights'> {
   thetime: number;
 }
 
-/** Puts something at the head of a list of reports, whose oldest are forgotten. */
-export function note<Entry>(list: Entry[], entry: Entry): void {
+type Reported = { fights: readonly number[] } | { fight: number };
+
+/** Puts something at the head of a list of reports, whose oldest are forgotten, with their battles. */
+export function note<Entry extends Reported>(zone: Zone, list: Entry[], entry: Entry): void {
+  const before = [...list];
   list.unshift(entry);
   list.splice(REPORTS);
+  relist(zone, before, list, (one) => ('fights' in one ? one.fights : [one.fight]));
 }
 
 /** Those whose fights can still be watched. */

@@ -235,8 +235,8 @@ function match(player: Player, isMoni: boolean): void {
     standing.streak = win ? standing.streak + 1 : 0;
     setScore(player, before + change);
     const record = recordOf(zone, played, change);
-    note(standing.records, record);
-    if (placeIn(league.ranking(zone), player) <= WATCHED) note(topOf(zone.host).records, structuredClone(record));
+    note(zone, standing.records, record);
+    if (placeIn(league.ranking(zone), player) <= WATCHED) note(zone, topOf(zone.host).records, structuredClone(record));
     earnPoints(player, RewardType.SUMMIT_REWARD, win ? TrackPoints.WON : TrackPoints.LOST);
     did(player, 'fought', { of: MapActType.SUMMIT, win });
     did(player, 'foughtInSummit');
@@ -272,7 +272,7 @@ function topRecords(zone: Zone): MatchRecord[] {
     const { teamCnt } = divisionAt(one.score);
     const [left, right] = [one, other].map(({ person }) => fielded(person, teamCnt)!.map(sideOf));
     const played = playMatch(left!, right!, chance, chance.between(host.startOf(host.day), host.game.clock.seconds));
-    note(top.records, recordOf(zone, played, played.win ? Score.WON : -Score.LOST));
+    note(zone, top.records, recordOf(zone, played, played.win ? Score.WON : -Score.LOST));
   }
   return top.records;
 }

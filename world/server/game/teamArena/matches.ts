@@ -198,7 +198,7 @@ function score(player: Player, win: boolean, played: Played): void {
   const season = standings.join(player);
   const change = win ? parameter(TeamArenaParam.WIN_POINTS) : -parameter(TeamArenaParam.LOSE_POINTS);
   season.points = Math.max(0, season.points + change);
-  note(recordsOf(player), structuredClone(played));
+  note(player.zone, recordsOf(player), structuredClone(played));
 }
 
 /** Gives all players whose points it has moved. */

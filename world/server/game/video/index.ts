@@ -1,6 +1,5 @@
 import { ChatSpecialType, ChatType } from '#features/chat/ChatCmd';
 import { VideoCmd, VideoCode, VideoLimit, VideoList, VideoOperType } from '#features/video/VideoCmd';
-import { VideoTpl } from '#features/video/VideoTpl';
 import type { pbFightRecordOperate } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { isSilenced, say } from '../chat/lines.ts';
@@ -25,10 +24,22 @@ import {
   type Player,
   parameter,
   pay,
-  table,
   type Zone,
 } from '../kit/index.ts';
-import { type Briefing, briefingOf, briefingsOf, FightType, hold, keepBattle, reportOf, shelfOf } from './records.ts';
+import {
+  type Briefing,
+  briefingOf,
+  briefingsOf,
+  FightType,
+  hold,
+  holdLast,
+  keepBattle,
+  kinds,
+  LISTED,
+  ownOf,
+  reportOf,
+  shelfOf,
+} from './records.ts';
 
 export * from './records.ts';
 
@@ -43,17 +54,14 @@ declare module '../Feature.ts' {
 
 type Wish = pbFightRecordOperate;
 
-/** Enough for all parts of a championship. */
-const LISTED = 40;
+/** What was shared last in a room of the chat stays there about as long as so many others. */
+const SHARES = 50;
 const SHARED = '【录像分享】';
 /**
  * From where among the residents those come whose battles are shown, by shares of all: each pair from among ten. Arena and
  * duels together have as many as a player may like on a day.
  */
 const SHOWN_FROM = [0, 0.07, 0.24, 0.4, 0.57];
-
-/** The hall lists only these kinds; other records are replayed by their modes alone. */
-const kinds = table(VideoTpl).all.flatMap(({ type }) => (type === FightType.HOT ? [] : [type]));
 
 /** Those that are fought across servers. Each battle is kept where its left side is from, and shown wherever they meet. */
 const ACROSS_SERVERS: readonly number[] = [FightType.CS_CHAPION, FightType.CS_ARENA];
@@ -62,6 +70,8 @@ const byTime = (a: Briefing, b: Briefing) => a.timetick - b.timetick;
 
 const viewerOf = kept('video', () => ({ collected: [] as Id[], shared: 0 }));
 const todayOf = kept('video.today', () => ({ liked: [] as Id[] }), DAILY);
+/** Of a zone, by the rooms of its chat. */
+const sharedIn = kept('video.shared', (): Record<string, number[]> => ({}));
 const exhibitedOf = kept('video.exhibited', () => ({ kinds: [] as number[] }), DAILY);
 
 /** Clients forget what is collected when they hear of midnight, which is after `newDay`. */
@@ -115,15 +125,6 @@ function hottest({ zone, now }: Player): Briefing[] {
     .sort((a, b) => fameOf(a) - fameOf(b));
 }
 
-/** Whoever has challenged him may be from any server. */
-function ownRecords({ game, zone, id }: Player): Briefing[] {
-  const zones = new Set([...zone.neighbourhood, ...game.roles.map((role) => game.zone(role.zone))]);
-  return [...zones]
-    .flatMap((one) => kinds.flatMap((type) => shelfOf(one, type)))
-    .filter(({ leftPlayer, rightPlayer }) => leftPlayer?.onlyid === id || rightPlayer?.onlyid === id)
-    .sort(byTime);
-}
-
 function list(player: Player, rettype: number, infos: Briefing[], fightresulttype = 0): void {
   player.send(VideoCmd.MSG_VIDEO, { rettype, fightresulttype, infos: infos.slice(-LISTED) });
 }
@@ -153,6 +154,11 @@ function share(player: Player, briefing: Briefing, { chattype }: Wish): void {
   const szChatMsg = `${SHARED}${leftPlayer?.name}vs${rightPlayer?.name}`;
   const link = { chatspecialtype: ChatSpecialType.RECORD_SHARE, i64parm1: fightindex, i32parm1: resulttype };
   say(player, chattype, { szChatMsg, ...link });
+  // it can be watched for as long as its line is there
+  const room = chattype === ChatType.GUILD ? `guild${nameplateOf(player).clanid}` : 'world';
+  const shared = sharedIn(player.zone);
+  shared[room] ??= [];
+  holdLast(player.zone, shared[room], fightindex, SHARES);
 }
 
 function collect(player: Player, { fightindex }: Briefing): void {
@@ -187,7 +193,7 @@ function useHall(player: Player, wish: Wish): void {
   const { opttype, fightresulttype: type, recordindex } = wish;
   const { zone } = player;
   needOpen(player, FunID.VIDEO, VideoCode.FAILED);
-  if (opttype === VideoOperType.REQ_MY) list(player, VideoList.MINE, ownRecords(player));
+  if (opttype === VideoOperType.REQ_MY) list(player, VideoList.MINE, briefingsOf(zone, ownOf(player)).sort(byTime));
   else if (opttype === VideoOperType.REQ_MYCEL)
     list(player, VideoList.COLLECTED, briefingsOf(zone, viewerOf(player).collected));
   else if (opttype !== VideoOperType.REQ_INFO) {

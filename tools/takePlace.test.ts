@@ -1,0 +1,27 @@
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, onTestFinished, test } from 'vitest';
+import { takePlace } from './takePlace.ts';
+
+test('a build takes the place of the last one, whose program stays for a week for those who have its page open', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'place-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  const [made, place] = ['site.new', 'site'].map((name) => join(folder, name)) as [string, string];
+  const builds = [1, 10, 40].map((day) => {
+    mkdirSync(join(made, 'assets'), { recursive: true });
+    for (const name of ['index.html', 'assets/same.js', `assets/${day}.js`]) {
+      writeFileSync(join(made, name), `of day ${day}`);
+      utimesSync(join(made, name), day * 86_400, day * 86_400);
+    }
+    takePlace(made, place);
+    return readdirSync(join(place, 'assets'));
+  });
+  expect(builds).toEqual([
+    ['1.js', 'same.js'],
+    ['1.js', '10.js', 'same.js'],
+    ['10.js', '40.js', 'same.js'],
+  ]);
+  expect(readFileSync(join(place, 'assets/same.js'), 'utf8')).toBe('of day 40');
+  expect(readdirSync(folder)).toEqual(['site']);
+});
