@@ -173,7 +173,7 @@ test.each(['null', '[]'])('a storage that answers %s has nothing yet, and can be
   const { LoginInfo } = await import('#game/kyr/login/LoginInfo');
   LoginInfo.storage.setStorage('new', 1);
   await game.settle();
-  expect(world.store.get('storage.1.anna', () => ({}))).toEqual({ '-1.new': 1 });
+  expect(world.strangers.get('storage.1.anna')).toBe('{"-1.new":1}');
 });
 
 test('a list without a single layout is a damaged one, and a platform script that fails stops nothing', async () => {

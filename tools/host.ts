@@ -14,7 +14,7 @@ function publicAddress(): string | undefined {
 
 async function host(): Promise<void> {
   const address = publicAddress();
-  const { PORT = 5000, HOST } = process.env;
+  const { PORT = 5000, HOST, VISITOR_HEADER } = process.env;
   const world = await createWorld({
     port: Number(PORT),
     host: HOST || undefined,
@@ -23,6 +23,7 @@ async function host(): Promise<void> {
     save: SAVE,
     address,
     hosted: true,
+    visitorHeader: VISITOR_HEADER?.toLowerCase(),
     log: console.log,
   });
   closeOnSignal(world);

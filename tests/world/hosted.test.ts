@@ -30,7 +30,10 @@ test('behind a proxy that tells nothing, players are sent to where they know the
 
 test('a page elsewhere gets arguments that need no SDK, and may read the versions', async () => {
   const askArgs = async (query: string) => (await fetch(`${world.url}args.json?${query}`)).json();
-  expect([(await askArgs('key=mine')).pf, (await askArgs('key=mine&sdk=ours')).pf]).toEqual([undefined, 'QNB_H5']);
+  expect(await askArgs('key=mine&sdk=ours')).toMatchObject({ pf: 'QNB_H5', recharge: 'true' });
+  const plain = await askArgs('key=mine');
+  // what can't be paid isn't offered
+  expect([plain.pf, plain.recharge]).toEqual([undefined, 'false']);
   const versions = await fetch(`${world.url}res/resCfg/resCfg`);
   expect([versions.status, versions.headers.get('access-control-allow-origin')]).toEqual([200, '*']);
 });

@@ -23,13 +23,19 @@ const ABILITIES = ['openUrl', 'share'];
 
 /** What the world's own page does for the game. Only test money is taken, and nothing is advertised or followed here. */
 export class Sdk implements WebSdk {
+  /** `home` is the world's address, unless that is the page's own. */
+  constructor(private readonly home = '') {}
+
   isSupport(name: string, done: Done<{ icon?: string }>): void {
     done({ status: ABILITIES.includes(name) ? OK : NOT_HERE });
   }
 
   async login(done: Done<WebLogin>): Promise<void> {
     try {
-      const response = await fetch('sdk/login', { method: 'POST', body: JSON.stringify({ key: browserKey.get() }) });
+      const response = await fetch(`${this.home}sdk/login`, {
+        method: 'POST',
+        body: JSON.stringify({ key: browserKey.get() }),
+      });
       done({ status: response.status, data: response.ok ? await response.json() : undefined });
     } catch {
       done({ status: 0 });

@@ -7,10 +7,12 @@ import { claim } from './claim.ts';
 import { Faults } from './Faults.ts';
 import { openDoor, type SocketHandler } from './game/door.ts';
 import { GameServer } from './game/index.ts';
+import { logLines } from './logLines.ts';
 import { FileServer, fileOf } from './resources.ts';
 import { SideDoor } from './SideDoor.ts';
 import { Store } from './Store.ts';
-import type { Time } from './Time.ts';
+import { realTime, type Time } from './Time.ts';
+import { Visitors } from './Visitors.ts';
 import { type Asked, readAddress, serveWeb } from './web/index.ts';
 import { GAME_ID } from './web/storage.ts';
 
@@ -34,8 +36,10 @@ export interface WorldOptions {
   site?: string | ((request: IncomingMessage, response: ServerResponse) => void);
   /** What takes the sockets that aren't the game's. */
   siteSockets?: SocketHandler;
-  /** Whoever asks is a stranger, even on this machine: nobody gets an account by its name. */
+  /** Whoever asks is a stranger, even on this machine: nobody gets an account by its name, and nobody fills the log. */
   hosted?: boolean;
+  /** The header in which a proxy says whose question it passes on. */
+  visitorHeader?: string;
   /** Where players and accounts are kept between runs; without it they last as long as the world. */
   save?: string;
   /** Of all chance in the game. */
@@ -56,6 +60,9 @@ export interface World extends Pick<WorldOptions, 'address'> {
   http: Server;
   game: GameServer;
   store: Store;
+  visitors: Visitors;
+  /** What accounts without a role have asked it to remember, the oldest first. */
+  strangers: Map<string, string>;
   /** Tells who sits at this machine. */
   sideDoor?: SideDoor;
   /** Lets any answer go wrong. */
@@ -112,7 +119,8 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
     }
   }
 
-  const say = log ?? (() => {});
+  const time = options.time ?? realTime;
+  const say = logLines(log ?? (() => {}), time, options.hosted ? undefined : Infinity);
   const release = options.save ? await claim(options.save) : undefined;
   let store: Store | undefined;
   let sideDoor: SideDoor | undefined;
@@ -128,8 +136,9 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
   }
   // from here on somebody may ask, so nothing is waited for until the world is there
   const url = urlOf(host, (http.address() as AddressInfo).port);
-  const game = new GameServer({ store, log: say, time: options.time, seed: options.seed, onError: options.onError });
-  openDoor(http, game, options.siteSockets);
+  const game = new GameServer({ store, log: say, time, seed: options.seed, onError: options.onError });
+  const visitors = new Visitors(time, options.visitorHeader);
+  openDoor(http, game, visitors, options.siteSockets);
   const own = (address: string, account: string) => `${address}for/${passOf(store, account)}/`;
   const world: World = {
     url,
@@ -137,6 +146,8 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
     http,
     store,
     game,
+    visitors,
+    strangers: new Map(),
     sideDoor,
     faults: new Faults(),
     statistics: [],

@@ -4,6 +4,7 @@ import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command'
 import { FrameReader } from '#game/kyr/netconnection/FrameReader';
 import { isProbe, makeFrame, PROBE } from '#game/kyr/netconnection/frame';
 import type { Cancel } from '../Time.ts';
+import type { May } from '../Visitors.ts';
 import type { GameServer } from './index.ts';
 import type { Login } from './login.ts';
 import type { Player } from './Player.ts';
@@ -40,7 +41,12 @@ export class Line {
   /** It has been hung up, though its last words may still wait for the disk. */
   private ended = false;
 
-  constructor(game: GameServer, socket: WebSocket) {
+  /** What its machine may do is `may`'s to say. */
+  constructor(
+    game: GameServer,
+    socket: WebSocket,
+    readonly may: May = () => true,
+  ) {
     this.game = game;
     this.socket = socket;
     const reader = new FrameReader(
@@ -104,6 +110,11 @@ export class Line {
     this.requests.push(message);
     if (message.length > LONGEST || this.waiting > MOST_WAITING) this.cut();
     else this.game.turns.ask(this);
+  }
+
+  /** Whose turn it takes: a player has his own, and all who are on their way into the game share one. */
+  get turn(): unknown {
+    return this.player ?? 'door';
   }
 
   /** Nothing more is done for a line that has gone. */

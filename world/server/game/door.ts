@@ -1,6 +1,7 @@
 import type { IncomingMessage, Server } from 'node:http';
 import type { Socket } from 'node:net';
 import { WebSocketServer } from 'ws';
+import type { Visitors } from '../Visitors.ts';
 import type { GameServer } from './index.ts';
 import { LONGEST } from './Line.ts';
 
@@ -11,7 +12,7 @@ export type SocketHandler = (request: IncomingMessage, socket: Socket, head: Buf
  * Lets the game's clients connect to an HTTP server. Their page may come from anywhere: it is the sign
  * that lets them in. Their lines keep the server open until the game is closed.
  */
-export function openDoor(server: Server, game: GameServer, others?: SocketHandler): void {
+export function openDoor(server: Server, game: GameServer, visitors: Visitors, others?: SocketHandler): void {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST * 2 });
   server.on('upgrade', (request, socket: Socket, head) => {
     // from here on the HTTP server looks after it no more, and an error that nobody hears ends the process
@@ -20,7 +21,7 @@ export function openDoor(server: Server, game: GameServer, others?: SocketHandle
     try {
       // whoever names a protocol is not a client of ours, but for instance the dev server's
       if (request.headers['sec-websocket-protocol']) others?.(request, socket, head);
-      else sockets.handleUpgrade(request, socket, head, (line) => game.connect(line));
+      else sockets.handleUpgrade(request, socket, head, (line) => game.connect(line, visitors.admit(request)));
     } catch (error) {
       game.complain(error);
     }

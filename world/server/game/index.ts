@@ -6,6 +6,7 @@ import { type Id, lowBits } from '#game/kyr/netconnection/Id';
 import type { Store } from '../Store.ts';
 import { isZone } from '../servers.ts';
 import { realTime, type Time } from '../Time.ts';
+import type { May } from '../Visitors.ts';
 import { Clock } from './Clock.ts';
 import { FeatureSet } from './FeatureSet.ts';
 import * as features from './features.ts';
@@ -79,8 +80,9 @@ export class GameServer {
     return this.playerOf(id) ?? (isZone(zone) ? this.zone(zone).residents.find((one) => one.id === id) : undefined);
   }
 
-  connect(socket: WebSocket): Line {
-    const line = new Line(this, socket);
+  /** Who connects from a machine that is known may do all that he `may`. */
+  connect(socket: WebSocket, may?: May): Line {
+    const line = new Line(this, socket, may);
     this.lines.add(line);
     return line;
   }

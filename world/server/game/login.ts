@@ -30,6 +30,7 @@ const GAME_SERVER = 1;
 const MOST_ROLES = 3;
 
 const Code = {
+  TOO_OFTEN: -6,
   NO_SUCH_ZONE: -8,
   WRONG_SIGN: -26,
   NOT_LOGGED_IN: -50,
@@ -45,6 +46,7 @@ const NameCode = {
   BANNED: 246,
   NOT_NOW: 244,
   NONSENSE: 221,
+  TOO_OFTEN: 222,
 } as const;
 
 /** How each step of the login says no. */
@@ -84,6 +86,7 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
         dwtmpid: 0,
       },
     };
+    if (!line.may('login')) return Code.TOO_OFTEN;
     if (szAccount === VETERAN) callVeteran(line.game);
     line.login = { proved: true, account: szAccount, zone: zoneidphp, token };
     line.send(LoginCmd.RET_LOGIN, { loginsvr_id_type: LOGIN_SERVER, Zoneid: zoneidphp, players: listOf(line) });
@@ -106,6 +109,7 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     if (roles.filter((role) => role.account === account && role.zone === zone).length >= MOST_ROLES) {
       return NameCode.TOO_MANY;
     }
+    if (!line.may('role')) return NameCode.TOO_OFTEN;
     const id = line.game.zone(zone).idOf(roles.length + 1);
     return announce(line, addRole(store, { id, name, sex, zone, account, created: line.game.clock.seconds }));
   },

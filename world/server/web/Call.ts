@@ -1,5 +1,6 @@
 import { withoutDevice } from '../accounts.ts';
 import type { World } from '../index.ts';
+import type { May } from '../Visitors.ts';
 
 /** One question to a web service. */
 export interface Call {
@@ -12,6 +13,7 @@ export interface Call {
   local: boolean;
   query: URLSearchParams;
   body: string;
+  may: May;
 }
 
 /** Answers with a text as it is, with anything else as JSON, and with nothing by an empty text. */
@@ -27,6 +29,11 @@ export class BadRequest extends Error {
 
 export class Forbidden extends BadRequest {
   override readonly status = 403;
+}
+
+/** Nobody honest asks so often. */
+export class TooOften extends BadRequest {
+  override readonly status = 429;
 }
 
 /** This is only for who sits at the machine that the world runs on. */

@@ -32,7 +32,8 @@ function verify({ world, body }: Call): string {
 /** Who somebody is, for the page that hosts the game and for the game itself. */
 export const account: Services = {
   /**
-   * With what the game starts. Any page may ask, with the key of its browser; one that has an SDK, as ours, adds `sdk`.
+   * With what the game starts. Any page may ask, with the key of its browser; one that has an SDK, as ours, adds `sdk`:
+   * without it nobody could pay.
    * A name in the page's address (?username=anna) plays as somebody else; since it proves nothing, that is only for the
    * machine that the world runs on.
    */
@@ -40,7 +41,11 @@ export const account: Services = {
     const key = query.get('key');
     if (key) {
       const host = query.get('host');
-      const page = isHost(host) ? { pf: HOSTS[host], ...offersOn(host) } : query.has('sdk') ? { pf: 'QNB_H5' } : {};
+      const page = isHost(host)
+        ? { pf: HOSTS[host], ...offersOn(host) }
+        : query.has('sdk')
+          ? { pf: 'QNB_H5' }
+          : { recharge: 'false' };
       return { ...world.launchArguments(accountOf(key), address), ...page };
     }
     if (!local) throw new NotHere('accounts go by name only on the machine that the world runs on');

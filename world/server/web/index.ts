@@ -69,7 +69,8 @@ export async function serveWeb(
     const address = local ? new URL('/', origin).href : (world.address ?? `${scheme}://${host}/`);
     if (!URL.canParse(address)) throw new BadRequest('there is no such host');
     const holder = pass && holderOf(world.store, pass);
-    const answer = service({ world, address, holder, local, query, body: await bodyOf(request) });
+    const may = world.visitors.admit(request);
+    const answer = service({ world, address, holder, local, query, body: await bodyOf(request), may });
     await world.store.saved();
     const isText = typeof answer === 'string';
     const type = isText ? 'text/plain; charset=utf-8' : 'application/json';

@@ -5,6 +5,7 @@ import { VETERAN, VETERAN_LEVEL, VETERAN_ROLE } from '../game/veteran.ts';
 import type { World } from '../index.ts';
 import { type GameServerInfo, serversOf } from '../servers.ts';
 import { BadRequest, isOwn, ownAccount, recordOf, type Services } from './Call.ts';
+import { keep, keptFor } from './keeping.ts';
 import { termsOf } from './terms.ts';
 
 /** What the login screen shows of a player's role on a server. */
@@ -29,14 +30,14 @@ const isText = (value: unknown) => typeof value === 'string' && value.length <= 
 
 /** Where an account has played, the latest first. */
 const playedOn = (world: World, account: string) =>
-  world.store.find<RoleOnServer[]>(`played.${account}`) ?? (account === VETERAN ? [VETERANS_SERVER] : []);
+  keptFor<RoleOnServer[]>(world, 'played', account) ?? (account === VETERAN ? [VETERANS_SERVER] : []);
 
 function played(world: World, account: string, serverid: number, role: Partial<RoleOnServer> = {}): void {
   if (!serversOf(world.store).some(({ id }) => id === serverid)) throw new BadRequest('there is no such server');
   const all = playedOn(world, account);
   const before = all.find((one) => one.serverid === serverid) ?? { serverid, rolename: '', level: 1, head: '' };
   const others = all.filter((one) => one.serverid !== serverid);
-  world.store.set(`played.${account}`, [{ ...before, ...role }, ...others]);
+  keep(world, 'played', account, [{ ...before, ...role }, ...others]);
 }
 
 /** Game servers are where the web services are, so they go by the name by which the client knows those. */

@@ -17,8 +17,14 @@ const KEPT = 20;
 const ASKS_FOR_CHANNELS = /^\d+\|\d+\|1\|/;
 const CHANNELS = [115, 103];
 
-const ordersOf = ({ world, holder }: Call) =>
-  world.store.get(`orders.${holder}`, () => [] as { orderid: string; role: Id; tier: number; paid: boolean }[]);
+interface Accepted {
+  orderid: string;
+  role: Id;
+  tier: number;
+  paid: boolean;
+}
+
+const ordersOf = ({ world, holder }: Call) => world.store.find<Accepted[]>(`orders.${holder}`) ?? [];
 
 /** A purchase for money: the game orders, the page's SDK has the order paid, and the game server delivers. */
 export const orders: Services = {
@@ -42,9 +48,8 @@ export const orders: Services = {
     }
     if (ASKS_FOR_CHANNELS.test(String(exts))) return { code: OK, data: CHANNELS };
     const orderid = randomUUID();
-    const open = ordersOf(call);
-    open.push({ orderid, role: player.id, tier: tier.id, paid: false });
-    open.splice(0, open.length - KEPT);
+    const open = [...ordersOf(call), { orderid, role: player.id, tier: tier.id, paid: false }];
+    world.store.set(`orders.${call.holder}`, open.slice(-KEPT));
     const payUrl = `${call.address}for/${passOf(world.store, call.holder!)}/sdk/pay`;
     return { orderid, payUrl, name: tier.name, price: tier.needMoney, balance: purseOf(world, account).balance };
   },

@@ -1,4 +1,4 @@
-import { recordOf, type Services } from './Call.ts';
+import { type Call, recordOf, type Services, TooOften } from './Call.ts';
 
 /** Anybody may report, so only the latest are kept, and of a long error its beginning. */
 const KEPT = 1000;
@@ -9,6 +9,10 @@ function keep<Report>(all: Report[], report: Report): void {
   if (all.push(report) > KEPT) all.shift();
 }
 
+function needPatience({ may }: Call): void {
+  if (!may('report')) throw new TooOften('there are too many reports from your address');
+}
+
 /** Milestones and errors that clients report. They are kept for whoever watches the world, the latest last. */
 export const reports: Services = {
   '/statistics'({ world, query }) {
@@ -16,10 +20,11 @@ export const reports: Services = {
     return '';
   },
 
-  '/errorlog'({ world, query, body }) {
+  '/errorlog'(call) {
+    const { world, query, body } = call;
+    needPatience(call);
     const told = query.get('errorInfo') ?? new URLSearchParams(body).get('errorInfo') ?? '';
-    // it is shown in a terminal, which obeys control characters
-    const text = told.slice(0, LONGEST_ERROR).replace(/(?!\n)\p{Cc}/gu, ' ');
+    const text = told.slice(0, LONGEST_ERROR);
     keep(world.errors, text);
     world.log(`client error: ${text}`);
     return '';
@@ -33,7 +38,9 @@ export const reports: Services = {
   },
   '/api/getInfo/getAdvert.php': () => ({ code: 200 }),
   /** One player complains of another. */
-  '/api/getInfo/getInform.php'({ world, body }) {
+  '/api/getInfo/getInform.php'(call) {
+    const { world, body } = call;
+    needPatience(call);
     const { guid, type } = recordOf<{ guid: string; type: number }>(body);
     world.log(`player ${Number(guid)} is reported, for reason ${Number(type)}`);
     return { code: 200 };

@@ -18,14 +18,13 @@ const REASONS: Record<number, string> = {
 export const reasonOf = (code: number): string => REASONS[code] ?? '该商品现在无法购买';
 
 export function purseOf({ store, game }: World, account: string) {
-  const { today } = game.clock;
-  const purse = store.get(`testMoney.${withoutDevice(account)}`, () => ({ day: today, spent: 0 }));
-  if (purse.day !== today) Object.assign(purse, { day: today, spent: 0 });
+  const { today: day } = game.clock;
+  const key = `testMoney.${withoutDevice(account)}`;
+  const purse = store.find<{ day: number; spent: number }>(key);
+  const spent = purse?.day === day ? purse.spent : 0;
   return {
-    balance: (ALLOWANCE - purse.spent) / 100,
-    spend(yuan: number) {
-      purse.spent += Math.round(yuan * 100);
-    },
+    balance: (ALLOWANCE - spent) / 100,
+    spend: (yuan: number) => void store.set(key, { day, spent: spent + Math.round(yuan * 100) }),
   };
 }
 

@@ -19,7 +19,7 @@ const HISTORY = 30;
 /** Of a talk so many wait for an answer, which tells that they have been read. No client has room for more. */
 const UNANSWERED = 100;
 /** Of all his private lines, also with those who are no friends any more. */
-const WHISPERS = 3000;
+const WHISPERS = 2000;
 
 export const channels = table(ChatCfgTpl);
 /** When he last spoke in each channel. */

@@ -1,0 +1,93 @@
+import { mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs';
+import type { IncomingMessage } from 'node:http';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { Turns } from '../../world/server/game/Turns.ts';
+import { createWorld, type World } from '../../world/server/index.ts';
+import { Wire } from './Wire.ts';
+
+let folder: string;
+let world: World;
+let log: string[];
+
+beforeEach(async () => {
+  folder = mkdtempSync(join(tmpdir(), 'save-'));
+  log = [];
+  const save = join(folder, 'players.db');
+  world = await createWorld({ save, hosted: true, visitorHeader: 'x-real-ip', log: (line) => log.push(line) });
+});
+
+afterEach(async () => {
+  await world.close();
+  rmSync(folder, { recursive: true });
+});
+
+const post = (url: string, body: object | string, visitor = '') =>
+  fetch(url, {
+    method: 'POST',
+    body: typeof body === 'string' ? body : JSON.stringify(body),
+    headers: { 'x-real-ip': visitor },
+  });
+
+test('an account takes no room on the disk until it has a role, which finds what was kept for it', async () => {
+  const ask = async (qid: string, more: object) =>
+    post(world.launchArguments(qid).storageUrl!, { appid: '1', qid, ...more });
+  const sizes = () => readdirSync(folder).map((name) => statSync(join(folder, name)).size);
+  const data = { note: 'x'.repeat(1900) };
+  await ask('anna', { type: 'get' });
+  const before = sizes();
+  for (let i = 0; i < 100; i++) expect((await ask(`b${i}`, { type: 'set', data })).status).toBe(200);
+  expect((await ask('anna', { type: 'set', data: { note: 'x'.repeat(3000) } })).status).toBe(400);
+  await ask('anna', { type: 'set', data });
+  expect(sizes()).toEqual(before);
+
+  await (await Wire.open(world.url)).enter(world.launchArguments('anna'));
+  expect(await (await ask('anna', { type: 'get' })).json()).toEqual(data);
+  expect(world.store.find('storage.1.anna')).toEqual(data);
+});
+
+test('who reports without end is refused, and can neither fill the log nor write lines of its own', async () => {
+  const report = async (visitor: string) =>
+    (await post(`${world.url}errorlog`, 'errorInfo=oh%0D%0Aplayer 7 is reported%1B[2J', visitor)).status;
+  const answers = [];
+  for (let i = 0; i < 60; i++) answers.push(await report('203.0.113.5'));
+  expect(answers.indexOf(429)).toBe(50);
+  expect(await report('203.0.113.6')).toBe(200);
+  expect(log).toHaveLength(30);
+  expect(log[0]).toBe('client error: oh\n  player 7 is reported [2J');
+});
+
+test('visitors are told apart by what the proxy says, and nobody answers for those who cannot be', () => {
+  const mayAfter = (times: number, remoteAddress: string, told?: string) => {
+    const request = { headers: { 'x-real-ip': told }, socket: { remoteAddress } } as unknown as IncomingMessage;
+    const may = world.visitors.admit(request);
+    for (let i = 0; i < times; i++) may('role');
+    return may('role');
+  };
+  expect(mayAfter(200, '127.0.0.1', '198.51.100.1')).toBe(false);
+  expect(mayAfter(0, '127.0.0.1', 'made up, 198.51.100.1')).toBe(false);
+  expect(mayAfter(0, '127.0.0.1', '198.51.100.2')).toBe(true);
+  expect(mayAfter(200, '::ffff:198.51.100.3')).toBe(false);
+  expect(mayAfter(200, '2001:db8::1')).toBe(false);
+  expect(mayAfter(0, '2001:db8:0:0:7::2')).toBe(false);
+  expect(mayAfter(0, '2001:db8:0:1::1')).toBe(true);
+  expect(mayAfter(1000, '::ffff:172.17.0.1')).toBe(true);
+});
+
+test('however many log in without end, a player waits for one of them', async () => {
+  const served: unknown[] = [];
+  const turns = new Turns(() => {});
+  const asker = (turn: unknown) => ({
+    turn,
+    waits: true,
+    serve() {
+      served.push(turn);
+      this.waits = served.length < 20;
+    },
+  });
+  for (let i = 0; i < 20; i++) turns.ask(asker('door'));
+  turns.ask(asker('anna'));
+  await expect.poll(() => served.length).toBeGreaterThan(10);
+  expect(served.slice(1, 7)).toEqual(['door', 'anna', 'door', 'anna', 'door', 'anna']);
+});
