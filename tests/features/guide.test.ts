@@ -125,6 +125,17 @@ test('a finger on the prizes of a mode that the hand points at opens the mode', 
   await game.sees('每天都有免费的挑战');
 });
 
+test('a defeat stays for as long as the hand points at what would help', async () => {
+  const game = await enterGame({ level: 5 });
+  await allowGuides();
+  const { ChlgFailPanel } = await import('#features/combat/ChlgFailPanel');
+  ChlgFailPanel.getMe().showPanel(1);
+  await game.sees('没关系，灯还亮着');
+  await game.pass(15_000);
+  await game.row('listStronger', 0).tap();
+  await game.seesNo('怎样变强');
+});
+
 test('who has no prize to claim is shown where there will be one, and not kept behind a shield', async () => {
   const game = await enterGame();
   await allowGuides();

@@ -56,9 +56,9 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
   }
 
   override afterOpen(): void {
+    SysRef.guideManager.checkPushNoobGuide(GuideID.DEFEAT);
     this.countDown(CLOSE_AFTER, this.view.labRestT4Close, '[ss]秒后关闭', () => this.leaveField(this.back2Sys));
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.FAILED);
-    SysRef.guideManager.checkPushNoobGuide(GuideID.DEFEAT);
     this.playEffect(this.view.boxEff, GLOOM);
   }
 

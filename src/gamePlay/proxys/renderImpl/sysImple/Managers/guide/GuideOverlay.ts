@@ -1,4 +1,4 @@
-import { Image, type Point, type Rect, Shape, Sprite } from '#engine';
+import { Image, List, type Point, type Rect, Shape, Sprite } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
 import { getFullResUrl } from '#game/resource/loader/ResType';
@@ -12,11 +12,11 @@ const FLARE = { reach: 1.7, least: 200 };
 /** What the hand gets of it. */
 const HAND_LIGHT = 260;
 const BUBBLE = { width: 655, height: 132, grid: '48,47,30,249', color: '#bebebe', padding: [10, 40, 10, 170] } as const;
-const FACE = { skin: 'icon/2504.png', x: 34, y: 12, size: 108 };
+const FACE = { skin: 'icon/2504.png', x: 36, y: 15, size: 102, ring: 4 };
 /** Between the bubble and its target; below that the hand needs room. */
 const GAP = { above: 16, below: 110 };
-/** What a button costs is a row no higher than this, and no farther above it. */
-const PRICE = { height: 60, gap: 24 };
+/** What a button costs, or what a list is headed, is a row no higher than this, and no farther above it. */
+const CAPTION = { height: 60, gap: 24 };
 const SKIP = { width: 132, height: 68 };
 /** At the right edge, or else at the left one: there it keeps clear of a bubble that hangs below its target. */
 const SKIP_TOP = { right: 128, left: 104 };
@@ -66,6 +66,8 @@ export class GuideOverlay {
     skipBtn.zOrder = IN_FRONT;
     skipBtn.on('tap', this, () => SysRef.guideManager.checkQuit());
     Object.assign(face, { skin: FACE.skin, round: true }).size(FACE.size, FACE.size).pos(FACE.x, FACE.y);
+    const ring = face.addChild(Object.assign(new Image(), { skin: picture('head-plain.png') }));
+    ring.size(FACE.size + 2 * FACE.ring, FACE.size + 2 * FACE.ring).pos(-FACE.ring, -FACE.ring);
   }
 
   get isShielding(): boolean {
@@ -94,7 +96,7 @@ export class GuideOverlay {
     const { bb } = this;
     if (bb) {
       // it hangs from its lower edge
-      const above = Math.min(...targets.map(topWithPrice)) - GAP.above;
+      const above = Math.min(...targets.map(topWithCaption)) - GAP.above;
       const below = area.y + area.height + GAP.below + bb.height;
       const hangsBelow = above <= bb.height || (inWindow && below <= KYRRender.myTips.height);
       bb.y = hangsBelow ? below : above;
@@ -178,18 +180,20 @@ export class GuideOverlay {
   }
 }
 
-/** Where a control begins together with the price above it, which a bubble leaves in sight. */
-function topWithPrice(control: Sprite): number {
+/** Where a control begins together with the price or the heading above it, which a bubble leaves in sight. */
+function topWithCaption(control: Sprite): number {
   const { y } = areaOf([control]);
-  const beside = control.parent!.children.filter(
-    ({ visible, height }) => visible && height > 0 && height <= PRICE.height,
-  );
-  const tops = beside.map((one) => areaOf([one])).filter((one) => isJustAbove(one, y));
+  const beside = [control, listAround(control)].flatMap((one) => one?.parent?.children ?? []);
+  const captions = beside.filter(({ visible, height }) => visible && height > 0 && height <= CAPTION.height);
+  const tops = captions.map((one) => areaOf([one])).filter((one) => isJustAbove(one, y));
   return Math.min(y, ...tops.map((one) => one.y));
 }
 
+const listAround = ({ parent }: Sprite): Sprite | null =>
+  parent instanceof List || !parent ? parent : listAround(parent);
+
 const isJustAbove = ({ y, height }: Rect, edge: number): boolean =>
-  y + height <= edge && y + height >= edge - PRICE.gap;
+  y + height <= edge && y + height >= edge - CAPTION.gap;
 
 const meet = (a: Rect, b: Rect): boolean =>
   a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;

@@ -84,8 +84,12 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
     this.countdown.startCount(ms);
   }
 
-  /** The player has opened something above it: an item that he has won, a task that is completed. The way back would close it. */
+  /**
+   * The player has opened something above it: an item that he has won, a task that is completed. The way back would close it.
+   * Or the tutorial points into it.
+   */
   protected get isRead(): boolean {
+    if (SysRef.guideManager.running) return true;
     const uiStage = UIStage.getInstance();
     const above = uiStage.panelsAbove(this.view);
     // an offer comes by itself
