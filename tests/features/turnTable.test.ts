@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ItemBox } from '#game/kyr/render/sysTools/comp/ItemBox';
-import { Coin, items } from '../../world/server/game/kit/index.ts';
+import { Coin, give, items } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const TICKET = 320045;
@@ -33,12 +33,22 @@ test('the pointer rests on the prize that was won, and nothing else can be asked
   await game.floats('转盘券不足');
 });
 
+test("the diamonds that were won aren't told before the wheel stops", async () => {
+  const { game } = await atWheel(1);
+  await game.tap('btn1');
+  give(game.player!, [Coin.YB, 5]);
+  await game.settle();
+  expect(game.read('labNum')).toBe('60');
+  await game.obtained();
+  expect(Number(game.read('labNum'))).toBe(game.wealth(Coin.YB));
+});
+
 test('a spin needs a chosen prize; a lost line frees the buttons; closing while it turns still shows what was won', async () => {
   const { game, prizeIn } = await atWheel(20, false);
   expect(prizeIn(0)).toBeNull();
   await game.tap('btn15');
   await game.floats('请先设置自选奖品');
-  await game.tap('imgAdd');
+  await game.tap('自选');
   await game.row('listRwd', '觉醒晶').tap();
   await game.tap('btnSure');
   expect(prizeIn(0)).toMatchObject({ dwBaseId: 300004 });

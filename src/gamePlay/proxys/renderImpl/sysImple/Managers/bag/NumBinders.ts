@@ -15,6 +15,7 @@ export class NumBinders {
   private readonly amountOf: (type: number) => number;
   private readonly binders = new Map<number, Map<Key, Binder>>();
   private readonly stale = new Set<number>();
+  private readonly holders = new Set<object>();
 
   constructor(amountOf: (type: number) => number) {
     this.amountOf = amountOf;
@@ -46,7 +47,17 @@ export class NumBinders {
     clock.later(this, this.refresh);
   }
 
+  /** Until the owner lets go, all stay as they are: who reads what he has won needn't watch the wheel stop. */
+  hold(owner: object): void {
+    this.holders.add(owner);
+  }
+
+  letGo(owner: object): void {
+    if (this.holders.delete(owner)) clock.later(this, this.refresh);
+  }
+
   private refresh(): void {
+    if (this.holders.size) return;
     const types = [...this.stale];
     this.stale.clear();
     for (const type of types) {

@@ -12,6 +12,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhuanpanUI } from '#ui/zhuanpanUI';
 import { SysRef } from '../../SysRef.ts';
+import { wealthShown } from '../bag/amounts.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { type Gain, ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -238,6 +239,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     this.view.tabTable.selectedIndex = -1;
     if (this.won) ItemGetPanel.getMe().showPanel(this.won);
     this.won = undefined;
+    wealthShown.letGo(this);
   }
 
   private tabChange(): void {
@@ -326,8 +328,10 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
 
   private startTurn(slot: number, prizes: readonly Gain[], spins: number): void {
     this.won = prizes;
+    wealthShown.hold(this);
     const overTurn = () => {
       this.won = undefined;
+      wealthShown.letGo(this);
       this.redraw();
       this.showPrizes(prizes, spins);
     };

@@ -11,6 +11,7 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { maoxianzi7UI } from '#ui/maoxianzi7UI';
 import { SysRef } from '../../../SysRef.ts';
+import { wealthShown } from '../../bag/amounts.ts';
 import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
@@ -251,6 +252,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
       ? ResGetTools.playSkEffect(boxEff, Effect.CRAZY_DICE, 'texiao')
       : ResGetTools.playSkEffect(boxEff, Effect.DIE, `texiao${reply.dot}`);
     this.throw = { reply, effect, stage: 'rolling' };
+    wealthShown.hold(this);
     Path.mouseEnabled = imgDie.visible = false;
     clock.once(ROLL, this, this.endRoll);
   }
@@ -295,6 +297,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     this.throw.effect?.destroy();
     this.showDie(this.throw.reply);
     this.throw = undefined;
+    wealthShown.letGo(this);
     clock.cancel(this, this.endRoll);
     this.pawn!.standOn(this.dot);
     this.view.Path.mouseEnabled = true;
