@@ -20,6 +20,7 @@ import { CoinType } from '../shop/CoinType.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { heldOf } from './holdings.ts';
 import type { Obtained } from './ItemGetBox.ts';
+import { returnToFirst } from './returnToFirst.ts';
 
 /** Attributes as the server writes them. */
 type Rolled = { attrs?: readonly object[] };
@@ -220,6 +221,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     listRwd.array = items.slice(0, shown);
     listRwd.scrollBar.value = listRwd.scrollBar.max;
     if (shown < items.length) clock.once(STEP, this, this.reveal);
+    else returnToFirst(listRwd);
   }
 
   private showCost(): void {

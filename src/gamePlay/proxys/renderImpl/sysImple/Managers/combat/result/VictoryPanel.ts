@@ -4,6 +4,7 @@ import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { SysRef } from '../../../SysRef.ts';
 import type { ItemGetBox, Obtained } from '../../item/ItemGetBox.ts';
+import { returnToFirst } from '../../item/returnToFirst.ts';
 import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 import { ResultPanel } from './ResultPanel.ts';
 
@@ -71,5 +72,6 @@ export abstract class VictoryPanel<Kind extends View & { btnStatistics: Sprite }
     list.array = this.loot.slice(0, shown);
     list.scrollBar.value = list.scrollBar.max;
     if (shown < this.loot.length) clock.once(TIME.item, this, this.addItem);
+    else returnToFirst(list);
   }
 }
