@@ -150,20 +150,29 @@ test('the veteran plays whole rounds, closes the windows at any moment, is shown
 });
 
 test.each([
-  ['the bag is full', 5, (player: Player) => leaveRoom(player, 0), '背包'],
-  ["the day's draws for diamonds are used up", 0, (player: Player) => paidToday.add(player, 50, 111), '已用完'],
-])('a bulk hunt that would make no draw because %s says so, and sends nothing', async (_, tickets, prepare, told) => {
-  const game = await during([382], { [Ticket.HUNT]: tickets }, (player) => {
-    setVip(player, 10);
-    prepare(player);
-  });
-  await game.open(game.managers.actHuntMainManager!);
-  await game.tap('checkCrazy');
-  expect(game.read('btnExtract2')).toBe('寻宝1次');
-  await game.tap('btnExtract2');
-  await game.floats(told);
-  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toEqual([]);
-});
+  ['the bag is full', 5, (player: Player) => leaveRoom(player, 0), '寻宝5次', '背包'],
+  [
+    "the day's draws for diamonds are used up",
+    0,
+    (player: Player) => paidToday.add(player, 50, 111),
+    '寻宝1次',
+    '已用完',
+  ],
+])(
+  'a bulk hunt that would make no draw because %s says so, and sends nothing',
+  async (_, tickets, prepare, label, told) => {
+    const game = await during([382], { [Ticket.HUNT]: tickets }, (player) => {
+      setVip(player, 10);
+      prepare(player);
+    });
+    await game.open(game.managers.actHuntMainManager!);
+    await game.tap('checkCrazy');
+    expect(game.read('btnExtract2')).toBe(label);
+    await game.tap('btnExtract2');
+    await game.floats(told);
+    expect(game.sentOf(SummonCmd.REQ_SUMMON)).toEqual([]);
+  },
+);
 
 test('midnight closes the windows that belong to a draw together with it', async () => {
   const game = await during([326, 376]);

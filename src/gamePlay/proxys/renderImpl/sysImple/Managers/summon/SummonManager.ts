@@ -288,7 +288,6 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     boxCost1.visible = !means.free;
     boxCost10.visible = true;
     showPrice(boxCost1, priceOf(row, 1, means.items));
-    // who has room for none is told so at the tap
     const many = bulk ? bulk.count || 1 : 10;
     const inBulk = bulk && { id: bulk.each.id, amount: bulk.each.amount * many };
     showPrice(boxCost10, inBulk ?? priceOf(row, 10, means.items));

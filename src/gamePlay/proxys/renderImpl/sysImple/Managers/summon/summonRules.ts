@@ -91,13 +91,16 @@ export const roomUnder = (limit: number, used = 0): number =>
 export const bulkCount = (held: number, each: number, ...limits: number[]): number =>
   Math.max(0, Math.min(Math.floor(held / each), ...limits));
 
+/** Who has no room at all is told so when he draws. Until then the button names what he could pay. */
+export const roomShown = (places: number): number => places || Number.POSITIVE_INFINITY;
+
 /** A bulk draw as the hall reckons it: with items while there are any, else with currency. `each` is the price of one draw. */
 export function bulkOffer(row: Row, means: Means, bulk: Bulk): { count: number; each: Price } {
   const item = itemPrice(row);
   const [each, held, paidRoom] = covers(means.items, item)
     ? [item, means.items]
     : [{ id: coinOf(row), amount: bulk.price }, means.coins, roomUnder(row.dayTime, means.paid)];
-  const limits = [bulk.most, means.slots, roomUnder(row.limitCnt, means.today), paidRoom ?? Infinity];
+  const limits = [bulk.most, roomShown(means.slots), roomUnder(row.limitCnt, means.today), paidRoom ?? Infinity];
   return { count: bulkCount(held, each.amount, ...limits), each };
 }
 

@@ -6,7 +6,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { meansFor } from './drawing.ts';
 import { SummonType } from './SummonType.ts';
-import { bulkCount, coinOf, coinPrice, itemPrice, type Price, roomUnder } from './summonRules.ts';
+import { bulkCount, coinOf, coinPrice, itemPrice, type Price, roomShown, roomUnder } from './summonRules.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
 
 /** The hero bag has room for any number of them. */
@@ -21,7 +21,7 @@ export const paidLeft = ({ dayTime, countType }: SummonTpl): number =>
 /** What a bulk draw would be: with items while there are any, else with currency. Where it can be none, the price is that of one. */
 export function checkCrazyCost(row: SummonTpl): { count: number; price?: Price } {
   const { items, coins } = meansFor(row);
-  const limits = [LARGEST_BULK, MyLogicData.data!.bag.leftGrid];
+  const limits = [LARGEST_BULK, roomShown(MyLogicData.data!.bag.leftGrid)];
   const item = itemPrice(row);
   const byItems = item && (items >= item.amount || !coinOf(row));
   const each = byItems ? item : coinPrice(row);

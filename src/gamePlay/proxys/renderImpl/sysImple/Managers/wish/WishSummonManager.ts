@@ -26,7 +26,7 @@ import { askToMakeRoom, drawnIn, drawState, freeHeroSlots, listDrawn, mayDrawInB
 import { SummonDot, WishTab } from '../summon/hall.ts';
 import { SummonCmd, SummonCode } from '../summon/SummonCmd.ts';
 import { isCampWish, isStarWish, SummonType } from '../summon/SummonType.ts';
-import { bulkCount, drawsOf, Refusal, roomUnder } from '../summon/summonRules.ts';
+import { bulkCount, drawsOf, Refusal, roomShown, roomUnder } from '../summon/summonRules.ts';
 import { summonRowOf } from '../summon/summonTables.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
 import { CampRing } from './CampRing.ts';
@@ -102,7 +102,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
 
   /** As many as there are tokens, places for heroes and wishes left today. Without any it tries one, and hears why not. */
   private get bulk(): number {
-    return bulkCount(tokens(), 1, LARGEST_BULK, freeHeroSlots(), this.roomToday) || 1;
+    return bulkCount(tokens(), 1, LARGEST_BULK, roomShown(freeHeroSlots()), this.roomToday) || 1;
   }
 
   // ---- what it hears ----

@@ -136,7 +136,6 @@ export abstract class HeroDraw extends DrawActivity<dianjiangUI> {
     if (!item || !this.view.checkCrazy.selected) return undefined;
     const means = meansFor(row);
     if (means.items < item.amount) return undefined;
-    // who has room for none is told so at the tap
     const count = bulkOffer(row, means, bulkTerms()).count || 1;
     return { count, price: { id: item.id, amount: item.amount * count } };
   }
