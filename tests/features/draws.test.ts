@@ -370,6 +370,9 @@ test("the event's hero is blessed on both sides for as long as it runs, and its 
   expect(game.wealth(Coin.GOLD) - gold).toBe(Math.floor(waiting!.itemcount * 1.1));
   await game.tap('btnGet');
   await game.floats('暂无奖励');
+  await game.skip(120_000);
+  await game.tap('btnGet');
+  await game.tap('取 消');
 
   await game.skip(14 * DAY_MS);
   await game.until(() => powers()[0]! < blessed!, 'the end of the blessing');

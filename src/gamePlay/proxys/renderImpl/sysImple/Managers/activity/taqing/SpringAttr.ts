@@ -1,3 +1,4 @@
+import { clock } from '#engine';
 import type { stBlessedHero } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -12,11 +13,14 @@ import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { genType } from '../../redDot/RDType.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
+import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
 import { BlessingOperate, BlessingRow, blessingOf, heroBlessingBonus, stepAt } from './heroBlessing.ts';
 import { type BlessingEvent, SpringAttrCmd } from './SpringAttrCmd.ts';
 
 const Text = { REALLY_CLAIM: 1641, HELP: 1651 } as const;
 const ONE = 10_000;
+/** In ms. The income grows by the minute. */
+const MINUTE = 60_000;
 
 /** By event: several may run at once. */
 const blessings = new Map<number, stBlessedHero>();
@@ -25,6 +29,8 @@ const blessings = new Map<number, stBlessedHero>();
 export class SpringAttr extends ActivityImpl<taqing4UI> {
   private readonly cmd: (typeof SpringAttrCmd)[BlessingEvent];
   private figure!: ShownFigure;
+  /** The step that the list was last brought to. */
+  private step?: ActivityDetailTpl | null;
 
   constructor(id: BlessingEvent, frame: ActFrameManager) {
     super(taqing4UI, id, frame, { atlas: 'huodong.json' });
@@ -72,6 +78,13 @@ export class SpringAttr extends ActivityImpl<taqing4UI> {
 
   override afterOpen(): void {
     super.afterOpen();
+    clock.loop(MINUTE, this, this.askServer);
+  }
+
+  override afterClose(): void {
+    super.afterClose();
+    clock.cancel(this, this.askServer);
+    this.step = null;
   }
 
   override askServer(): void {
@@ -102,6 +115,8 @@ export class SpringAttr extends ActivityImpl<taqing4UI> {
       const per = row.key1 / ONE;
       return { desc: row.desc, isCurrent: row === current, per, hasIncome, claim: () => this.claim(per) };
     });
+    if (current === this.step) return;
+    this.step = current;
     list.scrollTo(current ? rows.indexOf(current) : 0);
   }
 
