@@ -19,6 +19,10 @@ test.each([
   expect(picks.map(({ name }) => name).join(' ')).toBe(picked);
 });
 
+test('a team of two gives nobody up for a guard', () => {
+  expect(pickTeam(heroes('A1:9 S2:8 G3:2'), 2).map(({ name }) => name)).toEqual(['A1:9', 'S2:8']);
+});
+
 test.each([
   ['G1 A2 A3', [0, 1, 2, 4, 6], [2, 4, 6]],
   ['G1 G2 A3', [0, 4, 5], [0, 4, 5]],

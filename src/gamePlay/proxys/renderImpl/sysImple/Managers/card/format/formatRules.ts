@@ -29,6 +29,9 @@ export interface Recruit {
   readonly Cp: number;
 }
 
+/** In a smaller team a guard would cost more than he protects. */
+const LEAST_WITH_GUARD = 3;
+
 /**
  * The strongest who may join, each of another kind, from the job that stands in front to the one that stands behind. A team
  * without a guard gives the place of its weakest to the strongest guard.
@@ -39,11 +42,12 @@ export function pickTeam<Hero extends Recruit>(
   mayJoin: (hero: Hero) => boolean = () => true,
 ): Hero[] {
   const isGuard = (hero: Hero) => hero.Job === Job.GUARD;
+  const wantsGuard = most >= LEAST_WITH_GUARD;
   const rated = heroes.map((hero) => ({ hero, power: hero.Cp })).sort((a, b) => b.power - a.power);
   const picks: Hero[] = [];
   for (const { hero } of rated) {
     const isFull = picks.length >= most;
-    if (isFull && (!most || picks.some(isGuard))) break;
+    if (isFull && (!wantsGuard || picks.some(isGuard))) break;
     if ((isFull && !isGuard(hero)) || picks.some(({ Sign }) => Sign === hero.Sign) || !mayJoin(hero)) continue;
     if (isFull) picks.pop();
     picks.push(hero);
