@@ -30,7 +30,7 @@ export class CardStarBox extends CardStarBoxUI<CostSlot> {
     this.labCnt.text = `${StrTools.getCurrencyStr(slot.curCount)}/${slot.count}`;
     this.labCnt.color = isFull(slot) ? Colour.FULL : Colour.SHORT;
     this.imgAdd.visible = !slot.noClick && !isFull(slot);
-    this.imgTip.visible = !slot.noClick && slot.tip;
+    this.imgTip.visible = !slot.noClick && slot.tip && !isFull(slot);
   }
 
   private showItem({ id }: CostSlot): void {
