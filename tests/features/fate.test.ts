@@ -131,7 +131,7 @@ test('a fate is worn once a type, fed, starred and taken off, and power follows 
   await game.tap('box3');
   await game.floats('英雄达到6星后开启');
   await game.tap('box6');
-  await game.floats('开服第14天开启');
+  await game.floats('开服第14天起，英雄达到');
   await wearAttack('box1');
   isStronger();
   await wearAttack('box2');

@@ -40,8 +40,9 @@ export class FateEquipedGrid extends FateEquipedGridUI<FateSlot> {
     const isOwn = CardTool.openCardCanOper();
     if (entry) FateTips.getMe().open({ data: entry, pos: isOwn ? TipPos.WORN : TipPos.NOWHERE, onlyid: card.OnlyID });
     else if (!isOwn) return;
-    else if (lock && isTooEarly(row)) SendMsgTools.msgByID(Opens.ON_DAY, [row.day]);
-    else if (lock) SendMsgTools.msgByID(Opens.AT_STAR, [row.star]);
+    else if (lock && card.Star >= row.star) SendMsgTools.msgByID(Opens.ON_DAY, [row.day]);
+    else if (lock && !isTooEarly(row)) SendMsgTools.msgByID(Opens.AT_STAR, [row.star]);
+    else if (lock) SendMsgTools.message(`开服第${row.day}天起，英雄达到${row.star}星即可开启`);
     else if (isInCrystal(card)) tellOfCrystal();
     else FateChangeBag.getMe().open({ info: { OnlyID: card.OnlyID }, index: row.gid + 1 });
   }
