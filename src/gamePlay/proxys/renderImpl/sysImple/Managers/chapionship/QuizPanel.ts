@@ -5,7 +5,7 @@ import type { CsChapionCmd } from '../csChapion/CsChapionCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Championship } from './Championship.ts';
 import { ChapionGp, ChapionShipCmd } from './ChapionShipCmd.ts';
-import { BET_STEPS, payoutOf, stakeAt } from './chapionRules.ts';
+import { betSteps, payoutOf, stakeAt } from './chapionRules.ts';
 
 interface Quiz {
   /** The match. */
@@ -54,7 +54,6 @@ export class QuizPanel extends ManagerBase<guanjunsai4UI> {
 
   override initPanel(): void {
     const { sliderCnt, btnAdd, btnDecrease, btnCancel, btnConfim } = this.view;
-    sliderCnt.max = BET_STEPS;
     sliderCnt.on('change', this, this.draw);
     btnAdd.on('tap', this, () => {
       if (this.quizCnt >= this.quiz!.max) SendMsgTools.message('达到单次竞猜上限');
@@ -67,7 +66,7 @@ export class QuizPanel extends ManagerBase<guanjunsai4UI> {
   }
 
   override afterOpen(): void {
-    this.view.sliderCnt.value = 0;
+    this.view.sliderCnt.setRange(0, betSteps(this.quiz!.max, this.quiz!.count), 0);
   }
 
   override draw(): void {

@@ -1,12 +1,9 @@
 import type { stCrsChampionLog } from '#game/kyr/netconnection/command';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guanjunsai7UI } from '#ui/guanjunsai7UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Championship } from './Championship.ts';
 import { ChapionOperType, ChapionShipCmd } from './ChapionShipCmd.ts';
-
-const NO_RECORDS_TEXT = 1406;
 
 /** The player's own matches, the latest first. */
 export class RecordPanel extends ManagerBase<guanjunsai7UI> {
@@ -25,7 +22,6 @@ export class RecordPanel extends ManagerBase<guanjunsai7UI> {
   }
 
   protected takeRecords(records: readonly stCrsChampionLog[]): void {
-    if (!records.length) SendMsgTools.msgByID(NO_RECORDS_TEXT);
     this.records = records.toSorted((a, b) => b.stage - a.stage || b.round - a.round);
     this.redraw();
   }

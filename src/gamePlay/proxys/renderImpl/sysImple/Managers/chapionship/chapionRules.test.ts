@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { bracketOf, payoutOf, placesOf, scoreOf, splitOf, stakeAt } from './chapionRules.ts';
+import { betSteps, bracketOf, payoutOf, placesOf, scoreOf, splitOf, stakeAt } from './chapionRules.ts';
 
 test.each([
   [5, 12_000, 6],
@@ -9,10 +9,12 @@ test.each([
   expect(payoutOf(stake, ratio)).toBe(payout);
 });
 
-test('the slider moves in tenths of what may be staked', () => {
-  const steps = (most: number, owned: number) => Array.from({ length: 11 }, (_, step) => stakeAt(step, most, owned));
-  expect(steps(100, 7)).toEqual([0, 0, 1, 2, 2, 3, 4, 4, 5, 6, 7]);
-  expect(steps(20, 60).at(-1)).toBe(20);
+test('the slider moves in tenths of what may be staked, or by single coins', () => {
+  const steps = (most: number, owned: number) =>
+    Array.from({ length: betSteps(most, owned) + 1 }, (_, step) => stakeAt(step, most, owned));
+  expect(steps(100, 3)).toEqual([0, 1, 2, 3]);
+  expect(steps(20, 60)).toEqual([0, 2, 4, 6, 8, 10, 12, 14, 16, 18, 20]);
+  expect(steps(20, 0)).toEqual([0, 0]);
 });
 
 test.each([

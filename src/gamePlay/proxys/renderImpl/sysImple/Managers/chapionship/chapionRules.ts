@@ -1,8 +1,8 @@
 // The rules of bets and brackets, the same in both championships.
 import { Phase, Stage, WinSide } from './ChapionShipCmd.ts';
 
-/** The slider of a bet has so many steps. */
-export const BET_STEPS = 10;
+/** The slider of a bet has so many steps, if there are as many coins. */
+const BET_STEPS = 10;
 /** What the betting bar leaves to a side that nobody backs. */
 const LEAST_WIDTH = 45;
 
@@ -20,8 +20,10 @@ export const hasWon = (match: { winside: number }, side: number): boolean | unde
 /** What a bet wins or loses. The ratio is in ten-thousandths. */
 export const payoutOf = (stake: number, ratio: number): number => Math.ceil((stake * ratio) / 10_000);
 
+export const betSteps = (most: number, owned: number): number => Math.max(1, Math.min(BET_STEPS, most, owned));
+
 export const stakeAt = (step: number, most: number, owned: number): number =>
-  Math.floor((step * Math.min(most, owned)) / BET_STEPS);
+  Math.floor((step * Math.min(most, owned)) / betSteps(most, owned));
 
 /** The left side's share of the betting bar. */
 export function splitOf(left: number, right: number, width: number): number {
