@@ -83,14 +83,18 @@ export class DuanCompetitionFightPanel extends ManagerBase<rank3UI> {
     this.spot.show(look?.bodyId);
   }
 
+  forgetRival(): void {
+    this.rival = undefined;
+    this.countdown.stopCount();
+    this.closeMe();
+  }
+
   enterFight(): void {
     if (!this.rival) return;
     // in the midst of another battle he wouldn't see how this one goes
     if (SysRef.combatChlgManager.keepsWaiting(this, this.enterFight)) return;
     const { robotid, targetinfo } = this.rival;
-    this.rival = undefined;
-    this.countdown.stopCount();
-    this.closeMe();
+    this.forgetRival();
     SysRef.duanCompetitionHallMan.operate({
       operate: Opt.DO_FIGHT,
       ...(robotid ? { robotid } : { targetid: targetinfo?.playerid }),

@@ -109,11 +109,17 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
   private takeState(state: pbDuanCompetitionSync): void {
     const halfOf = ({ playerinfo: me }: pbDuanCompetitionSync) => `${me?.seasonid}.${me?.round}`;
     // the news of a half's end may be quicker than the countdown
-    if (this.state && halfOf(this.state) !== halfOf(state)) this.closeWithAbove();
+    if (this.state && halfOf(this.state) !== halfOf(state)) this.endHalf();
     this.state = state;
     this.limitCamps = bannedCamps(state) ?? this.limitCamps;
     this.redraw();
     this.checkTips();
+  }
+
+  /** Whoever was found in it can't be fought any more. */
+  private endHalf(): void {
+    DuanCompetitionFightPanel.getMe().forgetRival();
+    this.closeWithAbove();
   }
 
   private takeReply(reply: pbDuanCompetitionOperate): void {
@@ -209,7 +215,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
     labSeasonT.text = `S${seasonid}赛季时间：${dates.join('-')}`;
     labMidName.text = isFirstHalf ? '上半赛季结束还剩：' : '下半赛季结束还剩：';
     imgTimeBg.visible = end > serverTime();
-    countDownTo(end, labMidSeasonT, StrTools.toStr(Text.OVER), () => this.closeWithAbove(), formats);
+    countDownTo(end, labMidSeasonT, StrTools.toStr(Text.OVER), () => this.endHalf(), formats);
   }
 
   private showReward(state: pbDuanCompetitionSync): void {
