@@ -50,7 +50,8 @@ export function rivalOf(target: stFactionTargetSave, robotBody: number): Rival {
   const robot = target.robotID ? RobotTpl.get(target.robotID) : null;
   if (robot) {
     const { name, head, fightScore, fmt } = robot;
-    return { name, head, border: 0, body: robotBody, power: fightScore, cards: monsterGrid(fmt), relics: [] };
+    // his face is one of the appearances, with a figure of its own
+    return { name, head, border: 0, body: head || robotBody, power: fightScore, cards: monsterGrid(fmt), relics: [] };
   }
   const { myname = '', headId = 0, headframeid = 0, bodyId = 0, onlyId } = target.displayinfo?.simpleinfo ?? {};
   return {
