@@ -40,6 +40,9 @@ export const entriesOf = ({ type, info, tops, cardInfo }: stQueryRank_Ret): Rank
 export const asEntries = (type: number, records: readonly Omit<RankEntry, 'type' | 'rank'>[]): RankEntry[] =>
   records.map((record, i) => ({ ...record, type, rank: i + 1, szName: record.name }));
 
+/** How many members a guild has, and may have: the two travel in the fields of a player's head. */
+export const membersOf = ({ headId = 0, headframeid = 0 }: RankEntry): string => `${headId}/${headframeid}`;
+
 export const isGuild = ({ type }: RankEntry): boolean => OF_GUILDS.includes(type);
 
 export const idOf = ({ onlyid, onlyId, guid }: Partial<RankEntry>): Id => onlyid || onlyId || guid || 0;

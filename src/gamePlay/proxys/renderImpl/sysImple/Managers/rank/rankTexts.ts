@@ -28,6 +28,7 @@ const short = (amount: number | string = 0) => StrTools.getCurrencyStr(Number(am
 const amount = ({ dwValue }: RankEntry) => short(dwValue);
 const count = ({ dwValue = 0 }: RankEntry) => String(dwValue);
 const points = ({ dwValue, nVal }: RankEntry) => `积分:${dwValue || nVal || 0}`;
+const kills = ({ dwValue, nVal }: RankEntry) => `击杀:${dwValue || nVal || 0}`;
 const damage = (entry: RankEntry) => `累计伤害:${amount(entry)}`;
 
 export const POWER = { value: amount, caption: '战力：', title: '战力', name: '', own: () => '0' } satisfies RankTexts;
@@ -77,7 +78,7 @@ const RANK_TEXTS: Record<number, RankTexts> = {
   [RankID.CLANWAR_OCCPUY]: { title: '城数', name: '占领排行' },
   [RankID.CLANWAR_RES]: { title: '积分', name: '积分排行' },
   [RankID.CLANWAR_TASK]: { title: '活跃', name: '活跃排行' },
-  [RankID.CLANWAR_KILL]: { value: points, title: '积分', name: '击杀排行' },
+  [RankID.CLANWAR_KILL]: { value: kills, title: '击杀', name: '击杀排行' },
   [RankID.EXCHANGE_2]: exchanges,
   [RankID.LANTERN_FESTIVAL_RANK]: exchanges,
   [RankID.SUMMIT]: { value: points, title: '积分', name: '巅峰联赛' },

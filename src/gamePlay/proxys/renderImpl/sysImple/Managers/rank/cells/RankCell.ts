@@ -4,7 +4,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { modeRankingOf } from '../modeRankings.ts';
-import { idOf, isGuild, nameOf, type RankEntry, showCardOf } from '../RankEntry.ts';
+import { idOf, isGuild, membersOf, nameOf, type RankEntry, showCardOf } from '../RankEntry.ts';
 import { RankType } from '../RankType.ts';
 import { showHead } from '../rankViews.ts';
 import { RankBox } from './RankBox.ts';
@@ -33,13 +33,12 @@ export class RankCell extends RankBox<RankEntry> {
     else this.showPlayer({ type, rank: entry.rank }, StrTools.toStr(Text.NOBODY), '');
   }
 
-  /** The numbers of its members travel in the fields of a player's head. */
   private showGuild(entry: RankEntry): void {
-    const { szClanName, guid = 0, dwLevel = 0, headId = 0, headframeid = 0 } = entry;
+    const { szClanName, guid = 0, dwLevel = 0 } = entry;
     this.write('name', nameOf(szClanName || String(guid), guid, true));
     this.write('val', RankType.getValStr(entry));
     this.write('lev', dwLevel);
-    this.write('num', `${headId}/${headframeid}`);
+    this.write('num', membersOf(entry));
   }
 
   private showPlayer(entry: RankEntry, name: string, value: string): void {

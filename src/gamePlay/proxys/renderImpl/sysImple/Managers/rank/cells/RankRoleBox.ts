@@ -3,7 +3,7 @@ import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole
 import { SysRef } from '../../../SysRef.ts';
 import { ModelType } from '../../card/ModelType.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
-import { idOf, isGuild, isOwn, nameOf, type RankEntry, showCardOf } from '../RankEntry.ts';
+import { idOf, isGuild, isOwn, membersOf, nameOf, type RankEntry, showCardOf } from '../RankEntry.ts';
 import { HERO_RANKS, RankID } from '../RankID.ts';
 import { RankType } from '../RankType.ts';
 import { RankBox } from './RankBox.ts';
@@ -26,8 +26,9 @@ export class RankRoleBox extends RankBox<RankEntry | undefined> {
     this.write('name', entry ? captionOf(entry) : '虚位以待');
     const value = (column: number) => (entry ? RankType.getValStr(entry, true, column) : '');
     const isClan = entry?.type === RankID.CLAN;
+    const isOfOtherZones = entry?.type === RankID.BS_CROSS_CLAN;
     this.write('val', isClan ? `${value(0)} ${value(1)}` : value(0));
-    this.write('val1', isClan ? value(2) : '');
+    this.write('val1', isClan ? value(2) : isOfOtherZones ? `等级:${entry.dwLevel} 成员:${membersOf(entry)}` : '');
     this.writeOrHide('val3', entry ? RankType.getOtherChar(entry.type, entry) : '');
     this.write('jifen', entry ? `积分：${entry.nVal ?? 0}` : '');
     this.figure?.dispose();
