@@ -186,7 +186,7 @@ function fight(player: Player, { robotid, targetid }: pbDuanCompetitionOperate):
   };
 }
 
-/** Two residents at the top of a group meet once a day, when somebody comes to look. */
+/** Two residents at the top of a group have met earlier today: it is played when somebody comes to look. */
 function watchTop(zone: Zone, group: number): Report[] {
   const reports = topReports(zone, group);
   if (reports[0] && zone.dayOf(reports[0].time) === zone.day) return reports;
@@ -198,7 +198,8 @@ function watchTop(zone: Zone, group: number): Report[] {
   const [one, other] = chance.some(best, 2);
   if (!one || !other) return reports;
   const [left, right] = [one, other].map(({ person }) => teamSide(teamIn(person, group)));
-  const fought = compose({ ins: INS, left: left!, right: right! }, chance, zone.game.clock.seconds);
+  const moment = chance.between(zone.startOf(zone.day), zone.game.clock.seconds);
+  const fought = compose({ ins: INS, left: left!, right: right! }, chance, moment);
   const before = one.score - (fought.outcome.win ? Score.WON : -Score.LOST);
   const attacker = asParty(faceOf(one.person), false, before, one.score);
   note(

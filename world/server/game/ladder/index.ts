@@ -141,7 +141,13 @@ const tellTeams = (player: Player) =>
 // ---- series ----
 
 /** A winner from below takes the rung. The report goes to both, and from the top to everybody. */
-function conclude(zone: Zone, attacker: Holder, target: Holder, { win, fights }: Series): Report {
+function conclude(
+  zone: Zone,
+  attacker: Holder,
+  target: Holder,
+  { win, fights }: Series,
+  thetime = zone.game.clock.seconds,
+): Report {
   const climbs = win && (attacker.rank === NO_RANK || target.rank < attacker.rank);
   if (climbs) climb(zone, attacker.face.onlyId, attacker.rank, target.rank);
   const partyOf = ({ face, person, rank }: Holder, other: Holder) =>
@@ -150,7 +156,7 @@ function conclude(zone: Zone, attacker: Holder, target: Holder, { win, fights }:
     attacker: partyOf(attacker, target),
     target: partyOf(target, attacker),
     attackerwin: win,
-    thetime: zone.game.clock.seconds,
+    thetime,
     fights,
   };
   for (const { person } of [attacker, target]) {
@@ -160,7 +166,7 @@ function conclude(zone: Zone, attacker: Holder, target: Holder, { win, fights }:
   return report;
 }
 
-/** The residents at the top challenge each other once a day, when somebody comes to look. */
+/** Two residents at the top have met earlier today: it is played when somebody comes to look. */
 function topReports(zone: Zone): Report[] {
   const reports = boardOf(zone).topReports;
   if (reports[0] && zone.dayOf(reports[0].thetime) === zone.day) return reports;
@@ -172,7 +178,9 @@ function topReports(zone: Zone): Report[] {
   );
   const [target, attacker] = pair.sort((a, b) => a.rank - b.rank);
   if (target && attacker) {
-    conclude(zone, attacker, target, fightSeries(zone, INS, attacker.teams('attack'), target.teams('defence'), chance));
+    const moment = chance.between(zone.startOf(zone.day), zone.game.clock.seconds);
+    const [left, right] = [attacker.teams('attack'), target.teams('defence')];
+    conclude(zone, attacker, target, fightSeries(zone, INS, left, right, chance, moment), moment);
   }
   return reports;
 }

@@ -81,8 +81,9 @@ export function fightSeries(
   left: readonly Side[],
   right: readonly Side[],
   chance: Chance,
+  moment = zone.game.clock.seconds,
 ): Series {
-  const fought = left.map((side, i) => compose({ ins, left: side, right: right[i]! }, chance, zone.game.clock.seconds));
+  const fought = left.map((side, i) => compose({ ins, left: side, right: right[i]! }, chance, moment));
   const results = fought.map(({ report, outcome }, i) => ({
     teamIndex: i + 1,
     winside: Number(!outcome.win),
