@@ -20,6 +20,8 @@ export interface Feature {
   begin?(player: Player): void;
   /** Gives the veteran his share, once, after `begin`. */
   veteran?(player: Player): void;
+  /** What he has lived through, when all have given him theirs: he has fought with everything that he has. */
+  veteransPast?(player: Player): void;
   /** Midnight has passed, perhaps several while the player was away. One who is there is told what has begun anew. */
   newDay?(player: Player): void;
   /** Tells the client what it has to know as the player enters. */

@@ -91,7 +91,9 @@ export class FeatureSet {
   /** Does what is due before a player enters. His client hears nothing of it: `enter` will tell how things stand. */
   prepare(player: Player): void {
     this.once(player, 'begin');
-    if (player.role.account === VETERAN) this.once(player, 'veteran');
+    if (player.role.account === VETERAN) {
+      for (const feature of this.once(player, 'veteran')) this.attempt(() => feature.veteransPast?.(player));
+    }
     this.turnDay(player);
   }
 
@@ -111,13 +113,15 @@ export class FeatureSet {
     return true;
   }
 
-  private once(player: Player, what: 'begin' | 'veteran'): void {
+  /** Gives those whose turn it was. */
+  private once(player: Player, what: 'begin' | 'veteran'): Feature[] {
     const done = seenOf(player)[what];
-    for (const [name, feature] of this.byName) {
-      if (!feature[what] || done.includes(name)) continue;
+    const due = [...this.byName].filter(([name, feature]) => feature[what] && !done.includes(name));
+    return due.map(([name, feature]) => {
       done.push(name);
       this.attempt(() => feature[what]?.(player));
-    }
+      return feature;
+    });
   }
 
   /** One feature that fails doesn't keep the others from their turn. */

@@ -321,12 +321,15 @@ export const arena: Feature = {
   },
 
   veteran(player) {
-    const { zone, id, now } = player;
+    const { zone } = player;
     const { place, fights, wins, tickets } = VETERAN;
     arenaStandings.turn(zone);
     const points = arenaStandings.ranking(zone)[place - 1]!.points + 1;
     Object.assign(arenaStandings.join(player), { points, fights, wins });
     give(player, [parameter(ArenaGp.TICKET), tickets]);
+  },
+  veteransPast(player) {
+    const { zone, id, now } = player;
     const people = arenaStandings.ranking(zone).filter(({ person }) => person);
     const at = people.findIndex((one) => one.id === id);
     const own = people[at]!;
