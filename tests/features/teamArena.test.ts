@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { Button } from '#engine';
 import { TeamArenaCmd } from '#features/teamArena/TeamArenaCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { circleOf } from '../../world/server/game/friend/relations.ts';
 import { crewOf, crewsOf, invitersOf, standings } from '../../world/server/game/teamArena/crews.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran } from '../harness/index.ts';
@@ -199,6 +200,10 @@ test('an invitation that finds no room is kept, unless its sender has found a te
   crewsOf(player.zone).push({ members: [inviters[0]!] });
   expect(invitersOf(player)).toEqual(inviters.slice(1));
   members[2] = inviters[1]!;
+  expect(invitersOf(player)).toEqual([]);
+  const pest = player.zone.residents[200]!.id;
+  circleOf(player).blocked.push(pest);
+  invitersOf(player).push(pest);
   expect(invitersOf(player)).toEqual([]);
 
   await game.row('listTeam', 1).tap('boxAdd');

@@ -11,6 +11,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { leftInChests } from '../arena/prizes.ts';
 import { FIRST_POINTS, Standings } from '../arena/Standings.ts';
 import { FmtType, powerOf } from '../format/index.ts';
+import { hasBlocked } from '../friend/relations.ts';
 import {
   FunID,
   isOpen,
@@ -149,7 +150,7 @@ export function invitersOf(player: Player): Id[] {
     const crew = person && crewWith(person);
     return crew && (person instanceof Resident || crew.members.includes(player.id));
   };
-  invites.from = invites.from.filter((id) => !isSettled(player.game.personOf(id)));
+  invites.from = invites.from.filter((id) => !isSettled(player.game.personOf(id)) && !hasBlocked(player, id));
   return invites.from;
 }
 
