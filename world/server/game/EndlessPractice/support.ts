@@ -114,6 +114,9 @@ export const support: Feature = {
       const loan = { lender: player.id, held: copyOf(held), power, time: player.now };
       lent[fromType] = loan;
       player.send(SupportCmd.MSG_ENTRY, { fromType, pageId: SupportType.MYSUPPORT, info: entryOf(player, loan) });
+      for (const friend of friendsOf(player)) {
+        if (!(friend instanceof Resident) && friend.entered) tellPage(friend, fromType, SupportType.SUPPORT_ME);
+      }
     },
     [SupportCmd.REQ_HIRE](player, { onlyId, cardonlyId, fromType }) {
       needTrial(player, fromType);
