@@ -153,12 +153,11 @@ function nearTo(player: Player, people: readonly Person[]): Person[] {
 
 function propose(player: Player): void {
   const { zone, now } = player;
-  const near = nearTo(player, zone.people);
-  // who has outgrown his zone is offered its best
-  const fit = (near.length >= PROPOSED * 2 ? near : zone.residents.slice(0, PROPOSED * 6)).filter((one) =>
-    mayTake(player, one),
-  );
-  const people = player.chance.some(fit, Math.min(PROPOSED, fit.length));
+  const near = nearTo(player, zone.people).filter((one) => mayTake(player, one));
+  const people = player.chance.some(near, Math.min(PROPOSED, near.length));
+  // who has outgrown his zone is offered its best beside those who have as well
+  const best = zone.residents.slice(0, PROPOSED * 6).filter((one) => !near.includes(one) && mayTake(player, one));
+  people.push(...player.chance.some(best, Math.min(PROPOSED - people.length, best.length)));
   const lords = people.flatMap((one) => lordOf(one) ?? []);
   player.send(Cmd.MSG_REC, {
     infos: people.map((one) => recordOf(one, now)),
