@@ -130,7 +130,7 @@ function changePost(player: Player, { onlyId, btClanPower: post }: stCertClanCha
   const title = need(['成员', '副会长', '会长'][post]);
   need(postOf(member) !== post, ClanCode.POST_SAME);
   need(post !== Post.SUBMASTER || guild.viceLeaders.length < parameter(ClanGp.VICE_LEADERS), ClanCode.POST_FULL);
-  appoint(member, post);
+  appoint(member, post, `会长做了新安排：你现在是公会「${guild.name}」的${title}。`);
   if (post === Post.MASTER) appoint(player, Post.MASS);
   guild.note(member, `成为了${title}`);
   for (const one of guild.present) tellSeat(one);

@@ -79,8 +79,10 @@ export function dismiss(guild: Guild, person: Person, news = ''): void {
   did(person, 'strengthChanged');
 }
 
-export function appoint(person: Person, post: number): void {
+/** Whoever hasn't asked for it gets a letter with the news. */
+export function appoint(person: Person, post: number, news = ''): void {
   setSeat(person, { ...seatOf(person)!, post });
+  if (news && isPlayer(person)) sendMail(person, { title: '公会职务变动', text: news });
 }
 
 /** Refuses a player who has a guild, or has left one too recently. */

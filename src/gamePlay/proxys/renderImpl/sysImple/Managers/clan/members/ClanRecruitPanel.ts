@@ -42,7 +42,8 @@ export class ClanRecruitPanel extends ClanRoom<guild6UI> {
     const { view, price, posted } = this;
     // until then it would promise a call for nothing, or make one at a price that nobody has seen
     const isKnown = posted !== undefined;
-    view.labCostDesc.text = isKnown ? `${price}${StrTools.toStr(Text.PRICE)}` : '';
+    const offer = price > 0 ? `${price}${StrTools.toStr(Text.PRICE)}` : '发布一次招募信息';
+    view.labCostDesc.text = isKnown ? offer : '';
     view.labCost.text = heldOf(MyLogicData.totalYB(), price);
     view.labCost.color = MyLogicData.totalYB() >= price ? GREY : LACKING;
     view.labFreeTip.visible = isKnown && price <= 0;
