@@ -135,7 +135,8 @@ export class PfApiWeb extends PublisherPf {
   }
 
   override follow(done: (followed: boolean) => void): void {
-    this.ifSupported('dialog', () => this.sdk.dialog(({ status }) => done(status === OK)));
+    const invite = () => this.sdk.dialog(({ status }) => done(status === OK));
+    this.ifSupported('dialog', invite, () => done(false));
   }
 
   /** Where the page can neither tell nor invite, the player's word counts, as on hosts without either. */

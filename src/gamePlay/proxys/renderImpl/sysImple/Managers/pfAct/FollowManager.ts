@@ -1,4 +1,5 @@
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { PfApi } from '#pf/PfApi';
 import { wechat2UI } from '#ui/wechat2UI';
@@ -39,6 +40,7 @@ export class FollowManager extends FavourPanel<wechat2UI> {
 
   private followAndClaim(): void {
     const host = PfApi.getMe();
-    host.queryFollowState((follows) => (follows ? this.claim() : host.follow((ok) => ok && this.claim())));
+    const claim = (follows: boolean) => (follows ? this.claim() : SendMsgTools.message('还没有关注，关注后就能领取'));
+    host.queryFollowState((follows) => (follows ? this.claim() : host.follow(claim)));
   }
 }
