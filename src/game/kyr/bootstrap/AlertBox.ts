@@ -1,4 +1,5 @@
 import { Image, Label, loader, type Paint, Shape, Sprite, stage } from '#engine';
+import { GameBg } from '#game/display/master/GameBg';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { LaunchConfig } from './LaunchConfig.ts';
 
@@ -66,7 +67,10 @@ export class AlertBox extends Sprite {
 
   private cover(): void {
     this.size(stage.width, stage.height);
-    this.veil.clear().rect(0, 0, stage.width, stage.height, { fill: '#0a0c1a', alpha: 0.62 });
+    // before the loading screen there is nothing behind it
+    const isFirst = !stage.children.some((child) => child instanceof GameBg);
+    const look = isFirst ? { fill: '#14162f' } : { fill: '#0a0c1a', alpha: 0.62 };
+    this.veil.clear().rect(0, 0, stage.width, stage.height, look);
   }
 
   override destroy(): void {
