@@ -4,6 +4,7 @@ import { CombatCmd } from '#features/combat/CombatCmd';
 import { ActionType, BuffUpdateType, CombatCardType, ResolveEffType } from '#features/combat/CombatConst';
 import { DmgType } from '#features/combat/DmgType';
 import type { Partly, pbEffectDetail, pbFightResult, pbSingletarget } from '#game/kyr/netconnection/command';
+import { setLevel } from '../../world/server/game/role.ts';
 import { battlesOfEverything } from '../harness/battles.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -130,6 +131,45 @@ test('a defeat offers four ways at most, of those that are open, and takes the p
   await game.until(() => game.managers.cardBagManager!.isOpen, 'the heroes');
   expect(game.drawn).not.toContain('怎样变强');
   expect(field.isOpen).toBe(false);
+});
+
+test('who has lost only because the rounds were over is told so', async () => {
+  const { game, fight } = await withMode();
+  const rounds = Array.from({ length: 15 }, () => ({ infos: [skill(FOE, hit(HERO, -1000, 0))] }));
+  await fight({ win: false }, { ...reportOf(...rounds), win: false });
+  await game.sees('15回合打完仍未取胜');
+  await game.press('Escape');
+
+  const last = { infos: [skill(FOE, hit(FRIEND, -1000, 0))] };
+  await fight({ win: false }, { ...reportOf(...rounds.slice(1), last), win: false });
+  await game.sees('怎样变强');
+  await game.seesNo('回合打完');
+});
+
+test('the clash that opens a battle and each fall are heard, and a level that it brings after its victory', async () => {
+  const { game, field, answer, begin } = await withMode();
+  const heard: string[] = [];
+  const { sound } = game.engine;
+  const play = sound.play.bind(sound);
+  vi.spyOn(sound, 'play').mockImplementation((url, options) => {
+    heard.push(url.replace(/.*\/|\.mp3.*/g, ''));
+    return play(url, options);
+  });
+  const level = game.managers.levChange!;
+  setLevel(game.player!, 69);
+  await game.pass(1000);
+  if (level.isOpen) level.closeMe();
+  heard.length = 0;
+  await begin(reportOf({ infos: [skill(HERO, hit(FOE, -1000, 0))] }));
+  setLevel(game.player!, 70);
+  await game.until(() => !field.combating, 'the end');
+  await answer({ win: true });
+  await game.sees('当前战斗：');
+  await game.tap('btnDone');
+  await game.until(() => level.isOpen, 'the new level');
+  await game.pass(1000);
+  const wanted = ['fight_clash', 'fight_fall', 'ty_victory', 'ty_levelup'];
+  expect(heard.filter((name) => /clash|fall|victory|up$/.test(name))).toEqual(wanted);
 });
 
 test('the statistics credit each result to its cause, and the log tells the same battle in words', async () => {

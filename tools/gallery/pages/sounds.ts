@@ -36,6 +36,8 @@ const KINDS: Record<string, string>[] = [
     fight_shield: '护盾',
     fight_buff: '增益',
     fight_debuff: '减益',
+    fight_clash: '开战',
+    fight_fall: '倒下',
     ...camps('fight'),
   },
   camps('call'),

@@ -257,7 +257,33 @@ export const effects: Record<string, Noise> = {
   }),
   ...perCamp('fight', (camp) => effect(1.15, camps[camp], { hall: 'field' })),
 
+  // The two sides meet, under the word that opens a battle
+  fight_clash: effect(
+    1.5,
+    ({ put, ring, random }) => {
+      put(thump(54, 0.8, random, 4), 0, 1.1);
+      put(steel(940, 0.7, random), 0, 0.4);
+      put(steel(1610, 0.6, random), 0.035, 0.34);
+      put(sparks(26, 0.5, random, 3600), 0.01, 0.7);
+      ring(taiko, 'A1:.3 A1:.6', 0.55, { force: 0.9 });
+      ring(cymbal, 'A4:.8', 0.4);
+    },
+    { hall: 'field', level: -17 },
+  ),
+
   // What befalls a fighter
+  // the knees give way, the body reaches the ground after 0.75 s, and the light leaves it
+  fight_fall: effect(
+    2,
+    ({ put, ring, random }) => {
+      put(whoosh(0.75, 1700, 260, random, { turn: 0.7 }), 0, 1.1);
+      ring(zither, 'A4:.22 F#4:.22 D4:.5', 1.1, { force: 0.8 });
+      put(thump(66, 0.45, random, 3), 0.75, 0.45);
+      put(thump(104, 0.2, random), 0.9, 0.16);
+      ring(chime, '-:.95 A5:.13 D6:.13 F#6:.6', 0.28, { force: 0.4 });
+    },
+    { hall: 'field', level: -18 },
+  ),
   fight_heal: effect(
     1.2,
     ({ put, ring, random }) => {

@@ -10,6 +10,8 @@ export const EventSoundRes = {
   ITEM_GOT: 'ty_obtain.mp3',
   SUCCESS: 'ty_victory.mp3',
   FAILED: 'push_lose.mp3',
+  CLASH: 'fight_clash.mp3',
+  FALL: 'fight_fall.mp3',
   SUMMON_1: 'yx_chengka.mp3',
   SUMMON_2: 'yx_zika.mp3',
   SUMMON_3: 'yx_zhanshi.mp3',

@@ -43,7 +43,7 @@ export class SoundCtrl extends ManagerBase {
   override initManager(): void {
     this.takeUserSetting();
     LoginInfo.storage.on('read', this, this.takeUserSetting);
-    this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => this.playEffectSound(EventSoundRes.LEVEL_UP));
+    this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => clock.later(this, this.announceLevel));
     stage.on('tap', this, this.clicked);
     UIStage.getInstance().on('change', this, this.panelMoved);
     for (const event of ['blur', 'hide']) stage.on(event, this, this.leave);
@@ -139,6 +139,13 @@ export class SoundCtrl extends ManagerBase {
   stopMusic(): void {
     this._musicUrl = '';
     sound.stopMusic();
+  }
+
+  /** What a battle has brought is heard after its victory. A level that has a window is heard as that opens. */
+  private announceLevel(): void {
+    const { combatChlgManager, levChange } = SysRef;
+    if (combatChlgManager.keepsWaiting(this, this.announceLevel, combatChlgManager.isFighting)) return;
+    if (!levChange.celebrates) this.playEffectSound(EventSoundRes.LEVEL_UP);
   }
 
   private takeUserSetting(): void {

@@ -3,6 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
+import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 import type { CombatStage } from '../CombatStage.ts';
 import type { Battle } from './Battle.ts';
 
@@ -127,6 +128,7 @@ export class Banners {
 
   private clash(box: Sprite): void {
     if (box.displayed) ResGetTools.playComBatSkEffect(box, CLASH_EFFECT);
+    this.battle.playSound(EventSoundRes.CLASH, 0);
   }
 }
 

@@ -3,6 +3,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { SysRef } from '../../../SysRef.ts';
+import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 import { ActionType, BuffUpdateType, CombatCardType, Side } from '../CombatConst.ts';
 import { detailsOf, resultsOf } from '../report.ts';
 import { hasLook, statusRow } from '../skillRows.ts';
@@ -31,6 +32,7 @@ function urlsOf({ report, units, driver }: Battle): Set<string> {
   for (const { model, cardType } of units.cardDic.values()) {
     if (model && cardType !== CombatCardType.GRID) add(modelUrl(model));
   }
+  for (const name of [EventSoundRes.CLASH, EventSoundRes.FALL]) SysRef.soundCtrl?.prepareEffectSound(name);
   const seen = new Set<string>();
   for (const detail of detailsOf(report, driver.round)) {
     const { detailType, tmpid, id, lev, changeType } = detail;

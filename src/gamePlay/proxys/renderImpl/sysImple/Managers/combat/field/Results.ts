@@ -2,6 +2,7 @@ import type { BitmapLabel, Sprite, Tween } from '#engine';
 import type { pbSingletarget } from '#game/kyr/netconnection/command';
 import { YYTween } from '#game/kyr/render/sysTools/YYTween';
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
+import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 import { CombatCardType, ResolveEffType, ResultEff } from '../CombatConst.ts';
 import type { CombatStage } from '../CombatStage.ts';
 import { DmgType } from '../DmgType.ts';
@@ -82,7 +83,9 @@ export class Results {
     cret[bar] = hit.partial ? notBeyond(finalhp, cret[bar] + changehp) : finalhp;
     stage.refreshHPNFury();
     this.battle.units.refreshBossHub(stage);
-    if (!lived || cret.curHP > 0 || stage.reliveLater) return;
+    if (!lived || cret.curHP > 0) return;
+    this.battle.playSound(EventSoundRes.FALL, 0);
+    if (stage.reliveLater) return;
     for (const { arr } of cret.stateSumArr) this.battle.words.flyWord(stage, arr[0]!.templateInfo.dieWord);
   }
 

@@ -43,7 +43,8 @@ export class BattleSpeed {
     if (index === this.index && !force) return;
     this.index = index;
     battleClock.scale = (index + 1) * (ignoreRate ? 1 : this.rate);
-    sound.rate = index + 1;
+    // a faster sound is a higher one: at five times its pace hardly anybody could hear a sword
+    sound.rate = Math.sqrt(index + 1);
     if (this.picture) this.picture.skin = getFullResUrl('uiAtlasClip', 'zhandou', PICTURES[index]);
     if (!keep) return;
     this.kept = index;
