@@ -189,7 +189,7 @@ test('who is defeated with several teams is told which of them has lost', async 
   const game = await hunt(await enterAsVeteran({ before: sendBeginner }));
   await challenge(game);
   game.managers.stageField!.checkFinishChlg();
-  await game.sees('队伍2战败');
+  await game.sees('比分 1:1，队伍2战败');
 });
 
 test('a boss who asks for one team may be fought with heroes of the others', async () => {

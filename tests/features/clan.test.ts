@@ -59,6 +59,9 @@ async function fight(game: Game, field: 'clanBossField' | 'clanLeaderField'): Pr
   await game.until(() => game.managers[field].curRound > 0, 'the first round');
   game.managers[field].checkFinishChlg();
   await game.sees('统 计');
+  // by it the members are ranked
+  await game.sees('总伤害');
+  expect(Number(game.read('labTotalDmg'))).toBeGreaterThan(0);
   await game.press('Escape');
   await game.sees('剩余挑战');
 }

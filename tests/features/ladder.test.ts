@@ -22,6 +22,7 @@ test('a won series takes the rival’s rung after all three battles, and one of 
   const last = game.managers.ladderField.lastChlgInfo;
   await game.pass(1000);
   expect([game.read('labCP'), game.read('labArrow')]).toEqual([`${rung}`, `${500 - rung}`]);
+  expect(game.read('labCourse')).toBe('比分 3:0');
   await game.tap('返回天梯');
   await game.pass(400);
   expect([game.read('labMyRank'), game.read('labFightTime')]).toEqual([`${rung}`, '4']);

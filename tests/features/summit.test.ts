@@ -83,6 +83,7 @@ test('among the best he loses points, team by team, and a replay shows the score
   expect(scores[0]).toBe('0:0');
   expect(scores.at(-1)).toMatch(/:2$/);
   expect([game.read('labChange'), game.read('labNowScore')]).toEqual(['-20', '2280']);
+  expect(game.read('labCourse')).toMatch(/^对阵 .+，比分 \d:3$/);
   const { screen } = game;
   const topOf = (name: string) => screen.boundsOf(screen.nodes().find((node) => node.name === name)!)!.y;
   expect(topOf('imgCloseTip') - topOf('btnExit')).toBeLessThan(120);

@@ -194,7 +194,7 @@ const fighting = new Mode('clanBoss', {
   busy: ClanCode.FIGHTING,
   // others wear down the same pool
   atOnce: true,
-  settle: (player, { damage }) => ({ win: true, prize: strike(player, damage) }),
+  settle: (player, { damage }) => ({ win: true, parm1: damage, prize: strike(player, damage) }),
 });
 
 /** The chain of bosses that a guild wears down together. */

@@ -5,6 +5,7 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { SysRef } from '../../SysRef.ts';
 import { CombatStatisticsPanel } from '../combat/CombatStatisticsPanel.ts';
 import { ContestRetPanel } from '../combat/result/ContestRetPanel.ts';
+import { timeoutIn } from '../combat/result/course.ts';
 import { nameOf } from '../rank/RankEntry.ts';
 import { MusicVolume } from '../sound/musicVolume.ts';
 import { QueryType } from './ArenaCmd.ts';
@@ -33,6 +34,10 @@ export class ArenaRetPanel extends ContestRetPanel {
       if (report) CombatStatisticsPanel.getMe().showStatistics(report);
       else SendMsgTools.msgByID(NO_STATISTICS_TEXT);
     });
+  }
+
+  protected override get course(): string[] {
+    return timeoutIn(SysRef.arenaField.lastChlgInfo);
   }
 
   protected override renderPanel(): void {

@@ -4,6 +4,7 @@ import { UIStage } from '#game/kyr/render/UIStage';
 import { pk8UI } from '#ui/pk8UI';
 import { SysRef } from '../../SysRef.ts';
 import { CombatStatisticsPanel } from '../combat/CombatStatisticsPanel.ts';
+import { timeoutIn } from '../combat/result/course.ts';
 import { VerdictTitle } from '../combat/result/VerdictTitle.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { nameOf } from '../rank/RankEntry.ts';
@@ -46,7 +47,7 @@ export class FightRetPanel extends ManagerBase<pk8UI> {
       this.closeMe();
       return;
     }
-    this.title.show(won);
+    this.title.show(won, timeoutIn(SysRef.fightField.lastChlgInfo));
     view.boxMy.dataSource = meAs(won);
     view.boxOther.dataSource = {
       face: faceOf(rival),

@@ -4,6 +4,7 @@ import { SysRef } from '../../SysRef.ts';
 import { GuideID } from '../guide/GuideTpl.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import type { CombatFieldBase } from './CombatFieldBase.ts';
+import { timeoutIn } from './result/course.ts';
 import { NO_INS, ResultPanel } from './result/ResultPanel.ts';
 import { StrongerTpl } from './StrongerTpl.ts';
 
@@ -47,10 +48,15 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
     };
   }
 
+  protected override get course(): string[] {
+    const { field } = this;
+    return [...(field?.score ?? []), ...timeoutIn(field?.lastChlgInfo)];
+  }
+
   override draw(): void {
-    const { labMapType, boxStronger, listStronger } = this.view;
-    const lostTeam = this.field?.lostTeam;
-    labMapType.text = [this.insName, lostTeam && `队伍${lostTeam}战败`].filter(Boolean).join(' ');
+    const { labMapType, labCourse, boxStronger, listStronger } = this.view;
+    labMapType.text = [this.insName, ...this.rival].join('　');
+    this.tellCourse(labCourse);
     listStronger.array = waysToGrow();
     boxStronger.visible = this.beStrong;
   }

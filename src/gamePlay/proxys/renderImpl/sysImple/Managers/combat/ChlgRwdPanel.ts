@@ -58,6 +58,7 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
     const { view, insName } = this;
     const damage = this.field?.lastChlgInfo && this.info.parm1;
     view.htmlInsName.html = insName && `当前战斗：${insName}`;
+    this.tellCourse(view.labCourse);
     view.imgTotalDmg.visible = damage !== undefined;
     view.labTotalDmg.text = damage ?? '';
     view.boxLoot.visible = Boolean(this.info.rwds?.length);

@@ -47,8 +47,10 @@ export class ChlgSucPanel extends VictoryPanel<jiesuan2UI> {
   }
 
   override draw(): void {
-    this.view.labMapType.text = this.insName;
-    this.view.labCloseCD.text = '';
+    const { labMapType, labCourse, labCloseCD } = this.view;
+    labMapType.text = this.insName;
+    this.tellCourse(labCourse);
+    labCloseCD.text = '';
   }
 
   protected override setTimer(): void {

@@ -57,6 +57,8 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   readonly canGiveUp: boolean = false;
   /** Battles begin at a speed that no other mode has. */
   readonly isFastest: boolean = false;
+  /** It is the damage that counts: victories name it. */
+  protected readonly countsDamage: boolean = false;
   /** The music steps back after each battle, for the panel with its result. */
   protected readonly hushesMusic: boolean = true;
   /** The latest report, for its statistics. */
@@ -92,8 +94,6 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
 
   /** Of modes in which several teams fight one after the other: see `SeriesField`. */
   setFights?(results: readonly stRepeatedFightResult[], insTpl: InsTpl): void;
-  /** The first of them that was defeated, from 1. */
-  readonly lostTeam: number = 0;
 
   handleChlgRet(result: pbQueryFightResultRet, { id }: InsTpl): void {
     if (result.thecode === ChlgCode.EC_SUCC) this.showOutcome(result.win, this.rewardOf(result), id);
@@ -106,8 +106,13 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   }
 
   /** What a victory shows: its loot, and the damage if the mode counts that. */
-  protected rewardOf({ items }: pbQueryFightResultRet): RewardInfo {
-    return { rwds: ItemTool.querySrvItems(items) };
+  protected rewardOf({ items, parm1 }: pbQueryFightResultRet): RewardInfo {
+    return { rwds: ItemTool.querySrvItems(items), parm1: (this.countsDamage && parm1) || undefined };
+  }
+
+  /** How the latest series stood. */
+  get score(): string[] {
+    return [];
   }
 
   /** The player goes on from a defeat, unless he had left its field before. */

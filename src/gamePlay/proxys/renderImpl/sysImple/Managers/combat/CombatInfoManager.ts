@@ -1,4 +1,4 @@
-import { clock, NOWHERE } from '#engine';
+import { clock, ease, NOWHERE, tween } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -32,6 +32,8 @@ const GP_FAKE_LOADING_LEVEL = 329;
 /** Where the buttons of a battle stand, from the right. */
 const PLACES = [615, 516, 411] as const;
 const REALLY_LEAVE = 872;
+/** How a new score shows that it is one. */
+const SCORE = { swells: 3, ms: 900 };
 
 /** The buttons over every battle and over the idle scene. */
 export class CombatInfoManager extends ManagerBase<zhandou3UI> {
@@ -42,6 +44,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
   private readonly speed = new BattleSpeed();
   private hunt?: HuntControls;
   private score?: Played;
+  private isNewScore = false;
   private loading = false;
 
   constructor() {
@@ -125,10 +128,13 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
 
   set hideWLoading(loading: boolean) {
     this.loading = loading;
-    if (this._uiInited) this.view.boxHideWLoading.visible = !loading;
+    if (!this._uiInited) return;
+    this.view.boxHideWLoading.visible = !loading;
+    this.swellScore();
   }
 
   set played(score: Played | undefined) {
+    this.isNewScore = Boolean(this.score && score && this.score.res !== score.res);
     this.score = score;
     if (!this._uiInited) return;
     const { labRes, imgRes, labTeam1, labTeam2 } = this.view;
@@ -137,6 +143,16 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     if (!score) return;
     labTeam1.text = String('round' in score ? score.round + 1 : score.leftIndex);
     labTeam2.text = String('round' in score ? score.round + 1 : score.rightIndex);
+    this.swellScore();
+  }
+
+  /** Who has won the last battle of a series is told by this alone. */
+  private swellScore(): void {
+    if (!this.isNewScore || this.loading) return;
+    const { labRes } = this.view;
+    this.isNewScore = false;
+    labRes.scale = SCORE.swells;
+    tween(labRes, { scale: 1 }, SCORE.ms, { ease: ease.backOut, replace: true });
   }
 
   /** Up to this level a battle's loading is shown by a bar that only pretends. */

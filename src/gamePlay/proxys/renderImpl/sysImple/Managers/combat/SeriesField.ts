@@ -6,6 +6,7 @@ import { CombatFieldBase } from './CombatFieldBase.ts';
 import type { Played } from './CombatInfoManager.ts';
 import type { InsTpl } from './InsTpl.ts';
 import { roundsOf } from './report.ts';
+import { scoreInWords } from './result/course.ts';
 
 /** One battle of a series. Where a side has no team there is no report, only the side that has won: 0 the left. */
 export type Bout = Pick<stRepeatedFightResult, 'winside' | 'fightresult'>;
@@ -19,16 +20,30 @@ interface Series {
 
 const leftHasWon = ({ fightresult, winside }: Bout) => (fightresult ? Boolean(fightresult.win) : winside === 0);
 
+/** How it stands after these, such as "2:1". */
+function scoreOf(bouts: readonly Bout[]): string {
+  const wins = bouts.filter(leftHasWon).length;
+  return `${wins}:${bouts.length - wins}`;
+}
+
 /** The field of a mode in which several teams fight one after the other, with a running score and one result for all. */
 export abstract class SeriesField extends CombatFieldBase {
   /** `false` where the result has come with the reports. */
   protected readonly asksResult: boolean = true;
   private series?: Series;
-  override lostTeam = 0;
+  /** The latest one, for its result. */
+  private fought: readonly Bout[] = [];
 
   /** Which battle of the series is played, from 0. */
   get inning(): number {
     return this.series?.inning ?? 0;
+  }
+
+  override get score(): string[] {
+    const { fought } = this;
+    const lost = fought.findIndex((bout) => !leftHasWon(bout)) + 1;
+    const score = fought.length > 1 ? [scoreInWords(scoreOf(fought))] : [];
+    return lost ? [...score, `队伍${lost}战败`] : score;
   }
 
   /** The last battle is over. Unless it was a replay, the result has been asked for. */
@@ -37,7 +52,7 @@ export abstract class SeriesField extends CombatFieldBase {
   override setFights(bouts: readonly Bout[], insTpl: InsTpl, isReplay = false): void {
     clock.cancel(this, this.nextFight);
     this.series = { bouts: [...bouts], insTpl, isReplay, inning: 0 };
-    this.lostTeam = bouts.findIndex((bout) => !leftHasWon(bout)) + 1;
+    this.fought = bouts;
     this.playInning(this.series);
   }
 
@@ -81,7 +96,7 @@ export abstract class SeriesField extends CombatFieldBase {
   ): void {
     if (report !== this.series?.bouts[this.inning]?.fightresult) {
       this.series = undefined;
-      this.lostTeam = 0;
+      this.fought = [];
     }
     super.setCombatInfo(report, insTpl, isReplay, video, nonCallBack);
   }
@@ -109,9 +124,7 @@ export abstract class SeriesField extends CombatFieldBase {
   /** What stands over the battle. */
   protected get played(): Played | undefined {
     const { bouts, inning } = this.series ?? {};
-    const over = bouts?.slice(0, inning) ?? [];
-    const wins = over.filter(leftHasWon).length;
     const round = Math.min(this.inning, (bouts?.length ?? 0) - 1);
-    return bouts && { res: `${wins}:${over.length - wins}`, round };
+    return bouts && { res: scoreOf(bouts.slice(0, inning)), round };
   }
 }

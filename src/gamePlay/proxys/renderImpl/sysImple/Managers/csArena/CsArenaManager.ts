@@ -148,7 +148,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   private handleResult({ thecode, myInfo, tarInfo, results, items }: pbCrossRaceReturnFightResult): void {
     SendMsgTools.msgByOper(Cmd.RET_FIGHT, thecode);
     if (thecode !== CsFightCode.DONE) return;
-    this.fightResult = { myInfo, tarInfo, prizeitem: items, win: hasWonSeries(results) };
+    this.fightResult = { myInfo, tarInfo, prizeitem: items, results, win: hasWonSeries(results) };
     if (this.skip || results.every(({ fightresult }) => !fightresult)) this.showResult();
     else {
       this.closeMe();

@@ -7,6 +7,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { rank1UI } from '#ui/rank1UI';
 import { SysRef } from '../../SysRef.ts';
+import { timeoutIn } from '../combat/result/course.ts';
 import { ResultPanel } from '../combat/result/ResultPanel.ts';
 import { Unveiling } from '../combat/result/Unveiling.ts';
 import { MapActType } from '../map/MapActType.ts';
@@ -52,7 +53,8 @@ export class DuanCompetitionRetPanel extends ResultPanel<rank1UI> {
     const { boxLev, boxUpLev, boxPoint } = this.view;
     const { fightresult, myinfo, reward } = this.fight!;
     const won = Boolean(fightresult?.fightdata?.win);
-    this.unveiling.start(won, ItemTool.querySrvItems(reward));
+    const course = [...this.course, ...timeoutIn(fightresult?.fightdata)];
+    this.unveiling.start(won, ItemTool.querySrvItems(reward), course);
     boxLev.visible = boxUpLev.visible = boxPoint.visible = false;
     if (fightresult && myinfo) this.showStanding(fightresult, myinfo, won);
   }

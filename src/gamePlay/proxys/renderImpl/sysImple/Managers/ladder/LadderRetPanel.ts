@@ -1,10 +1,11 @@
-import type { pbSimpleRecPlayerInfo, stBaseItemInfo } from '#game/kyr/netconnection/command';
+import type { pbSimpleRecPlayerInfo, pbTiantiFightDetail, stBaseItemInfo } from '#game/kyr/netconnection/command';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { SysRef } from '../../SysRef.ts';
 import { meAs } from '../arena/runtime/DuelSide.ts';
 import { ContestRetPanel } from '../combat/result/ContestRetPanel.ts';
+import { scoreInWords } from '../combat/result/course.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
-import { LadderParam, rankChange } from './ladderRules.ts';
+import { LadderParam, rankChange, scoreOf } from './ladderRules.ts';
 import { sideName } from './rivals.ts';
 
 export interface SeriesResult {
@@ -12,6 +13,7 @@ export interface SeriesResult {
   myInfo: pbSimpleRecPlayerInfo | null;
   tarInfo: pbSimpleRecPlayerInfo | null;
   prizeitem: readonly stBaseItemInfo[];
+  results: readonly Pick<pbTiantiFightDetail, 'winside' | 'fightresult'>[];
 }
 
 /** How a series has moved the two. Another mode derives from it, and has its own `words` and `home`. */
@@ -45,6 +47,10 @@ export class LadderRetPanel extends ContestRetPanel {
     view.labType.text = view.labRivalType.text = words.value;
     view.btnReturnArena.label = words.back;
     view.btnStatistics.visible = false;
+  }
+
+  protected override get course(): string[] {
+    return [scoreInWords(scoreOf(this.result!.results))];
   }
 
   protected override renderPanel(): void {

@@ -44,9 +44,14 @@ export const mayJoin = (arenaRank: number, parameter: Parameter): boolean =>
 
 const WINS_NEEDED = 2;
 
+const winsIn = (fights: readonly { winside?: number }[]) => fights.filter(({ winside }) => !winside).length;
+
 /** Of three fights, however many of them are told. */
-export const hasWonSeries = (fights: readonly { winside?: number }[]): boolean =>
-  fights.filter(({ winside }) => !winside).length >= WINS_NEEDED;
+export const hasWonSeries = (fights: readonly { winside?: number }[]): boolean => winsIn(fights) >= WINS_NEEDED;
+
+/** How a series stands after these, such as "2:1". */
+export const scoreOf = (fights: readonly { winside?: number }[]): string =>
+  `${winsIn(fights)}:${fights.length - winsIn(fights)}`;
 
 /** What a result says of a place, where -1 is none. Who had none has come from the `lowest`. */
 export function rankChange({ rank, rankbefore }: { rank: number; rankbefore: number }, lowest: number) {

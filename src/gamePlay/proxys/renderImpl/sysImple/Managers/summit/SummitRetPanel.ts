@@ -2,8 +2,9 @@ import { clock } from '#engine';
 import { SysRef } from '../../SysRef.ts';
 import { CombatStatisticsPanel } from '../combat/CombatStatisticsPanel.ts';
 import { ContestRetPanel } from '../combat/result/ContestRetPanel.ts';
+import { rivalIn, scoreInWords } from '../combat/result/course.ts';
 import type { PlayedMatch } from './SummitManager.ts';
-import { divisionName } from './summitRules.ts';
+import { divisionName, winsIn } from './summitRules.ts';
 import { iconOf } from './summitView.ts';
 
 /** In ms: until the score is seen, between two steps of its count, and for all of them. */
@@ -39,6 +40,11 @@ export class SummitRetPanel extends ContestRetPanel {
       const report = SysRef.summitField.lastChlgInfo;
       if (report) CombatStatisticsPanel.getMe().showStatistics(report);
     });
+  }
+
+  protected override get course(): string[] {
+    const score = winsIn(this.match!.fightresult).join(':');
+    return [...rivalIn(SysRef.summitField.lastChlgInfo), scoreInWords(score)];
   }
 
   protected override renderPanel(): void {

@@ -1,12 +1,13 @@
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
 import { SysRef } from '../../../SysRef.ts';
-import type { RewardInfo } from '../../combat/ChlgRwdPanel.ts';
 import { CombatFieldBase } from '../../combat/CombatFieldBase.ts';
 import type { InsTpl } from '../../combat/InsTpl.ts';
 import { MapActType } from '../../map/MapActType.ts';
 
 /** Where the boss trial is fought. There is no defeat: what counts is the damage. */
 export class NewSerBattleField extends CombatFieldBase {
+  protected override readonly countsDamage = true;
+
   override initManager(): void {
     this.register(MapActType.NEWSERBATTLE);
     const frame = SysRef.newSerAct;
@@ -22,9 +23,5 @@ export class NewSerBattleField extends CombatFieldBase {
 
   override handleChlgRet(result: pbQueryFightResultRet, insTpl: InsTpl): void {
     super.handleChlgRet({ ...result, win: true }, insTpl);
-  }
-
-  protected override rewardOf(result: pbQueryFightResultRet): RewardInfo {
-    return { ...super.rewardOf(result), parm1: result.parm1 };
   }
 }

@@ -1,14 +1,14 @@
 import { clock } from '#engine';
-import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
 import { splitAsItems } from '#game/resource/pattern/itemLists';
 import { SysRef } from '../../../SysRef.ts';
-import type { RewardInfo } from '../../combat/ChlgRwdPanel.ts';
 import { MapActType } from '../../map/MapActType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { EventField } from '../base/EventField.ts';
 
 /** The battle against the world boss. Its bar shows how the prize grows, in the place of hit points. */
 export class WorldBossField extends EventField {
+  protected override readonly countsDamage = true;
+
   override initManager(): void {
     this.register(MapActType.WORLD_BOSS);
   }
@@ -34,11 +34,6 @@ export class WorldBossField extends EventField {
 
   override closeBossHub(): void {
     this.view.bossWorldBoss.visible = false;
-  }
-
-  /** The damage is what the prize grows with, and who has skipped the battle hasn't seen it. */
-  protected override rewardOf(result: pbQueryFightResultRet): RewardInfo {
-    return { ...super.rewardOf(result), parm1: result.parm1 || undefined };
   }
 
   private showDamage(): void {

@@ -35,6 +35,9 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
 
   protected abstract renderPanel(): void;
 
+  /** How it went: the score of a series, whom it was against where he isn't shown, or why it was lost. */
+  protected abstract get course(): string[];
+
   /** The player wants to go back to the mode. The panel is closed by then. */
   protected abstract goBack(): void;
 
@@ -66,7 +69,7 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
     const count = Math.min(this.items.length, ITEMS_IN_SIGHT);
     imgRwdGet.visible = listRwd.parent!.visible = count > 0;
     listRwd.width = count * (ITEM_WIDTH + listRwd.spaceX) - listRwd.spaceX;
-    this.unveiling.start(this.isWin, this.items);
+    this.unveiling.start(this.isWin, this.items, this.course);
     this.renderPanel();
     // it is lower without loot, and in a league
     this.refreshCloseTip();

@@ -10,6 +10,7 @@ import type { PanelSettings } from '../../PanelSettings.ts';
 import { getInsTpl } from '../CombatChlgManager.ts';
 import type { CombatFieldBase } from '../CombatFieldBase.ts';
 import { CombatStatisticsPanel } from '../CombatStatisticsPanel.ts';
+import { rivalIn } from './course.ts';
 
 export const NO_INS = -1;
 
@@ -33,6 +34,21 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
 
   protected get insName(): string {
     return this.insID > 0 ? (getInsTpl(this.insID)?.name ?? '') : '';
+  }
+
+  protected get rival(): string[] {
+    return rivalIn(this.field?.lastChlgInfo);
+  }
+
+  /** How the battle went, beside its name. */
+  protected get course(): string[] {
+    return [...this.rival, ...(this.field?.score ?? [])];
+  }
+
+  protected tellCourse(label: Label): void {
+    const { course } = this;
+    label.text = course.join('，');
+    label.visible = course.length > 0;
   }
 
   override initManager(): void {

@@ -1,6 +1,6 @@
-import { clock, type Image, type List, type Sprite, stopTweens, tween } from '#engine';
+import { clock, type List, type Sprite, stopTweens, tween } from '#engine';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { VerdictTitle } from './VerdictTitle.ts';
+import { type TitledView, VerdictTitle } from './VerdictTitle.ts';
 
 /** In ms: before the panel fades in, how long that takes, and between two rewards. */
 const PACE = { wait: 500, fade: 300, item: 100 };
@@ -9,14 +9,14 @@ const PACE = { wait: 500, fade: 300, item: 100 };
 export class Unveiling {
   private readonly title: VerdictTitle;
 
-  constructor(private readonly view: { boxEff: Sprite; imgVerdict: Image; boxInfo: Sprite; listRwd: List }) {
+  constructor(private readonly view: TitledView & { boxInfo: Sprite; listRwd: List }) {
     this.title = new VerdictTitle(view);
   }
 
-  start(won: boolean, items: readonly Item[]): void {
+  start(won: boolean, items: readonly Item[], course: readonly string[]): void {
     const { boxInfo, listRwd } = this.view;
     this.stop();
-    this.title.show(won);
+    this.title.show(won, course);
     boxInfo.alpha = 0;
     listRwd.array = [];
     clock.once(PACE.wait, this, () => {

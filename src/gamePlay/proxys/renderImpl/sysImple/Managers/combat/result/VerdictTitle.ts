@@ -1,4 +1,4 @@
-import type { Image, Sprite } from '#engine';
+import type { Image, Label, Sprite } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
@@ -7,17 +7,27 @@ import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 
 const EFFECTS = { won: 1028, lost: 1029 };
 
-/** The head of a result between players: its word, the effect behind that, and its sound. */
+/** A view with the piece `Verdict`. */
+export interface TitledView {
+  boxEff: Sprite;
+  imgVerdict: Image;
+  boxCourse: Sprite;
+  labCourse: Label;
+}
+
+/** The head of a result between players: its word, the effect behind that, its sound, and how the battle went. */
 export class VerdictTitle {
   private readonly effects = new Map<number, SkEffect>();
 
-  constructor(private readonly view: { boxEff: Sprite; imgVerdict: Image }) {}
+  constructor(private readonly view: TitledView) {}
 
-  show(won: boolean): void {
-    const { boxEff, imgVerdict } = this.view;
+  show(won: boolean, course: readonly string[]): void {
+    const { boxEff, imgVerdict, boxCourse, labCourse } = this.view;
     const id = won ? EFFECTS.won : EFFECTS.lost;
     SysRef.soundCtrl?.playEffectSound(won ? EventSoundRes.SUCCESS : EventSoundRes.FAILED);
     imgVerdict.skin = getFullResUrl('uiACBase', won ? 'tx_shengli.png' : 'tx_shibai.png');
+    boxCourse.visible = course.length > 0;
+    labCourse.text = course.join('，');
     this.hide();
     const effect = this.effects.get(id) ?? ResGetTools.playSkEffect(boxEff, id, 'show')!;
     this.effects.set(id, effect);

@@ -2,6 +2,7 @@ import type { pbTiantiRecords } from '#game/kyr/netconnection/command';
 import { kuafujingji3UI } from '#ui/kuafujingji3UI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { OperType } from '../../video/VideoCmd.ts';
+import { scoreOf } from '../ladderRules.ts';
 import { sideName } from '../rivals.ts';
 
 /** The fights of one series, each with its replay. Another mode derives from it, and has its own `operType` and `typeName`. */
@@ -33,10 +34,9 @@ export class LadderVideoPanel extends ManagerBase<kuafujingji3UI> {
   override draw(): void {
     const { view, operType: opertype, typeName } = this;
     const { attacker, target, briefings } = this.report!;
-    const wins = briefings.filter(({ winside }) => winside === 0).length;
     view.labLeftName.text = attacker ? sideName(attacker) : '';
     view.labRightName.text = target ? sideName(target) : '';
-    view.labScore.text = `${wins}:${briefings.length - wins}`;
+    view.labScore.text = scoreOf(briefings);
     view.listReport.array = briefings.map((briefing, i) => ({ ...briefing, teamidx: i + 1, opertype, typeName }));
     view.listReport.scrollTo(0);
   }

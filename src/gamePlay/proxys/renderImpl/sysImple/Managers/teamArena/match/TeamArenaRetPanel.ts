@@ -21,7 +21,7 @@ export class TeamArenaRetPanel extends LadderRetPanel {
 
   openPanel({ results }: pbTeamraceFightResults, points: number, onClose?: () => void): void {
     this.points = points;
-    this.showPanel({ win: hasWonSeries(results), myInfo: null, tarInfo: null, prizeitem: [] }, onClose);
+    this.showPanel({ win: hasWonSeries(results), myInfo: null, tarInfo: null, prizeitem: [], results }, onClose);
   }
 
   protected override renderPanel(): void {

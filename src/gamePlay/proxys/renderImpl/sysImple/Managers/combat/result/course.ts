@@ -1,0 +1,33 @@
+// What a result tells of a battle beside its name.
+import type { pbFightResult } from '#game/kyr/netconnection/command';
+import { CombatCardType, Side } from '../CombatConst.ts';
+import { InsTpl } from '../InsTpl.ts';
+import { detailsOf, isOfShield, resultsOf, roundsOf } from '../report.ts';
+
+const FIGHTERS: ReadonlySet<number> = new Set([CombatCardType.HERO, CombatCardType.MONSTER]);
+
+/** Against which player it was. */
+export function rivalIn(report?: pbFightResult): string[] {
+  const name = report && InsTpl.peek(report.insid)?.isPVP && report.rightside?.szName;
+  return name ? [`对阵 ${name}`] : [];
+}
+
+/** How a series stood. */
+export const scoreInWords = (score: string): string => `比分 ${score}`;
+
+/** Why it was lost though not everybody had fallen: the rounds were over. */
+export function timeoutIn(report?: pbFightResult | null): string[] {
+  const maxRound = report && InsTpl.peek(report.insid)?.maxRound;
+  return maxRound && hasRunOut(report, maxRound) ? [`${maxRound}回合打完仍未取胜，判进攻方负`] : [];
+}
+
+function hasRunOut(report: pbFightResult, maxRound: number): boolean {
+  if (report.win || roundsOf(report).length < maxRound) return false;
+  const attackers = report.carobjs.filter(({ side, cardType }) => side === Side.LEFT && FIGHTERS.has(cardType));
+  const hp = new Map(attackers.map(({ tmpid, nowhp }) => [tmpid, Number(nowhp)]));
+  for (const result of detailsOf(report).flatMap(resultsOf)) {
+    const { tmpid, changehp, finalhp } = result;
+    if (Number(changehp) && !isOfShield(result) && hp.has(tmpid)) hp.set(tmpid, Number(finalhp));
+  }
+  return [...hp.values()].some((left) => left > 0);
+}
