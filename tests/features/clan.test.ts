@@ -404,6 +404,40 @@ test("the chieftain's ranks and the auction's dividend come by mail, also after 
   await game.sees('流拍');
 });
 
+test('of two who buy for the guild in the same moment, the second pays nothing that he has not read', async () => {
+  const [anna, bert] = await twoInAGuild();
+  const { faults } = anna.world.game;
+  appoint(bert.player!, 1);
+  const spent = async (confirm: string) => {
+    const [first, second] = [anna.wealth(Coin.YB), bert.wealth(Coin.YB)];
+    faults.delay = 1500;
+    anna.tap(confirm);
+    await anna.pass(200);
+    bert.tap(confirm);
+    await bert.pass(4000);
+    faults.delay = 0;
+    return [first - anna.wealth(Coin.YB), second - bert.wealth(Coin.YB)];
+  };
+  for (const one of [anna, bert]) {
+    await fromHall(one, 'btnBoss');
+    await one.tap('btnBuff');
+  }
+  expect(await spent('btnConfirm')).toEqual([50, 0]);
+  expect(bert.floated.join()).toContain('鼓舞等级已变化');
+  const before = bert.wealth(Coin.YB);
+  await bert.tap('btnBuff');
+  await bert.tap('btnConfirm');
+  expect(before - bert.wealth(Coin.YB)).toBe(100);
+
+  for (const one of [anna, bert]) {
+    await one.press('Escape');
+    await fromHall(one, 'btnMember');
+    await one.tap('发布招募');
+  }
+  expect(await spent('btnConfirm')).toEqual([0, 0]);
+  expect(bert.floated.join()).toContain('招募价格已变化');
+});
+
 test('residents admit an applicant, and a call in the chat lets a reader apply', async () => {
   const anna = await newcomer('anna');
   await anna.tap('btnClan');

@@ -179,7 +179,11 @@ test('a full bag, a silent server and a lost line neither lose an attachment nor
 
   faults.silent = false;
   await game.loseLine();
+  // he is told now of what he has got
+  expect(await game.obtained()).toEqual(['铁皮箱']);
   expect([game.bag[CHEST], game.hasDot('btnMail')]).toEqual([1, false]);
+  await game.loseLine();
+  await game.seesNo('铁皮箱');
 });
 
 test('what a full bag has no room for comes in mails of fifty places, and all say which bag it is', async () => {

@@ -112,6 +112,38 @@ test('an automatic run that is closed in the middle of a floor shows what all fl
   expect(await game.obtained()).toEqual(expect.arrayContaining(['钻石×40', '钻石×20']));
 });
 
+test('a line that breaks over the result of a floor costs neither an automatic run its last loot nor a player his victory', async () => {
+  const game = await inTheHub();
+  const { faults } = game.world.game;
+  const diamonds = game.wealth(Coin.YB);
+  const loseResult = async (asked: number) => {
+    faults.delay = 1000;
+    await game.until(() => game.sentOf(CombatCmd.REQ_CHLG_RET).length === asked, 'the question for the result');
+    await game.pass(500);
+    faults.delay = 0;
+    await game.loseLine();
+  };
+  await game.tap('box0');
+  await game.tap('btnAuto');
+  await game.tap('一键上阵');
+  await game.tap('btnSave');
+  await loseResult(1);
+  const told = (await game.obtained()).map((text) => Number(/^钻石×(\d+)/.exec(text)?.[1] ?? 0));
+  expect(told.reduce((sum, count) => sum + count)).toBe(game.wealth(Coin.YB) - diamonds);
+
+  await game.tap('btnTrain');
+  await game.row('listSys', '一层一层').tap();
+  await game.tap('box3');
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.tap('布 阵');
+  await game.tap('一键上阵');
+  await game.tap('btnSave');
+  await game.until(() => game.managers.raceTowerField!.curRound > 0, 'the first round');
+  game.managers.raceTowerField!.checkFinishChlg();
+  await loseResult(3);
+  await game.sees('终止挑战');
+});
+
 test('who has climbed enough for a day is offered no automatic run', async () => {
   const game = await inTheHub();
   game.player!.state<Record<number, number>>('race.won', () => ({}))[0] = 10;

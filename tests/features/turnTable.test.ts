@@ -56,6 +56,7 @@ test('a spin needs a chosen prize; a lost line frees the buttons; closing while 
   await game.tap('btn15');
   game.world.game.faults.silent = false;
   await game.loseLine();
+  await game.obtained();
   await game.open(game.managers.turnTableManager!);
   await game.pass(2000);
   await game.tap('btn15');

@@ -1,6 +1,7 @@
 import type { RequestId } from '#game/kyr/netconnection/command';
 import type { Feature } from './Feature.ts';
 import { type Deed, did } from './kit/deeds.ts';
+import { tellSurely } from './kit/gains.ts';
 import type { Keeper } from './kit/goods.ts';
 import { kept } from './kit/kept.ts';
 import { needOpen } from './kit/opening.ts';
@@ -61,7 +62,7 @@ export class FeatureSet {
     player.game.world.store.onTrial((undo) => {
       try {
         if (feature.funcId) needOpen(player, feature.funcId, feature.closed);
-        (feature.requests![cmd] as (player: Player, body: unknown) => void)(player, body);
+        tellSurely(player, () => (feature.requests![cmd] as (player: Player, body: unknown) => void)(player, body));
       } catch (error) {
         // what the client has been told has to stay true
         const late = player.told > told;

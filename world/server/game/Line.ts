@@ -34,6 +34,8 @@ export class Line {
   private readonly socket: WebSocket;
   private readonly stopBeat: Cancel;
   private silentBeats = 0;
+  /** What waits for the signs of life that the client was asked for, in their order. */
+  private readonly awaited: (() => void)[] = [];
   private credit = CREDIT;
   /** What it has said and hasn't been served yet, and how much that is. */
   private requests: Uint8Array[] = [];
@@ -73,6 +75,17 @@ export class Line {
     if (this.breaks()) this.cut();
     this.write(writeAnswer(cmd, body as object));
     if (cmd === this.game.faults.cutAfter || this.breaks()) this.close();
+  }
+
+  /** Asks a client in the game for a sign of life. It comes behind whatever has been said before, so that has been heard. */
+  probe(heard: () => void): void {
+    this.awaited.push(heard);
+    this.send(LogicCmd.PING);
+  }
+
+  /** The client has given one. */
+  isAlive(): void {
+    this.awaited.shift()?.();
   }
 
   /** Says a last word, if there is one, and hangs up. */
@@ -158,7 +171,7 @@ export class Line {
 
   private keepAlive(): void {
     if (this.silentBeats++ > 2) this.cut();
-    else if (this.player?.entered) this.send(LogicCmd.PING);
+    else if (this.player?.entered) this.probe(() => this.game.linger(this.player!));
     else this.write(PROBE);
   }
 

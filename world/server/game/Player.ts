@@ -83,6 +83,13 @@ export class Player {
     this.line?.send(cmd, body);
   }
 
+  /** Calls when his client has heard all that he has been told by now; never if the line breaks before. */
+  onceHeard(act: () => void): void {
+    // until he is in, his client keeps what it hears, and lets him see all of it at once
+    if (this.entered) this.line?.probe(act);
+    else if (this.line) act();
+  }
+
   /** The common answer to a request: its code, and what the text of that code names. */
   result(cmd: string, code: number, more: Partly<stNoticeCode> = {}): void {
     const [maincmd, subcmd] = cmd.split('.').map(Number);

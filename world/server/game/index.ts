@@ -10,6 +10,7 @@ import type { May } from '../Visitors.ts';
 import { Clock } from './Clock.ts';
 import { FeatureSet } from './FeatureSet.ts';
 import * as features from './features.ts';
+import { tellAgain } from './kit/gains.ts';
 import type { Person } from './kit/people.ts';
 import type { Refusal } from './kit/refusals.ts';
 import { Line } from './Line.ts';
@@ -103,10 +104,7 @@ export class GameServer {
   receive(line: Line, message: Uint8Array): void {
     const { cmd, body } = readRequest(message);
     if (cmd === LogicCmd.PONG) {
-      if (!line.player?.entered) return;
-      this.features.tell('meanwhile', line.player);
-      // a payment comes without a request
-      this.features.tell('afterwards', line.player);
+      line.isAlive();
       return;
     }
     const code = this.faults.refuse[cmd];
@@ -133,6 +131,13 @@ export class GameServer {
     this.features.tell('enter', player);
   }
 
+  /** A player is still there. */
+  linger(player: Player): void {
+    this.features.tell('meanwhile', player);
+    // a payment comes without a request
+    this.features.tell('afterwards', player);
+  }
+
   left(line: Line): void {
     this.lines.delete(line);
     const { player } = line;
@@ -149,6 +154,7 @@ export class GameServer {
   private play(player: Player, cmd: RequestId, body: unknown): void {
     if (cmd === LogicCmd.REQ_CLIENT_MAP_READY) {
       player.entered = true;
+      tellAgain(player);
       this.features.tell('afterwards', player);
     } else if (player.entered) this.features.answer(player, cmd, body);
   }

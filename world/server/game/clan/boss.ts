@@ -15,6 +15,7 @@ import {
   FunID,
   type Goods,
   HOUR,
+  Known,
   kept,
   nameplateOf,
   need,
@@ -51,6 +52,9 @@ const todayOf = kept('clanBoss.today', () => ({ daily: 0, buy: 0 }), DAILY);
 const INS = 2008;
 /** Who pays for it is told so before. */
 const BUFF_LASTS = 4 * HOUR;
+/** The buff, by its level and its end: everybody pays for the next level, which costs more. */
+const seenBuffs = new Known<string>();
+const buffOf = ({ buffLev, buffSec }: { buffLev: number; buffSec: number }) => `${buffLev} ${buffSec}`;
 /** A resident's fight does so many times his power, unless the boss is too strong for him to stand all rounds. */
 const BLOW = 10;
 /** From so many times a boss's power on somebody stands them all. */
@@ -156,6 +160,7 @@ function tell(player: Player): void {
   const sync = { index: chapter, ...todayOf(player), buffLev, buffSec };
   // an open window asks for the ranking after each of these
   tellNews(player, ClanBossCmd.MSG_INFO, sync, [sync, guild.id, life]);
+  seenBuffs.tell(player, buffOf(sync));
 }
 
 function rankingOfBoss(guild: Guild, { id: chapter, bossID, maxhp }: ClanBossTpl) {
@@ -237,6 +242,7 @@ export const clanBoss: Feature = {
       const guild = needGuild(player);
       const { buff, buffPrice, canRaiseBuff } = termsOf(player, guild);
       need(canRaiseBuff, ClanCode.BUFF_MAX);
+      need([undefined, buffOf(siegeOf(guild))].includes(seenBuffs.of(player)), ClanCode.BUFF_CHANGED);
       pay(player, [Coin.YB, buffPrice], ClanCode.BOSS_YB);
       Object.assign(siegeOf(guild), { buffLev: buff + 1, buffSec: player.now + BUFF_LASTS });
       guild.note(player, `把公会鼓舞提到了${buff + 1}级`);

@@ -45,6 +45,7 @@ import {
   offersFor,
   rankedGuilds,
   recruitings,
+  seenRecruitings,
   tellAllOf,
   tellApplications,
   tellGuild,
@@ -151,6 +152,7 @@ function recruit(player: Player): void {
   const guild = needOffice(player, ClanCode.ADMIT_POWER);
   const posted = recruitings.of(player.zone, guild.id);
   need(posted < parameter(ClanGp.RECRUITS), ClanCode.RECRUIT_LIMIT);
+  need(posted <= (seenRecruitings.of(player) ?? posted), ClanCode.RECRUIT_CHANGED);
   pay(
     player,
     [Coin.YB, parameter(ClanGp.RECRUIT_PRICE) + parameter(ClanGp.RECRUIT_RISE) * posted],

@@ -4,7 +4,7 @@ import { ClanCmd, Post } from '#features/clan/ClanCmd';
 import type { Partly, simpleClanMember } from '#game/kyr/netconnection/command';
 import { powerOf } from '../format/index.ts';
 import { awaySince } from '../friend/relations.ts';
-import { Counter, DAILY, DAY, kept, nameplateOf, type Person, type Player, Resident } from '../kit/index.ts';
+import { Counter, DAILY, DAY, Known, kept, nameplateOf, type Person, type Player, Resident } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
 import type { Zone } from '../Zone.ts';
 import { activityOf } from './activity.ts';
@@ -18,6 +18,8 @@ export const careerOf = kept('clan.career', () => ({ left: 0, waitsUntil: 0, con
 export const contributedToday = new Counter('clan.contributed', DAILY);
 /** By the id of the guild. */
 export const recruitings = new Counter('clan.recruitings', DAILY);
+/** How many there had been when he last saw the price of the next. */
+export const seenRecruitings = new Known<number>();
 
 export function tellGuild(player: Player): void {
   const guild = guildOf(player);
@@ -161,6 +163,7 @@ export function tellMembers(player: Player): void {
     dailyRecruit: recruitings.of(player.zone, guild?.id),
     msgOutClanNum: careerOf(player).left,
   });
+  seenRecruitings.tell(player, recruitings.of(player.zone, guild?.id));
 }
 
 /** What was written down, and the residents' donations of the last day. */

@@ -1,6 +1,7 @@
 import { ChlgCode, CombatCmd } from '#features/combat/CombatCmd';
 import type { Partly, pbQueryFightResultRet, stRepeatedFightResult } from '#game/kyr/netconnection/command';
-import { did, FAILED, type Goods, give, kept, need, type Player } from '../kit/index.ts';
+import { tellWhenAsked } from '../kit/gains.ts';
+import { did, FAILED, type Goods, give, kept, need, type Player, tellSurely } from '../kit/index.ts';
 import { compose, type Fought, instances } from './compose.ts';
 import type { Outcome, Setup } from './setup.ts';
 
@@ -45,6 +46,10 @@ export interface ModeRules<Ticket> {
 interface Open {
   mode: string;
   ending: Ending<unknown>;
+  /** Tells it from the next one. */
+  begun: number;
+  /** The client has the report, and will ask how the battle went. */
+  isShown?: boolean;
   /** It has been settled, and this is what came of it. */
   answer?: Partly<pbQueryFightResultRet>;
 }
@@ -64,17 +69,32 @@ function settle(player: Player, open: Open, gaveUp = false): void {
   did(player, 'fought', { of: instances.row(ending.ins).mapActType, win: ending.win });
 }
 
-/** What a cut line has left open counts as fought. The answer stays, for a client that comes back and asks. */
+/**
+ * What a cut line has left open counts as fought. The answer stays, for a client that comes back and asks; one that has never
+ * seen the battle is told what it has brought.
+ */
 export function settleAll(player: Player): void {
-  for (const open of Object.values(openOf(player))) settle(player, open);
+  for (const open of Object.values(openOf(player))) {
+    if (open.isShown) settle(player, open);
+    else tellSurely(player, () => settle(player, open));
+  }
 }
 
+/** The answer stays until the client is known to have it. */
 export function tellResult(player: Player, type: number, gaveUp: boolean): void {
   const open = openOf(player)[type];
-  if (open) settle(player, open, gaveUp);
-  delete openOf(player)[type];
+  if (open) tellWhenAsked(() => settle(player, open, gaveUp));
   if (open?.answer) modes.get(open.mode)?.answer?.(player, open.ending, open.answer);
   player.send(CombatCmd.INFO_CHLG_RET, open?.answer ?? { thecode: ChlgCode.EC_NORESULT });
+  if (open) onceHeard(player, type, open, (all) => delete all[type]);
+}
+
+/** Calls if by then no other battle has taken its place. */
+function onceHeard(player: Player, type: number, { begun }: Open, act: (all: Record<string, Open>) => void): void {
+  player.onceHeard(() => {
+    const all = openOf(player);
+    if (all[type]?.begun === begun) act(all);
+  });
 }
 
 /** How many battles of a series have to be won. */
@@ -147,8 +167,9 @@ export class Mode<Ticket = undefined> {
     const { combatType } = instances.row(ending.ins);
     const earlier = openOf(player)[combatType];
     if (earlier) settle(player, earlier);
-    const open = { mode: this.name, ending };
+    const open: Open = { mode: this.name, ending, begun: (earlier?.begun ?? 0) + 1 };
     openOf(player)[combatType] = open;
     if (this.rules.atOnce) settle(player, open);
+    onceHeard(player, combatType, open, (all) => (all[combatType]!.isShown = true));
   }
 }

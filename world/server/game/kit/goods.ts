@@ -1,6 +1,7 @@
 import { OthersCmd } from '#features/Others/OthersCmd';
 import type { Player } from '../Player.ts';
 import { did } from './deeds.ts';
+import { noteGain } from './gains.ts';
 import { asItems, type Goods, idOfGood, type Lot, lotsOf, nameOfGood } from './lots.ts';
 import { FAILED, refuse } from './refusals.ts';
 
@@ -118,6 +119,7 @@ function show(player: Player, infos: Lot[]): void {
  */
 export function give(player: Player, goods: Goods): Lot[] {
   for (const { itemid, itemcount } of handOver(player, goods)) did(player, 'gained', { of: itemid, count: itemcount });
+  noteGain(player, goods);
   return asItems(goods);
 }
 
@@ -129,5 +131,6 @@ export function reward(player: Player, goods: Goods): void {
 /** Shows it likewise, but what was his before isn't gained a second time. */
 export function giveBack(player: Player, goods: Goods): void {
   handOver(player, goods);
+  noteGain(player, goods);
   show(player, asItems(goods));
 }

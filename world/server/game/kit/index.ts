@@ -7,6 +7,7 @@ export { Resident } from '../Resident.ts';
 export type { Zone } from '../Zone.ts';
 export { Chance } from './Chance.ts';
 export { type Deed, type DeedName, did, tally } from './deeds.ts';
+export { tellSurely } from './gains.ts';
 export {
   bagFor,
   canPay,
@@ -22,6 +23,7 @@ export {
   pay,
   reward,
 } from './goods.ts';
+export { Known } from './Known.ts';
 export { Counter, kept } from './kept.ts';
 export { asItems, type Goods, type Lot, lotsOf, times } from './lots.ts';
 export { isOpen, needOpen, type Reached, standingOf } from './opening.ts';

@@ -14,6 +14,7 @@ import {
   pay,
   reward,
   tally,
+  tellSurely,
   times,
 } from '../kit/index.ts';
 import { Refusal } from '../kit/refusals.ts';
@@ -62,7 +63,8 @@ export function obstacleTo(player: Player, tier: number): number {
 export function deliverPaid(player: Player, tier: number): void {
   const { needMoney } = tiers.row(tier);
   const count = Math.round(needMoney * 100);
-  sellerOf(player, tier)!.deliver(player, tier, 1);
+  // it comes without a request, and perhaps while he is away
+  tellSurely(player, () => sellerOf(player, tier)!.deliver(player, tier, 1));
   give(player, [
     [Coin.RECHARGED_YB, count],
     [Coin.TODAY_YB, count],

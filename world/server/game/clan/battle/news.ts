@@ -1,9 +1,9 @@
 // Who has looked at the map is told what changes on it.
 import { ClanBattleCmd } from '#features/clan/battle/cmd/ClanBattleCmd';
-import { did, type Player } from '../../kit/index.ts';
+import { did, Known, type Player } from '../../kit/index.ts';
 import { sendMail } from '../../mail/index.ts';
 import { asCity, asHeroes, asStanding } from './records.ts';
-import { soldierOf, type War } from './War.ts';
+import { type City, soldierOf, type War } from './War.ts';
 
 declare module '../../kit/deeds.ts' {
   interface Deeds {
@@ -19,6 +19,14 @@ interface Seen {
 /** What he was last told on this line: of the map, and of his heroes, for whom he asks first. */
 const seen = new WeakMap<Player, Seen>();
 const dutiesTold = new WeakMap<Player, string>();
+
+/** How many writs he has seen bid for each city. */
+const seenBids = new Known<ReadonlyMap<number, number>>();
+const writsFor = ({ bid }: City): number => bid?.writs ?? 0;
+
+/** Whether he has seen what is bid for a city. If not, the next bid costs more than he knows. */
+export const knowsBid = (player: Player, city: City): boolean =>
+  [undefined, writsFor(city)].includes(seenBids.of(player)?.get(city.id));
 
 export const isWatching = (player: Player): boolean => seen.has(player);
 export function stopWatching(player: Player): void {
@@ -36,6 +44,8 @@ export function tellMap(war: War, player: Player, guild: number, whole = false):
   seen.set(player, now);
   if (whole || now.standing !== before?.standing) player.send(ClanBattleCmd.RET_MAINUI, { ...figures, cities });
   else if (citys.length) player.send(ClanBattleCmd.RET_CLAN_OPT, { citys });
+  else return;
+  seenBids.tell(player, new Map(war.cities.map((city) => [city.id, writsFor(city)])));
 }
 
 /** Tells his heroes if he asks for them, or if any has set out, fought or come home. */

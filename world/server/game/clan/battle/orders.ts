@@ -9,7 +9,7 @@ import { type Guild, guildOf, needGuild, postOf } from '../guilds.ts';
 import { seatOf } from '../rolls.ts';
 import { claimsOf, fight, placeBid, priceOfBid, priceOfDeclaration, recordOf, startCounter } from './contest.ts';
 import { warOf } from './days.ts';
-import { isWatching, tellHeroes, tellMap } from './news.ts';
+import { isWatching, knowsBid, tellHeroes, tellMap } from './news.ts';
 import { asCityDetail, asRecord, asTeams, asTroop } from './records.ts';
 import { needWarTeam } from './troops.ts';
 import { type City, cityRows, ROBOTS, soldierOf, type War } from './War.ts';
@@ -70,6 +70,12 @@ function bid(soldier: Soldier, id: number, isDirect: boolean): void {
   const staked = city.bid?.guild === guild.id ? city.bid.writs : 0;
   need(isDirect || !staked, WarCode.REPEAT_QUERY);
   need(staked || claimsOf(war, guild.id).length < parameter(WarGp.BIDS_A_DAY), WarCode.QUERY_MAX);
+  if (!isDirect && !knowsBid(player, city)) {
+    // with the refusal comes what he has to pay by now
+    tellMap(war, player, guild.id);
+    player.result(ClanBattleCmd.REQ_CLAN_WAN_OPT, WarCode.OUTBID);
+    return;
+  }
   const price = isDirect ? priceOfDeclaration(city) : priceOfBid(city);
   need(war.campOf(guild.id).writs + staked >= price, WarCode.CLAN_RES);
   placeBid(war, city, guild.id, price);

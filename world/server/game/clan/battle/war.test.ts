@@ -74,7 +74,12 @@ test('officers bid on two neighbours a day; who is outbid has his writs back, an
   expect(anna.last(ClanBattleCmd.RET_MAINUI)!.cities[first - 1]!.biddinglog).toEqual({ key: theirs, val: 30 });
 
   order(anna, ET_BIDDING, second);
+  // what Cora is told is still on its way when she bids what she has seen
+  cora.player.line!.probe = () => {};
   order(anna, ET_BIDDING, third);
+  expect([order(cora, ET_BIDDING, third), writs()[1]]).toEqual([WarCode.OUTBID, theirWrits - 30]);
+  cora.player.line!.probe = (heard) => heard();
+  order(cora, ET_UI);
   expect(order(anna, ET_BIDDING, first)).toBe(WarCode.QUERY_MAX);
   expect(order(anna, ET_CONTRACT, second)).toBe(WarCode.DONE);
   expect(writs()[0]).toBe(ourWrits - 20 - 60);

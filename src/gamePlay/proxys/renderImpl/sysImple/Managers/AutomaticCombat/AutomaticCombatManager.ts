@@ -14,6 +14,7 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zidongzhandouUI } from '#ui/zidongzhandouUI';
+import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChlgCode, CombatCmd, isChlgSuccess } from '../combat/CombatCmd.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
@@ -48,8 +49,6 @@ declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
 const GP_INTERVAL = 942;
 const RAYS = 1089;
 const UNFOLD_MS = 300;
-/** So long a closed run still takes the battle that was asked for, in ms. */
-const LAST_ANSWER = 10_000;
 
 const picture = (name: string) => getFullResUrl('uiAtlasClip', 'fuben', `${name}.png`);
 
@@ -60,11 +59,16 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
   private rewards: Item[] = [];
   private rays!: SkEffect;
   private fullHeight = 0;
-  /** A battle has been asked for, and its result hasn't come. */
-  private awaits = false;
+  /** Where a battle has been asked for whose result hasn't come. A run takes it also when it has been closed. */
+  private awaited?: CombatFieldBase;
 
   constructor() {
     super(zidongzhandouUI, { atlas: 'fuben.json', free: true });
+  }
+
+  /** A battle that was still to come when the line broke never will; a result is asked for again. */
+  override initManager(): void {
+    this.listen(Session.ENTERED, () => SysRef.combatChlgManager.awaitsResultOf(this.awaited) || this.release());
   }
 
   // ---- once a day ----
@@ -130,17 +134,19 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
   override afterClose(): void {
     const { field, rewards } = this;
     this.stop();
-    if (this.awaits) clock.once(LAST_ANSWER, this, this.release, field);
-    else this.release(field);
+    if (!this.awaited) release(field);
     this.rewards = [];
     if (rewards.length) ItemGetPanel.getMe().showPanel(rewards);
   }
 
-  /** Its battles are the player's own again. */
-  private release(field?: CombatFieldBase): void {
-    clock.cancel(this, this.release);
-    this.awaits = false;
-    if (field) field.finishAtStart = field.inAutoSkipBattle = false;
+  /** Also while only the last answer of a closed run is still to come. */
+  get isUnderWay(): boolean {
+    return this.isOpen || this.awaited !== undefined;
+  }
+
+  private release(): void {
+    release(this.awaited);
+    this.awaited = undefined;
   }
 
   private addRow(name: string, win: boolean): void {
@@ -161,9 +167,8 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
 
   private start(): void {
     const { field, run } = this;
-    clock.cancel(this, this.release);
     if (field) field.inAutoSkipBattle = true;
-    this.awaits = true;
+    this.awaited = field;
     (run!.openFun ?? run!.battleFun)();
   }
 
@@ -177,13 +182,13 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
   handleChlgRet(result: RunResult, insTpl?: InsTpl): void {
     const { thecode, win = false, items = [] } = result;
     const success = isChlgSuccess(thecode);
-    this.awaits = false;
     if (!this.isOpen) {
-      this.release(this.field);
+      this.release();
       // the player still reads what the run has brought before
       if (success && win) ItemGetPanel.getMe().showBeside(items);
       return;
     }
+    this.awaited = undefined;
     // no result panel comes that would bring the music back
     this.field?.checkCloseFieldRelative(false, false);
     if (success || thecode === ChlgCode.EC_OTHERDAY) this.addRow((insTpl && this.field?.nameOf(insTpl)) ?? '', win);
@@ -196,7 +201,7 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
 
   private goOn(result: RunResult): void {
     const { battleFun, otherFun, openFun } = this.run!;
-    this.awaits = result.thecode !== ChlgCode.EC_SUCC_BUFF;
+    this.awaited = result.thecode === ChlgCode.EC_SUCC_BUFF ? undefined : this.field;
     if (result.thecode === ChlgCode.EC_SUCC_BUFF) {
       if (otherFun) otherFun(result);
       else this.stop();
@@ -209,4 +214,9 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
     clock.cancel(this, this.goOn);
     this.view.btnSure.visible = true;
   }
+}
+
+/** Its battles are the player's own again. */
+function release(field?: CombatFieldBase): void {
+  if (field) field.finishAtStart = field.inAutoSkipBattle = false;
 }

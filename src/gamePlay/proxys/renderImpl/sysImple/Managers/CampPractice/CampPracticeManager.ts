@@ -162,7 +162,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
 
   private breakOff(): void {
     const auto = AutomaticCombatManager.getMe();
-    if (auto.isOpen) auto.handleChlgRet({ thecode: ChlgCode.EC_NORESULT });
+    if (auto.isUnderWay) auto.handleChlgRet({ thecode: ChlgCode.EC_NORESULT });
     else SysRef.campField.breakOff();
   }
 

@@ -360,7 +360,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
 
   /** The last challenge has yet to be told, or shown. Whoever skips battles could go on, and the next result would hide it. */
   private get awaitsResult(): boolean {
-    return this.isChallenging || SysRef.combatChlgManager.isAboutToTell || ArenaRetPanel.getMe().isComing;
+    return this.isChallenging || SysRef.combatChlgManager.awaitsResult || ArenaRetPanel.getMe().isComing;
   }
 
   challenge({ name, onlyid, botid }: pbFightTarget): void {

@@ -118,6 +118,8 @@ export const ClanCode = {
   LEADER_TAKEN: 110,
   /** The guild has as many applications as it can take, not he. */
   APPLICANTS_FULL: 111,
+  /** Another officer has called, which makes the next call dearer. */
+  RECRUIT_CHANGED: 112,
 } as const;
 
 /** The guild's global parameters. */

@@ -18,8 +18,6 @@ import { InsTpl } from './InsTpl.ts';
 import { roundsOf } from './report.ts';
 
 const NOT_IN_BATTLE = 727;
-/** How long the bar waits for a battle's result, in ms. */
-const ANSWER_TIME = 3000;
 /** How often it is looked whether a battle has ended, in ms. By the next look another one has followed, if any does. */
 const PATIENCE = 500;
 
@@ -32,7 +30,7 @@ export class CombatChlgManager extends ManagerBase {
   private readonly fields = new Map<number, CombatFieldBase>();
   private readonly retListeners = new Map<number, RetListener[]>();
   /** The battle whose result has been asked for and hasn't come. */
-  private unanswered?: { insTpl: InsTpl; giveUp: boolean; askedAt: number };
+  private unanswered?: { insTpl: InsTpl; giveUp: boolean };
   /** Who has news that came during a battle, and whether the player was busy when he last looked. */
   private readonly waiting = new WeakMap<object, boolean>();
 
@@ -147,14 +145,13 @@ export class CombatChlgManager extends ManagerBase {
 
   // ---- results ----
 
-  /** A battle is over, and the server has yet to say how it went. */
+  /** A battle is over, and the server has yet to say how it went. Whoever leaves in this moment would miss what he has won. */
   get awaitsResult(): boolean {
     return this.unanswered !== undefined;
   }
 
-  /** Whoever leaves in this moment would miss what he has won. A server that stays silent holds nobody. */
-  get isAboutToTell(): boolean {
-    return this.unanswered !== undefined && clock.now - this.unanswered.askedAt < ANSWER_TIME;
+  awaitsResultOf(field?: CombatFieldBase): boolean {
+    return this.unanswered !== undefined && this.fields.get(this.unanswered.insTpl.mapActType) === field;
   }
 
   /** What came of a battle is yet to be told, or the player still reads it: nothing else comes by itself meanwhile. */
@@ -163,7 +160,7 @@ export class CombatChlgManager extends ManagerBase {
   }
 
   reqChlgRet(insTpl: InsTpl, giveUp = false): void {
-    this.unanswered = { insTpl, giveUp, askedAt: clock.now };
+    this.unanswered = { insTpl, giveUp };
     this.sendRpcNotice(CombatCmd.REQ_CHLG_RET, { fighttype: insTpl.combatType, Giveup: Number(giveUp) });
   }
 

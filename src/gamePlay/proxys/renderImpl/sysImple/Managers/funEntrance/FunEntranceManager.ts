@@ -160,7 +160,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   }
 
   override mouse_click({ target: { name }, isRepeated }: Touch): void {
-    if (SysRef.combatChlgManager.isAboutToTell) {
+    if (SysRef.combatChlgManager.awaitsResult) {
       SendMsgTools.message('战斗正在结算，请稍候');
       return;
     }

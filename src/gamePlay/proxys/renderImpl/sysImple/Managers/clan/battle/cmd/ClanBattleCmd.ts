@@ -91,6 +91,8 @@ export const WarCode = {
   TAR_NOT_MEMBER: 18,
   /** He, or his guild, is too new. */
   TIME: 19,
+  /** Somebody has bid more than he has seen. */
+  OUTBID: 22,
 } as const;
 
 /** Global parameters. */
