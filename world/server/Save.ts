@@ -4,6 +4,8 @@ import {
   fsyncSync,
   mkdirSync,
   openSync,
+  readFileSync,
+  readSync,
   renameSync,
   rmSync,
   statfsSync,
@@ -18,6 +20,11 @@ import { readOldSave } from './oldSave.ts';
 const HARDLY_ANY = 1 << 20;
 /** How many damaged records are named. */
 const NAMED = 5;
+/** When the log is so long, it is taken in, in bytes. */
+const LONG = 8 << 20;
+/** Where a database keeps its `user_version`, and what a log is made of: pages, each behind a head that tells whether it ends a turn. */
+const VERSION_AT = 60;
+const Frame = { FIRST: 32, HEAD: 24, ENDS_TURN: 4 } as const;
 
 /** `owner` comes first, since who plays changes many records of his at once. `sum` tells whether the disk has kept the others. */
 const TABLE = `CREATE TABLE records (
@@ -47,9 +54,10 @@ function rowOf(key: string, text: string): [string, string, Uint8Array, number] 
 
 /**
  * The save: a database with a row for each record, of which those are read that somebody asks for. A turn is written as a
- * whole or not at all, and is on the disk when `write` returns.
+ * whole or not at all, and is on the disk when `write` returns. It stands in a second file, the log, until that is taken in.
  *
- * All of it is checked when it is opened. So a world never plays on without something that it had confirmed.
+ * All of it is checked when it is opened, and left as it is if anything is amiss: so a world never plays on without something
+ * that it had confirmed.
  */
 export class Save {
   private readonly database: Database;
@@ -58,6 +66,10 @@ export class Save {
   private readonly dropping: Statement;
   /** By what the disk knows our files: should another one lie there, or none, nobody would find what we write. */
   private readonly marks: string;
+  /** How often the log was begun. The first turn in it takes this along, and so tells to which database it belongs. */
+  private logs = 0;
+  /** The next turn begins another one: it is long, or a turn has failed in it. */
+  private isLogDone = true;
 
   /** `each` is told of every record that there is. */
   constructor(
@@ -72,10 +84,12 @@ export class Save {
       // whoever left it is gone, or has lost the file to us
       rmSync(`${file}.lock`, { recursive: true, force: true });
       this.database = new sqlite.Database(file, { fileMustExist: true });
-      this.database.exec('PRAGMA locking_mode = EXCLUSIVE; PRAGMA cache_size = -16000');
+      this.database.exec('PRAGMA locking_mode = EXCLUSIVE; PRAGMA cache_size = -16000; PRAGMA wal_autocheckpoint = 0');
+      this.checkLog();
       this.check(each);
+      this.database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL');
       // who can't write must hear it now, and not when somebody plays
-      this.database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA user_version = 1');
+      this.writeTurn(() => {});
       sync(folder);
       setOldAside(file, log);
       this.finding = this.database.prepare('SELECT * FROM records WHERE owner = ? AND kind = ?');
@@ -111,14 +125,13 @@ export class Save {
       throw new Error(`${this.file} has been taken over, most likely by a world that was started later`);
     }
     try {
-      this.database.exec('BEGIN');
-      for (const [key, text] of changes) {
-        if (text === 'null') this.dropping.run(partsOf(key));
-        else this.putting.run(rowOf(key, text));
-      }
-      this.database.exec('COMMIT');
+      this.writeTurn(() => {
+        for (const [key, text] of changes) {
+          if (text === 'null') this.dropping.run(partsOf(key));
+          else this.putting.run(rowOf(key, text));
+        }
+      });
     } catch (error) {
-      if (this.database.inTransaction) this.database.exec('ROLLBACK');
       throw new Error(`${this.file}: ${reasonOf(error, dirname(this.file))}`);
     }
   }
@@ -128,6 +141,66 @@ export class Save {
     if (this.isLost) return;
     for (const statement of [this.finding, this.putting, this.dropping]) statement.finalize();
     this.database.close();
+  }
+
+  private get log(): string {
+    return `${this.file}-wal`;
+  }
+
+  private writeTurn(write: () => void): void {
+    const isFirst = this.isLogDone;
+    if (isFirst) this.takeLogIn();
+    this.isLogDone = true;
+    try {
+      this.database.exec(isFirst ? `BEGIN; PRAGMA user_version = ${this.logs + 1}` : 'BEGIN');
+      write();
+      this.database.exec('COMMIT');
+    } catch (error) {
+      if (this.database.inTransaction) this.database.exec('ROLLBACK');
+      throw error;
+    }
+    if (isFirst) this.logs++;
+    this.isLogDone = statSync(this.log).size > LONG;
+  }
+
+  private takeLogIn(): void {
+    const { busy } = this.database.get('PRAGMA wal_checkpoint(TRUNCATE)') as { busy: number };
+    if (busy) throw new Error('its log is held by somebody');
+    // or a power cut could mix the former log with the next one
+    if (existsSync(this.log)) sync(this.log);
+  }
+
+  /**
+   * SQLite takes the log up to the first thing in it that is damaged, and says nothing of the rest. After a crash that is at
+   * most the turn that was being written.
+   */
+  private checkLog(): void {
+    const header = Buffer.alloc(100);
+    const handle = openSync(this.file, 'r');
+    readSync(handle, header, 0, header.length, 0);
+    closeSync(handle);
+    const { user_version: logs } = this.database.get('PRAGMA user_version') as { user_version: number };
+    this.logs = logs;
+    if (!existsSync(this.log)) return;
+    const taken = header.readUInt32BE(VERSION_AT);
+    if (logs !== taken && logs !== taken + 1)
+      throw new Error(`${basename(this.log)} belongs to a later or an earlier copy of it`);
+    const { log: good } = this.database.get('PRAGMA wal_checkpoint(NOOP)') as { log: number };
+    const { page_size: page } = this.database.get('PRAGMA page_size') as { page_size: number };
+    const bytes = readFileSync(this.log);
+    const [frame, end] = [Frame.HEAD + page, Frame.FIRST + good * (Frame.HEAD + page)];
+    let turns = 0;
+    let last = good && bytes.readUInt32BE(end - frame);
+    for (let at = end; at + Frame.HEAD <= bytes.length; at += frame) {
+      const written = bytes.readUInt32BE(at);
+      // what has ended a turn is followed by a copy, to fill up the disk's sector
+      const isCopy = written === last;
+      last = 0;
+      if (isCopy || !bytes.readUInt32BE(at + Frame.ENDS_TURN)) continue;
+      turns++;
+      last = written;
+    }
+    if (turns > 1) throw new Error(`${basename(this.log)} is damaged`);
   }
 
   private check(each: (key: string, record: Uint8Array) => void): void {

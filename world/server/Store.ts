@@ -1,9 +1,9 @@
 import type { Save } from './Save.ts';
 
-/** These are always in memory, and can be listed: who there is, and how far he has come. */
-const LISTED = ['roles.', 'role.'];
+/** These are always in memory, and can be listed: who there is, and what is to be seen of him at a glance. */
+const LISTED = ['roles.', 'glance.'];
 /** When so much has been read, what nobody has asked for meanwhile is forgotten again, in characters of JSON. */
-const ROOM = 20_000_000;
+const ROOM = 12_000_000;
 /** What a record takes beside those. */
 const FRAME = 200;
 
@@ -82,6 +82,11 @@ export class Store {
     if (!held || held.record === null) return undefined;
     this.watch(key, held);
     return held.record as Kind;
+  }
+
+  /** A record of a listed kind, only to be read: thousands can be looked at. */
+  peek<Kind>(key: string): Readonly<Kind> | undefined {
+    return (this.hold(key)?.record ?? undefined) as Kind | undefined;
   }
 
   /** Replaces a record; `null` forgets it. */

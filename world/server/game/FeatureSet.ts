@@ -17,6 +17,8 @@ const seenOf = kept('seen', () => ({ day: -1, begin: [] as string[], veteran: []
 
 /** All features of a game server, each called in its turn. */
 export class FeatureSet {
+  /** Whose request is being answered. */
+  asking?: Player;
   private readonly all: readonly Feature[];
   readonly keepers: readonly Keeper[];
   private readonly byName = new Map<string, Feature>();
@@ -59,6 +61,7 @@ export class FeatureSet {
     const feature = this.byName.get(this.owners.get(cmd) ?? '');
     if (!feature) throw new Error(`nobody answers "${cmd}"`);
     const { told } = player;
+    this.asking = player;
     player.game.world.store.onTrial((undo) => {
       try {
         if (feature.funcId) needOpen(player, feature.funcId, feature.closed);
@@ -79,6 +82,7 @@ export class FeatureSet {
       }
     });
     this.tell('afterwards', player);
+    this.asking = undefined;
   }
 
   hear(player: Player, deed: Deed): void {

@@ -1,18 +1,23 @@
 import { type Id, idOf } from '#game/kyr/netconnection/Id';
 import { headStartOf, isZone, nameOfZone } from '../servers.ts';
+import { glanceAt } from './glance.ts';
 import type { GameServer } from './index.ts';
 import { Chance } from './kit/Chance.ts';
 import type { Person } from './kit/people.ts';
-import { DAY } from './kit/periods.ts';
-import type { Player } from './Player.ts';
+import { DAY, HOUR } from './kit/periods.ts';
+import type { Player, Role } from './Player.ts';
 import { levelAt, type Resident, settle } from './Resident.ts';
 
 /** So many zones in a row meet in what goes across servers. */
 const NEIGHBOURS = 3;
+/** So many of a zone's players are known for being there of late, and as many for their power. */
+const KNOWN = 100;
 
 /** One of the servers that players choose from, with its calendar and its people. */
 export class Zone {
   private settled?: readonly Resident[];
+  private own?: { of: readonly Role[]; roles: readonly Role[] };
+  private seen?: { until: number; ids: Set<Id> };
 
   constructor(
     readonly game: GameServer,
@@ -75,9 +80,32 @@ export class Zone {
     return this.settled;
   }
 
-  /** Its real players, whether they are there or not. */
+  /** The roles that were made here. */
+  get roles(): readonly Role[] {
+    const { roles } = this.game;
+    if (this.own?.of !== roles) this.own = { of: roles, roles: roles.filter(({ zone }) => zone === this.id) };
+    return this.own.roles;
+  }
+
+  /** Its real players, whether they are there or not. It may be thousands: `known` are enough for most. */
   get players(): Player[] {
-    return this.game.roles.filter(({ zone }) => zone === this.id).map(({ id }) => this.game.playerOf(id)!);
+    return this.roles.map(({ id }) => this.game.playerOf(id)!);
+  }
+
+  /** Those whom others meet: who is there, was there of late, or is among the strongest. In a small world that is everybody. */
+  get known(): Player[] {
+    const { game, roles } = this;
+    if (roles.length <= 2 * KNOWN) return this.players;
+    const now = game.time.passed();
+    if (!this.seen || this.seen.until < now) {
+      const glances = roles.map(({ id }) => ({ id, ...glanceAt(game.world.store, id) }));
+      const latest = glances.toSorted((a, b) => b.left - a.left).slice(0, KNOWN);
+      const strongest = glances.sort((a, b) => b.power - a.power).slice(0, KNOWN);
+      this.seen = { until: now + HOUR * 1000, ids: new Set([...latest, ...strongest].map(({ id }) => id)) };
+    }
+    // they stay known when they leave
+    for (const { id } of this.present) this.seen.ids.add(id);
+    return [...this.seen.ids].map((id) => game.playerOf(id)!);
   }
 
   /** Those of them who are there now. */
@@ -85,8 +113,15 @@ export class Zone {
     return [...this.game.players.values()].filter(({ role }) => role.zone === this.id);
   }
 
+  /** Whom one may meet here. */
   get people(): Person[] {
-    return [...this.players, ...this.residents];
+    return [...this.known, ...this.residents];
+  }
+
+  /** Everybody who has such a name, known or not. */
+  named(isMeant: (name: string) => boolean): Person[] {
+    const players = this.roles.filter(({ name }) => isMeant(name)).map(({ id }) => this.game.playerOf(id)!);
+    return [...players, ...this.residents.filter(({ name }) => isMeant(name))];
   }
 
   /** What a feature remembers for all who play here. */

@@ -68,7 +68,11 @@ const todayOf = kept('dilao.today', () => ({ myRes: 0, myBuy: 0 }), DAILY);
 /** A vassal may find another lord at any moment, whom nobody fights unseen. */
 const lookedAt = new WeakMap<Player, Id>();
 
-const personIn = (zone: Zone, id: Id): Person | undefined => zone.people.find((person) => person.id === id);
+function personIn(zone: Zone, id: Id): Person | undefined {
+  const person = zone.game.personOf(id);
+  return person?.zone === zone ? person : undefined;
+}
+
 const bondOf = ({ zone, id }: Person) => dungeonOf(zone).bonds.find(({ vassal }) => vassal === id);
 
 /** Until a player meddles, some residents serve others. */

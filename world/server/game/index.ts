@@ -10,6 +10,7 @@ import type { May } from '../Visitors.ts';
 import { Clock } from './Clock.ts';
 import { FeatureSet } from './FeatureSet.ts';
 import * as features from './features.ts';
+import { glanceOf } from './glance.ts';
 import { tellAgain } from './kit/gains.ts';
 import type { Person } from './kit/people.ts';
 import type { Refusal } from './kit/refusals.ts';
@@ -18,7 +19,7 @@ import { LineFaults } from './LineFaults.ts';
 import { refusals, steps } from './login.ts';
 import { Player, type Role } from './Player.ts';
 import { readRequest } from './protocol.ts';
-import { roleOf, rolesOf } from './roles.ts';
+import { isRole, rolesOf } from './roles.ts';
 import { Turns } from './Turns.ts';
 import { ZONE_BITS, Zone } from './Zone.ts';
 
@@ -72,7 +73,7 @@ export class GameServer {
 
   /** Who plays a role, whether he is there or not. */
   playerOf(id: Id): Player | undefined {
-    return this.players.get(id) ?? (roleOf(this.world.store, id) && new Player(id, this));
+    return this.players.get(id) ?? (isRole(this.world.store, id) ? new Player(id, this) : undefined);
   }
 
   /** The player or the resident who has an id, in any zone. */
@@ -127,6 +128,7 @@ export class GameServer {
     const player = new Player(role.id, this, line);
     line.player = player;
     this.players.set(role.id, player);
+    glanceOf(player).left = player.now;
     player.send(LogicCmd.INFO_GAME_SERVER_ENTERED);
     this.features.tell('enter', player);
   }
@@ -142,6 +144,7 @@ export class GameServer {
     this.lines.delete(line);
     const { player } = line;
     if (!player || this.players.get(player.id) !== player) return;
+    glanceOf(player).left = player.now;
     this.players.delete(player.id);
     this.features.tell('leave', player);
   }

@@ -8,4 +8,7 @@ export const rolesOf = (store: Store) => store.every<Role>('roles.');
 /** `roleOf(world.store, id)!.frozen = { blocktype: 1 }` keeps one from entering. */
 export const roleOf = (store: Store, id: Id) => store.find<Role>(`roles.${id}`);
 
+/** Only looks whether there is one. */
+export const isRole = (store: Store, id: Id): boolean => store.peek(`roles.${id}`) !== undefined;
+
 export const addRole = (store: Store, role: Role) => store.set(`roles.${role.id}`, role);

@@ -8,7 +8,7 @@ import { HeroListType } from '#features/heroExpd/HeroExpdCmd';
 import { RankID } from '#features/rank/RankID';
 import { ShopGate } from '#features/shop/ShopCmd';
 import { Mode } from '../combat/index.ts';
-import { FmtType, powerOf, teamOf } from '../format/index.ts';
+import { FmtType, shownPowerOf, teamOf } from '../format/index.ts';
 import {
   DAILY,
   did,
@@ -192,7 +192,7 @@ export const EndlessPractice: Feature = {
   closed: EndlessCode.CLOSED,
   refused: (player, code) => player.result(EndlessCmd.RESULT, code),
   lineUps: { [FmtType.ENDLESS_PRACTICE]: party.rules },
-  ranks: { [RankID.ENDLESS]: (person: Person) => ({ dwValue: endlessTopOf(person), dwValue2: powerOf(person) }) },
+  ranks: { [RankID.ENDLESS]: (person: Person) => ({ dwValue: endlessTopOf(person), dwValue2: shownPowerOf(person) }) },
   shopGates: { [ShopGate.ENDLESS]: endlessTopOf },
 
   enter(player) {

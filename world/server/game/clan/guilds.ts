@@ -2,7 +2,7 @@ import { ClanCmd, ClanCode, Post } from '#features/clan/ClanCmd';
 import { ClanLevelTpl } from '#features/clan/ClanTpl';
 import type { AnswerId, Answers, Partly } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { powerOf } from '../format/index.ts';
+import { shownPowerOf } from '../format/index.ts';
 import { type Feature, FunID, need, type Person, type Player, Resident, table } from '../kit/index.ts';
 import type { Zone } from '../Zone.ts';
 import { guildIdOf, membersOf, OLD_GUILDS, postOf, rollsOf, seatOf, serialOf } from './rolls.ts';
@@ -139,7 +139,7 @@ export class Guild {
 
 /** Somebody's power. Making up a resident's team takes time, and guilds ask for hundreds: his is told from his level. */
 export const mightOf = (person: Person): number =>
-  person instanceof Resident ? 5_000 + 50 * person.level ** 2 : powerOf(person);
+  person instanceof Resident ? 5_000 + 50 * person.level ** 2 : shownPowerOf(person);
 
 export const logLine = (name: string, what: string): string => `{c:dec580 ${name}} ${what}`;
 

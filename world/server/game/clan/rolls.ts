@@ -3,6 +3,7 @@
 import { Post } from '#features/clan/ClanCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { kept, type Person } from '../kit/index.ts';
+import type { Resident } from '../Resident.ts';
 import { ZONE_BITS, type Zone } from '../Zone.ts';
 
 export interface Seat {
@@ -149,12 +150,35 @@ export function seatOf({ id, zone }: Person): Readonly<Seat> | undefined {
 }
 
 export function setSeat({ id, zone }: Person, seat: Seat | null): void {
-  rollsOf(zone).seats[id] = seat;
+  const { seats } = rollsOf(zone);
+  seats[id] = seat;
+  seated.delete(seats);
+}
+
+/** Who sits where, by guild, as long as nobody moves: a list of guilds asks for all members of each, several times. */
+const seated = new WeakMap<object, Map<number, { players: Id[]; residents: Resident[] }>>();
+
+function seatedIn(zone: Zone) {
+  const { seats } = rollsOf(zone);
+  const known = seated.get(seats);
+  if (known) return known;
+  const guilds = new Map<number, { players: Id[]; residents: Resident[] }>();
+  const bySeed = seededSeats(zone);
+  const membersIn = (id: Id) => {
+    const guild = (id in seats ? seats[id] : bySeed.get(id))?.guild;
+    if (guild === undefined) return undefined;
+    if (!guilds.has(guild)) guilds.set(guild, { players: [], residents: [] });
+    return guilds.get(guild);
+  };
+  for (const { id } of zone.roles) membersIn(id)?.players.push(id);
+  for (const resident of zone.residents) membersIn(resident.id)?.residents.push(resident);
+  seated.set(seats, guilds);
+  return guilds;
 }
 
 export function membersOf(zone: Zone, guild: number): Person[] {
-  const [{ seats }, bySeed] = [rollsOf(zone), seededSeats(zone)];
-  return zone.people.filter(({ id }) => (id in seats ? seats[id] : bySeed.get(id))?.guild === guild);
+  const { players = [], residents = [] } = seatedIn(zone).get(guild) ?? {};
+  return [...players.map((id) => zone.game.playerOf(id)!), ...residents];
 }
 
 /** His `Post`; -1 without a guild. */

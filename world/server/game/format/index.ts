@@ -7,6 +7,7 @@ import { DEFAULT_TACTIC } from '#features/card/format/tactical/tacticRules';
 import { Hold } from '#features/card/Hold';
 import type { pbSetFormation } from '#game/kyr/netconnection/command';
 import { heroesOf, shownHero } from '../card/index.ts';
+import { glanceOf } from '../glance.ts';
 import { did, type Feature, need, type Person, type Player } from '../kit/index.ts';
 import { Code, checkApart, checkTeam, FullDataCode, lineUpIn } from './checks.ts';
 import { tellPresets } from './formation.ts';
@@ -37,6 +38,7 @@ export {
   type Member,
   powerOf,
   rateAnew,
+  shownPowerOf,
   type Team,
   teamFrom,
   teamOf,
@@ -61,6 +63,7 @@ const LeaveCode = { LAST_ONE: 1, IN_NONE: 3 } as const;
 function tellPower(player: Player, teams = teamsOf(player, ROUTINE)): void {
   const scores = Array.from({ length: Math.max(...ROUTINE) + 1 }, (_, type) => teams.get(type)?.power ?? 0);
   noteTopPower(player, scores[FmtType.HUNT_ATK]!);
+  glanceOf(player).power = scores[FmtType.HUNT_ATK]!;
   player.send(CardFormatCmd.MSG_ABI_CHANGE, { scores });
 }
 

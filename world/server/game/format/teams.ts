@@ -16,6 +16,7 @@ import {
   strengthOf,
   strengthsFor,
 } from '../card/index.ts';
+import { glanceAt } from '../glance.ts';
 import { type Chance, facet, kept, type Person, type Player, parameter, Resident } from '../kit/index.ts';
 import { relicsOf } from '../relic/owned.ts';
 import { tacticsOf, usableTactic, usableTactics } from './tactical.ts';
@@ -212,3 +213,7 @@ export function teamsOf(player: Player, types: readonly number[]): Map<number, T
 }
 
 export const powerOf = (person: Person, type: number = FmtType.HUNT_ATK): number => teamOf(person, type).power;
+
+/** The same of the main team, as a player was last told it: to work it out for hundreds of players takes seconds. */
+export const shownPowerOf = (person: Person): number =>
+  (person instanceof Resident ? 0 : glanceAt(person.game.world.store, person.id).power) || powerOf(person);

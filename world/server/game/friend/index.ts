@@ -84,10 +84,7 @@ const hasApplied = (player: Player, to: Person) => !(to instanceof Resident) && 
 /** By his id; by his name only where a request has none. */
 function whom(player: Player, { dwOnlyId, szName }: { dwOnlyId: Id; szName: string }): Person {
   need(dwOnlyId || szName, Code.NO_NAME);
-  return need(
-    dwOnlyId ? player.game.personOf(dwOnlyId) : player.zone.people.find(({ name }) => name === szName),
-    Code.NOBODY,
-  );
+  return need(dwOnlyId ? player.game.personOf(dwOnlyId) : player.zone.named((name) => name === szName)[0], Code.NOBODY);
 }
 
 // ---- friendship ----
@@ -261,7 +258,7 @@ export const friend: Feature = {
     [FriendCmd.REQ_SEARCH_AND_ADD](player, { szName }) {
       need(szName, Code.NO_NAME);
       need(circleOf(player).searched !== player.now, Code.SEARCHES_TOO_OFTEN);
-      const hits = player.zone.people.filter(({ id, name }) => id !== player.id && name.includes(szName));
+      const hits = player.zone.named((name) => name.includes(szName)).filter(({ id }) => id !== player.id);
       need(hits.length, player.name.includes(szName) ? Code.BEFRIENDS_HIMSELF : Code.NOBODY);
       circleOf(player).searched = player.now;
       hits.sort((a, b) => a.name.length - b.name.length);

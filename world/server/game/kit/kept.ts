@@ -13,7 +13,7 @@ type Savable<Value> = Value extends (...args: never) => unknown
     : Value;
 
 /** The first are those under which the world itself keeps something for a role. */
-const names = new Set(['roles', 'role', 'chance']);
+const names = new Set(['roles', 'role', 'chance', 'glance']);
 
 /**
  * What a feature remembers: a record of plain data for each player, or for each zone, which is changed in place and saved

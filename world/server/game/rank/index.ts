@@ -1,13 +1,13 @@
-import { toHero } from '#features/card/strength/Hero';
 import { RankAchOpt, RankCmd } from '#features/rank/RankCmd';
 import { HERO_RANKS, RankID } from '#features/rank/RankID';
 import { clearedOf } from '../campaign.ts';
-import { contendersOf, rate, shownHero } from '../card/index.ts';
-import { powerOf } from '../format/teams.ts';
+import { shownHero } from '../card/index.ts';
+import { shownPowerOf } from '../format/teams.ts';
 import { type Feature, FunID, lookOf, need, needOpen, type Person, type Player } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
+import { bestOfCamp, heroesChanged, rateHeroes } from './heroes.ts';
 import { catchUp, claim, noteRecords, tellRecords } from './milestones.ts';
-import { asEntry, rankingOf, rankRows, type Score, scoreOf } from './rankings.ts';
+import { asEntry, rankingOf, rankRows, scoreOf } from './rankings.ts';
 
 export { placeAfter, placeOf, rankingOf } from './rankings.ts';
 
@@ -15,13 +15,6 @@ const PODIUM = 3;
 
 /** Who has done something since the records were last held against him. */
 const busy = new WeakSet<Player>();
-
-function bestOfCamp(person: Person, camp: number): Score {
-  const heroes = contendersOf(person, (hero) => toHero(hero).camp === camp);
-  return rate(heroes, person)
-    .map(({ held, power }): Score => ({ hero: held, dwValue: power }))
-    .reduce((best, one) => (one.dwValue > best.dwValue ? one : best), { dwValue: 0 });
-}
 
 /** A new record is news to all who are there. Gives whether there was one. */
 function spreadRecords(player: Player): boolean {
@@ -33,8 +26,8 @@ function spreadRecords(player: Player): boolean {
 /** Every ranking, whoever fills it, and the milestones of the leaderboard. */
 export const rank: Feature = {
   ranks: {
-    [RankID.CP]: (person) => powerOf(person),
-    [RankID.BS_CROSS_CP]: (person) => powerOf(person),
+    [RankID.CP]: shownPowerOf,
+    [RankID.BS_CROSS_CP]: shownPowerOf,
     [RankID.LEVEL]: levelOf,
     [RankID.STAGE]: clearedOf,
     ...Object.fromEntries([...HERO_RANKS].map(([type, camp]) => [type, (person: Person) => bestOfCamp(person, camp)])),
@@ -46,7 +39,14 @@ export const rank: Feature = {
     noteRecords(player);
     tellRecords(player);
   },
+  leave: rateHeroes,
   anyDeed: (player) => void busy.add(player),
+  deeds: {
+    strengthChanged: heroesChanged,
+    reachedLevel: heroesChanged,
+    gotHero: heroesChanged,
+    lostHeroes: heroesChanged,
+  },
   meanwhile(player) {
     if (busy.delete(player)) spreadRecords(player);
   },

@@ -45,7 +45,7 @@ export function rankingOf(zone: Zone, type: number, rule = ruleOf(zone, type)): 
   const { crossType, limit, num } = rankRows.row(type);
   if (!rule) return [];
   const zones = crossType ? zone.neighbourhood : [zone];
-  const all = zones.flatMap(({ id, players, residents }): Ranked[] => {
+  const all = zones.flatMap(({ id, known, residents }): Ranked[] => {
     if (typeof rule !== 'function') {
       return rule
         .list(zone.game.zone(id))
@@ -53,7 +53,7 @@ export function rankingOf(zone: Zone, type: number, rule = ruleOf(zone, type)): 
     }
     // making up a resident takes time, and only the keenest have a chance
     const contenders = residents.slice(0, Math.ceil((num * 1.3) / zones.length));
-    return [...players, ...contenders].map((person) => ({ person, score: scoreOf(person, type, rule) }));
+    return [...known, ...contenders].map((person) => ({ person, score: scoreOf(person, type, rule) }));
   });
   return all
     .filter(({ score }) => score.dwValue >= Math.max(1, limit))

@@ -118,7 +118,7 @@ export function recommendedTo(player: Player): Person[] {
   const { zone, chance } = player;
   const { members } = crewOf(player);
   const real = zone.neighbourhood
-    .flatMap(({ players }) => players)
+    .flatMap(({ known }) => known)
     .filter((other) => !members.includes(other.id) && mayPlay(other) && !isFull(crewWith(other)));
   const near = freeResidents(zone, levelOf(player)).slice(0, 5 * Residents.RECOMMENDED);
   return [...chance.some(real, Residents.RECOMMENDED), ...chance.some(near, Residents.RECOMMENDED)];
@@ -128,7 +128,7 @@ export function recommendedTo(player: Player): Person[] {
 export function search({ id, zone }: Player, words: string): Person[] {
   const name = words.trim().replace(/^\[.*?\]/, '');
   if (!name) return [];
-  const hits = zone.neighbourhood.flatMap(({ people }) => people.filter((one) => one.name.includes(name)));
+  const hits = zone.neighbourhood.flatMap((one) => one.named((other) => other.includes(name)));
   const others = hits.filter((one) => one.id !== id && mayPlay(one));
   return others.sort((a, b) => a.name.length - b.name.length).slice(0, HITS);
 }

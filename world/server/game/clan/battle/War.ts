@@ -6,7 +6,18 @@ import { CBRobotTpl } from '#features/clan/battle/tpl/CBRobotTpl';
 import { adjoining, type Stage, stageAt } from '#features/clan/battle/warRules';
 import type { Id } from '#game/kyr/netconnection/Id';
 import type { LineUp } from '../../format/index.ts';
-import { type Chance, DAY, HOUR, kept, type Lot, type Player, parameter, table, type Zone } from '../../kit/index.ts';
+import {
+  type Chance,
+  DAY,
+  HOUR,
+  kept,
+  type Lot,
+  type Player,
+  parameter,
+  Resident,
+  table,
+  type Zone,
+} from '../../kit/index.ts';
 import { Guild, guildsOf } from '../guilds.ts';
 
 export { ROBOTS };
@@ -251,8 +262,9 @@ export class War {
 
   /** The real players of a guild who take part. */
   soldiersOf(guild: number): Player[] {
-    const { members } = this.guild(guild);
-    return this.zone.players.filter((player) => soldierOf(player).since && members.some(({ id }) => id === player.id));
+    return this.guild(guild).members.filter(
+      (one): one is Player => !(one instanceof Resident) && soldierOf(one).since > 0,
+    );
   }
 
   /** A mail that leaves when the request is over: what catches up may still be taken back by a refusal. */

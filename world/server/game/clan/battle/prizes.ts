@@ -16,7 +16,7 @@ export const guildsBy = (war: War, figure: 'points' | 'activity') =>
   ranked(war.guilds.map(({ id }) => ({ id, value: war.campOf(id)[figure] })));
 
 export const peopleByKills = ({ zone, state }: War) =>
-  ranked(zone.people.map(({ id }) => ({ id, value: state.kills[id] ?? 0 })));
+  ranked([...zone.roles, ...zone.residents].map(({ id }) => ({ id, value: state.kills[id] ?? 0 })));
 
 export function paySeason(war: War): void {
   const pay = (players: readonly Player[], type: number, what: string, index: number) => {

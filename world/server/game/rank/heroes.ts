@@ -1,0 +1,40 @@
+// The best heroes of everybody, which rankings ask for by the hundred.
+
+import { toHero } from '#features/card/strength/Hero';
+import { HERO_RANKS } from '#features/rank/RankID';
+import { contendersOf, rate } from '../card/index.ts';
+import { kept, type Person, type Player, Resident } from '../kit/index.ts';
+import type { Score } from './rankings.ts';
+
+/** With no more players than these there, everybody's heroes are always up to date. */
+const FEW = 10;
+
+/** A player's best hero of each camp, when they were last rated: that takes long. */
+const bestOf = kept('rank.heroes', () => ({ isStale: true, scores: {} as Record<number, Score> }));
+
+function bestIn(person: Person, camp: number): Score {
+  const heroes = contendersOf(person, (hero) => toHero(hero).camp === camp);
+  return rate(heroes, person)
+    .map(({ held, power }): Score => ({ hero: held, dwValue: power }))
+    .reduce((best, one) => (one.dwValue > best.dwValue ? one : best), { dwValue: 0 });
+}
+
+export function heroesChanged(player: Player): void {
+  bestOf(player).isStale = true;
+}
+
+export function rateHeroes(player: Player): void {
+  const best = bestOf(player);
+  if (!best.isStale) return;
+  const scores = [...HERO_RANKS.values()].map((camp) => [camp, structuredClone(bestIn(player, camp))]);
+  Object.assign(best, { isStale: false, scores: Object.fromEntries(scores) });
+}
+
+/** Others see a player's heroes as he has left, or as he himself has last looked at a ranking. */
+export function bestOfCamp(person: Person, camp: number): Score {
+  if (person instanceof Resident) return bestIn(person, camp);
+  const { game } = person;
+  const isKnown = camp in bestOf(person).scores;
+  if (!isKnown || game.players.size <= FEW || game.features.asking?.id === person.id) rateHeroes(person);
+  return bestOf(person).scores[camp]!;
+}
