@@ -7,7 +7,7 @@ import { type HostName, isHost } from './hosts/names.ts';
 import { OPERATIONS, StandIn } from './hosts/StandIn.ts';
 import { Sdk } from './Sdk.ts';
 
-/** A page that doesn't come from the world says where that is: `world = 'https://play.example.com/'`. */
+/** A page that doesn't come from the world says where that is: `var world = 'https://play.example.com/'`. */
 const page = window as unknown as HostPage & { world?: string };
 const home = page.world ?? '';
 const query = new URLSearchParams(location.search);
