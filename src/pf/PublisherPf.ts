@@ -13,8 +13,6 @@ export const Report = { SERVER: 1, CREATED: 2, ENTERED: 3, LEVEL: 4, LOGOUT: 5 }
 export const OK = 200;
 /** A host that says nothing for so long has failed, in ms. */
 const PATIENCE = 15_000;
-/** A role's power and VIP level follow its first record in messages of their own: within so many ms. */
-export const REST_OF_ROLE = 500;
 
 /** The role that a report is about, where that isn't the one that is logged in. */
 export interface Reported {
@@ -102,9 +100,6 @@ export abstract class PublisherPf extends PfApi {
     this.report(Report.CREATED, { name, id, created });
   }
   override sendRoleInfo(): void {
-    clock.once(REST_OF_ROLE, this, this.reportEntry);
-  }
-  private reportEntry(): void {
     this.report(Report.ENTERED);
   }
   override sendLevelChange(): void {

@@ -123,7 +123,6 @@ export class LogicProxy implements ILogicProxy {
       mainRole.name = LoginInfo.loginRole;
       mainRole.feature.Feature.sex = body.nsex;
       data.OnlyId = LoginInfo.loginOnlyID;
-      PfApi.getMe().sendRoleInfo();
       LoginLeader.screens.postLevInfo?.(true);
     }
     this.tell(UINotice.MASTER_BASE_ATTRI_CHANGE, body);

@@ -1,4 +1,3 @@
-import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type {
   pbSyncEndlessFightOfflineInfo,
@@ -14,6 +13,7 @@ import { fubenshilianUI } from '#ui/fubenshilianUI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { bagCards } from '../card/bagQueries.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { CardFormatCmd } from '../card/format/CardFormatCmd.ts';
 import { FmtType } from '../card/format/FmtType.ts';
@@ -46,8 +46,6 @@ import { TrialDot } from './trialDots.ts';
 const Text = { FOUGHT_TODAY: 787, STARTS_AT: 788, WAVE: 796, HELP: 856, ONCE_MORE: 871 };
 const Colour = { FOUGHT: '#6fce6c', NOT_YET: '#d93c3c' };
 const TAB = 0;
-/** How long a list of heroes waits for a bag that is still on its way. */
-const BAG_DELAY = 1000;
 /** Refusals after which a run goes on as it was. */
 const HARMLESS: readonly number[] = [
   EndlessCode.UNFINISHED,
@@ -66,6 +64,8 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   private _firstEnter = true;
   /** He waits for the editor of line-ups. */
   private _openPanel = false;
+  /** A list of heroes has come before the bag that has them. */
+  private awaitsBag = false;
 
   constructor() {
     super(fubenshilianUI, { atlas: 'fuben.json', funcId: FunID.ENDLESS_PRACTICE });
@@ -76,6 +76,10 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     SysRef.pracMainMan.addPage(TAB, this);
     this.listen(EndlessCmd.MSG_FIGHTTEAM, this.updatePanelData);
     this.listen(HeroExpdCmd.UPDATE_HEROS, this.takeHeroes);
+    this.listen(CardCmd.BAG_REFRESH, () => {
+      if (this.awaitsBag) this.openAdv();
+      this.awaitsBag = false;
+    });
     this.listen(CardFormatCmd.MSG_ADVFORMAT, this.takeLineUp);
     this.listen(EndlessCmd.RET_BUFF_LIST, this.takeChoice);
     for (const cmd of [EndlessCmd.RESULT, EndlessCmd.RET_BUFF_LIST, EndlessCmd.CHOOSE_BUFF, EndlessCmd.REQ_ENTER])
@@ -134,6 +138,8 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   get claimed(): readonly number[] {
     return this.info?.firstdoneprize ?? [];
   }
+
+  readonly rankType = RankType.ENDLESS;
 
   get fightFormat(): (Card | undefined)[] {
     return this.roster.fightFormat;
@@ -247,8 +253,8 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   private takeHeroes(list: stSyncHeroList): void {
     if (list.funcType !== HeroListType.ENDLESS_PRAC) return;
     this.roster.take(list);
-    if (bagCards().length) this.openAdv();
-    else clock.once(BAG_DELAY, this, this.openAdv);
+    this.awaitsBag = !bagCards().length;
+    if (!this.awaitsBag) this.openAdv();
   }
 
   /** The heroes and the line-up come in either order, and the editor needs both. */

@@ -1,4 +1,4 @@
-import { battleClock, clock } from '#engine';
+import { battleClock } from '#engine';
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
@@ -6,17 +6,17 @@ import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManage
 import { ChlgCode } from '../combat/CombatCmd.ts';
 import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
+import { RankCmd } from '../rank/RankCmd.ts';
 import type { BuffPanel } from './BuffPanel.ts';
 
 /** On the battle clock: the banner of a battle's start has the screen to itself so long. */
 export const AFTER_START = 1000;
-/** By then a login has told how the run stands, in ms. */
-const AFTER_LOGIN = 1000;
 
 interface Trial {
   openMe(): unknown;
   /** Goes on with a run where it stands, and gives whether there is one. */
   resume(): boolean;
+  readonly rankType: number;
 }
 
 /** Where a trial is fought. No panel comes between its waves: each result says what follows. */
@@ -27,6 +27,8 @@ export abstract class TrialField extends CombatFieldBase {
   protected abstract readonly wavePanel: ManagerBase;
   /** The player has left between two waves: any buff will do for the next, which is given up as it comes. */
   isLeaving = false;
+  /** The line has broken between two waves, and the login may still tell how the run stands. */
+  private isBack = false;
 
   protected abstract reqNextWave(): void;
   protected abstract offerBuffs(): void;
@@ -34,7 +36,15 @@ export abstract class TrialField extends CombatFieldBase {
   protected serve(trial: Trial, mapActType: number): void {
     this.register(mapActType);
     this.endOpenPanel = trial;
-    this.listen(Session.ENTERED, () => clock.once(AFTER_LOGIN, this, this.takeUp, trial));
+    this.listen(Session.ENTERED, () => {
+      this.isBack = this.isOpen && !this.chlgInfo && !SysRef.combatChlgManager.awaitsResultOf(this);
+      // the answer comes behind all that the login tells
+      if (this.isBack) SysRef.rankManager.reqRankInfo(trial.rankType);
+    });
+    this.listen(RankCmd.RET_RANK_INFO, () => {
+      if (this.isBack) this.takeUp(trial);
+      this.isBack = false;
+    });
   }
 
   /** What was asked between two waves is lost with the line, and the player would wait here for ever. */

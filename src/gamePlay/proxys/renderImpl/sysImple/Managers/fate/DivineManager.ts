@@ -29,8 +29,6 @@ const MAX_SIZE = 10;
 const Text = { FREE: 15, NOTHING_DRAWN: 33, VIP_TOO_LOW: 191, HELP: 276, SPENT: 1586, LOCAL_DESC: 2 } as const;
 /** Where on a diviner what he has drawn sets out. */
 const HAND = { x: 75, y: 60 };
-/** For how many ms the button of the super divination waits for its answer. */
-const SUPER_PATIENCE = 2000;
 const DREW: readonly number[] = [DivineCode.CLIMBED, DivineCode.STAYED, DivineCode.SUPER_DONE];
 
 /** Divination: the player asks the diviner on whose rung he stands, gets a fate, and may climb to a better one. */
@@ -76,7 +74,6 @@ export class DivineManager extends FatePage<yunshi1UI> {
     const { errcode, fates, opttype } = answer;
     const drew = DREW.includes(errcode);
     this.checkTip();
-    if (opttype === DivineAct.CRAZY) this.wakeSuper();
     if (drew && !fates.length) {
       SendMsgTools.msgByID(Text.NOTHING_DRAWN, [nameOf(Coin.EXPERIENCE)]);
       return;
@@ -167,7 +164,6 @@ export class DivineManager extends FatePage<yunshi1UI> {
   override afterClose(): void {
     this.view.checkTen.selected = this.view.checkCrazy.selected = this.isFlying = false;
     this.arc.clear();
-    this.wakeSuper();
     this.endRun();
   }
 
@@ -202,14 +198,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
 
   private divineAll(): void {
     if (!this.isFree && tellShortage([this.price])) return;
-    this.view.btnCrazy.disabled = true;
-    clock.once(SUPER_PATIENCE, this, this.wakeSuper);
     this.request(DivineCmd.REQ_DIVINATE, { opttype: DivineAct.CRAZY }, DivineCmd.RET_DIVINATE);
-  }
-
-  private wakeSuper(): void {
-    clock.cancel(this, this.wakeSuper);
-    if (this._uiInited) this.view.btnCrazy.disabled = false;
   }
 
   private offerLuck(): void {

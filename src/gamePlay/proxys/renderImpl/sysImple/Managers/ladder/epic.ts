@@ -3,6 +3,7 @@ import { clock, type Label, type Sprite } from '#engine';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { SysRef } from '../../SysRef.ts';
 import { ChapionShipCmd, CountdownType } from '../chapionship/ChapionShipCmd.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
@@ -11,8 +12,6 @@ import { GameAction } from '../Others/GameAction.ts';
 const OPEN_HUB = 68;
 const TIME_LEFT = { days: '[day]天[hh]小时', hours: '[hh]:[mm]:[ss]' };
 const DAY = 86_400_000;
-/** The first question waits for the rest of the login, in ms. */
-const AFTER_PUSH = 1000;
 
 export const isAvailable = (funcId: number): boolean => SysRef.funcopenManager.sysAvailable(funcId);
 
@@ -22,8 +21,8 @@ export function leadBackToHub(btnClose: Sprite): void {
 
 /**
  * The server tells the seconds that are left of the week's season at each login, each midnight, and when a season begins.
- * A moment later an open mode may `ask`, and a closed one as soon as it opens: its red dots need its state before its screen
- * has been seen.
+ * Then an open mode may `ask`, and a closed one as soon as it opens: its red dots need its state before its screen has been
+ * seen.
  */
 export function onSeasonPush(
   manager: ManagerBase,
@@ -31,12 +30,16 @@ export function onSeasonPush(
   ask: () => void,
   take?: (seconds: number) => void,
 ): void {
-  const askIfOpen = () => isAvailable(funcId) && ask();
+  let isPushed = false;
+  const askIfOpen = () => isPushed && isAvailable(funcId) && ask();
   manager.listen(ChapionShipCmd.ACT_OPEN, ({ nType, nCoutdownval }) => {
     if (nType !== CountdownType.ET_TIANTI) return;
     take?.(nCoutdownval);
-    clock.once(AFTER_PUSH, manager, askIfOpen);
+    isPushed = true;
+    clock.later(manager, askIfOpen);
   });
+  // what is open is known only when a login has told how far the player has come
+  manager.listen(UINotice.FUNC_CONDITION_INITED, askIfOpen);
   SysRef.funcopenManager.registerFunOpenListener(funcId, ask);
 }
 

@@ -1,11 +1,9 @@
-import { clock } from '#engine';
 import { askRecord } from '#game/kyr/bootstrap/web';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { OK, REST_OF_ROLE, roleFacts } from '#pf/PublisherPf';
+import { OK, roleFacts } from '#pf/PublisherPf';
 import { wechat1UI } from '#ui/wechat1UI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RechargeCmd } from '../recharge/RechargeCmd.ts';
@@ -27,21 +25,14 @@ interface Service {
 /** The way to the service that the publisher keeps for its best customers. */
 export class VIPServiceManager extends ManagerBase<wechat1UI> {
   private service?: Service;
-  private hasAsked = false;
 
   constructor() {
     super(wechat1UI);
   }
 
   override initManager(): void {
-    this.listen(Session.ENTERED, () => {
-      this.hasAsked = false;
-    });
     // the publisher decides by the role, of which nothing is known at the entry itself
-    this.listen(UINotice.MASTER_BASE_ATTRI_CHANGE, () => {
-      if (!this.hasAsked) clock.once(REST_OF_ROLE, this, this.ask);
-      this.hasAsked = true;
-    });
+    this.listen('roleTold', this.ask);
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED, RechargeCmd.TOTAL_CHANGED], this.update);
   }
 

@@ -64,7 +64,7 @@ const DAY = 86_400_000;
 /** By so many seconds a countdown may differ from the server's time. */
 const DRIFT = 10;
 /** In ms: for the server to enter the next stage, for the heroes to come before the guards, between looks at the convoy. */
-const Wait = { STAGE: 1000, HEROES: 1000, CONVOY: 60_000 } as const;
+const Wait = { STAGE: 1000, CONVOY: 60_000 } as const;
 
 /** A window that opens with an answer. */
 interface Answered<Body> {
@@ -364,7 +364,7 @@ export class ClanBattleManager extends WarStore {
     else if (option === CityOption.ATTACK) this.askTeams(cityid, CBOptType.ET_ATTACK);
     else if (option === CityOption.GUARD) {
       this.reqCardInfo();
-      clock.alsoOnce(Wait.HEROES, this, this.askTeams, cityid, CBOptType.ET_EMENY);
+      this.askTeams(cityid, CBOptType.ET_EMENY);
     }
   }
 

@@ -1,10 +1,10 @@
-import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type {
   stClanBossDamageDB_rank,
   stReturnClanBossDamageRank,
   stSyncClanBossInfo,
 } from '#game/kyr/netconnection/command';
+import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { cStr } from '#game/kyr/render/sysTools/richText';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -52,10 +52,9 @@ const Text = {
   USED_UP: 970,
   ASK_BUY_AND_GO: 1018,
 };
-/** A bought fight is asked for so many ms after the purchase. */
-const AFTER_BUYING = 300;
 const NO_SYNC = { index: 0, daily: 0, buy: 0, buffLev: 0, buffSec: 0 };
 
+const { BOSS_BOUGHT, BOSS_NO_BUYS, BOSS_YB } = ClanCode;
 const chapters = () => ClanBossTpl.all;
 const isMine = ({ ownerId }: stClanBossDamageDB_rank) => ownerId === LoginInfo.loginOnlyID;
 
@@ -66,6 +65,8 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
   /** By the boss. */
   private readonly rankings = new Map<number, stReturnClanBossDamageRank>();
   private selected?: ClanBossTpl;
+  /** A fight is being bought to be used at once: in a battle, or else in a sweep. */
+  private boughtFor?: boolean;
   private model?: PlayerUIRole | null;
 
   constructor() {
@@ -78,7 +79,11 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
       this.rankings.set(ranking.bossId, ranking);
       this.refresh();
     });
-    this.listen([ClanCmd.RET_EXITED, Session.ENTERED], () => this.rankings.clear());
+    this.onResult(ClanCmd.MSG_CODE, [BOSS_BOUGHT, BOSS_NO_BUYS, BOSS_YB], this.useBought);
+    this.listen([ClanCmd.RET_EXITED, Session.ENTERED], () => {
+      this.boughtFor = undefined;
+      this.rankings.clear();
+    });
     this.listen([ClanCmd.CLAN_UPDATED, UINotice.MASTER_LEVEL_CHANGE], this.refresh);
     RDBinder.watch(this, ClanDot.BOSS, () => {
       return takesPartIn(FunID.CLAN_BOSS) && this.terms.fights > 0 && !this.isKilled(this.current);
@@ -226,7 +231,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
       const sweepsBy = battle ? '' : asked(StrTools.toStr(Text.SWEEPS_BY, [this.bestDamage]));
       const desc = `${asked(StrTools.toStr(Text.ASK_BUY_AND_GO, [word]))}<br/>${sweepsBy}`;
       askPrice(Text.ASK_BUY_AND_GO, desc, fightPrice, Text.YES, () => {
-        if (this.orderFight(fightPrice)) clock.once(AFTER_BUYING, this, this.challenge, battle);
+        if (this.orderFight(fightPrice)) this.boughtFor = battle;
       });
     } else SendMsgTools.msgByID(Text.USED_UP, [word]);
   }
@@ -239,6 +244,12 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
 
   private challenge(battle: boolean): void {
     this.request(ClanBossCmd.REQ_CHLG, { battle }, [ClanCmd.MSG_CODE, ClanBossCmd.MSG_INFO]);
+  }
+
+  private useBought({ dwRet }: OperResult): void {
+    const battle = this.boughtFor;
+    this.boughtFor = undefined;
+    if (battle !== undefined && dwRet === BOSS_BOUGHT) this.challenge(battle);
   }
 
   private buyFight(): void {
@@ -255,6 +266,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
   /** Gives whether the player could pay for it. */
   private orderFight(price: number): boolean {
     const canPay = MyLogicData.totalYB() >= price;
+    this.boughtFor = undefined;
     if (canPay) this.request(ClanBossCmd.REQ_BUY_TIME, undefined, ClanCmd.MSG_CODE);
     else SendMsgTools.msgByID(Text.TOO_POOR);
     return canPay;
