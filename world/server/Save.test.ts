@@ -135,7 +135,7 @@ test.each(Array.from({ length: SEEDS }, (_, seed) => [seed]))(
     /** What a world may find: what was last confirmed, or what was written since. */
     let possible = [JSON.stringify(KEYS.map(() => null))];
     /** What was confirmed before that. */
-    const earlier = possible[0]!;
+    let earlier = possible[0]!;
     let wasDamaged = false;
     for (let run = 0; run < 6 && !wasDamaged; run++) {
       if (chance.happens(0.3)) disk.room = chance.between(0, 300_000);
@@ -154,6 +154,7 @@ test.each(Array.from({ length: SEEDS }, (_, seed) => [seed]))(
           possible.push(state);
           await store.saved().then(
             () => {
+              earlier = possible[0]!;
               possible = [state];
             },
             () => {},
