@@ -316,6 +316,7 @@ test("the hall's third page draws the kind of the hero that was picked, and noth
   await showPacks();
   await game.sees('活动期间内不重置购买次数');
   await game.row('listGift', '点将小包').tap('buy');
+  await game.tap('btnSure');
   await game.obtained();
   await game.nextDay();
   await showPacks();

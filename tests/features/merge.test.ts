@@ -30,6 +30,7 @@ test("the calendar gives today's reward, and sells the packs of the days that ha
   await game.floats('尚未达成可购买条件');
   await game.tap('item0');
   await game.tap('btnBuy');
+  await game.tap('btnSure');
   expect(await game.obtained()).toContain('召唤券×3');
   expect([game.read('btnBuy'), game.wealth(Coin.YB)]).toEqual(['已购买', 100]);
 });

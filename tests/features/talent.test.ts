@@ -69,9 +69,9 @@ test('a talent is learned once, raises every hero by its levels, and gives its s
   expect(game.hasDot('EquipBox1')).toBe(false);
 
   await game.tap('EquipBox1');
-  await game.row('listTalent', '已佩戴').tap();
+  await game.row('listTalent', '已穿戴').tap();
   await game.tap('btnWear');
-  await game.floats('该英雄已佩戴此天赋');
+  await game.floats('该英雄已穿戴此天赋');
 });
 
 test("a star raises the skill on whoever wears it, and another player's hero counts the same", async () => {

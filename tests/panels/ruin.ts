@@ -159,7 +159,7 @@ const CELLAR: Record<string, Plan> = {
   heedless: {
     parts: [
       { is: 'CheckBox', set: { name: 'checkIdle', label: '连续召唤', x: 40, y: 100 } },
-      { is: 'CheckBox', set: { name: 'checkHeeded', label: '超级占卜', x: 40, y: 200 } },
+      { is: 'CheckBox', set: { name: 'checkHeeded', label: '狂暴占卜', x: 40, y: 200 } },
       label('labHeeded', '', { y: 300 }),
     ],
     tapped() {

@@ -1,4 +1,5 @@
 import type { Matrix } from 'pixi.js';
+import type { Sprite } from '../display/Sprite.ts';
 import { loader } from '../load/Loader.ts';
 import { Label } from '../text/Label.ts';
 import { Image } from './Image.ts';
@@ -19,7 +20,7 @@ export type LabelLook = Partial<Pick<Label, 'color' | 'font' | 'fontSize' | 'str
  *     button.on('tap', this, this.claim);
  *
  * One picture does for all states, unless its atlas has others beside it: "button-gold-down" while it is pressed, "-on"
- * while it is selected, "-off" while it is disabled. Events: "change" when the player switched a toggle, "state" whenever
+ * while it is selected, "-off" while it is disabled or gray, which so look alike. Events: "change" when the player switched a toggle, "state" whenever
  * it may look different.
  */
 export class Button extends Image {
@@ -157,16 +158,29 @@ export class Button extends Image {
     this.selected = !this._selected;
   }
 
-  /** The endings of the pictures that suit its state, the best one first. */
-  protected get endings(): string[] {
-    if (this.disabled) return ['-off'];
-    if (this._selected) return ['-on'];
-    return this._state === 2 ? ['-down'] : [];
+  override get gray(): boolean {
+    return super.gray;
+  }
+  override set gray(gray: boolean) {
+    if (gray === super.gray) return;
+    super.gray = gray;
+    this.restyle();
+  }
+
+  /** The ending of the picture that suits its state. */
+  private get ending(): string {
+    if (this.disabled) return '-off';
+    if (this._selected) return '-on';
+    if (this.gray) return '-off';
+    return this._state === 2 ? '-down' : '';
   }
 
   protected override showSkin(skin: string): void {
-    const better = this.endings.map((ending) => skin.replace(/(?=\.\w+$)/, ending)).find((one) => loader.get(one));
-    super.showSkin(better ?? skin);
+    const { ending } = this;
+    const better = skin.replace(/(?=\.\w+$)/, ending);
+    const isThere = ending !== '' && Boolean(loader.get(better));
+    super.showSkin(isThere ? better : skin);
+    this.drain(this.gray && !(isThere && ending === '-off'));
   }
 
   /** Gives its text another usual look, also while that of another state shows. */
@@ -178,11 +192,15 @@ export class Button extends Image {
 
   private restyle(): void {
     this.showSkin(this.skin);
-    if (this.usual) Object.assign(this.title, this.usual);
-    const look = this.disabled ? this.disabledTitle : this._selected ? this.selectedTitle : {};
+    const { title } = this;
+    const before = title.color;
+    if (this.usual) Object.assign(title, this.usual);
+    const isOff = this.disabled || (this.gray && !this._selected);
+    const look = isOff ? this.disabledTitle : this._selected ? this.selectedTitle : {};
     const keys = Object.keys(look) as (keyof LabelLook)[];
-    this.usual = Object.fromEntries(keys.map((key) => [key, this.title[key]]));
-    Object.assign(this.title, look);
+    this.usual = Object.fromEntries(keys.map((key) => [key, title[key]]));
+    Object.assign(title, look);
+    if (title.color !== before) recolour(this, before, title.color);
     this.emit('state');
   }
 
@@ -203,5 +221,13 @@ export class Button extends Image {
     if (!this.toggle) return;
     this.switchOver();
     this.emit('change');
+  }
+}
+
+/** What else is written on a button in the colour of its title, such as a price, goes along with that. */
+function recolour(node: Sprite, from: string, to: string): void {
+  for (const child of node.children) {
+    if (child instanceof Label && child.color === from) child.color = to;
+    else if (!(child instanceof Button)) recolour(child, from, to);
   }
 }

@@ -45,8 +45,14 @@ export class Control<Data = unknown> extends Sprite {
   set gray(gray: boolean) {
     if (gray === this._gray) return;
     this._gray = gray;
-    const others = this.filters.filter((one) => one !== GRAY);
-    this.filters = gray ? [GRAY, ...others] : others;
+    this.drain(gray);
+  }
+
+  /** Takes its colours away, or gives them back. */
+  protected drain(isDrained: boolean): void {
+    const { filters } = this;
+    if (filters.includes(GRAY) === isDrained) return;
+    this.filters = isDrained ? [GRAY, ...filters] : filters.filter((one) => one !== GRAY);
   }
 
   /** Takes no taps. How that looks is up to the control. */

@@ -64,10 +64,10 @@ test('a plate behind a text follows the text, and a red dot on its corner change
 });
 
 test('a button shows the picture and the text that suit its state', () => {
-  const names = ['ui/tab.png', 'ui/tab-down.png', 'ui/tab-on.png'];
+  const names = ['ui/tab.png', 'ui/tab-down.png', 'ui/tab-on.png', 'ui/tab-off.png'];
   const textures = names.map(() => new Texture({ source: new TextureSource({ width: 10, height: 10 }) }));
   vi.spyOn(loader, 'get').mockImplementation((url) => textures[names.indexOf(url)] as never);
-  const [up, down, on] = textures;
+  const [up, down, on, off] = textures;
   const button = stage.addChild(sized(new Button(), 100, 50));
   Object.assign(button, { skin: 'ui/tab.png', toggle: true });
   button.selectedTitle.color = '#123456';
@@ -88,6 +88,17 @@ test('a button shows the picture and the text that suit its state', () => {
   expect(button.title.color).toBe('#999999');
   button.disabled = false;
   expect(button.title.color).toBe('#654321');
+
+  // one that can be tapped, but says no, looks the same, with all that is written on it
+  const price = button.addChild(Object.assign(new Label(), { color: '#654321' }));
+  button.gray = true;
+  expect([button.texture, button.filters, price.color]).toEqual([off, [], '#999999']);
+  button.gray = false;
+  expect([button.texture, price.color]).toEqual([up, '#654321']);
+  // without such a picture it loses its colours
+  names.pop();
+  button.gray = true;
+  expect([button.texture, button.filters]).toEqual([up, [expect.anything()]]);
 });
 
 test('check boxes tell what the player did, radios are never taken back by a tap', () => {

@@ -38,6 +38,18 @@ test.each<[string, Record<string, string>, string[]]>([
     ['exp:3: 远征 is announced here, and opens at 42'],
   ],
   [
+    'two buttons of the city, and two tabs of one window, with one icon',
+    {
+      mydb_zhujiemiantubiao_tbl: '索引|d,功能名称|s,按钮皮肤|d\n1,客服,11\n2,聊天,11\n3,录像,\n4,周卡,',
+      mydb_huodongqianduan_tbl:
+        '活动id|d,活动名称|s,主界面图标id|d,页签资源|d\n1,甲,13,9\n2,乙,14,9\n3,丙,13,9\n4,丁,,9',
+    },
+    [
+      'zhujiemiantubiao:3: 聊天 has the icon of 客服, which stands beside it',
+      'huodongqianduan:4: 丙 has the icon of 甲, which stands beside it',
+    ],
+  ],
+  [
     'an event that opens before what it counts, and a button and a way that open before their event',
     {
       mydb_FunctionOpen_tbl: FUNCTIONS,

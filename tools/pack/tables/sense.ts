@@ -364,6 +364,24 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
     }
   },
 
+  /** One icon, one thing: where entrances stand side by side, no two have the same. */
+  function* iconsShared({ rows }) {
+    const seen = new Map<string, string>();
+    const entrances = [
+      ...rows('mydb_zhujiemiantubiao_tbl').map((row) => [row, row.is.按钮皮肤, row.is.功能名称, 'the city'] as const),
+      ...rows('mydb_huodongqianduan_tbl').map(
+        (row) => [row, row.is.页签资源, row.is.活动名称, row.is.主界面图标id] as const,
+      ),
+    ];
+    for (const [row, icon, name, window] of entrances) {
+      if (isNothing(icon) || isNothing(window)) continue;
+      const place = `${window} ${icon}`;
+      const other = seen.get(place);
+      if (other) yield [row, `${name} has the icon of ${other}, which stands beside it`];
+      seen.set(place, name!);
+    }
+  },
+
   function* oldNames({ tables, givenUp }) {
     for (const { captions, rows } of tables) {
       const texts = captions.flatMap((caption, i) => (caption.endsWith('|s') ? [i] : []));

@@ -3,7 +3,7 @@ import type { Camp } from '../colours.ts';
 import type { Shelf } from '../drawing.ts';
 import { icon } from '../icons/portraits.ts';
 import { put } from '../interface/compose.ts';
-import { golden, words } from '../interface/lettering.ts';
+import { heading, words } from '../interface/lettering.ts';
 import { flat, plate } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 
@@ -28,7 +28,7 @@ const tag = (text: string, colour: string) => () =>
 
 export default {
   'ui/fuben': {
-    title_wujin: () => golden('无尽试炼', 40),
+    title_wujin: () => heading('无尽试炼'),
     img_shoutong: tag('首通', '#c8452f'),
     img_meiri: tag('每日', '#2f8a56'),
     ...Object.fromEntries(
@@ -39,7 +39,7 @@ export default {
     ),
   },
   'ui/paihang': Object.fromEntries(
-    [...'水火风雷光暗'].map((camp, i) => [`bd_rank${FIRST_RANKING + i}`, () => golden(`${camp}之试炼排行`)]),
+    [...'水火风雷光暗'].map((camp, i) => [`bd_rank${FIRST_RANKING + i}`, () => heading(`${camp}之试炼排行`)]),
   ),
   icon: Object.fromEntries(
     buffs.map(([word, camp], i) => [

@@ -6,7 +6,7 @@ import { frame } from '../icons/icons.ts';
 import { solid, thing } from '../icons/things.ts';
 import { put, whole } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
-import { gilt, golden, night, steely, words } from '../interface/lettering.ts';
+import { gilt, golden, heading, night, steely, words } from '../interface/lettering.ts';
 import { across, down, flat, form, line, oval, place, plate, poly, round, star } from '../interface/paint.ts';
 import { band, margins, skin } from '../interface/skin.ts';
 import { arrow, button, stamped, verdict } from './parts.ts';
@@ -479,23 +479,23 @@ const baseUI = {
   img_guideFlare: flare,
   sbtn_tiaoguo: () => button('button-blue', '跳过', 132),
   img_chilun: () => skin(64, 64, null, solid('cog', '#dec580', { x: 32, y: 31, size: 58 })),
-  // in a shade of its own: it stands over the bottom bar, or over the buttons of the window beneath
+  // in a shade of its own, as wide as the stage: beneath it lie texts and buttons, whose name it would seem to be
   tx_close: () =>
     skin(
-      420,
+      750,
       92,
       null,
       flat(
-        oval(210, 46, 210, 46),
-        round(0.5, 0.5, 0.5, [0, '#0a0c1a', 0.88], [0.36, '#0a0c1a', 0.78], [0.7, '#0a0c1a', 0.22], [1, '#0a0c1a', 0]),
+        oval(375, 46, 375, 46),
+        round(0.5, 0.5, 0.5, [0, night, 0.97], [0.6, night, 0.95], [0.8, night, 0.6], [1, night, 0]),
       ),
-      words('点击空白处关闭', { x: 210, y: 46, size: 20, fill: '#d0d0d4', edges: [['#0a0c1a', 5]], family: 'text' }),
+      words('点击空白处关闭', { x: 375, y: 46, size: 20, fill: '#d0d0d4', edges: [[night, 5]], family: 'text' }),
     ),
-  img_dxlb: () => golden('超值礼包'),
-  img_zxlb: () => golden('召唤礼包'),
-  img_tllb: () => golden('翻牌礼包'),
-  tx_qmlb: () => golden('活动礼包'),
-  title_jjlb: () => golden('结晶礼包'),
+  img_dxlb: () => heading('超值礼包', 40),
+  img_zxlb: () => heading('召唤礼包', 40),
+  img_tllb: () => heading('翻牌礼包', 40),
+  tx_qmlb: () => heading('活动礼包', 40),
+  title_jjlb: () => heading('结晶礼包', 40),
 
   // given and taken back
   sbtn_xin: () => given('hearts', false),

@@ -2,7 +2,7 @@
 import type { Shelf } from '../drawing.ts';
 import { put } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
-import { bright, golden, night, words } from '../interface/lettering.ts';
+import { bright, heading, night, words } from '../interface/lettering.ts';
 import { down, flat, form, plate, star } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 import { lamp, plated, tab, verdict } from './parts.ts';
@@ -67,10 +67,7 @@ export default {
     ...Object.fromEntries(
       ['water', 'fire', 'wind', 'thunder', 'light', 'dark'].flatMap((camp, i) => [
         [`img_zy_${i}`, () => skin(96, 96, null, put(`camp-${camp}`, { w: 96 }))],
-        [
-          `title_sl_${i}`,
-          () => golden(['水之试炼', '火之试炼', '风之试炼', '雷之试炼', '光之试炼', '暗之试炼'][i], 40),
-        ],
+        [`title_sl_${i}`, () => heading(['水之试炼', '火之试炼', '风之试炼', '雷之试炼', '光之试炼', '暗之试炼'][i]!)],
       ]),
     ),
   },

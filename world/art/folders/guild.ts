@@ -3,7 +3,7 @@ import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
 import { put } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
-import { bright, golden, words } from '../interface/lettering.ts';
+import { bright, heading, words } from '../interface/lettering.ts';
 import { flat, oval, round } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 import { button, plated, verdict } from './parts.ts';
@@ -105,10 +105,10 @@ export default {
     img_moreng: skins['banner-blue'],
     img_win: () => verdict('verdict-won', '胜'),
     img_lose: () => verdict('verdict-lost', '败'),
-    title_hyph: () => golden('活跃排行'),
-    title_jfph: () => golden('积分排行'),
-    title_jsph: () => golden('击杀排行'),
-    title_zlph: () => golden('占领排行'),
+    title_hyph: () => heading('活跃排行'),
+    title_jfph: () => heading('积分排行'),
+    title_jsph: () => heading('击杀排行'),
+    title_zlph: () => heading('占领排行'),
   },
   'ui/longmai': {
     BgName: skins['holder-other'],

@@ -4,7 +4,7 @@ import { qualities } from '../colours.ts';
 import type { Drawing, Shelf } from '../drawing.ts';
 import { put } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
-import { bright, golden, words } from '../interface/lettering.ts';
+import { bright, golden, heading, words } from '../interface/lettering.ts';
 import { across, down, flat, line, plate, round } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 import { arrow, nobody, plated } from './parts.ts';
@@ -128,9 +128,9 @@ export default {
       ),
   },
   'ui/bowuguan': {
-    title_jlyl: () => golden('奖励一览'),
+    title_jlyl: () => heading('奖励一览', 41),
     title_kdmz: () => golden('矿洞秘藏'),
-    title_spbb: () => golden('碎片背包'),
+    title_spbb: () => heading('碎片背包', 41),
     title_zfxb: () => golden('战术探宝'),
   },
   'ui/zudui': {

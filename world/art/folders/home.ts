@@ -37,7 +37,8 @@ const things = [
   ...['book', 'dice', 'balloon', 'coins', 'card', 'ship', 'candle', 'yinyang', 'wings', 'greatsword'],
   ...['butterfly', 'dragon', 'umbrella', 'mirror', 'firework', 'mask', 'moon', 'wheat', 'diamond', 'quill'],
   ...['hourglass', 'telescope', 'tea', 'rose', 'heart', 'medal', 'bell', 'bow', 'badge', 'house'],
-  ...['star', 'lantern', 'sun', 'chest', 'robe', 'scroll', 'ticket', 'mooncake', 'tangyuan'],
+  ...['star', 'lantern', 'sun', 'chest', 'robe', 'scroll', 'ticket', 'mooncake', 'tangyuan', 'seed'],
+  ...['headphones'],
 ];
 
 const lampWith = (word: string) => () =>
@@ -57,4 +58,5 @@ export default {
     // what lies above and below the city on very high screens
     night: () => skin(8, 8, null, '<rect width="8" height="8" fill="#0b0d28"/>'),
   },
+  'ui/baseUI': { 'go-clock': lampWith('clock'), 'go-service': lampWith('headphones') },
 } satisfies Shelf;

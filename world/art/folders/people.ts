@@ -2,7 +2,7 @@
 import type { Shelf } from '../drawing.ts';
 import { put } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
-import { golden, words } from '../interface/lettering.ts';
+import { heading, words } from '../interface/lettering.ts';
 import { flat, plate, tint } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 import { act, nobody, plated } from './parts.ts';
@@ -71,9 +71,9 @@ export default {
   },
   'ui/youjian': { weidu: skins.letter, weidu1: skins.letter, yidu: skins['letter-read'], yidu1: skins['letter-read'] },
   'ui/redu': {
-    'title_redu (1)': () => golden('推荐阵容'),
-    'title_redu (2)': () => golden('英雄热度'),
-    'title_redu (3)': () => golden('阵容热度'),
+    'title_redu (1)': () => heading('推荐阵容'),
+    'title_redu (2)': () => heading('英雄热度'),
+    'title_redu (3)': () => heading('阵容热度'),
   },
   'ui/dilao': {
     img_zt1: () => plated('有主', { w: 88 }),

@@ -1,7 +1,7 @@
 // The leaderboard: each ranking's row in the entrance, its title, and its button at the side.
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
-import { golden } from '../interface/lettering.ts';
+import { heading } from '../interface/lettering.ts';
 import { across, flat, plate } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 import { tab } from './parts.ts';
@@ -38,7 +38,7 @@ export default {
   'ui/paihang': Object.fromEntries(
     ranks.flatMap(([pic, name, short, sign, colour, title = `bd_${pic}`, button = `btn_${pic}`]) => [
       [pic, () => banner(sign, colour)],
-      [title, () => golden(name)],
+      [title, () => heading(name)],
       [button, () => tab(short, SIDE)],
       [`${button}-on`, () => tab(short, { ...SIDE, on: true })],
     ]),

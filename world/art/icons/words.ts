@@ -113,6 +113,7 @@ clock, watch 钟表 表 = pocket-watch ; gold ; paper
 compass 罗盘 指南 = compass ; gold ; *
 telescope 望远镜 = spyglass ; gold ; copper
 bell 铃 钟 = ringing-bell ; gold
+headphones 耳机 = headphones ; #4fb6f0 ; night
 drum 鼓 = drum ; #d9434a ; paper
 horn 号角 = hunting-horn ; bone ; gold
 lyre, harp 琴 = lyre harp ; gold

@@ -80,7 +80,9 @@ export function lettering(text: string | number, { size, edges = [], ...how }: L
   return skin(width, height, null, words(text, { x: width / 2, y: height / 2, size, edges, ...how }));
 }
 
-/** The golden words over a result, a gift, a page. */
+/** The title of a window where it is a picture: it looks as the labels of all others do. */
+export const heading = (text: string | number, size = 36) => lettering(text, { size, fill: '#dec580' });
+/** The golden words over a result, a gift, a picture. */
 export const golden = (text: string | number, size = 44) =>
   lettering(text, { size, fill: gilt(), edges: [[night, size / 6]] });
 /** The same in steel, for what was lost. */

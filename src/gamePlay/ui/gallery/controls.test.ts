@@ -105,11 +105,10 @@ test('labels choose among their colours', () => {
 
 test('a tinted button is grey in its own way, and tinted again afterwards', () => {
   const { btnBlue } = view;
-  const plain = btnBlue.title.color;
   btnBlue.type = 3;
   expect(btnBlue.title.color).toBe('#f63429');
   btnBlue.gray = true;
-  expect(btnBlue.title.color).toBe(plain);
+  expect(btnBlue.title.color).toBe(btnBlue.disabledTitle.color);
   btnBlue.gray = false;
   expect(btnBlue.title.color).toBe('#f63429');
 });

@@ -83,6 +83,11 @@ export class StrTools {
     return String(amount);
   }
 
+  /** How far somebody has come towards a goal, where it ends: whoever has done 138 of 5 has done all 5. */
+  static progress(done: number, goal: number): string {
+    return `${Math.min(done, goal)}/${goal}`;
+  }
+
   static getVIPStr(level: number, short = false): string {
     const name = short ? 'V' : 'VIP';
     return level > 10 ? `S${name}${level - 10}` : `${name}${level}`;

@@ -171,7 +171,8 @@ export class TimerServer {
 
 function tick(timer: TimerServer, { label, onEnd, format, onTick }: Countdown, owner: Counter, left: number): void {
   const text = formatByMiniSec(format || getDismode(left), left, true);
-  if (label) label.text = text;
+  // a clock that counts nothing isn't shown
+  if (label) label.text = left > 0 ? text : '';
   onTick?.call(owner, text, left);
   if (left > 0) return;
   timer.stopCount();

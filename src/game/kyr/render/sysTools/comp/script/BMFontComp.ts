@@ -25,7 +25,10 @@ export class BMFontComp extends Script {
 
   tint(): void {
     const { owner, gray, _type: type } = this;
-    textOf(owner).color = gray && owner.gray ? this.plain : (COLORS[type] ?? this.plain);
+    const color = gray && owner.gray ? this.plain : (COLORS[type] ?? this.plain);
+    // a gray button may show the look of one that can't be used
+    if (owner instanceof Button) owner.dressTitle({ color });
+    else textOf(owner).color = color;
   }
 }
 

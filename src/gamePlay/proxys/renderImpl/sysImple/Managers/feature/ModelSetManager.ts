@@ -51,8 +51,9 @@ export class ModelSetManager extends FeaturePage<changeappearance2UI, LookEntry>
     this.showFigure(entry?.tpl.id);
     showBonus(view, entry?.tpl.attrs);
     view.htmlDesc.html = entry ? describe(entry) : '';
-    view.btnChange.disabled = entry?.unlocked === false;
-    view.btnChange.label = view.btnChange.disabled ? '未获得' : '替换';
+    const { unlocked = true, inUse = false } = entry ?? {};
+    view.btnChange.disabled = !unlocked || inUse;
+    view.btnChange.label = inUse ? '使用中' : unlocked ? '替换' : '未获得';
   }
 
   override afterClose(): void {

@@ -15,6 +15,7 @@ import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { DAY } from '#game/kyr/render/sysTools/durations';
 import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
 import { ResRef } from '#game/kyr/render/sysTools/ResRef';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
@@ -307,7 +308,7 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     imgJuewei.resID = data.res;
     imgJueweiIcon.resID = data.showRes;
     labJueweiDesc.text = data.name;
-    labPro.text = `${data.val}/${data.cnt4Cpl}`;
+    labPro.text = StrTools.progress(data.val, data.cnt4Cpl);
   }
 
   private offerSvip(): void {

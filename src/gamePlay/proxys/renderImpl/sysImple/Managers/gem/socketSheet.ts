@@ -4,6 +4,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import type { baoshizhuUI } from '#ui/baoshizhuUI';
 import type { Card } from '../card/cardBase/Card.ts';
+import type { Wearer } from '../fate/heroSlots.ts';
 import { awakenedGem, gemOf } from './Gem.ts';
 import { serverDay } from './gemChecks.ts';
 import type { CardGemBox, Socket } from './runtime/CardGemBox.ts';
@@ -19,10 +20,11 @@ interface Marks {
 
 export const socketCells = (view: baoshizhuUI): CardGemBox[] => SOCKETS.map((socket) => view[`box${socket}`]);
 
-export function drawSockets(view: baoshizhuUI, hero: Worn, marks: Marks): void {
+export function drawSockets(view: baoshizhuUI, hero: Worn & Wearer, marks: Marks): void {
   for (const [pos, cell] of socketCells(view).entries()) {
     const gem = gemIn(hero, pos);
-    cell.dataSource = { pos, ...marks.socket(pos), ...(gem && { ...gemOf(gem.id), lock: false }) };
+    const opens = whatOpens(hero, pos);
+    cell.dataSource = { pos, opens, ...marks.socket(pos), ...(gem && { ...gemOf(gem.id), lock: false }) };
   }
   for (const pos of POSITIONS) {
     const entry = awakenedOn(hero, pos);
@@ -32,6 +34,13 @@ export function drawSockets(view: baoshizhuUI, hero: Worn, marks: Marks): void {
     place.visible = gem !== undefined;
     place.dataSource = gem ? { pos, ...gem, ...marks.awakened(gem.tpl) } : null;
   }
+}
+
+/** What a hero is still without, in the room of a socket. */
+function whatOpens(hero: Wearer, socket: number): string {
+  const { srcOpenDay, star, lev } = socketRows()[socket]!;
+  if (serverDay() <= srcOpenDay) return `第${srcOpenDay + 1}天开启`;
+  return hero.star < star ? `${star}星开启` : `${lev}级开启`;
 }
 
 export function sayWhatOpens({ Star }: Card, socket: number): void {

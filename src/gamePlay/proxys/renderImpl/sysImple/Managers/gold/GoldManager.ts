@@ -99,14 +99,14 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
   }
 
   override draw(): void {
-    const { box0, box1, box2, btnSP, btnAd, btnGo, labTime } = this.view;
+    const { box0, box1, box2, btnSP, imgLock, btnAd, btnGo, labTime } = this.view;
     const { offers } = this;
     [box0, box1, box2].forEach((box, i) => {
       box.visible = i < offers.length;
       if (offers[i]) box.dataSource = offers[i];
     });
     btnSP.visible = PfApi.getMe().canPay();
-    btnSP.gray = !hasPrivileges();
+    btnSP.gray = imgLock.visible = !hasPrivileges();
     btnAd.visible = SysRef.adManager.getLeftChance(AdvType.GOLD) > 0;
     btnGo.visible = Boolean(MyLogicData.data?.IsPointGold);
     TimerServer.countDown(this.refreshAt, this, labTime, null, '[hh]:[mm]:[ss]');

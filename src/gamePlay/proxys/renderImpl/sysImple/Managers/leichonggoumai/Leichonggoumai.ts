@@ -94,7 +94,7 @@ export class Leichonggoumai extends ActivityImpl<leichonggoumaiUI> {
     this.figure.show(tpl.key3);
     view.labDesc.text = tpl.desc;
     view.listRwd.array = tpl.rwd;
-    view.labCount.text = `${val / A_DIAMOND}/${tpl.key1 / A_DIAMOND}`;
+    view.labCount.text = StrTools.progress(val / A_DIAMOND, tpl.key1 / A_DIAMOND);
     view.proCount.value = Math.min(1, val / tpl.key1);
     view.btnGet.label = StrTools.toStr(canGet ? Text.CLAIM : Text.GO);
     view.imgTip.visible = canGet;

@@ -46,7 +46,7 @@ export class MonCardBox extends MonCardBoxUI<{ tpl: MonCardTpl; info?: pbMonthCa
     this.cumulaviteDesc.text = `${isopen ? Math.min(accumulate, tpl.maxCumulative) : 0}天`;
 
     const isInactive = !info || (!isopen && accumulate > 0);
-    const paid = `${recharge / HUNDREDTHS_A_DIAMOND}/${tpl.money / HUNDREDTHS_A_DIAMOND}`;
+    const paid = StrTools.progress(recharge / HUNDREDTHS_A_DIAMOND, tpl.money / HUNDREDTHS_A_DIAMOND);
     this.btnDone.visible = isInactive;
     this.btnGet.visible = !isInactive;
     this.btnGet.disabled = accumulate === 0;

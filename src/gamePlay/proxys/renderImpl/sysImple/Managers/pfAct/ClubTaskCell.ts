@@ -1,3 +1,4 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ClubTaskCellUI } from '#ui/cells/ClubTaskCellUI';
 import { SysRef } from '../../SysRef.ts';
 import type { ClubGoal } from './ClubGoal.ts';
@@ -14,7 +15,7 @@ export class ClubTaskCell extends ClubTaskCellUI<ClubGoal> {
     this.ctn.dataSource = task.tpl.rwd[0];
     this.desc.text = task.tpl.desc;
     this.proVal.value = task.goal ? reached / task.goal : 0;
-    this.val.text = `${reached}/${task.goal}`;
+    this.val.text = StrTools.progress(task.value, task.goal);
     this.tips.visible = isDue(task);
     showClaim(this.getRwd, task);
   }

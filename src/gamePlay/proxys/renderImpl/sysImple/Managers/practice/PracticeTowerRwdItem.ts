@@ -1,4 +1,5 @@
 import { gild } from '#game/kyr/render/sysTools/gild';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { PracticeTowerRwdItemUI } from '#ui/cells/PracticeTowerRwdItemUI';
 import { isWaiting, type Target } from './towerRules.ts';
 
@@ -12,7 +13,7 @@ export class PracticeTowerRwdItem extends PracticeTowerRwdItemUI<Target & { go()
     const { tpl, floor, canGet, hasGet } = target;
     this.labDesc.text = tpl.desc;
     this.listRwd.array = tpl.rwd;
-    this.labPro.text = `${floor}/${tpl.recommandFloor}`;
+    this.labPro.text = StrTools.progress(floor, tpl.recommandFloor);
     this.proLev.value = hasGet ? 1 : Math.min(1, floor / tpl.recommandFloor);
     this.imgTip.visible = isWaiting(target);
     this.btnGo.disabled = hasGet;

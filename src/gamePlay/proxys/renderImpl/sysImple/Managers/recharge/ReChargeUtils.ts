@@ -16,10 +16,13 @@ const Text = { TOO_LITTLE: 33, TOP_UP: 1196, CONFIRM: 1197 };
 /** For so many ms a pack waits for its top-up. After that the payment has been given up. */
 const PATIENCE = 600_000;
 
+/** What nobody spends without being asked. */
+const isPrecious = (coin: number) => coin === CoinType.YB || coin === CoinType.COLOR_DIAMOND;
+
 /** Buys the packs that are sold for a currency. Who is short of colour diamonds is offered a top-up, for which the pack waits. */
 export class ReChargeUtils {
-  /** The player doesn't want to be asked before colour diamonds are spent. */
-  private static _buySelect = false;
+  /** The currencies of which the player doesn't want to be asked before they are spent. */
+  private static readonly _buySelect = new Set<number>();
   /** How he has left the box that agrees to a purchase after the top-up. */
   private static _autoSelct = true;
   private static _goodstpl?: ReChargeTpl;
@@ -33,16 +36,16 @@ export class ReChargeUtils {
   static buyColorDiamond(tier: ReChargeTpl): void {
     const { coinType, coinNum } = getCoinByRechargeId(tier.id)!;
     const shortfall = coinNum - CoinType.getCoinNum(coinType);
-    const isPrecious = coinType === CoinType.COLOR_DIAMOND && coinNum > 0;
-    if (shortfall > 0 && isPrecious) ReChargeUtils.offerTopUp(tier, shortfall);
+    const mayAsk = coinNum > 0 && isPrecious(coinType);
+    if (shortfall > 0 && coinType === CoinType.COLOR_DIAMOND) ReChargeUtils.offerTopUp(tier, shortfall);
     else if (shortfall > 0) SendMsgTools.msgByID(Text.TOO_LITTLE, [nameOf(coinType)]);
-    else if (!isPrecious || ReChargeUtils._buySelect) ReChargeUtils.buyGift(tier);
+    else if (!mayAsk || ReChargeUtils._buySelect.has(coinType)) ReChargeUtils.buyGift(tier);
     else {
       MessageBoxCostB.getMe().open({
-        desc: StrTools.formatHTMLById(Text.CONFIRM, [coinNum]),
+        desc: StrTools.formatHTMLById(Text.CONFIRM, [coinNum, nameOf(coinType)]),
         select: false,
         fun: () => ReChargeUtils.buyGift(tier),
-        funClose: ReChargeUtils.setBuySelect,
+        funClose: (dontAsk) => ReChargeUtils.setBuySelect(dontAsk, coinType),
       });
     }
   }
@@ -67,8 +70,9 @@ export class ReChargeUtils {
     return ReChargeUtils._isAutoBuy;
   }
 
-  static setBuySelect(dontAsk: boolean): void {
-    ReChargeUtils._buySelect = dontAsk;
+  static setBuySelect(dontAsk: boolean, coinType: number): void {
+    if (dontAsk) ReChargeUtils._buySelect.add(coinType);
+    else ReChargeUtils._buySelect.delete(coinType);
   }
 
   static setAutoSelect(agreed: boolean): void {

@@ -4,7 +4,7 @@ import { CoinIcon } from '../shop/CoinIcon.ts';
 import { type CoinPrice, getCoinByRechargeId, tierOf } from './tiers.ts';
 import type { ReChargeTpl } from './tpl/ReChargeTpl.ts';
 
-const Text = { CLAIMED: 20, CLAIM: 457, YUAN: 1055, BOUGHT: 1067 };
+const Text = { CLAIMED: 20, CLAIM: 457, YUAN: 1055, BOUGHT: 1067, FREE: 1291 };
 
 export const moneyText = (tier: ReChargeTpl): string => `${tier.needMoney}${StrTools.toStr(Text.YUAN)}`;
 
@@ -37,8 +37,9 @@ export class RechargeCoinIcon extends Script {
     else this.owner.label = '';
   }
 
-  /** Shows an amount of a currency, or words. */
-  show(what: CoinPrice | string): void {
+  /** Shows an amount of a currency, or words. What costs nothing says so in words, too. */
+  show(price: CoinPrice | string): void {
+    const what = typeof price === 'string' || price.coinNum > 0 ? price : StrTools.toStr(Text.FREE);
     const { owner } = this;
     const icon = owner.getChild<Image>('imgIcon')!;
     const amount = owner.getChild<Label>('labYb')!;

@@ -29,6 +29,7 @@ export class RefreshBox {
     view.cAutoBuy.on('change', this, this.switched);
     this.countdown.timerListener = (left, text) => {
       view.labRefreshCD.text = view.labAutoRefreshCD.text = text;
+      view.boxNextFree.visible = left !== 0;
       if (left === 0) shops.reqShopLog(this.entry.tpl.id);
     };
   }
@@ -42,8 +43,8 @@ export class RefreshBox {
     this.checkBtnState();
     view.boxManRefresh.visible = byHand && ins !== undefined;
     view.labAutoRefreshCD.visible = !byHand && tpl.refresh !== ShopRefreshType.NONE;
-    view.labRefreshCD.text = '00:00:00';
     view.labAutoRefreshCD.text = '';
+    view.boxNextFree.visible = false;
     if (!ins || tpl.refresh === ShopRefreshType.NONE) return;
 
     const left = entry.msLeftOf(byHand ? ins.next_gain_free_times : ins.next_refresh_gap);

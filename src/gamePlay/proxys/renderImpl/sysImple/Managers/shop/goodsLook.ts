@@ -23,6 +23,7 @@ export function showWare(parts: GoodsParts, tpl: ShopTpl): void {
   parts.ctn.dataSource = { dwBaseId: tpl.itemID, dwCount: tpl.itemNum };
   parts.imgDiscnt.visible = tpl.discnt !== 0 || !['', '0'].includes(tpl.discntDesc);
   parts.labDiscnt.text = tpl.discntDesc;
+  parts.imgPrice.visible = amount > 0;
   showMoney(parts.imgPrice, money);
   parts.labPrice.text = amount > 0 ? StrTools.getCurrencyStr(amount) : StrTools.toStr(Text.FREE);
 }

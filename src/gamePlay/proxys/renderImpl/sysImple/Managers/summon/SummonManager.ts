@@ -316,7 +316,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     const next = loopprize.find(({ state }) => state !== PrizeState.GOT) ?? loopprize[0];
     if (!next) return;
     boxItem.dataSource = { dwBaseId: next.rwd[1]!, dwCount: next.rwd[2] };
-    labNum.text = `${time}/${next.level}`;
+    labNum.text = StrTools.progress(time, next.level);
     hSilder.value = Math.min(1, time / next.level);
     imgRwdTip.visible = loopprize.some(({ state }) => state === PrizeState.CAN);
   }

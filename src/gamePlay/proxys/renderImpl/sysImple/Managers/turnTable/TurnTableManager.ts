@@ -58,7 +58,6 @@ const Text = {
 const BEGINNERS_BELOW = 383;
 const WHEEL_DOTS = [RDType.NORMAL_TABLE, RDType.HIGH_TABLE, RDType.RUNE_TABLE];
 const LUCK_BAR = { cellWidth: 90, fullWidth: 550 };
-const NO_TIME = '00:00:00';
 /** What is drawn on which page. The ruins have a way of their own. */
 const DRAWS = [
   [RateType.TACTICAL, HuntPage.TACTICS],
@@ -303,12 +302,8 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   }
 
   private drawCountdown({ addfreetime }: WheelInfo): void {
-    const { labTime } = this.view;
-    if (addfreetime > serverTime()) TimerServer.countDown(addfreetime, this, labTime, null, '[hh]:[mm]:[ss]');
-    else {
-      TimerServer.stopDown(this);
-      labTime.text = NO_TIME;
-    }
+    const end = addfreetime > serverTime() ? addfreetime : 0;
+    TimerServer.countDown(end, this, this.view.labTime, null, '[hh]:[mm]:[ss]');
   }
 
   private drawLuck(wheel: WheelInfo): void {
@@ -317,7 +312,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     const goals = rewards.map(({ luck }) => luck);
     const next = rewards.findIndex(({ canGet }) => !canGet);
     listRwd.array = rewards;
-    labLuck.text = `${wheel.times}/${goals.at(-1) ?? 0}`;
+    labLuck.text = StrTools.progress(wheel.times, goals.at(-1) ?? 0);
     drawMilestoneBar(proTimes, listRwd, { goals, count: wheel.times, next, ...LUCK_BAR });
   }
 

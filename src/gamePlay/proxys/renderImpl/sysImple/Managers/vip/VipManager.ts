@@ -153,6 +153,7 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
     view.labNeedNum.text = next ? String(lacking) : '';
     view.labNextVip.text = next ? next.name : '';
     view.boxMaxLev.visible = Boolean(next);
+    view.labHighest.visible = !next;
   }
 
   private drawLevel({ tpl, canGet, hasGet }: VipGift): void {

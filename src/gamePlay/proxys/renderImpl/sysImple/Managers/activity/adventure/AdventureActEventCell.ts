@@ -29,8 +29,10 @@ export class AdventureActEventCell extends AdventureActEventCellUI<StoredEvent> 
     this.imgIcon.skin = getEventRes(tpl.eventType);
     this.listDesc.width = isKept ? ROOM_FOR_ITEMS.besideButton : ROOM_FOR_ITEMS.alone;
     this.listDesc.array = tpl.rwdPreview;
-    this.imgCnt.visible = this.oper.visible = isKept;
-    this.labCnt.text = eventInfo?.count ?? 0;
-    this.oper.disabled = !eventInfo?.count;
+    const count = eventInfo?.count ?? 0;
+    this.oper.visible = isKept;
+    this.imgCnt.visible = isKept && count > 0;
+    this.labCnt.text = count;
+    this.oper.disabled = !count;
   }
 }

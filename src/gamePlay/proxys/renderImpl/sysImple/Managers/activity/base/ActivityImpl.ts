@@ -33,6 +33,7 @@ interface Known {
   imgBG?: Image;
   labTickAct?: ColorfulLab;
   boxAlone?: Box;
+  labAlone?: Label;
   boxPage?: Box;
 }
 
@@ -359,9 +360,10 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     super.initListeners();
     const uiStage = this.Master?.boxContent;
     if (uiStage) UIStage.getInstance().setStagePosConfig(this.view, { uiStage, strict4Close: true });
-    const { boxAlone, boxPage } = this.view as Known;
+    const { boxAlone, labAlone, boxPage } = this.view as Known;
     if (boxAlone && boxPage && !uiStage && !this.master) {
       boxAlone.visible = true;
+      if (labAlone) labAlone.text = this.actControlTpl.name;
       boxPage.top = TOP_ALONE;
     }
     this.view.on('undisplay', this, () => this.#panelCountdown.stop());

@@ -1,5 +1,6 @@
 import type { Label, List, ProgressBar, View } from '#engine';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { SysRef } from '../../../SysRef.ts';
@@ -92,7 +93,7 @@ export abstract class DrawActivity<Kind extends View> extends ActivityImpl<Kind>
     bar.visible = levels.length > 0;
     bar.width = Math.max(1, strip.width - MILESTONE_WIDTH / 2);
     bar.value = loopProgress(levels, time, MILESTONE_WIDTH, strip.spaceX) / bar.width;
-    count.text = `${time}/${levels.at(-1) ?? 0}`;
+    count.text = StrTools.progress(time, levels.at(-1) ?? 0);
   }
 
   // ---- results that the page plays before it lists them ----

@@ -36,7 +36,7 @@ export function showGoal(row: GoalRow, { desc, val, target, isMoney, rwd, canGet
   const done = Math.min(val, target);
   row.desc.html = desc === '0' ? '' : StrTools.formatHTML(desc, COLOUR);
   row.proGoal.value = target ? done / target : 1;
-  row.labPro.text = `${done / unit}/${target / unit}`;
+  row.labPro.text = StrTools.progress(val / unit, target / unit);
   row.listItem.array = rwd;
   row.imgDone.visible = hasGet;
   row.btnGet.visible = canGet;

@@ -1,3 +1,4 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { CaptainTaskCellUI } from '#ui/cells/CaptainTaskCellUI';
 import { GameAction } from '../../Others/GameAction.ts';
 import type { Goal } from '../activityRules.ts';
@@ -25,6 +26,6 @@ export class CaptainTaskCell extends CaptainTaskCellUI<Goal> {
     this.tip.visible = this.eff.visible = canGet;
     this.ctn.dataSource = tpl.rwd[0];
     this.desc.text = tpl.desc;
-    this.labPro.text = `${Math.min(val, tpl.key1)}/${tpl.key1}`;
+    this.labPro.text = StrTools.progress(val, tpl.key1);
   }
 }

@@ -2,6 +2,7 @@ import { clock, type Sprite, stopTweens, tween } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
@@ -136,7 +137,7 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
     view.imgBg.skin = bg ? getFullResUrl('icon', bg) : '';
     view.labName.text = [view.btn0, view.btn1, view.btn2][view.tabFirstcharge.selectedIndex]!.label;
     view.labDesc.text = desc;
-    view.labCharge.text = `${charged / 100}/${rmb / 100}`;
+    view.labCharge.text = StrTools.progress(charged / 100, rmb / 100);
     view.labRmb.text = lacking / 100;
     view.boxLacking.visible = lacking > 0;
     view.btnGet.label = lacking ? '前往充值' : '一键领取';

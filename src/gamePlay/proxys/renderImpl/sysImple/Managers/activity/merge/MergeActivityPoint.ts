@@ -45,7 +45,7 @@ export class MergeActivityPoint extends ActivityImpl<hefumubiaoUI> {
     this.renderBanner(view);
     if (text) view.htmlDesc.html = StrTools.formatHTML(StrTools.toStr(text), '#f4f4f4');
     view.listItem.array = this.rowsOf(MergeActivityPoint.POINT_PROG)[0]?.rwd ?? [];
-    view.labProRwd.text = `${point}/${next ? next.tpl.key1 : '已无更多可领奖励'}`;
+    view.labProRwd.text = next ? StrTools.progress(point, next.tpl.key1) : `${point}/已无更多可领奖励`;
     view.proRwd.value = shown ? Math.min(1, point / shown.key1) : 0;
     view.boxNext.dataSource = shown?.rwd[0];
     view.imgTipRwd.visible = next?.canGet ?? false;

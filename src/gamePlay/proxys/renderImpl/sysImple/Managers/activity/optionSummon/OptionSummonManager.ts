@@ -1,4 +1,5 @@
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { SysRef } from '../../../SysRef.ts';
@@ -93,7 +94,7 @@ export class OptionSummonManager extends HeroDraw {
     boxRwd.visible = next !== undefined;
     if (!next) return;
     boxItem.dataSource = { dwBaseId: next.rwd[1]!, dwCount: next.rwd[2] };
-    labNum.text = `${time}/${next.level}`;
+    labNum.text = StrTools.progress(time, next.level);
     hSilder.value = Math.min(1, time / next.level);
     imgRwdTip.visible = this.hasLoopPrize;
   }

@@ -135,10 +135,6 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
     this.view.boxCP.cp = power;
   }
 
-  set cpVis(shown: boolean) {
-    this.view.boxMainCP.visible = shown;
-  }
-
   set cpY(bottom: number) {
     this.view.boxMainCP.bottom = bottom;
   }

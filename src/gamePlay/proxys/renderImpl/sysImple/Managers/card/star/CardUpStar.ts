@@ -32,8 +32,6 @@ import { StarTaskPanel, starTasksOf } from './StarTaskPanel.ts';
 import { costsOfSpirit, costsOfStar, crystalNeededBy, Leap, nextSpiritOf, tasksOf } from './starRules.ts';
 
 const Text = { STAR_UP: 1022, CRYSTAL_FOR_STAR: 1787, LEVEL: 1788, SPIRIT: 1789, CRYSTAL_FOR_SPIRIT: 2148 } as const;
-/** How high the sheet is with three gains, and how much lower for each that is missing. */
-const Sheet = { FULL: 460, GAINS: 3, A_GAIN: 28 } as const;
 const EFFECT = 1021;
 /** In ms: an effect that hasn't ended by now won't. */
 const EFFECT_LIMIT = 2500;
@@ -92,16 +90,11 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
     this.view.btnUpStar.on('tap', this, this.reqUpStar);
   }
 
-  override afterOpen(): void {
-    SysRef.cardMain.cpVis = false;
-  }
-
   override afterClose(): void {
     this.stopEffect();
     this.showSheet();
     this.pickedFor = '';
     this.view.checkCrazy.selected = false;
-    SysRef.cardMain.cpVis = true;
     StarTaskPanel.getMe().closeMe();
     CardStarBag.getMe().release(this);
   }
@@ -115,7 +108,6 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
   }
 
   override draw(): void {
-    const { view } = this;
     const card = this.card!;
     const spirit = nextSpiritOf(card);
     if (!spirit && !StarUp.canUpStar(card.CardID)) {
@@ -126,8 +118,6 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
     this.pickOnce(card);
     if (spirit) this.drawSpirit(card, spirit);
     else this.drawStar(card);
-    const gains = [view.boxLevelUp, view.boxAttrUp, view.boxSkillUp, view.boxSpirit].filter(({ visible }) => visible);
-    view.imgBg.height = Sheet.FULL - Sheet.A_GAIN * (Sheet.GAINS - gains.length);
     this.drawPrice(card, spirit !== undefined);
   }
 
@@ -160,6 +150,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
     view.listStar2.Star = target;
     view.boxSpirit.visible = false;
     view.boxLevelUp.visible = true;
+    view.labLevelNow.text = getStarMaxLev(Star);
     view.labLevelUp.text = getStarMaxLev(target);
     showGain(view.boxAttrUp, view.labAttrName, view.labAttrUpNum, starFixed.split(':'));
     showGain(view.boxSkillUp, view.labSkillName, view.labSkillUpNum, BaseTpl.upSkill.split(':'));

@@ -1,4 +1,5 @@
 import type { Touch } from '#engine';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ClanTaskCellUI } from '#ui/cells/ClanTaskCellUI';
 import { GameAction } from '../../Others/GameAction.ts';
 import type { ClanTaskTpl } from './activityRules.ts';
@@ -20,7 +21,7 @@ export class ClanTaskCell extends ClanTaskCellUI<GuildTask> {
   protected override showData({ tpl, progress, unFinish }: GuildTask): void {
     this.desc.text = tpl.desc;
     this.val.text = tpl.rwd;
-    this.time.text = `${progress}/${tpl.num}`;
+    this.time.text = StrTools.progress(progress, tpl.num);
     this.barTime.value = progress / tpl.num;
     this.finish.visible = !unFinish;
     this.btnAct.visible = unFinish && tpl.actID !== 0;

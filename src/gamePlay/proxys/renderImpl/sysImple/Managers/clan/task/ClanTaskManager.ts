@@ -125,7 +125,7 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
     view.labLev.text = level;
     view.btnGet.visible = this.prize !== undefined;
     view.imgTipGet.visible = this.hasPrize;
-    view.labProgress.text = next ? `${points}/${next.cost}` : StrTools.toStr(Text.TOP_LEVEL);
+    view.labProgress.text = next ? StrTools.progress(points, next.cost) : StrTools.toStr(Text.TOP_LEVEL);
     this.gauge.share = next ? points / next.cost : 1;
     view.listAttr1.array = compareAttrs(activityRow(level)?.attrs ?? [], next?.attrs ?? []).map(
       ({ type, value, nextValue }) => ({

@@ -10,6 +10,8 @@ export interface Socket extends Partial<Gem> {
   /** Its number; for an awakened gem its position. */
   pos: number;
   lock?: boolean;
+  /** What opens it, while it is locked. */
+  opens?: string;
   /** Something can be done for it. */
   tip?: boolean;
   /** Its hero sits in the crystal. */
@@ -37,7 +39,7 @@ export class CardGemBox extends Box<Socket | null> {
   }
 
   protected override showData(socket: Socket | null): void {
-    const { tpl, lock = false, tip = false, levCrystal = false, noClick }: Partial<Socket> = socket ?? {};
+    const { tpl, lock = false, opens = '', tip = false, levCrystal = false, noClick }: Partial<Socket> = socket ?? {};
     const shown = {
       lock,
       imgTip: tip,
@@ -47,6 +49,9 @@ export class CardGemBox extends Box<Socket | null> {
       info: tpl,
     };
     for (const [name, is] of Object.entries(shown)) this.getChild<Sprite>(name)!.visible = Boolean(is);
+    // the sockets of the skills have no room for it
+    const when = this.getChild<Label>('opens');
+    if (when) when.text = opens;
     if (!tpl) return;
     const info = this.getChild<Box>('info')!;
     this.getChild<Image>('imgGem')!.skin = getFullResUrl('icon', tpl.icon);

@@ -15,5 +15,6 @@ export class RankBaseBox extends RankBox<RankEntry> {
     showHead(entry, this.getChild<IconApe>('icon'), this.getChild<IconApe>('border'));
     this.write('name', nameOf(szName, idOf(entry)));
     this.write('num', dwValue);
+    this.stretchName('num');
   }
 }

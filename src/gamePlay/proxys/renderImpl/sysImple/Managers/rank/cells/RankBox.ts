@@ -1,6 +1,9 @@
 import { Box, type Image, type Label } from '#engine';
 import { RankType } from '../RankType.ts';
 
+/** Between a name and what follows it. */
+const GAP = 16;
+
 /** What the cells of rankings share. They serve many layouts, each of which has those of the children that it wants. */
 export abstract class RankBox<Data> extends Box<Data> {
   protected write(name: string, text: string | number): void {
@@ -14,6 +17,15 @@ export abstract class RankBox<Data> extends Box<Data> {
     if (!label) return;
     label.text = text;
     label.visible = text !== '';
+  }
+
+  /** A long name goes on until the first of these begins that there is. */
+  protected stretchName(...others: string[]): void {
+    const name = this.getChild<Label>('name');
+    const next = others.map((other) => this.getChild(other)).find(Boolean);
+    if (name?.overflow !== 'shrink' || !next) return;
+    const [from, to] = [name, next].map((node) => node.toNode({ x: 0, y: 0 }, this).x);
+    if (to! - GAP > from!) name.maxWidth = to! - GAP - from!;
   }
 
   /** In "imgRank" or "labRank"; `words` stand in the place of the number. */

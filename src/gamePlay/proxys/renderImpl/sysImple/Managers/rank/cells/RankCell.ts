@@ -44,6 +44,7 @@ export class RankCell extends RankBox<RankEntry> {
   private showPlayer(entry: RankEntry, name: string, value: string): void {
     this.write('name', name);
     this.write('val', value);
+    this.stretchName('card', 'val');
     showHead(entry, this.getChild<IconApe>('head'), this.getChild<IconApe>('imgBorder'));
   }
 

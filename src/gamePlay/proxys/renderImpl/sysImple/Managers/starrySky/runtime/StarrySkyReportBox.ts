@@ -30,7 +30,7 @@ export class StarrySkyReportBox<Briefing extends ShownBriefing = ShownBriefing> 
     this.setFmtCards(right?.fightobjs ?? [], false);
     this.labMyCP.text = StrTools.getCurrencyStr(Number(left?.fightscore ?? 0));
     this.labFoeCP.text = StrTools.getCurrencyStr(Number(right?.fightscore ?? 0));
-    this.labTime.text = TimerServer.formatByMiniSec('[yy]:[momo]:[dd] [hh]:[mm]', timetick * 1000);
+    this.labTime.text = TimerServer.formatByMiniSec('[yy]-[momo]-[dd] [hh]:[mm]', timetick * 1000);
     this.labRound.text = `${rounds}/${roundsmax}${StrTools.toStr(ROUNDS_TEXT)}`;
     this.showWinner(MARKED.includes(opertype) ? winside === 0 : undefined);
   }

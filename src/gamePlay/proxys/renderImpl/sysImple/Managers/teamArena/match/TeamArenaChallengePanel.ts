@@ -1,6 +1,5 @@
 import type { pbTeamraceCellteams, pbTeamraceSingleteam } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { zudui1UI } from '#ui/zudui1UI';
@@ -12,9 +11,6 @@ import { ManagerBase } from '../../ManagerBase.ts';
 import { TeamArenaOptType as Opt } from '../TeamArenaCmd.ts';
 import type { TeamEntry } from './TeamArenaOrderBox.ts';
 
-/** So many signs of a name have room on a team's card. */
-const NAME_SIGNS = 3;
-
 function entryOf(
   { robot, onlyId, szName, scoreval, cards, godweapon, hide }: pbTeamraceSingleteam,
   i: number,
@@ -24,10 +20,7 @@ function entryOf(
     const { name = '', fightscore: cp = 0, card = '' } = getRobot(onlyId) ?? {};
     return { index, hide, name, cp, fmts: robotGrid(Camp.NORMAL_POS, splitAsPair(card)) };
   }
-  const name = SysRef.othersManager.getPlatformName(
-    StrTools.getTrumWords(szName, NAME_SIGNS, '...', NAME_SIGNS),
-    onlyId,
-  );
+  const name = SysRef.othersManager.getPlatformName(szName, onlyId);
   return { index, hide, name, godweapon, cp: Number(scoreval), fmts: heroGrid(Camp.NORMAL_POS, cards) };
 }
 

@@ -15,14 +15,14 @@ export class BadgeWearCell extends BadgeWearCellUI<BadgeSocket> {
   }
 
   protected override showData(socket: BadgeSocket): void {
-    const { lock, itemObj, type } = socket;
+    const { lock, itemObj, type, gridTpl } = socket;
     const isOwn = CardTool.openCardCanOper();
     this.typeIcon.rotation = rotationOfSocket(type);
     this.labType.text = nameOfSocket(type);
     this.lock.visible = lock;
     this.imgAdd.visible = isOwn && !lock && !itemObj;
     this.boxIcon.dataSource = lock ? undefined : itemObj;
-    this.badgeName.text = itemObj?.badgeTpl?.name ?? '';
+    this.badgeName.text = lock ? `${gridTpl.star}星${gridTpl.lev}级开启` : (itemObj?.badgeTpl?.name ?? '');
     this.imgTip.visible = isOwn && !CardTool.openCardInLev() && socketHasTip(socket, SysRef.badgeManager.badgeBagArr);
   }
 

@@ -165,7 +165,7 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
     const count = drawState().info[row.countType]!.instime;
     const next = milestones.findIndex(({ state }) => state === PrizeState.CANNOT);
     listRwd.array = milestones;
-    labVal.text = `${count}/${goals.at(-1) ?? 0}`;
+    labVal.text = StrTools.progress(count, goals.at(-1) ?? 0);
     drawMilestoneBar(proVal, listRwd, { goals, count, next, ...BAR });
   }
 

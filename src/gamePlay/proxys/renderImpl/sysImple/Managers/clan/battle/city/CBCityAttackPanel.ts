@@ -15,8 +15,7 @@ import { garrisonName, guildName } from './cityWords.ts';
 
 const AT_LEAST_TEXT = 1818;
 
-const short = (name: string) => StrTools.getTrumWords(name, 3, '...', 3);
-const shortName = ({ clanName, clanId }: stClanWarSide) => guildName(short(clanName), clanId);
+const nameOf = ({ clanName, clanId }: stClanWarSide) => guildName(clanName, clanId);
 
 /** The teams of both sides of a city, and the way to send one more. */
 export class CBCityAttackPanel extends CityPanel<guildPK11UI, pbSyancCityBattleTeams> {
@@ -41,8 +40,8 @@ export class CBCityAttackPanel extends CityPanel<guildPK11UI, pbSyancCityBattleT
     const { left } = city.info;
     const holder = holderOf(city.info);
     view.labTitle.text = city.tpl.name;
-    view.leftClanName.text = left && left.clanId !== ROBOTS ? shortName(left) : '';
-    view.rightClanName.text = holder ? shortName(holder) : garrisonName(city);
+    view.leftClanName.text = left && left.clanId !== ROBOTS ? nameOf(left) : '';
+    view.rightClanName.text = holder ? nameOf(holder) : garrisonName(city);
     this.showSide('Left', this.subject.lefts, Camp.NORMAL_POS);
     this.showSide('Right', this.subject.rights, Camp.MON_POS);
     view.btnFmt.gray = !SysRef.clanBattleManager.maySendTeam(city);
@@ -55,7 +54,7 @@ export class CBCityAttackPanel extends CityPanel<guildPK11UI, pbSyancCityBattleT
     cells: readonly number[],
   ): void {
     const { view } = this;
-    const [front, ...others] = teams.map((team) => ({ ...team, szName: short(team.szName) }));
+    const [front, ...others] = teams;
     view[`box${side}`].dataSource = front ? teamGrid(front, cells) : null;
     view[`lab${side}Teams`].text = others.length;
     view[`list${side}Team`].array = others.map(teamRow);

@@ -18,7 +18,7 @@ export class CBCityRecordFmtBox extends CBCityRecordFmtBoxUI<stClanWarRecordBrie
   protected override showData({ briefing, leftVal, rightVal }: stClanWarRecordBriefing): void {
     const shown = briefing?.leftPlayer ? briefing : null;
     this.btnLook.visible = shown !== null;
-    this.labYear.text = shown ? asDate('[yy]:[momo]:[dd] [hh]:[mm]', shown.timetick) : '';
+    this.labYear.text = shown ? asDate('[yy]-[momo]-[dd] [hh]:[mm]', shown.timetick) : '';
     this.labLeftKill.text = leftVal;
     this.labRightKill.text = rightVal;
     this.showSide('left', shown?.leftPlayer, shown?.winside === 0);
