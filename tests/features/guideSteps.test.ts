@@ -194,10 +194,10 @@ test('the button that skips makes room for what is asked for, and for a window t
 });
 
 test('the button that skips leaves the words in sight', async () => {
-  const words = '先从我开始吧。';
-  const hero = { type: GuideType.CLICK_LIST_ITEM, uiName: 'yingxiongbag', compName: 'listPar', bbWords: words };
-  const { game, push } = await withRows([{ ...hero, showSkipT: 500 }]);
-  await game.tap('btnCard');
+  const words = '从这里认识几位吧。';
+  const { game, push } = await withRows([{ ...MAIL, compName: 'btnFriend', bbWords: words, showSkipT: 500 }], {
+    level: 30,
+  });
   await push();
   await game.pass(1000);
   const [button, bubble] = [game.find('btnSkipGuide'), game.find(words).parent!].map(
