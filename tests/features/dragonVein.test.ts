@@ -80,7 +80,7 @@ test('the veteran takes a mine, is plundered, watches it, takes revenge with a b
   await game.tap('btnSave');
   await game.floats('上阵英雄数量不足');
   await game.row('listCard', 20).tap();
-  await attack(game);
+  expect((await attack(game)).join()).toContain(`占领了${mines.row(POOR).name}`);
   expect(game.sentOf(DragonVeinCmd.REQ_COMPETE)).toMatchObject([{ mineId: POOR, guardOnlyId: mines.row(POOR).robot }]);
   expect([game.within('box9').read('name'), lockedIn(game)]).toEqual(['我的龙脉', 1]);
 

@@ -7,6 +7,7 @@ import { entriesOf, isOwn } from '../rank/RankEntry.ts';
 import { RankType } from '../rank/RankType.ts';
 import type { RewardRange } from '../rank/rankRewards.ts';
 import { RankTpl } from '../rank/tpl/RankTpl.ts';
+import { CampBuffRwdPanel } from './CampBuffRwdPanel.ts';
 
 /** Who is listed behind all ranges gets the last. */
 function rangeAt(type: number, rank: number): RewardRange | undefined {
@@ -30,9 +31,11 @@ export class CampChlgRwdPanel extends ManagerBase<fubenshilian11UI> {
 
   override afterOpen(): void {
     const trial = SysRef.campPrac;
-    const { labMaxFloor, labRank, listItem, labNoRwd } = this.view;
+    const { labRun, labMaxFloor, labRank, listItem, labNoRwd } = this.view;
+    const run = CampBuffRwdPanel.getMe().info;
     const progress = trial.progressOf(trial.opencamp);
     this.rankType = trial.rankType;
+    labRun.text = run ? `${run.floor}层${run.wave}波` : '';
     labMaxFloor.text = progress ? `${progress.floor}层${progress.maxwave}波` : '';
     labRank.text = '';
     listItem.array = [];

@@ -50,7 +50,7 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
 
   protected override get course(): string[] {
     const { field } = this;
-    return [...(field?.score ?? []), ...timeoutIn(field?.lastChlgInfo)];
+    return [...(field?.outcome ?? []), ...timeoutIn(field?.lastChlgInfo)];
   }
 
   override draw(): void {

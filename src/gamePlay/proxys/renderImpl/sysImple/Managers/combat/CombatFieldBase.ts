@@ -110,8 +110,8 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     return { rwds: ItemTool.querySrvItems(items), parm1: (this.countsDamage && parm1) || undefined };
   }
 
-  /** How the latest series stood. */
-  get score(): string[] {
+  /** What else the result of the latest battle tells, such as how a series stood. */
+  get outcome(): string[] {
     return [];
   }
 

@@ -39,7 +39,7 @@ export abstract class SeriesField extends CombatFieldBase {
     return this.series?.inning ?? 0;
   }
 
-  override get score(): string[] {
+  override get outcome(): string[] {
     const { fought } = this;
     const lost = fought.findIndex((bout) => !leftHasWon(bout)) + 1;
     const score = fought.length > 1 ? [scoreInWords(scoreOf(fought))] : [];

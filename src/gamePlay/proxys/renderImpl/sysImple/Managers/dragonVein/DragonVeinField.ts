@@ -6,9 +6,12 @@ import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import { roundsOf } from '../combat/report.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { MusicVolume } from '../sound/musicVolume.ts';
+import { DragonVeinData } from './DragonVeinData.ts';
 
 /** The battles for mines. An attack's prizes come with its report, so no result is asked for. */
 export class DragonVeinField extends CombatFieldBase {
+  private hasWon = false;
+
   override initManager(): void {
     this.register(MapActType.DRAGON_VEIN);
     this.endOpenPanel = SysRef.dragonVeinManager;
@@ -30,7 +33,14 @@ export class DragonVeinField extends CombatFieldBase {
     if (!this.isReplay) this.showResult(this.chlgInfo!.win, this.insTpl!.id);
   }
 
+  /** It is the mine for which he came. */
+  override get outcome(): string[] {
+    const { name } = DragonVeinData.getMineTpl() ?? {};
+    return this.hasWon && name ? [`占领了${name}`] : [];
+  }
+
   private showResult(win: boolean, insID?: number): void {
+    this.hasWon = win;
     this.showOutcome(win, { rwds: ItemTool.querySrvItems(SysRef.dragonVeinManager.chlgRwds) }, insID);
   }
 }

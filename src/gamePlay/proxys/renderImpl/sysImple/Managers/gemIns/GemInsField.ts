@@ -19,6 +19,12 @@ export class GemInsField extends CombatFieldBase {
     return undefined;
   }
 
+  /** It is the stars for which he fights. Those that he has won before stay. */
+  override get outcome(): string[] {
+    const { data } = SysRef.gemInsManager;
+    return data?.cnt ? [`本关已得${data.cnt}/${data.stars.length}星`] : [];
+  }
+
   protected override handleChlgStart(): void {
     GemFormat.getMe().closeMe();
     SysRef.gemInsManager.closeMe();

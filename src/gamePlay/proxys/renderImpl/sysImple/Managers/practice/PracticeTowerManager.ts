@@ -163,8 +163,8 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
       SysRef.summitFormatManager.closeMe();
       if (this.isOpen) SendMsgTools.msgByID(Text.SKIPPED);
     }
-    const row = PracticeTowerTpl.peek(queryfloor);
-    const insID = row?.fmtCnt === 1 ? row.insID[0] : undefined;
+    // of several battles on a floor each is called like it
+    const insID = PracticeTowerTpl.peek(queryfloor)?.insID[0];
     PracticeTowerChaPanel.getMe().closeMe();
     this.field.showOutcome(iswin, { rwds: ItemTool.querySrvItems(prizeitems) }, insID);
   }

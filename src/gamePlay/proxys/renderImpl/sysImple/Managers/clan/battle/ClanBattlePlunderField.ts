@@ -5,6 +5,9 @@ import { CBTransportManager } from './transport/CBTransportManager.ts';
 
 /** Where a convoy is raided. The report says all that there is to the result. */
 export class ClanBattlePlunderField extends CombatFieldBase {
+  /** What the raid that was asked for brings the guild, if it is won. */
+  loot = 0;
+
   override initManager(): void {
     this.register(MapActType.CLAN_WAR_PLUNDER, { results: false });
     this.endOpenPanel = { openMe: () => this.openRaids() };
@@ -14,6 +17,10 @@ export class ClanBattlePlunderField extends CombatFieldBase {
   openRaids(): void {
     SysRef.clanBattleManager.openMe();
     CBTransportManager.getMe().openRaids();
+  }
+
+  override get outcome(): string[] {
+    return this.lastChlgInfo?.win ? [`公会夺得物资${this.loot}`] : [];
   }
 
   protected override handleChlgFinish(): void {

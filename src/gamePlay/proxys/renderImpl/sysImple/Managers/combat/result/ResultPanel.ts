@@ -42,7 +42,7 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
 
   /** How the battle went, beside its name. */
   protected get course(): string[] {
-    return [...this.rival, ...(this.field?.score ?? [])];
+    return [...this.rival, ...(this.field?.outcome ?? [])];
   }
 
   protected tellCourse(label: Label): void {

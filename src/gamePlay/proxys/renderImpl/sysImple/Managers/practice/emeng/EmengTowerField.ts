@@ -23,6 +23,11 @@ export class EmengTowerField extends SeriesField {
     if (insTpl) this.setFights(results, insTpl, true);
   }
 
+  /** All floors share the name of the tower. */
+  override get outcome(): string[] {
+    return [`第${this.ending.downIndex}层`, ...super.outcome];
+  }
+
   protected override handleSeriesFinish(): void {
     const { win, downIndex, insid } = this.ending;
     this.showOutcome(win, { rwds: SysRef.emengTowerMan.getTplByFloor(downIndex)?.firstRwd }, insid);
