@@ -1,24 +1,12 @@
 // What is announced over a battle: its start, great skills, and blows out of turn.
 import type { Shelf } from '../drawing.ts';
 import { bright, golden, lettering, night } from '../interface/lettering.ts';
-import { down, flat, line, num, oval } from '../interface/paint.ts';
+import { across, down, flat, line, num, oval, plate } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
-
-/** A blend from left to right. */
-const across = (id: string, ...stops: [share: number, colour: string, opacity: number][]) =>
-  `<defs><linearGradient id="${id}">${stops
-    .map(([at, colour, opacity]) => `<stop offset="${at}" stop-color="${colour}" stop-opacity="${opacity}"/>`)
-    .join('')}</linearGradient></defs>`;
 
 /** A shade behind words that runs out to both sides. */
 const smear = (w: number, h: number) => () =>
-  skin(
-    w,
-    h,
-    null,
-    across('smear', [0, night, 0], [0.3, night, 0.7], [0.7, night, 0.7], [1, night, 0]),
-    `<rect width="${w}" height="${h}" fill="url(#smear)"/>`,
-  );
+  skin(w, h, null, flat(plate(0, 0, w, h), across([0, night, 0], [0.3, night, 0.7], [0.7, night, 0.7], [1, night, 0])));
 
 /** A ribbon across the screen, brightest where its hero stands. It is stretched to twice its size. */
 function band(light: string, deep: string, fromRight: boolean) {
@@ -31,12 +19,10 @@ function band(light: string, deep: string, fromRight: boolean) {
       375,
       130,
       null,
-      across('band', [0, light, 1], [0.55, deep, 0.96], [1, night, 0.85]),
-      across('edge', [0, '#fff0b8', 1], [1, '#dec580', 0.35]),
       `<g${fromRight ? ' transform="translate(375 0) scale(-1 1)"' : ''}>`,
-      '<rect y="4" width="375" height="122" fill="url(#band)"/>',
+      flat(plate(0, 4, 375, 122), across([0, light, 1], [0.55, deep, 0.96], [1, night, 0.85])),
       streaks,
-      [3, 125].map((y) => `<rect y="${y}" width="375" height="2" fill="url(#edge)"/>`),
+      [3, 125].map((y) => flat(plate(0, y, 375, 2), across([0, '#fff0b8', 1], [1, '#dec580', 0.35]))),
       '</g>',
     );
 }
@@ -55,6 +41,8 @@ const rim = () =>
         `<rect x="6" y="6" width="36" height="36" rx="4" fill="none" stroke="${colour}" stroke-width="${width}"/>`,
     ),
   );
+
+const sides = { own: '#4da6ff', foe: '#ff6a4c' };
 
 /** The ground under somebody's feet, in the colour of his side. A foe's has points, for who can't tell the colours apart. */
 function ground(light: string, deep: string, points = 0) {
@@ -76,6 +64,10 @@ function ground(light: string, deep: string, points = 0) {
     ]);
 }
 
+/** Under the names of both sides, in the colours on which their people stand. It fades towards the middle of the screen. */
+const sideLine = (colour: string, left: number, right: number) => () =>
+  skin(172, 6, null, flat(plate(0, 0, 172, 6, 3), across([0, colour, left], [0.5, colour, 1], [1, colour, right])));
+
 const fiery = (text: string) => () =>
   lettering(text, { size: 30, fill: down('#fffbd0', [0.5, '#ffd83c'], '#ff6a1e'), edges: [['#4a0a24', 6]] });
 
@@ -87,8 +79,10 @@ export default {
     smear: smear(150, 20),
     'band-own': band('#3f8fe0', '#22306e', false),
     'band-foe': band('#e0554a', '#64203e', true),
-    'ground-own': ground('#4da6ff', '#2a62c8'),
-    'ground-foe': ground('#ff6a4c', '#b02c3a', 8),
+    'ground-own': ground(sides.own, '#2a62c8'),
+    'ground-foe': ground(sides.foe, '#b02c3a', 8),
+    'line-own': sideLine(sides.own, 1, 0),
+    'line-foe': sideLine(sides.foe, 0, 1),
     img_start: () => golden('战斗开始', 92),
     img_v: () => golden('V', 160),
     img_s: () => golden('S', 160),
