@@ -220,6 +220,40 @@ test('the word for a status rises beneath the number that tells the blow', async
   expect(boxWordLayer.inDrawingOrder.at(-1)).toMatchObject({ text: '-300' });
 });
 
+test('blows on one pile up; where several are struck, the last blow of each is read', async () => {
+  const { field, begin, run } = await withField();
+  const blows = (...more: Partly<pbSingletarget>[]) =>
+    skill(HERO, ATTACK, hit(FOE, -100, 900), hit(FOE, -50, 850), ...more);
+  await begin(reportOf([[blows()], [], [blows(hit(OTHER_FOE, -70, 930))]]));
+  const standing = () => {
+    const labels = field.view.boxWordLayer.children as BitmapLabel[];
+    return labels.filter(({ font, alpha }) => font && alpha === 1).map(({ text }) => text);
+  };
+  for (const expected of [
+    ['-100', '-50'],
+    ['-50', '-70'],
+  ]) {
+    await run(() => standing().length);
+    await run(() => standing().join() === expected.join());
+    await run(() => !standing().length);
+  }
+  expect(field.combating).toBe(true);
+});
+
+test('who was hurt as he struck takes the number home with him', async () => {
+  const { field, begin, run } = await withField();
+  const thorns = hit(FRIEND, -10, 990, { effecttype: ResolveEffType.REFLECT_DMG });
+  await begin(reportOf([[skill(FRIEND, MELEE, hit(FOE, -100, 900), thorns)], [], []]));
+  const { boxWordLayer } = field.view;
+  const number = () => (boxWordLayer.children as BitmapLabel[]).find(({ text }) => text === '-10');
+  await run(number, 20);
+  const { root } = field.stageDic.get(FRIEND)!;
+  const away = root.x;
+  await run(() => !field.stageDic.get(FRIEND)!.moved && root.x === 0, 20);
+  expect(away).toBeGreaterThan(0);
+  expect(number()!.x).toBeCloseTo(root.toNode({ x: 0, y: 0 }, boxWordLayer).x);
+});
+
 test('who has risen bears the sign of his camp once, and leaves images of himself only as he strikes', async () => {
   const { field, begin, run } = await withField();
   const FIRE_RISES = 700000;

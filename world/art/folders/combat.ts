@@ -44,8 +44,11 @@ const rim = () =>
 
 const sides = { own: '#4da6ff', foe: '#ff6a4c' };
 
-/** The ground under somebody's feet, in the colour of his side. A foe's has points, for who can't tell the colours apart. */
-function ground(light: string, deep: string, points = 0) {
+/**
+ * The ground under somebody's feet, in the colour of his side, and lit while he acts. A foe's has points, for who can't tell the
+ * colours apart.
+ */
+function ground(light: string, deep: string, { points = 0, lit = false } = {}) {
   const at = (out: number, angle: number) =>
     `${num(100 + Math.cos(angle) * (78 + out))} ${num(40 + Math.sin(angle) * (28 + out * 0.6))}`;
   const spikes = Array.from({ length: points }, (_, i) => {
@@ -59,8 +62,8 @@ function ground(light: string, deep: string, points = 0) {
       line(rim, night, 11),
       flat(spikes, light),
       line(spikes, light, 2),
-      flat(rim, deep, 0.6),
-      line(rim, light, 6),
+      flat(rim, lit ? light : deep, lit ? 0.85 : 0.6),
+      line(rim, lit ? '#fff6d0' : light, 6),
     ]);
 }
 
@@ -80,7 +83,9 @@ export default {
     'band-own': band('#3f8fe0', '#22306e', false),
     'band-foe': band('#e0554a', '#64203e', true),
     'ground-own': ground(sides.own, '#2a62c8'),
-    'ground-foe': ground(sides.foe, '#b02c3a', 8),
+    'ground-own-lit': ground(sides.own, '#2a62c8', { lit: true }),
+    'ground-foe': ground(sides.foe, '#b02c3a', { points: 8 }),
+    'ground-foe-lit': ground(sides.foe, '#b02c3a', { points: 8, lit: true }),
     'line-own': sideLine(sides.own, 1, 0),
     'line-foe': sideLine(sides.foe, 0, 1),
     img_start: () => golden('战斗开始', 92),

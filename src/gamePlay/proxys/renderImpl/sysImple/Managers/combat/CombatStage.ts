@@ -56,6 +56,7 @@ export class CombatStage extends CombatStageUI {
   private hudWanted = true;
   /** Bars and sides are shown here: it is a battle, not the idle fight. */
   private marked = true;
+  private _acting = false;
   private readonly puppets: Sprite[] = [];
   private readonly afterImages = new AfterImages(this);
 
@@ -106,6 +107,12 @@ export class CombatStage extends CombatStageUI {
   set showHud(wanted: boolean) {
     this.hudWanted = wanted;
     this.boxHud.visible = wanted && !this.dead && !this.cret?.isBoss;
+  }
+
+  /** It is his turn: the ground under him is lit. */
+  set acting(acts: boolean) {
+    this._acting = acts;
+    this.showSide();
   }
 
   // ---- who stands here ----
@@ -180,7 +187,11 @@ export class CombatStage extends CombatStageUI {
     const { imgSide, isFoe } = this;
     imgSide.visible = this.marked && !this.dead;
     if (!imgSide.visible) return;
-    imgSide.skin = getFullResUrl('uiAtlasClip', 'zhandou', `ground-${isFoe ? 'foe' : 'own'}.png`);
+    imgSide.skin = getFullResUrl(
+      'uiAtlasClip',
+      'zhandou',
+      `ground-${isFoe ? 'foe' : 'own'}${this._acting ? '-lit' : ''}.png`,
+    );
     imgSide.scale = Math.sqrt(this.bodyWidth / HERO_WIDTH);
   }
 

@@ -12,9 +12,10 @@ const DARKEN = 150;
 /** Puts who acts before all whom he strikes. */
 const FOREMOST = 10_000;
 
-/** Where the eye is led: who is drawn in front, the dark around a great skill, zooms and shakes. */
+/** Where the eye is led: whose turn it is, who is drawn in front, the dark around a great skill, zooms and shakes. */
 export class Camera {
   private readonly lifted = new Set<CombatStage>();
+  private actor?: CombatStage;
 
   constructor(private readonly battle: Battle) {}
 
@@ -25,6 +26,7 @@ export class Camera {
     const foeActs = units.getCardObj(detail.tmpid)?.side === Side.RIGHT;
     view.boxTargetStage.zOrder = foeActs ? 1 : 0;
     view.boxSelfStage.zOrder = foeActs ? 0 : 1;
+    this.light(units.getCombatStage(detail.tmpid));
     if (!highlights) return;
     const { imgFuryMask } = view;
     if (!imgFuryMask.visible) {
@@ -42,6 +44,7 @@ export class Camera {
 
   finishStep(detail: pbEffectDetail): void {
     this.zoomOut();
+    this.light();
     this.battle.view.imgFuryMask.visible = false;
     for (const stage of new Set([...this.lifted, ...this.stagesOf(detail)])) stage.recoverStagePos();
     this.lifted.clear();
@@ -80,11 +83,18 @@ export class Camera {
   clear(): void {
     const { view } = this.battle;
     this.zoomOut();
+    this.light();
     YYTween.stopShake(view.boxShake);
     view.imgFuryMask.visible = false;
     for (const layer of [view.boxLowEffLayer, view.boxHighEffLayer, view.boxFuryEff]) {
       for (const effect of [...layer.children]) effect.destroy();
     }
+  }
+
+  private light(actor?: CombatStage): void {
+    if (this.actor) this.actor.acting = false;
+    this.actor = actor;
+    if (actor) actor.acting = true;
   }
 
   private stagesOf({ tmpid, infos }: pbEffectDetail): CombatStage[] {
