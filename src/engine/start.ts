@@ -1,5 +1,6 @@
 import { DOMAdapter } from 'pixi.js';
 import { report } from './base/report.ts';
+import { frames } from './display/frames.ts';
 import { keepUpright } from './display/onPage.ts';
 import { Screen } from './display/Screen.ts';
 import type { Sprite } from './display/Sprite.ts';
@@ -17,16 +18,24 @@ const LONGEST = 100;
 const UNSEEN = 1000;
 
 let screen: Screen | undefined;
+/** What the stopwatch said when the frame clock got its time, as long as that runs by itself. */
+let beganAt: number | undefined;
+
+/** What the frame clock would say at a moment of the stopwatch, if it didn't stand still within a frame. */
+function timeAt(moment: number): number {
+  return beganAt === undefined ? clock.now : clock.now + moment - beganAt;
+}
 
 /** Lets `ms` milliseconds pass as one frame: timed calls, tweens, what waits for the end of the frame, then the drawing. */
 export function advance(ms: number): void {
-  elapse(ms);
+  pass(ms, ms);
   draw();
 }
 
 /** The same without the drawing, which takes longer than all the rest where there is no graphics card. */
 export function elapse(ms: number): void {
   pass(ms, ms);
+  frames.drawn(clock.now);
 }
 
 /** Battles stand still without a time of their own. */
@@ -45,6 +54,7 @@ function draw(): void {
   } catch (error) {
     report(error, 'the drawing of a frame');
   }
+  frames.drawn(timeAt(stopwatch()));
 }
 
 /** A node as players see it, in its own size: red, green, blue and alpha of each pixel. In Node nothing is drawn. */
@@ -72,7 +82,7 @@ export async function startEngine({ canvas, byHand = false, upright = false }: S
   const opened = new Screen(canvas);
   await opened.open();
   screen = opened;
-  listenTo(canvas);
+  listenTo(canvas, timeAt);
   window.addEventListener('blur', () => stage.emit('blur'));
   window.addEventListener('focus', () => stage.emit('focus'));
   window.addEventListener('keydown', (event) => {
@@ -86,8 +96,10 @@ function run(): void {
   const pace = new Pace(stopwatch());
   const frame = () => {
     requestAnimationFrame(frame);
-    const ms = pace.frame(stopwatch());
+    const now = stopwatch();
+    const ms = pace.frame(now);
     if (ms === undefined) return;
+    beganAt = now;
     pass(ms, Math.min(ms, LONGEST));
     draw();
   };
@@ -95,7 +107,10 @@ function run(): void {
   const sleep = new Sleep(deviceDate(), stopwatch());
   setInterval(() => {
     // a hidden page gets no frames
-    if (document.hidden) pass(pace.elapsed(stopwatch()));
+    if (document.hidden) {
+      beganAt = stopwatch();
+      pass(pace.elapsed(beganAt));
+    }
     if (sleep.wasLong(deviceDate(), stopwatch())) stage.emit('wake');
   }, UNSEEN);
 }

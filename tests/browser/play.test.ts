@@ -93,7 +93,11 @@ test('the city stands and lives, and follows the finger', async () => {
 
 test('panels are stacked by their rules, and closed one by one by taps and by Escape', async () => {
   await expect.poll(player).toBeTruthy();
-  await run(`import * as inn from '/tests/panels/inn.ts'; globalThis.inn = inn;`);
+  await run(`
+    import { pointer } from '/src/engine/index.ts';
+    import * as inn from '/tests/panels/inn.ts';
+    Object.assign(globalThis, { inn, pointer });
+  `);
   await expect.poll(() => page.evaluate(() => Boolean(globalThis.inn))).toBe(true);
   const open = () =>
     page.evaluate(() => {
@@ -104,18 +108,23 @@ test('panels are stacked by their rules, and closed one by one by taps and by Es
     await page.evaluate((panel) => inn[panel].getMe().openMe(), name);
     await expect.poll(open).toEqual(expected);
   };
+  /** A tap of somebody who has read what is there. */
+  const click = async (x: number, y: number) => {
+    await page.evaluate('pointer.rest()');
+    await page.mouse.click(x * SCALE, y * SCALE);
+  };
   await opens('Kitchen', 'Kitchen');
   await opens('Rooms', 'Hall', 'Rooms');
   await opens('Question', 'Hall', 'Rooms', 'Question');
   await opens('Hint', 'Hall', 'Rooms', 'Question', 'Hint');
 
-  await page.mouse.click(20 * SCALE, 1200 * SCALE);
+  await click(20, 1200);
   await expect.poll(open).toEqual(['Hall', 'Rooms', 'Question']);
   await page.keyboard.press('Escape');
-  await page.mouse.click(20 * SCALE, 1200 * SCALE);
+  await click(20, 1200);
   expect(await open()).toEqual(['Hall', 'Rooms', 'Question']);
   const { x, y } = await page.evaluate(() => inn.Question.getMe().view.btnClose.toGlobal({ x: 30, y: 30 }));
-  await page.mouse.click(x * SCALE, y * SCALE);
+  await click(x, y);
   await expect.poll(open).toEqual(['Hall', 'Rooms']);
   await page.keyboard.press('Escape');
   await expect.poll(open).toEqual([]);

@@ -149,6 +149,7 @@ test('the mouse and one finger drive the pointer; a second finger changes nothin
     for (const type of ['press', 'release', 'tap', 'out', 'wheel']) {
       box.on(type, box, (touch: import('#engine').Touch) => heard.push(`${type} ${touch.x} ${touch.y}`));
     }
+    engine.pointer.rest();
     Object.assign(globalThis, { heard });
   });
   const heard = () => page.evaluate(() => (globalThis as unknown as { heard: string[] }).heard.splice(0));

@@ -17,6 +17,7 @@ test('a phone held sideways shows the upright stage, and taps and typing find th
     await engine.startEngine({ canvas: document.querySelector('canvas')!, byHand: true, upright: true });
     stage.addChild(new Shape()).rect(0, 0, 100, 100, '#ff8000');
     stage.addChild(Object.assign(new TextInput(), { x: 100, y: 200, width: 300, height: 60, valign: 'middle' }));
+    engine.pointer.rest();
   });
   const seen = async (left: number, top: number) => {
     const size = await page.evaluate(() => {

@@ -208,6 +208,7 @@ test('typing goes through a field of the page that lies over the drawn text', as
     engine.stage.on('keydown', input, ({ key }: KeyboardEvent) => keys.push(key));
     input.on('enter', input, () => keys.push('sent'));
     engine.advance(16);
+    engine.pointer.rest();
   });
   const text = () => page.evaluate(() => engine.stage.getChild<InstanceType<typeof engine.TextInput>>('input')!.text);
   await page.mouse.click(200, 65);

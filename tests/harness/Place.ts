@@ -84,7 +84,7 @@ export abstract class Place {
     const node = target === undefined ? this.node : this.find(target);
     return this.game.does(() => {
       try {
-        this.game.engine.tap(node);
+        this.game.engine.tap(node, { isImpatient: true });
       } catch (error) {
         throw this.game.failure((error as Error).message.replace(/^a \w+/, `"${target ?? node.name}"`));
       }

@@ -57,6 +57,8 @@ export async function perform(game: Playing, step: Step, sight = new Sight(game)
     const target = sight.find(name)!;
     const end = verb === 'drag' ? endOf(target, rest, sight)! : target.at;
     const { node, at } = target;
+    // he has looked at the screen: who taps before is another one
+    pointer.rest();
     pointer.press(at.x, at.y);
     if (verb !== 'drag') await game.pass(verb === 'hold' ? HOLD : TAP);
     for (let i = 1; verb === 'drag' && i <= MOVES; i++) {

@@ -65,11 +65,6 @@ export class Button extends Image {
     this.title.text = this._spaced && TWO_SIGNS.test(label) ? [...label].join(' ') : label;
   }
 
-  /** Its words, whatever they count. */
-  override get meaning(): string {
-    return this.label.replace(/\d+/g, '');
-  }
-
   /** Sets two Chinese signs apart, as on a lantern. */
   get spaced(): boolean {
     return this._spaced;

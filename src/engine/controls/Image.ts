@@ -26,12 +26,18 @@ interface Borders {
  * A picture of a loaded atlas is there at once, any other when it has been loaded. Event: "loaded".
  */
 export class Image extends Control {
+  /** @internal Whether it says what something costs. */
+  isPrice = false;
   private _skin = '';
   private _texture: Texture | null = null;
   private _slice: Slice | null = null;
   private _repeat = false;
   private _round = false;
   private picture?: Drawn;
+
+  override get saidIn(): number {
+    return this.isPrice ? this.newIn : 0;
+  }
 
   /** The address of its picture, or nothing. */
   get skin(): string {

@@ -1,10 +1,12 @@
 import { report } from '../base/report.ts';
 import { Sprite } from '../display/Sprite.ts';
+import { Standing } from '../display/Standing.ts';
 import type { Touch } from '../input/Touch.ts';
 import { clock } from '../time/clocks.ts';
 import { tween } from '../time/tween.ts';
 import { Box } from './Box.ts';
 import { Image } from './Image.ts';
+import { isSameThing } from './isSameThing.ts';
 import { type CellSize, Lines } from './Lines.ts';
 import { ScrollBar } from './ScrollBar.ts';
 import { spread } from './spread.ts';
@@ -16,6 +18,9 @@ const BLEED = 12;
 const HARDLY = 0.1;
 /** How far the middle of its arrow lies beyond the last row, so that it covers nothing of it that has to be read. */
 const BEYOND = 2;
+
+/** Stands for an entry that nobody can see. */
+const HIDDEN = Symbol('hidden');
 
 export type CellVisit = (cell: Sprite, place: number) => void;
 
@@ -55,6 +60,8 @@ export class List extends Lines {
 
   protected readonly content = new Sprite();
   private readonly pool: Sprite[] = [];
+  /** What the player sees at the place of each entry, since when. Cells are reused, so they can't tell. */
+  private readonly shown: Standing<unknown>[] = [];
   private made: Sprite[] = [];
   /** How many entries are in sight. */
   private wanted = 0;
@@ -257,6 +264,9 @@ export class List extends Lines {
     }
     this.changeCellState(cell, index === this._selectedIndex, index);
     this.posCell(cell, index);
+    this.shown[index] ??= new Standing<unknown>(HIDDEN, 0, isSameThing);
+    this.shown[index].become(data);
+    cell.newIn = this.shown[index].since;
   }
 
   private markCells(): void {
@@ -328,6 +338,9 @@ export class List extends Lines {
     this.made = cells;
     this.wanted = end - first;
     for (const cell of spare) this.leaveCell(cell);
+    for (let index = before; index < before + old.length; index++) {
+      if (index < first || index >= end) this.shown[index]?.become(HIDDEN);
+    }
     for (const [i, cell] of cells.entries()) if (renderAll || fresh.has(first + i)) this.render(cell, first + i);
     this.makeMissing();
     this.shift(value);

@@ -74,6 +74,7 @@ test('a button shows the picture and the text that suit its state', () => {
   const states: number[] = [];
   button.on('state', states, () => void states.push(button.state));
 
+  pointer.rest();
   pointer.press(50, 25);
   expect([button.state, button.texture]).toEqual([2, down]);
   pointer.release(50, 25);

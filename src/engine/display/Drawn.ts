@@ -1,6 +1,7 @@
 import { type AlphaMask, Container, Graphics, StencilMask, type ViewContainer } from 'pixi.js';
 import { blendOf, maskBy, noteMask, noteOverlay, placeBy, plain, unmask } from './counterpart.ts';
 import type { Filter } from './filters.ts';
+import { frames } from './frames.ts';
 import { Placed } from './Placed.ts';
 import type { Rect } from './Rect.ts';
 import type { Sprite } from './Sprite.ts';
@@ -14,6 +15,10 @@ export abstract class Drawn extends Placed {
   abstract readonly inDrawingOrder: readonly Drawn[];
   abstract readonly displayed: boolean;
   abstract readonly seen: boolean;
+
+  /** @internal The frame with which it has last come into sight, or begun to stand for something else. */
+  newIn = 0;
+  private leftIn = 0;
 
   private _alpha = 1;
   private _visible = true;
@@ -36,7 +41,19 @@ export abstract class Drawn extends Placed {
     if (visible === this._visible) return;
     this._visible = visible;
     if (this._node) this._node.visible = visible;
+    this.cameOrWent(visible);
     this.tellParent();
+  }
+
+  /** It stands for something else from now on: a finger that is on its way wasn't meant for that. */
+  renew(): void {
+    this.newIn = frames.next;
+  }
+
+  /** What is back within the same frame was never away. */
+  protected cameOrWent(came: boolean): void {
+    if (!came) this.leftIn = frames.next;
+    else if (this.leftIn !== frames.next) this.renew();
   }
 
   get alpha(): number {

@@ -208,7 +208,10 @@ export class Sprite extends Drawn {
     if (this.drawn !== this.children || child._zOrder) upkeep.later(this, this.arrange);
     if (child._dock) dock(child, child._dock);
     child.emit('added');
-    if (this.onStage && child.parent === this) child.enter(true);
+    if (this.onStage && child.parent === this) {
+      child.cameOrWent(true);
+      child.enter(true);
+    }
     this.childResized(child);
     return child;
   }
@@ -221,7 +224,10 @@ export class Sprite extends Drawn {
     child.parent = null;
     if (this.drawn !== this.children) upkeep.later(this, this.arrange);
     child.emit('removed');
-    if (child.onStage) child.enter(false);
+    if (child.onStage) {
+      child.cameOrWent(false);
+      child.enter(false);
+    }
     this.childResized(child);
     return child;
   }
@@ -327,10 +333,16 @@ export class Sprite extends Drawn {
     return false;
   }
 
-  /** What a tap on it means, for what can turn into something else: the second of a double tap isn't meant for that. */
-  get meaning(): string {
-    return '';
+  /** @internal The frame with which it has begun to say what it says, whatever it counts; 0 for what says nothing. */
+  get saidIn(): number {
+    return 0;
   }
+
+  /**
+   * How long it has to have been on the screen before a tap on it counts, or on anything that lies in it, in ms: for a question
+   * that costs something. Everything else is understood at a glance.
+   */
+  readingTime = 0;
 
   /** Whether the pointer takes notice of it. */
   get takesPointer(): boolean {

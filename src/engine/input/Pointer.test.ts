@@ -2,7 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import {
   advance,
   Button,
+  clock,
   Label,
+  List,
   NOWHERE,
   pointer,
   Shape,
@@ -35,9 +37,16 @@ function box(name: string, x: number, y: number, width: number, height: number, 
   return made;
 }
 
+/** A tap of somebody who has read what is there. */
 function click(x: number, y: number): string[] {
+  pointer.rest();
+  return hit(x, y);
+}
+
+/** A tap, whatever he has read; the finger may have come down some time ago. */
+function hit(x: number, y: number, ago = 0): string[] {
   heard = [];
-  pointer.press(x, y);
+  pointer.press(x, y, clock.now - ago);
   pointer.release(x, y);
   return heard.filter((one) => one.includes(' tap ')).map((one) => one.replace(' tap ', ':'));
 }
@@ -112,6 +121,7 @@ test('a press released elsewhere is no tap, and the stage hears of it even outsi
 test('hold, tap and double tap', () => {
   const a = box('a', 0, 0, 100, 100);
   const types = () => heard.splice(0).map((one) => one.split(' ')[1]);
+  pointer.rest();
   pointer.press(50, 50);
   advance(590);
   pointer.move(55, 50);
@@ -124,61 +134,90 @@ test('hold, tap and double tap', () => {
   advance(700);
   pointer.release(50, 50);
   expect(types()).toEqual(['press', 'release', 'tap']);
-  click(50, 50);
-  click(50, 50);
-  expect(types()).toEqual(['press', 'release', 'tap']);
   advance(400);
-  click(50, 50);
-  types();
+  hit(50, 50);
+  expect(types()).toEqual(['press', 'release', 'tap']);
   advance(100);
-  click(50, 50);
+  hit(50, 50);
   expect(types()).toEqual(['press', 'release', 'tap', 'doubletap']);
 });
 
-test('the second tap of a double tap never goes to what the first has laid bare or opened', () => {
+test('a tap counts for what had been on the screen for a while when the finger came down', () => {
   const layer = stage.addChild(new Sprite());
-  const city = layer.addChild(new Sprite());
+  const [city, window] = [layer.addChild(new Sprite()), new Sprite()];
   box('gate', 0, 0, 100, 100, city);
-  const door = new Sprite();
-  const button = box('button', 0, 0, 100, 100, door);
-  button.on('tap', layer, () => (button.visible = false));
-  layer.addChild(door);
-  const taps: [string, number, [number, number], string[]][] = [
-    ['the first one', 0, [50, 50], ['button:button']],
-    ['right after it', 100, [55, 60], []],
-    ['and once more', 100, [55, 60], []],
-    ['somewhere else', 0, [95, 95], ['gate:gate']],
-    ['what lies there still', 100, [95, 95], ['gate:gate']],
-    ['later', 400, [50, 50], ['gate:gate']],
+  const button = box('button', 0, 0, 100, 100, window);
+  box('other', 300, 0, 100, 100, window);
+  const nothing = () => {};
+  const open = () => layer.addChild(window);
+  const close = () => layer.removeChild(window);
+  const again = () => window.addChild(button.removeSelf());
+  const steps: [when: string, change: () => unknown, ms: number, x: number, ago: number, hits: string | undefined][] = [
+    ['what has been there for long', nothing, 400, 50, 0, 'gate'],
+    ['a window has come beneath the finger', open, 100, 55, 0, undefined],
+    ['it is hardly read', nothing, 190, 55, 0, undefined],
+    ['the finger came down before, and is only heard now', nothing, 210, 55, 250, undefined],
+    ['he has read it', nothing, 0, 55, 0, 'button'],
+    ['what is back within a frame was never away', again, 0, 55, 0, 'button'],
+    ['the window has gone, and has laid something bare', close, 200, 55, 0, undefined],
+    ['he has seen that', nothing, 110, 55, 0, 'gate'],
+    ['who knows his way taps on at once in what he has opened', open, 50, 350, 0, 'other'],
+    ['but nobody expects what comes so late', () => [close(), advance(1000), open()], 50, 55, 0, undefined],
   ];
-  for (const [when, ms, [x, y], expected] of taps) {
+  for (const [when, change, ms, x, ago, hits] of steps) {
+    change();
+    advance(0);
     advance(ms);
-    expect([when, ...click(x, y)]).toEqual([when, ...expected]);
+    expect([when, ...hit(x, 50, ago)]).toEqual([when, ...(hits ? [`${hits}:${hits}`] : [])]);
   }
 });
 
-test('the second tap of a double tap is not meant for a button that says something else by now, or for another one', () => {
-  const shop = stage.addChild(new Button().size(100, 100));
-  const taps = (...labels: string[]) => {
-    advance(1000);
-    return labels.filter((label) => {
-      shop.label = label;
-      advance(100);
-      return click(50, 50).length;
-    });
+test('a tap is meant for what a button says, what that costs, and for the row in which it stands', () => {
+  const row = stage.addChild(new Sprite());
+  const buy = row.addChild(new Button().size(100, 60).pos(0, 60));
+  const price = row.addChild(new Label()).pos(10, 20);
+  buy.name = 'buy';
+  buy.on('tap', buy, () => heard.push('buy tap buy'));
+  const counts = (change: () => unknown) => {
+    change();
+    advance(0);
+    advance(100);
+    const isHeard = hit(50, 90).length > 0;
+    advance(400);
+    return isHeard;
   };
-  shop.name = 'shop';
-  shop.on('tap', shop, () => heard.push('shop tap shop'));
-  expect(taps('前往', '离开商店')).toEqual(['前往']);
-  expect(taps('升5级', '升3级', '升3级')).toEqual(['升5级', '升3级', '升3级']);
+  counts(() => Object.assign(buy, { label: '升5级' }) && Object.assign(price, { text: '本次免费' }));
+  expect(counts(() => Object.assign(buy, { label: '升3级' }))).toBe(true);
+  expect(counts(() => Object.assign(buy, { label: '离开商店' }))).toBe(false);
+  expect(counts(() => Object.assign(price, { text: '50钻石' }))).toBe(false);
+  expect(counts(() => Object.assign(price, { text: '1.5万钻石' }))).toBe(true);
+  expect(counts(() => Object.assign(row, { readingTime: 600 }))).toBe(true);
+  expect(counts(() => [row.removeSelf(), advance(0), stage.addChild(row), advance(400)])).toBe(false);
 
-  advance(1000);
-  const [free, paid] = [box('free', 0, 0, 100, 100), box('paid', 0, 0, 100, 100)];
-  paid.visible = false;
-  free.on('tap', shop, () => Object.assign(free, { visible: false }) && Object.assign(paid, { visible: true }));
-  expect([click(50, 50), click(50, 50)]).toEqual([['free:free'], []]);
-  advance(400);
-  expect(click(50, 50)).toEqual(['paid:paid']);
+  const list = stage.addChild(new List().size(100, 300).pos(200, 0));
+  list.makeCell = () => new Sprite().size(100, 100);
+  list.selectHandler = () => {};
+  const taps = (rows: unknown[]) => {
+    list.selectedIndex = -1;
+    list.array = [];
+    list.array = rows;
+    advance(0);
+    advance(100);
+    hit(250, 50);
+    const isHeard = list.selectedIndex === 0;
+    advance(400);
+    return isHeard;
+  };
+  const [anna, bert] = [
+    { id: 1, level: 3 },
+    { id: 2, level: 3 },
+  ];
+  expect([taps([anna, bert]), taps([{ ...anna, level: 4 }, bert]), taps([bert]), taps([bert])]).toEqual([
+    false,
+    true,
+    false,
+    true,
+  ]);
 });
 
 test('what leaves or is switched off while pressed loses the pointer and is not tapped', () => {

@@ -1,7 +1,7 @@
-import type { Point } from '../display/Rect.ts';
 import type { Sprite } from '../display/Sprite.ts';
 import { clock } from '../time/clocks.ts';
 import { Drag, type DragOptions } from './Drag.ts';
+import { Glance } from './Glance.ts';
 import { hitTest } from './hitTest.ts';
 import { Touch } from './Touch.ts';
 
@@ -9,13 +9,9 @@ const HOLD = 600;
 const DOUBLE = 300;
 /** How far a finger trembles, in units of the stage. */
 const SLACK = 10;
-/** How far apart the two taps of a double tap are at most. */
-const BESIDE = 40;
 
-interface LastTap extends Point {
+interface LastTap {
   target: Sprite;
-  meaning: string;
-  window?: Sprite;
   time: number;
   isDouble: boolean;
 }
@@ -25,6 +21,8 @@ interface LastTap extends Point {
  *
  *     pointer.press(100, 200);
  *     pointer.release(100, 200);
+ *
+ * A tap counts for what had been on the screen for a while when the finger came down: see `Glance`.
  */
 export class Pointer {
   /** Where it was last, on the stage. */
@@ -36,22 +34,24 @@ export class Pointer {
   /** The node under it, and those above that one. */
   private under: Sprite[] = [];
   private pressed?: Sprite;
-  private readonly pressedAt: Point = { x: 0, y: 0 };
+  private readonly pressedAt = { x: 0, y: 0, time: 0 };
   private mayTap = false;
+  private isTapping = false;
   private drag?: Drag;
   private lastTap?: LastTap;
+  private readonly glance = new Glance();
 
   /** A finger lies on the screen. */
   get isDown(): boolean {
     return this.pressed !== undefined;
   }
 
-  press(x: number, y: number): void {
+  /** `time` is when the finger came down, on the frame clock: on a weak phone we hear of it late. */
+  press(x: number, y: number, time = clock.now): void {
     this.goTo(x, y);
     if (this.root.mouseEnabled === false) return;
     this.pressed = this.under[0]!;
-    this.pressedAt.x = x;
-    this.pressedAt.y = y;
+    Object.assign(this.pressedAt, { x, y, time });
     this.mayTap = true;
     clock.once(HOLD, this, this.hold);
     this.send('press', this.pressed);
@@ -77,26 +77,28 @@ export class Pointer {
     this.endDrag();
     if (!pressed || !this.mayTap || pressed !== this.under[0] || !reachable(pressed, this.root)) return;
     const { lastTap } = this;
-    const window = windowIn(this.under);
-    const isSecond = lastTap !== undefined && clock.now - lastTap.time <= DOUBLE;
-    if (isSecond && this.isMisled(lastTap, pressed, window)) return;
+    const finger = { ...this.pressedAt, target: pressed };
+    if (!this.glance.hasRead(finger)) return;
+    this.glance.note(finger);
     const touch = this.touch(pressed);
-    touch.isRepeated = isSecond && lastTap.target === pressed;
+    touch.isRepeated = lastTap?.target === pressed && finger.time - lastTap.time <= DOUBLE;
     const isDouble = touch.isRepeated && !lastTap?.isDouble;
-    this.lastTap = { target: pressed, meaning: pressed.meaning, window, x, y, time: clock.now, isDouble };
+    this.lastTap = { target: pressed, time: finger.time, isDouble };
+    this.isTapping = true;
     rise('tap', touch);
     if (isDouble) this.send('doubletap', pressed);
+    this.isTapping = false;
   }
 
-  /** The player has seen what came of his last tap: the next is no second one, however soon it comes. */
+  /** The player has looked at all that is on the screen, and at what his last tap has brought. */
   rest(): void {
     this.lastTap = undefined;
+    this.glance.rest();
   }
 
-  /** These windows stand for something else from now on, or without any all of them: no second tap was meant for that. */
-  renew(...windows: Sprite[]): void {
-    const { lastTap } = this;
-    if (lastTap?.window && (!windows.length || windows.includes(lastTap.window))) lastTap.window = undefined;
+  /** Something comes that this tap has asked for: until it is there, the same finger does nothing more at its place. */
+  expect(isComing: () => boolean): void {
+    if (this.isTapping) this.glance.expect(isComing);
   }
 
   /** Taps a node, or that child of it which lies in its middle, whatever lies over it: a guide does so for the player. */
@@ -143,6 +145,7 @@ export class Pointer {
   update(): void {
     if (this.under.some((one) => !reachable(one, this.root))) this.goTo(this.x, this.y);
     if (this.pressed && !reachable(this.pressed, this.root)) this.cancelTap();
+    this.glance.update(this.root);
   }
 
   private endDrag(): void {
@@ -155,8 +158,10 @@ export class Pointer {
   }
 
   private hold(): void {
+    const { pressed } = this;
+    if (!pressed || !reachable(pressed, this.root)) return;
     // whoever acts on a hold doesn't want the tap as well
-    if (this.pressed && reachable(this.pressed, this.root) && this.send('hold', this.pressed)) this.mayTap = false;
+    if (this.glance.hasRead({ ...this.pressedAt, target: pressed }) && this.send('hold', pressed)) this.mayTap = false;
   }
 
   private goTo(x: number, y: number): void {
@@ -176,16 +181,6 @@ export class Pointer {
     for (const one of path) if (!before.includes(one)) one.emit('over', this.touch(one));
   }
 
-  /**
-   * A second tap is meant for what the first one hit, and not for what that has opened or laid bare, for what stands in its
-   * place, or for what it says by now.
-   */
-  private isMisled(first: LastTap, target: Sprite, window?: Sprite): boolean {
-    if (Math.hypot(this.x - first.x, this.y - first.y) > BESIDE) return false;
-    if (window !== first.window) return true;
-    return target === first.target ? target.meaning !== first.meaning : !reachable(first.target, this.root);
-  }
-
   private touch(target: Sprite): Touch {
     return new Touch(target, this.x, this.y);
   }
@@ -194,9 +189,6 @@ export class Pointer {
     return rise(type, this.touch(target));
   }
 }
-
-/** What stands on a layer of the stage, and holds the node from which a way leads up. */
-const windowIn = (path: readonly Sprite[]): Sprite | undefined => path.at(-3);
 
 /** Calls the target's listeners and those of all above it, until one stops it. Tells whether anyone listened. */
 function rise(type: string, touch: Touch): boolean {

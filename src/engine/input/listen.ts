@@ -1,8 +1,11 @@
 import { stageToPage } from '../display/onPage.ts';
 import { pointer } from './Pointer.ts';
 
-/** Lets the mouse and the fingers on a canvas drive the pointer. One finger does; others are ignored until it is lifted. */
-export function listenTo(canvas: HTMLCanvasElement): void {
+/**
+ * Lets the mouse and the fingers on a canvas drive the pointer. One finger does; others are ignored until it is lifted. `timeAt`
+ * tells the time of the frame clock at a moment of the page.
+ */
+export function listenTo(canvas: HTMLCanvasElement, timeAt: (moment: number) => number): void {
   let finger: number | undefined;
   const place = (event: MouseEvent): [number, number] => {
     const { x, y } = stageToPage(canvas).invertSelf().transformPoint({ x: event.clientX, y: event.clientY });
@@ -23,7 +26,7 @@ export function listenTo(canvas: HTMLCanvasElement): void {
     finger = event.pointerId;
     // the canvas hears of the release wherever it is
     canvas.setPointerCapture(finger);
-    pointer.press(...place(event));
+    pointer.press(...place(event), timeAt(event.timeStamp));
   });
   canvas.addEventListener('pointermove', (event) => {
     if (finger === undefined || event.pointerId === finger) pointer.move(...place(event));

@@ -1,14 +1,19 @@
 import { around, common } from '../display/Rect.ts';
 import type { Sprite } from '../display/Sprite.ts';
+import { BESIDE } from './Glance.ts';
 import { hitTest } from './hitTest.ts';
 import { pointer } from './Pointer.ts';
 
-/** Taps the middle of what can be seen of a node, as a player would. Fails when a player couldn't. */
-export function tap(node: Sprite): void {
+/**
+ * Taps the middle of what can be seen of a node, as a player would who has read it. Fails when a player couldn't. An impatient one
+ * may tap where he has tapped last, and hasn't read what has come there since.
+ */
+export function tap(node: Sprite, { isImpatient = false } = {}): void {
   const { x, y } = middleOf(node);
   const hit = hitTest(pointer.root, x, y);
   if (!hit) fail(node, 'nothing there takes the pointer');
   if (!isWithin(hit, node) && !isWithin(node, hit)) fail(node, `${nameOf(hit)} lies over it`);
+  if (!isImpatient || Math.hypot(x - pointer.x, y - pointer.y) > BESIDE) pointer.rest();
   pointer.press(x, y);
   pointer.release(x, y);
 }

@@ -30,6 +30,7 @@ export class Label extends TextControl {
   set text(text: string | number | null | undefined) {
     const next = String(text ?? '');
     if (next === this._text) return;
+    this.says(next, this._text);
     this._text = next;
     this.changed();
   }

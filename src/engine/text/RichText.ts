@@ -33,6 +33,7 @@ export class RichText extends TextControl {
   }
   set html(html: string) {
     if (html === this._html) return;
+    this.says(html, this._html);
     this._html = html;
     this.changed();
   }

@@ -1,5 +1,6 @@
 import { Control } from '../controls/Control.ts';
 import type { Sprite } from '../display/Sprite.ts';
+import { Standing } from '../display/Standing.ts';
 import type { Layout, TextStyle } from './layout.ts';
 import type { Face } from './signs.ts';
 import { TextView } from './TextView.ts';
@@ -10,6 +11,10 @@ export type Padding = readonly [top: number, right: number, bottom: number, left
 
 export const SHARE = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
 const NO_PADDING: Padding = [0, 0, 0, 0];
+
+/** What only counts, and how it looks: with other numbers a text says the same. */
+const COUNTS = /<[^>]*>|[\d.,:%/+×万亿\s-]+/g;
+const saysTheSame = (one: string, other: string): boolean => one.replace(COUNTS, '') === other.replace(COUNTS, '');
 
 /** What label and rich text have in common: a style, and a text that is laid out as soon as someone asks for its size. */
 export abstract class TextControl extends Control {
@@ -32,10 +37,22 @@ export abstract class TextControl extends Control {
   private laid?: Layout;
   private laidWidth = 0;
   private laidHeight = 0;
+  private words?: Standing<string>;
 
   constructor() {
     super();
     this.drawBy(this.writing);
+  }
+
+  /** What it says is about to change. */
+  protected says(text: string, before: string): void {
+    if (!this.displayed) return;
+    this.words ??= new Standing(before, 0, saysTheSame);
+    this.words.become(text);
+  }
+
+  override get saidIn(): number {
+    return Math.max(this.newIn, this.words?.since ?? 0);
   }
 
   /** Lays the text out in a box, whose sides are infinite where nobody has set them. */

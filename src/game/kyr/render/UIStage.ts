@@ -203,8 +203,8 @@ export class UIStage extends Emitter {
     this.emit('ask', manager);
     if (manager.uiLoader?.view) return;
     if (!fixUI) this.awaited = [...without(this.awaited, manager), manager];
-    // until it is loaded, the second of two quick taps would still reach what has asked for it
-    pointer.renew();
+    // until it is loaded, an impatient finger would still reach what has asked for it
+    pointer.expect(() => manager.isComing === true);
   }
 
   openByMe(view: Control, manager: PanelManager): void {
@@ -405,8 +405,9 @@ export class UIStage extends Emitter {
   private changed(view: Control, config: StagePosConfig): void {
     this.changedAt = clock.now;
     this.placeShield();
-    // the shield closes another panel now, and the view may show the next piece of news
-    pointer.renew(view, this.shield);
+    // the view may show the next piece of news, and the shield closes another panel now
+    view.renew();
+    if (!config.fixUI) this.shield.renew();
     if (!config.fixUI && isLayer(config.uiStage) && isFullScreen(view)) {
       for (const one of this.behindFullScreens) one.hideByCmder(view, config.isOpen);
     }

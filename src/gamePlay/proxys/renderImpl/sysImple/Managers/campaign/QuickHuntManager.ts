@@ -1,4 +1,3 @@
-import { pointer } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -83,8 +82,6 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
     labRestT.html = free
       ? StrTools.formatHTMLById(Text.FREE_LEFT, [free, freeInAll])
       : StrTools.formatHTMLById(Text.PAID_LEFT, [paid, paidInAll]);
-    // the second of two quick taps was meant for the last free one, and pays for none
-    if (!free && labFree.visible) pointer.renew(this.view);
     labFree.visible = free > 0;
     labCost.visible = imgCost.visible = free === 0;
     labCost.text = String(price);

@@ -10,6 +10,7 @@ export class CoinIcon extends Script {
   declare owner: Image;
   private _coinType = 0;
   private _itemID = 0;
+  private icon = '';
 
   get coinType(): number {
     return this._coinType;
@@ -37,6 +38,7 @@ export class CoinIcon extends Script {
   }
 
   override onAwake(): void {
+    this.owner.isPrice = true;
     this.owner.on('tap', this, this.tapped);
     this.show();
   }
@@ -45,6 +47,8 @@ export class CoinIcon extends Script {
     const { owner, _coinType, _itemID } = this;
     if (!owner || !(_coinType || _itemID)) return;
     const icon = _coinType ? CoinType.getCoinResId(_coinType) : CoinType.getItemIcon(_itemID);
+    if (this.icon !== icon) owner.renew();
+    this.icon = icon;
     if (owner instanceof IconApe) owner.resID = icon;
     else owner.skin = icon && getFullResUrl('icon', icon);
   }
