@@ -88,6 +88,8 @@ export class Save {
       this.checkLog();
       this.check(each);
       this.database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL');
+      // a new save has no log before it is read, and one that isn't there can't be taken in
+      this.database.get('PRAGMA user_version');
       // who can't write must hear it now, and not when somebody plays
       this.writeTurn(() => {});
       sync(folder);
