@@ -38,7 +38,8 @@ export default {
     trail,
     'vein-1': vein('#6fd0ff'),
     'vein-2': vein('#ff7a8a'),
-    here: () => skin(48, 56, null, solid('position-marker', '#ffd985', { x: 24, y: 27, size: 46, depth: 2, line: 2 })),
+    // it stands beside its stage: at its corner lies a star
+    here: () => skin(80, 108, null, solid('position-marker', '#ffd985', { x: 54, y: 80, size: 46, depth: 2, line: 2 })),
     perfect: () =>
       skin(
         160,

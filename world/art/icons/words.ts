@@ -50,6 +50,7 @@ helm, helmet 盔 头盔 = @helm visored-helm
 armour, armor, breastplate, mail 甲 铠 = @armour breastplate
 robe, clothes, dress 袍 衣 = @robe robe
 boots, shoes 靴 鞋 = @boots steeltoe-boots
+slipper 拖鞋 = sandal ; #d9434a ; gold
 gloves, gauntlet 手套 拳套 = mailed-fist gauntlet ; steel ; night
 belt 腰带 = belt ; leather ; gold
 cloak, cape 披风 斗篷 = @cloak cape

@@ -143,6 +143,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
     const { type: coin, value: price } = this.price;
     const held = CoinType.getCoinNum(coin);
     view.listDivine.array = rungs().map((tpl) => ({ tpl, current: tpl.id === this.rung }));
+    view.imgDivCost.visible = !this.isFree || checkTen.selected;
     view.imgDivCost.getScript(CoinIcon)!.coinType = coin;
     // of a run only the first is free
     const free = checkTen.selected ? '其中1次免费' : StrTools.toStr(Text.FREE);

@@ -70,6 +70,7 @@ export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> 
     view.labName.text = tpl.name;
     view.labCond.text = `(${condition})`;
     view.btnChange.gray = !unlocked || entry.inUse;
+    view.btnChange.label = entry.inUse ? '使用中' : '替换';
     showBonus(view, tpl.attrs);
     if (tapped && !unlocked) SendMsgTools.message(condition);
   }

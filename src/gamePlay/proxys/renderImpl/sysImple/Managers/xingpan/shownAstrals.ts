@@ -23,6 +23,6 @@ export const skillOfPage = ({ skill }: XingguangSkillTpl): KnownSkill | null => 
 
 /** A tab for each page; a single page needs none. */
 export function showPageTabs(tabs: Tab, pages: number): void {
-  if (tabs.items.length < pages) tabs.labels = Array.from({ length: pages }, (_, i) => i + 1).join(',');
+  if (tabs.items.length < pages) tabs.labels = Array.from({ length: pages }, (_, i) => `第${i + 1}页`).join(',');
   tabs.visible = pages > 1;
 }
