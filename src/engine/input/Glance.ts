@@ -22,7 +22,7 @@ export interface Finger extends Readonly<Point> {
   time: number;
 }
 
-/** A window that has stood before others, and has gone. */
+/** A window that has stood before others, and has gone or been put behind them. */
 interface Former {
   window: Sprite;
   layer: Sprite;
@@ -42,8 +42,11 @@ export class Glance {
   private lastLeftIn = 0;
   private isComing?: () => boolean;
   /** What stood on the layers of the stage with the last frame, from back to front. */
-  private readonly windows: Sprite[] = [];
-  private readonly layers: Sprite[] = [];
+  private windows: Sprite[] = [];
+  private layers: Sprite[] = [];
+  /** Before the frame ends, these are filled with what stands there now. */
+  private nextWindows: Sprite[] = [];
+  private nextLayers: Sprite[] = [];
   private former: Former[] = [];
 
   /** He has looked at the whole screen in peace. */
@@ -86,11 +89,7 @@ export class Glance {
 
   /** With each frame, before it is drawn. */
   update(root: Sprite): void {
-    const { windows, layers, last } = this;
-    for (const [i, window] of windows.entries()) {
-      if (window.parent === layers[i] && window.visible) continue;
-      this.former.push({ window, layer: layers[i]!, above: windows.slice(i + 1), goneIn: frames.next });
-    }
+    const { windows: before, nextWindows: windows, nextLayers: layers, last } = this;
     windows.length = layers.length = 0;
     for (const layer of root.inDrawingOrder) {
       if (!layer.visible || layer.mouseEnabled === false) continue;
@@ -100,9 +99,25 @@ export class Glance {
         layers.push(layer);
       }
     }
+    if (windows.length !== before.length || windows.some((one, i) => one !== before[i])) this.noteFormer();
+    [this.nextWindows, this.nextLayers, this.windows, this.layers] = [before, this.layers, windows, layers];
     if (this.former.length) this.former = this.former.filter(({ goneIn }) => frames.timeOf(goneIn) > 0);
     if (last && !this.lastLeftIn && !(last.target.seen && last.target.hits(last.x, last.y)))
       this.lastLeftIn = frames.next;
+  }
+
+  /** Those that have gone, or have been put behind what they stood before. */
+  private noteFormer(): void {
+    const { windows, layers } = this;
+    const places = new Map(this.nextWindows.map((window, place) => [window, place]));
+    let highest = -1;
+    for (const [i, window] of windows.entries()) {
+      const place = places.get(window) ?? -1;
+      if (place < highest || place < 0) {
+        this.former.push({ window, layer: layers[i]!, above: windows.slice(i + 1), goneIn: frames.next });
+      }
+      highest = Math.max(highest, place);
+    }
   }
 
   /** The frame with which the last window has gone that lay over him. */

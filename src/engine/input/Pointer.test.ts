@@ -152,6 +152,10 @@ test('a tap counts for what had been on the screen for a while when the finger c
   const open = () => layer.addChild(window);
   const close = () => layer.removeChild(window);
   const again = () => window.addChild(button.removeSelf());
+  const shield = box('shield', 0, 0, 750, 1334, layer);
+  const shut = () => layer.addChild(shield);
+  const letThrough = () => layer.addChildAt(shield, 0);
+  letThrough();
   const steps: [when: string, change: () => unknown, ms: number, x: number, ago: number, hits: string | undefined][] = [
     ['what has been there for long', nothing, 400, 50, 0, 'gate'],
     ['a window has come beneath the finger', open, 100, 55, 0, undefined],
@@ -161,6 +165,9 @@ test('a tap counts for what had been on the screen for a while when the finger c
     ['what is back within a frame was never away', again, 0, 55, 0, 'button'],
     ['the window has gone, and has laid something bare', close, 200, 55, 0, undefined],
     ['he has seen that', nothing, 110, 55, 0, 'gate'],
+    ['a shield lies over it', shut, 400, 55, 0, 'shield'],
+    ['it has been put behind', letThrough, 100, 55, 0, undefined],
+    ['and he has seen that', nothing, 210, 55, 0, 'gate'],
     ['who knows his way taps on at once in what he has opened', open, 50, 350, 0, 'other'],
     ['but nobody expects what comes so late', () => [close(), advance(1000), open()], 50, 55, 0, undefined],
   ];
