@@ -9,6 +9,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { yuansumijingUI } from '#ui/yuansumijingUI';
 import { SysRef } from '../../SysRef.ts';
+import { CombatCmd } from '../combat/CombatCmd.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
@@ -180,6 +181,6 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
   }
 
   private send(emVal: number, parm1: number): void {
-    this.request(EleInsCmd.REQUEST, { emVal, parm1 }, EleInsCmd.MSG_INFO);
+    this.request(EleInsCmd.REQUEST, { emVal, parm1 }, [EleInsCmd.MSG_INFO, CombatCmd.INFO_COMBAT]);
   }
 }

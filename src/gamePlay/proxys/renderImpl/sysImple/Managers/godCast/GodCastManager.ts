@@ -12,6 +12,7 @@ import { Camp } from '../card/Camp.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { MonsCard } from '../card/cardBase/MonsCard.ts';
 import { FmtType } from '../card/format/FmtType.ts';
+import { CombatCmd } from '../combat/CombatCmd.ts';
 import { InsMonTpl } from '../combat/InsMonTpl.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -182,7 +183,8 @@ export class GodCastManager extends ManagerBase<shenzhuzhidiUI> {
   }
 
   private ask(opt: number, stage?: GodCastTpl): void {
-    this.request(GodCastCmd.REQ_OPER, { opt, floor: stage?.floor, insid: stage?.insId }, GodCastCmd.MSG_INFO);
+    const answers = [GodCastCmd.MSG_INFO, CombatCmd.INFO_COMBAT];
+    this.request(GodCastCmd.REQ_OPER, { opt, floor: stage?.floor, insid: stage?.insId }, answers);
   }
 }
 
