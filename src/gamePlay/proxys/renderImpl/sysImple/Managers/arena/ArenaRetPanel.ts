@@ -1,4 +1,3 @@
-import { sound } from '#engine';
 import type { pbRaceFightResult2Game } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
@@ -7,7 +6,6 @@ import { CombatStatisticsPanel } from '../combat/CombatStatisticsPanel.ts';
 import { ContestRetPanel } from '../combat/result/ContestRetPanel.ts';
 import { timeoutIn } from '../combat/result/course.ts';
 import { nameOf } from '../rank/RankEntry.ts';
-import { MusicVolume } from '../sound/musicVolume.ts';
 import { QueryType } from './ArenaCmd.ts';
 import { meAs } from './runtime/DuelSide.ts';
 
@@ -67,7 +65,6 @@ export class ArenaRetPanel extends ContestRetPanel {
   override afterClose(): void {
     super.afterClose();
     const field = SysRef.arenaField;
-    sound.music.volume = MusicVolume.USUAL;
     if (field.isOpen) field.checkCloseFieldRelative();
     else SysRef.arenaManager.query(QueryType.REQ_UI_INFO);
   }

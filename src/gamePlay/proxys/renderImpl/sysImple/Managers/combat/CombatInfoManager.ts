@@ -33,7 +33,7 @@ const GP_FAKE_LOADING_LEVEL = 329;
 const PLACES = [615, 516, 411] as const;
 const REALLY_LEAVE = 872;
 /** How a new score shows that it is one. */
-const SCORE = { swells: 3, ms: 900 };
+const SCORE = { swells: 2.2, stays: 900, ms: 300 };
 
 /** The buttons over every battle and over the idle scene. */
 export class CombatInfoManager extends ManagerBase<zhandou3UI> {
@@ -152,7 +152,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     const { labRes } = this.view;
     this.isNewScore = false;
     labRes.scale = SCORE.swells;
-    tween(labRes, { scale: 1 }, SCORE.ms, { ease: ease.backOut, replace: true });
+    tween(labRes, { scale: 1 }, SCORE.ms, { delay: SCORE.stays, ease: ease.quadIn, replace: true });
   }
 
   /** Up to this level a battle's loading is shown by a bar that only pretends. */

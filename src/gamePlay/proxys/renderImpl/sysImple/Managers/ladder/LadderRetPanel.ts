@@ -19,7 +19,7 @@ export interface SeriesResult {
 /** How a series has moved the two. Another mode derives from it, and has its own `words` and `home`. */
 export class LadderRetPanel extends ContestRetPanel {
   protected override readonly unchanged = '';
-  private result?: SeriesResult;
+  protected result?: SeriesResult;
   private onClose?: () => void;
 
   protected get words() {

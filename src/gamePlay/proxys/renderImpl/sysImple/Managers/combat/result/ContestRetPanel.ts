@@ -1,10 +1,11 @@
-import type { Touch } from '#engine';
+import { sound, type Touch } from '#engine';
 import { UIStage } from '#game/kyr/render/UIStage';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { PK3UI } from '#ui/PK3UI';
 import type { Duellist } from '../../arena/runtime/DuelSide.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
+import { MusicVolume } from '../../sound/musicVolume.ts';
 import { verdictOf } from '../../video/briefings.ts';
 import { Unveiling } from './Unveiling.ts';
 
@@ -69,6 +70,8 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
     const count = Math.min(this.items.length, ITEMS_IN_SIGHT);
     imgRwdGet.visible = listRwd.parent!.visible = count > 0;
     listRwd.width = count * (ITEM_WIDTH + listRwd.spaceX) - listRwd.spaceX;
+    // after a series the player is in the mode again, and its music would drown the jingle
+    sound.music.volume = MusicVolume.RESULT;
     this.unveiling.start(this.isWin, this.items, this.course);
     this.renderPanel();
     // it is lower without loot, and in a league
@@ -77,6 +80,7 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
 
   override afterClose(): void {
     this.unveiling.stop();
+    sound.music.volume = MusicVolume.USUAL;
   }
 
   protected showMe({ face, name, level, won, value, change }: Contestant): void {

@@ -24,6 +24,12 @@ export class TeamArenaRetPanel extends LadderRetPanel {
     this.showPanel({ win: hasWonSeries(results), myInfo: null, tarInfo: null, prizeitem: [], results }, onClose);
   }
 
+  /** Each of the rivals has fought once. They have no place beside the player. */
+  protected override get course(): string[] {
+    const names = this.result!.results.flatMap(({ fightresult }) => fightresult?.rightside?.szName || []);
+    return [...(names.length ? [`对阵 ${names.join('、')}`] : []), ...super.course];
+  }
+
   protected override renderPanel(): void {
     const { view, isWin } = this;
     const change = isWin ? TeamArenaTools.getWinPoint() : TeamArenaTools.getLosePoint();
