@@ -432,6 +432,7 @@ test('of two who buy for the guild in the same moment, the second pays nothing t
   for (const one of [anna, bert]) {
     await one.press('Escape');
     await fromHall(one, 'btnMember');
+    await one.tap('入会条件');
     await one.tap('发布招募');
   }
   expect(await spent('btnConfirm')).toEqual([0, 0]);

@@ -9,9 +9,12 @@ import type { Player } from '../Player.ts';
  *     need([undefined, bid].includes(seenBids.of(player)), Code.OUTBID);
  */
 export class Known<Value> {
+  private readonly told = new WeakMap<Player, Value>();
   private readonly seen = new WeakMap<Player, Value>();
 
   tell(player: Player, value: Value): void {
+    if (this.told.has(player) && this.told.get(player) === value) return;
+    this.told.set(player, value);
     player.onceHeard(() => this.seen.set(player, value));
   }
 

@@ -46,9 +46,9 @@ export class PendingRequests {
     return true;
   }
 
-  /** What still waits for an answer, for whoever looks for requests that never get one. */
-  get waiting(): string[] {
-    return [...this.pending.keys()];
+  /** The player has asked for something that hasn't been answered yet. */
+  get isWaiting(): boolean {
+    return this.pending.size > 0;
   }
 
   /** When nothing at all has come since, the player's net is to blame. */

@@ -2,6 +2,7 @@ import { clock, stopTweens, tween } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { dailyTask1UI } from '#ui/dailyTask1UI';
+import { RenderProxy } from '../../RenderProxy.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { TaskType } from './DailyTaskCmd.ts';
@@ -13,7 +14,7 @@ const SLIDE = 250;
 const STAY = 2000;
 /** After so long it has been read. */
 const READ = 1000;
-/** By then the battle that has brought a notice has begun, and the next draw has brought its gains. */
+/** By then the battle that has brought a notice has begun. */
 const HESITATION = 500;
 const HEADINGS: Record<number, number> = {
   [TaskType.DAILY_TASK]: 1370,
@@ -54,6 +55,11 @@ export class TaskNotices {
 
   private showNext(): void {
     this.takeAway();
+    // what the player has just asked for may be a battle, or bring gains
+    if (RenderProxy.getInstance().requests.isWaiting) {
+      this.hesitate();
+      return;
+    }
     // nobody should know before the end how his battle ends
     if (!this.waiting.length || SysRef.combatChlgManager.keepsWaiting(this, this.showNext)) return;
     // what completes a task often gives something too, and a notice would lie on the headline of that
