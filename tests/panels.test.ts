@@ -229,6 +229,7 @@ test('a light shows where the finger was, one for each tap, also after another l
   const lights = () => KYRRender.myAlert.children.filter((one) => one instanceof SkEffect).map(({ x, y }) => [x, y]);
   game.player!.send(LogicCmd.INFO_GAME_SERVER_ENTERED);
   await game.pass(100);
+  pointer.rest();
   pointer.press(200, 300);
   pointer.release(200, 300);
   expect([lights(), game.managers.keyboardManager.lastClickT]).toEqual([[[200, 300]], clock.now]);

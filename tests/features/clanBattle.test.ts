@@ -122,7 +122,8 @@ test('he marks a city of his guild, helps to hold it, and has it won back when i
   await game.tap('btnSure');
   expect(war().city(city)!.marks).toEqual({ [guild]: 2 });
 
-  const rival = war().guilds.filter(({ id }) => id !== guild)[2]!;
+  // the weakest, so that holding it is no matter of luck
+  const rival = war().guilds.findLast(({ id }) => id !== guild)!;
   war().campOf(rival.id).writs = 1000;
   placeBid(war(), war().city(city)!, rival.id, 1000);
   await choose(game, city, 2);

@@ -4,6 +4,7 @@ import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { RequestId, Requests } from '#game/kyr/netconnection/command';
 import { FrameReader } from '#game/kyr/netconnection/FrameReader';
 import { isProbe } from '#game/kyr/netconnection/frame';
+import { forgetUntold } from '../../world/server/game/kit/gains.ts';
 import { Chance, countOf, DAY, give, pay } from '../../world/server/game/kit/index.ts';
 import type { Line } from '../../world/server/game/Line.ts';
 import type { Player } from '../../world/server/game/Player.ts';
@@ -378,4 +379,5 @@ function shape(player: Player, { level, items = {}, before }: PlayerOptions): vo
     if (lacking) (lacking > 0 ? give : pay)(player, [Number(id), Math.abs(lacking)]);
   }
   before?.(player);
+  forgetUntold(player);
 }

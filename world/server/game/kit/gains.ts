@@ -51,6 +51,11 @@ export function tellAgain(player: Player): void {
   forgetWhenHeard(player);
 }
 
+/** He has heard of all that he has got by now. */
+export function forgetUntold(player: Player): void {
+  untoldOf(player).gains = [];
+}
+
 function forgetWhenHeard(player: Player): void {
   const { last } = untoldOf(player);
   player.onceHeard(() => {
