@@ -140,7 +140,10 @@ test.each(Array.from({ length: SEEDS }, (_, seed) => [seed]))(
     for (let run = 0; run < 6 && !wasDamaged; run++) {
       if (chance.happens(0.3)) disk.room = chance.between(0, 300_000);
       if (chance.happens(0.5)) disk.life = chance.between(0, 150);
-      const store = await Store.open(disk.file).catch(() => undefined);
+      const isWell = !Number.isFinite(Math.min(disk.room, disk.life));
+      const store = await Store.open(disk.file).catch((error) => {
+        if (isWell) throw error;
+      });
       if (store) {
         const found = stateOf(store);
         expect(possible, `run ${run}`).toContain(found);

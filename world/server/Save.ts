@@ -86,10 +86,9 @@ export class Save {
       this.database = new sqlite.Database(file, { fileMustExist: true });
       this.database.exec('PRAGMA locking_mode = EXCLUSIVE; PRAGMA cache_size = -16000; PRAGMA wal_autocheckpoint = 0');
       this.checkLog();
+      // one that was mended by hand has none; and an empty file is no save to begin one in
+      this.database.exec('SELECT 1 FROM records LIMIT 1; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL');
       this.check(each);
-      this.database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL');
-      // a new save has no log before it is read, and one that isn't there can't be taken in
-      this.database.get('PRAGMA user_version');
       // who can't write must hear it now, and not when somebody plays
       this.writeTurn(() => {});
       sync(folder);
@@ -244,7 +243,7 @@ function begin(file: string): void {
     const putting = database.prepare(PUT);
     for (const [key, record] of readOldSave(oldOf(file))) putting.run(rowOf(key, JSON.stringify(record)));
     putting.finalize();
-    database.exec("DELETE FROM records WHERE record = CAST('null' AS BLOB); COMMIT");
+    database.exec("DELETE FROM records WHERE record = CAST('null' AS BLOB); COMMIT; PRAGMA journal_mode = WAL");
   } finally {
     database.close();
   }

@@ -43,6 +43,19 @@ test('what was changed in place is there after a restart, in one file, and looki
   next.close();
 });
 
+test('what is as it always begins takes no room in the save, and is remembered once it has changed', async () => {
+  const diaryOf = (store: Store, day: number) => store.draft(`diary.${day}`, () => ({ text: '' }));
+  const store = await open();
+  for (const day of [1, 2]) diaryOf(store, day);
+  await store.saved();
+  diaryOf(store, 2).text = 'rain';
+  await store.saved();
+  store.close();
+  const next = await open();
+  expect([1, 2].map((day) => next.find(`diary.${day}`))).toEqual([undefined, { text: 'rain' }]);
+  next.close();
+});
+
 test('what nobody has asked for of late is read from the save again', async () => {
   const store = await open();
   const diaryOf = (id: number) => store.get(`diary.${id}`, () => ({ text: '', read: 0 }));

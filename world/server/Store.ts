@@ -76,6 +76,15 @@ export class Store {
     return held.record as Kind;
   }
 
+  /** The same for an `initial` that always makes the same: such a record takes no room in the save before it is changed. */
+  draft<Kind>(key: string, initial: () => Kind): Kind {
+    if (!this.save || (this.hold(key)?.record ?? null) !== null) return this.get(key, initial);
+    const record = this.set(key, initial());
+    const held = this.hold(key)!;
+    if (held.text === NOTHING) held.text = textOf(held);
+    return record;
+  }
+
   /** The living record, if there is one. */
   find<Kind>(key: string): Kind | undefined {
     const held = this.hold(key);

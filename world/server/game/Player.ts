@@ -78,6 +78,11 @@ export class Player {
     return this.game.world.store.get(`${name}.${this.id}`, initial);
   }
 
+  /** The same for an `initial` that always makes the same. */
+  draft<State extends object>(name: string, initial: () => State): State {
+    return this.game.world.store.draft(`${name}.${this.id}`, initial);
+  }
+
   send<Cmd extends AnswerId>(cmd: Cmd, body?: Partly<Answers[Cmd]>): void {
     this.told++;
     this.line?.send(cmd, body);

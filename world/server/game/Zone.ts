@@ -129,6 +129,11 @@ export class Zone {
     return this.game.world.store.get(`${name}.zone${this.id}`, initial);
   }
 
+  /** The same for an `initial` that always makes the same. */
+  draft<State extends object>(name: string, initial: () => State): State {
+    return this.game.world.store.draft(`${name}.zone${this.id}`, initial);
+  }
+
   /** Chance that comes out the same whenever it is asked for in the same words: `zone.chance('offers', zone.day)`. */
   chance(...purpose: (number | string)[]): Chance {
     return new Chance(this.game.seed, this.id, ...purpose);

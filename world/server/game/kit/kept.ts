@@ -30,7 +30,7 @@ export function kept<State extends object>(
   if (names.has(name)) throw new Error(`two features keep something as "${name}"`);
   names.add(name);
   return (owner: Owner): State => {
-    const state = owner.state<State>(name, initial);
+    const state = owner.draft<State>(name, initial);
     if (!period || owner.game.clock.isBack) return state;
     const now = period(owner instanceof Zone ? owner : owner.zone);
     const since = periodsOf(owner);
