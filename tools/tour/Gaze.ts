@@ -63,11 +63,11 @@ export class Gaze {
   }
 }
 
-/** Plain data alone: a row may also hold whoever shows it. */
+/** Plain data alone: a row may also hold whoever shows it. Whether it is open or chosen makes it no other one. */
 function recordOf(row: Sprite): string {
   const { dataSource } = row as { dataSource?: unknown };
   const plain = (value: unknown, depth: number): unknown => {
-    if (typeof value !== 'object' || value === null) return typeof value === 'function' ? undefined : value;
+    if (typeof value !== 'object' || value === null) return /function|boolean/.test(typeof value) ? undefined : value;
     if (depth > 3) return undefined;
     return Object.entries(value).map(([key, one]) => [key, plain(one, depth + 1)]);
   };

@@ -1,3 +1,4 @@
+import type { Sprite } from '#engine';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import { Chance } from '../../world/server/game/kit/index.ts';
 import type { Deed } from './Deed.ts';
@@ -63,6 +64,8 @@ export class HastySeat extends Seat {
   /** Looks for an answer to his tap, after each frame until there has to be one. */
   private hears?: () => void;
   private isUnheard = false;
+  /** The panels that were open when he tapped again. */
+  private opened: readonly Sprite[] = [];
   /** The line has broken while it was to bring the news of something that he was given. */
   private isUntold = false;
   private wasIn = false;
@@ -91,16 +94,19 @@ export class HastySeat extends Seat {
     const { target } = deed;
     this.taps = [];
     this.isUnheard = this.isUntold = false;
+    this.opened = [];
     this.late = this.chance.between(0, LATE);
     if (parse(step).verb !== 'tap' || !target) return super.act(step, deed);
     this.gaze = new Gaze(this.playing, target.at);
+    const look = () => new Look(new Sight(this.playing), target.node);
+    const first = look();
     for (let frames = 3; frames > 0; frames--) await this.frame();
-    const before = new Look(new Sight(this.playing));
+    const before = look();
     const { chance } = this;
     const start = this.now + chance.between(0, this.next - 1);
     if (chance.happens(BREAKS)) this.breaksAt = start + chance.between(1, 1 + this.late);
     await this.tap(target, start);
-    this.listenFor(before, deed);
+    this.listenFor(look, before, new Set(before.changes(first)));
     // what he has ticked he sees
     if (target.node instanceof CheckBox) return;
     await this.tap(target, await this.nextTap(start));
@@ -140,13 +146,13 @@ export class HastySeat extends Seat {
     const { place } = deed;
     this.promises.hear(place, step, this.sight, answers > 0);
     this.match();
-    const [first, second] = this.taps;
+    const [first, second] = this.taps.splice(0);
     if (!first) return;
     for (const wish of second?.wishes ?? []) this.judgeWish(first, second!, wish, place);
-    const hasOpened = this.sight.panels.some(({ node }) => !deed.before.panels.includes(node));
-    if (this.isUnheard && (first.wishes.length || hasOpened))
+    const isNew = (panel: Sprite) => !deed.before.panels.includes(panel);
+    if (this.isUnheard && (first.wishes.length || this.opened.some(isNew)))
       this.find('unheard', first.target, 'nothing tells him that his tap was heard', place);
-    if (this.isUntold && !hasOpened)
+    if (this.isUntold && !this.sight.panels.some(({ node }) => isNew(node)))
       this.find('untold', first.target, 'the line breaks, and nobody ever tells him what he was given', place);
   }
 
@@ -178,6 +184,7 @@ export class HastySeat extends Seat {
     const { x, y } = target.at;
     await this.until(at);
     this.hears = undefined;
+    if (this.isUnheard) this.opened = new Sight(this.playing).panels.map(({ node }) => node);
     const { sameWords, sameRecord } = this.gaze!;
     // the event's own time, on the game's clock
     const time = clock.now + at - this.now;
@@ -192,16 +199,15 @@ export class HastySeat extends Seat {
       tap.wishes.push({ cmd, body: JSON.stringify(body), at: this.now });
   }
 
-  /** Whether anything tells him that his first tap was heard. */
-  private listenFor(before: Look, deed: Deed): void {
+  /** Whether anything tells him that his first tap was heard, but for what moves anyway. */
+  private listenFor(look: () => Look, before: Look, restless: ReadonlySet<Sprite>): void {
     const { game } = this;
-    const restless = new Set(before.changes(deed.before));
     const floated = game.floated.length;
     const end = this.now + this.next + HEARD;
     this.hears = () => {
       if (this.now + this.next <= end) return;
       this.hears = undefined;
-      const now = new Look(new Sight(this.playing));
+      const now = look();
       const isOther = now.front !== before.front || now.changes(before).some((node) => !restless.has(node));
       this.isUnheard = !isOther && game.floated.length === floated;
     };

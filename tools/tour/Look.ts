@@ -10,11 +10,12 @@ export class Look {
   readonly panels: readonly Sprite[];
   private readonly drawn = new Map<Sprite, string>();
 
-  /** What is drawn counts only on the front screen: those behind it move by themselves. */
-  constructor(sight: Sight) {
+  /** What is drawn counts only on the front screen, and in `touched`: those behind it move by themselves. */
+  constructor(sight: Sight, touched?: Sprite) {
     this.panels = sight.panels.map(({ node }) => node);
     const { window } = sight.screens.at(-1) ?? {};
-    for (const one of sight.all) if (one.window === window) this.drawn.set(one.node, appearance(sight, one));
+    const counts = (one: Seen) => one.window === window || (touched !== undefined && isWithin(one.node, touched));
+    for (const one of sight.all) if (counts(one)) this.drawn.set(one.node, appearance(sight, one));
   }
 
   get front(): Sprite | undefined {
