@@ -24,9 +24,6 @@ export type LabelLook = Partial<Pick<Label, 'color' | 'font' | 'fontSize' | 'str
  * it may look different.
  */
 export class Button extends Image {
-  /** The one whose tap is being heard at this moment. */
-  static tapped?: Button;
-
   /** The text on it. */
   readonly title = new Label();
   /** How its text looks while it is selected, and while it is disabled. */
@@ -107,17 +104,6 @@ export class Button extends Image {
       this.holders--;
       if (!this.destroyed) this.letUp(0);
     };
-  }
-
-  override emit(type: string, ...args: unknown[]): boolean {
-    if (type !== 'tap') return super.emit(type, ...args);
-    const before = Button.tapped;
-    Button.tapped = this;
-    try {
-      return super.emit(type, ...args);
-    } finally {
-      Button.tapped = before;
-    }
   }
 
   /** How large it is drawn about its middle, on top of its scale. Its place, its room and what a finger hits stay. */

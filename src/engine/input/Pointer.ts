@@ -28,6 +28,8 @@ export class Pointer {
   /** Where it was last, on the stage. */
   x = 0;
   y = 0;
+  /** What the player has tapped, while that is being heard. */
+  tapped?: Sprite;
   /** The root of all that it can hit. */
   root!: Sprite;
 
@@ -36,7 +38,6 @@ export class Pointer {
   private pressed?: Sprite;
   private readonly pressedAt = { x: 0, y: 0, time: 0 };
   private mayTap = false;
-  private isTapping = false;
   private drag?: Drag;
   private lastTap?: LastTap;
   private readonly glance = new Glance();
@@ -84,10 +85,10 @@ export class Pointer {
     touch.isRepeated = lastTap?.target === pressed && finger.time - lastTap.time <= DOUBLE;
     const isDouble = touch.isRepeated && !lastTap?.isDouble;
     this.lastTap = { target: pressed, time: finger.time, isDouble };
-    this.isTapping = true;
+    this.tapped = pressed;
     rise('tap', touch);
     if (isDouble) this.send('doubletap', pressed);
-    this.isTapping = false;
+    this.tapped = undefined;
   }
 
   /** The player has looked at all that is on the screen, and at what his last tap has brought. */
@@ -98,7 +99,7 @@ export class Pointer {
 
   /** Something comes that this tap has asked for: until it is there, the same finger does nothing more at its place. */
   expect(isComing: () => boolean): void {
-    if (this.isTapping) this.glance.expect(isComing);
+    if (this.tapped) this.glance.expect(isComing);
   }
 
   /** Taps a node, or that child of it which lies in its middle, whatever lies over it: a guide does so for the player. */

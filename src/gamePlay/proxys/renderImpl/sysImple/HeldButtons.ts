@@ -1,14 +1,18 @@
-import { Button, Control, clock, type Sprite } from '#engine';
+import { Button, Control, clock, Filter, pointer, type Sprite } from '#engine';
+import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
 
-/** The button that has opened a window. */
-const openers = new WeakMap<Sprite, Button>();
+/** As the usual button gets beneath a finger. */
+const DARKER = -20;
 
-export function noteOpener(window: Sprite, button: Button | undefined): void {
-  if (button) openers.set(window, button);
+/** What was tapped to open a window. */
+const openers = new WeakMap<Sprite, Sprite>();
+
+export function noteOpener(window: Sprite, tapped: Sprite | undefined): void {
+  if (tapped) openers.set(window, tapped);
   else openers.delete(window);
 }
 
-/** The buttons that have led to something that is on its way. They stay down until it has come. */
+/** What was tapped for something that is on its way: buttons stay down until it has come, and all else stays darker. */
 export class HeldButtons {
   private ends: (() => void)[] = [];
 
@@ -21,8 +25,8 @@ export class HeldButtons {
     if (!path.length) return this;
     // by then the window has closed
     clock.later(path, () => {
-      const button = path.find(({ displayed }) => displayed);
-      if (button) this.ends.push(hold(button));
+      const tapped = path.find(({ displayed }) => displayed);
+      if (tapped) this.ends.push(hold(tapped));
     });
     this.ends.push(() => clock.cancelAll(path));
     return this;
@@ -33,22 +37,22 @@ export class HeldButtons {
   }
 }
 
-/** The button whose tap is being heard, the one that opened its window, and so on. */
-function tappedPath(): Button[] {
-  const path: Button[] = [];
-  for (let button = Button.tapped; button && !path.includes(button); button = openerOf(button)) path.push(button);
+/** What is being tapped, what was tapped to open its window, and so on. */
+function tappedPath(): Sprite[] {
+  const path: Sprite[] = [];
+  for (let one = pointer.tapped; one && !path.includes(one); one = openerOf(one)) path.push(one);
   return path;
 }
 
-function openerOf(button: Button): Button | undefined {
-  for (let node = button.parent; node; node = node.parent) if (openers.has(node)) return openers.get(node);
+function openerOf(tapped: Sprite): Sprite | undefined {
+  for (let node: Sprite | null = tapped; node; node = node.parent) if (openers.has(node)) return openers.get(node);
   return undefined;
 }
 
 /** In a list it gets up as soon as its row shows something else. */
-function hold(button: Button): () => void {
-  const letUp = button.holdDown();
-  const row = rowOf(button);
+function hold(tapped: Sprite): () => void {
+  const letUp = press(tapped);
+  const row = rowOf(tapped);
   const record = row?.dataSource;
   const end = () => {
     row?.off('data', letUp);
@@ -58,8 +62,20 @@ function hold(button: Button): () => void {
   return end;
 }
 
-function rowOf(button: Button): Control | undefined {
-  for (let node = button.parent; node; node = node.parent) {
+/** The usual button gets darker by itself. */
+function press(tapped: Sprite): () => void {
+  const letUp = tapped instanceof Button ? tapped.holdDown() : undefined;
+  if (letUp && tapped instanceof ScaleButton) return letUp;
+  const shade = new Filter().brightness(DARKER);
+  tapped.filters = [...tapped.filters, shade];
+  return () => {
+    letUp?.();
+    if (!tapped.destroyed) tapped.filters = tapped.filters.filter((one) => one !== shade);
+  };
+}
+
+function rowOf(tapped: Sprite): Control | undefined {
+  for (let node: Sprite | null = tapped; node; node = node.parent) {
     if (node instanceof Control && node.dataSource !== undefined) return node;
   }
   return undefined;

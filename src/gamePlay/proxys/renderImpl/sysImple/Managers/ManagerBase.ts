@@ -1,11 +1,11 @@
-import { Button, type Control, clock, type Sprite, type View } from '#engine';
+import { type Control, clock, pointer, type Sprite, type View } from '#engine';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { followLink } from '#game/kyr/render/links';
 import { frameOf, type Hideable, type PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { noteOpener } from '../HeldButtons.ts';
+import { HeldButtons, noteOpener } from '../HeldButtons.ts';
 import { SysRef } from '../SysRef.ts';
 import { UIApe, type ViewClass } from '../UIApe.ts';
 import { KeptPlaces, placesIn } from './KeptPlaces.ts';
@@ -47,7 +47,9 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   /** The tab page that opens as soon as its frame has. */
   #waitingSlave?: ManagerBase;
   /** How it opens once its view is there, if it still shall. */
-  #wish?: { fromTab?: TabNav; button?: Button };
+  #wish?: { fromTab?: TabNav; tapped?: Sprite };
+  /** Whatever was tapped for it shows until then that this was heard. */
+  readonly #caller = new HeldButtons();
   #preparing = false;
   readonly #hiders = new Set<object>();
   /** Owns the base's timed calls, so that a feature may cancel all of its own. */
@@ -171,7 +173,8 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
       return false;
     }
     const loader = this.#getLoader(this.uiClass);
-    this.#wish = { fromTab, button: Button.tapped };
+    this.#wish = { fromTab, tapped: pointer.tapped };
+    this.#caller.add();
     this.#upkeep.awaitMidnight();
     UIStage.getInstance().askedFor(this, this.#settings.fixUI);
     if (this._uiInited) ManagerBase.#openPrepared(this);
@@ -219,7 +222,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     const waits = master !== undefined && master.#waitingSlave === this && !(keep instanceof TabNav);
     const isGivenUp = this.isComing && !isOpen;
     if (!isOpen && !isGivenUp && !waits) return;
-    this.#wish = undefined;
+    this.#forgetWish();
     this.forgetWanted();
     this.#upkeep.end();
     this.#waitingSlave = undefined;
@@ -321,11 +324,16 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     clock.frameOnce(1, this.#chores, ManagerBase.#openPrepared, this);
   }
 
+  #forgetWish(): void {
+    this.#wish = undefined;
+    this.#caller.letUp();
+  }
+
   static #openPrepared(manager: ManagerBase): void {
     // who opens it from within its own set-up has to wait for the end of that
     if (manager.#preparing || !manager._uiInited) return;
     const wish = manager.#wish;
-    manager.#wish = undefined;
+    manager.#forgetWish();
     if (wish) manager.#show(wish);
   }
 
@@ -353,11 +361,11 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     else view.once('display', this, this.initRes);
   }
 
-  #show({ fromTab, button }: { fromTab?: TabNav; button?: Button }): void {
+  #show({ fromTab, tapped }: { fromTab?: TabNav; tapped?: Sprite }): void {
     const { view } = this;
     const stage = UIStage.getInstance();
     if (!this.isOpen) {
-      noteOpener(view, button);
+      noteOpener(view, tapped);
       ManagerBase.#openedUIs.set(view.name, view);
       // a small window may be about something else than the last time
       if (this.#settings.free) showFromTop(view);

@@ -34,7 +34,7 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
 
   /** Asks for somebody's card, which then opens. Who plays on another server is found by that. */
   reqTargetInfo(dwOnlyId: Id, platid?: number, zoneid?: number): void {
-    this.sendRpcNotice(PlayerInterCmd.EQUIP_INOF, { dwOnlyId, platid, zoneid });
+    this.request(PlayerInterCmd.EQUIP_INOF, { dwOnlyId, platid, zoneid }, PlayerInterCmd.INOF_BACK);
   }
 
   showPanel(record: ViewedRecord): void {
