@@ -28,8 +28,7 @@ export class VideoBox extends VideoBoxUI<pbFightBriefing> {
     this.labRound.text = `${record.rounds}/${record.roundsmax}`;
     this.imgTip.visible = hall.canLike(false) && !hall.hasLike(fightindex);
     this.btnLike.gray = !this.imgTip.visible;
-    this.btnCollect.gray = hall.hasCollect(fightindex);
-    this.btnCollect.label = this.btnCollect.gray ? '已收藏' : '收藏';
+    this.btnCollect.label = hall.hasCollect(fightindex) ? '已收藏' : '收藏';
     const arena = resulttype === FightType.ARENA;
     this.boxLeft.dataSource = { ...leftPlayer!, arena, left: true, win: !winside };
     this.boxRight.dataSource = { ...rightPlayer!, arena, left: false, win: Boolean(winside) };

@@ -26,7 +26,8 @@ export interface ShareModule {
 /** The frame of the rewards for sharing the game, on hosts that can share. */
 export class WechatShareActManager extends ManagerBase<fenxiangzhuUI> {
   private readonly modules: ShareModule[] = [];
-  private shown?: ShareModule;
+  /** Whose tab is open. */
+  shown?: ShareModule;
 
   constructor() {
     super(fenxiangzhuUI, { atlas: 'pfAct.json', single: false });
@@ -68,6 +69,7 @@ export class WechatShareActManager extends ManagerBase<fenxiangzhuUI> {
       this.shown?.closeMe();
       this.shown = this.tabs[index];
       this.shown?.openMe();
+      this.redraw();
     };
   }
 

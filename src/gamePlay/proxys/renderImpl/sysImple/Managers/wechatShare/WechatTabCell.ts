@@ -1,6 +1,7 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { WechatTabCellUI } from '#ui/cells/WechatTabCellUI';
+import { SysRef } from '../../SysRef.ts';
 import type { ShareModule } from './WechatShareActManager.ts';
 
 const GLOW = 1030;
@@ -11,9 +12,11 @@ export class WechatTabCell extends WechatTabCellUI<ShareModule> {
     ResGetTools.playSkEffect(this.selectBox, GLOW, 'texiao', true);
   }
 
-  protected override showData({ tab, isCalling }: ShareModule): void {
+  protected override showData(module: ShareModule): void {
+    const { tab, isCalling } = module;
     this.icon.skin = getFullResUrl('uiAtlasClip', 'pfAct', tab!.btnRes);
     this.labName.text = tab!.name;
+    this.labName.state = module === SysRef.wechatShareManager.shown;
     this.dot.visible = isCalling;
   }
 }
