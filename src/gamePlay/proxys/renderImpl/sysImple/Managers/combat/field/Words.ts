@@ -1,4 +1,4 @@
-import { BitmapLabel, clock, DESIGN, ease, type Sprite, stopTweens } from '#engine';
+import { BitmapLabel, clock, DESIGN, ease, type Point, type Sprite, stopTweens } from '#engine';
 import { MyFilters } from '#game/kyr/render/sysTools/MyFilters';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { CombatStage } from '../CombatStage.ts';
@@ -23,7 +23,9 @@ const USUAL_HEIGHT = 290;
 interface Flight<Kind extends Sprite = Sprite> {
   readonly one: Kind;
   readonly stage: CombatStage;
-  /** How far above his feet, as the layer measures it. */
+  /** His feet as the layer measures it, when his root was there, and how far it is above them. */
+  feet: Point;
+  from: { x: number; y: number; parent: Sprite | null };
   up: number;
   /** How wide it is apart from its scale, if that isn't its own width. */
   readonly width?: number;
@@ -78,6 +80,8 @@ export class Words {
   private flyNumRcd: Flight<BitmapLabel>[] = [];
   /** When the last word of each place started, or will. */
   private readonly flyWordRcd = new Map<CombatStage, number>();
+  /** Between them all is seen, as the layer measures it at this zoom. */
+  private edges = { zoom: 0, left: 0, right: 0 };
 
   constructor(private readonly battle: Battle) {}
 
@@ -98,7 +102,7 @@ export class Words {
       battle.tween(label, { scale: 1 }, NUMBER.flash);
     };
     // however great the blow, the whole number is seen
-    const [left, right] = this.edges();
+    const { left, right } = this.edges;
     const most = (right - left) / (label.width || 1);
     battle.tween(label, { scale: Math.max(1, Math.min(peak, most)) }, NUMBER.flash, {
       ease: ease.quadOut,
@@ -167,9 +171,10 @@ export class Words {
     const one = layer.addChild(pool.take());
     one.meant = 'drifts';
     const { root, model } = stage;
-    const above = root.toNode({ x: 0, y: -share * (model?.bodyHeight || USUAL_HEIGHT) }, layer);
-    const up = root.toNode({ x: 0, y: 0 }, layer).y - above.y;
-    const flight = { one, stage, up, width, recover: () => pool.recover(one) };
+    const feet = root.toNode({ x: 0, y: 0 }, layer);
+    const up = feet.y - root.toNode({ x: 0, y: -share * (model?.bodyHeight || USUAL_HEIGHT) }, layer).y;
+    const { x, y, parent } = root;
+    const flight = { one, stage, feet, from: { x, y, parent }, up, width, recover: () => pool.recover(one) };
     this.flying.add(flight);
     this.follow();
     return flight;
@@ -182,23 +187,30 @@ export class Words {
     clock.later(this, this.follow);
   }
 
+  /** In each frame: what stands still is not measured again. */
   private place(): void {
-    const layer = this.battle.view.boxWordLayer;
-    const [left, right] = this.edges();
+    const { boxWordLayer, boxField } = this.battle.view;
+    if (boxField.scale !== this.edges.zoom) this.measureScreen();
+    const { left, right } = this.edges;
     const middle = (left + right) / 2;
-    for (const { one, stage, up, width = one.width } of this.flying) {
-      const { x, y } = stage.root.toNode({ x: 0, y: 0 }, layer);
+    for (const flight of this.flying) {
+      const { one, stage, from, up, width = one.width } = flight;
+      const { x, y, parent } = stage.root;
+      if (x !== from.x || y !== from.y || parent !== from.parent) {
+        flight.from = { x, y, parent };
+        flight.feet = stage.root.toNode({ x: 0, y: 0 }, boxWordLayer);
+      }
       // over the back ranks it would hang over the edge
       const play = Math.max(0, (right - left - width * one.scale) / 2);
-      one.pos(Math.max(middle - play, Math.min(middle + play, x)), y - up);
+      one.pos(Math.max(middle - play, Math.min(middle + play, flight.feet.x)), flight.feet.y - up);
     }
   }
 
-  /** Between them all is seen, as the layer measures it: the camera may have closed in. */
-  private edges(): [left: number, right: number] {
+  /** The camera may have closed in. */
+  private measureScreen(): void {
     const { view } = this.battle;
-    const [left, right] = [MARGIN, DESIGN.width - MARGIN].map((x) => view.toNode({ x, y: 0 }, view.boxWordLayer).x);
-    return [left!, right!];
+    const reach = (x: number) => view.toNode({ x, y: 0 }, view.boxWordLayer).x;
+    this.edges = { zoom: view.boxField.scale, left: reach(MARGIN), right: reach(DESIGN.width - MARGIN) };
   }
 
   // ---- how they go ----
