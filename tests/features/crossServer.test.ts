@@ -21,10 +21,10 @@ test('the ladder’s cell counts down from what is pushed, and then rests', asyn
   await game.tap('btnCross');
   game.managers.csManager.open(1);
   game.player!.send(ChapionShipCmd.ACT_OPEN, { nType: CountdownType.ET_TIANTI, nCoutdownval: 130 });
-  await game.settle();
-  expect(game.row('listEpic', 3).texts).toContain('赛季剩余 0天00时02分');
   // the ladder would soon tell of its true season
   game.world.game.faults.silent = true;
+  await game.settle();
+  expect(game.row('listEpic', 3).texts).toContain('赛季剩余 0天00时02分');
   await game.skip(131_000);
   game.world.game.faults.silent = false;
   await game.row('listEpic', '周一8点开启').tap();
