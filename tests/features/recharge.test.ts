@@ -167,6 +167,8 @@ test('however late an order is answered, and what it brings, a second tap pays n
   };
   faults.set(ORDER, 'hold');
   await impatient();
+  await game.pass(2500);
+  await game.sees('服务器没有应答');
   server.faults.delay = 8000;
   faults.release(ORDER);
   await impatient();

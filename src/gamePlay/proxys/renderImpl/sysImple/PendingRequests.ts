@@ -10,7 +10,8 @@ import { Session } from './notices.ts';
 /** The line is lost, or a new session begins: what was asked before won't be answered. */
 const BREAKS: string[] = [Session.OFF_LINE, Session.ENTERED];
 /** So long a player waits for an answer before he is told that none comes, in ms. */
-const PATIENCE = 10_000;
+export const PATIENCE = 10_000;
+export const tellSilence = () => SendMsgTools.message('服务器没有应答，请检查网络');
 
 interface Pending {
   answers: readonly CommandId[];
@@ -54,7 +55,7 @@ export class PendingRequests {
   /** When nothing at all has come since, the player's net is to blame. */
   private wonder(request: Pending): void {
     request.isLate = true;
-    if (KYRRender.net.heard === request.heard) SendMsgTools.message('服务器没有应答，请检查网络');
+    if (KYRRender.net.heard === request.heard) tellSilence();
   }
 
   /**

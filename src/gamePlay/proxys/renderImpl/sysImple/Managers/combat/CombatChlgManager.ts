@@ -9,6 +9,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { Logger } from '#vesk/tools/log/Logger';
 import { Session } from '../../notices.ts';
+import { RenderProxy } from '../../RenderProxy.ts';
 import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManager.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
@@ -92,7 +93,9 @@ export class CombatChlgManager extends ManagerBase {
   }
 
   private holdsNewsOf(owner: object): boolean {
-    return this.holdsPlayer || Boolean(this.curField?.isComing) || (this.waiting.has(owner) && this.tellsResult);
+    // what he has asked for may be the next battle
+    const goesOn = this.tellsResult || RenderProxy.getInstance().requests.isWaiting;
+    return this.holdsPlayer || Boolean(this.curField?.isComing) || (this.waiting.has(owner) && goesOn);
   }
 
   /** A battle is on the screen or comes there, whether it may be left or not, or its result is told. */

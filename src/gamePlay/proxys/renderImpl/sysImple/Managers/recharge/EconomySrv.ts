@@ -2,6 +2,7 @@ import { clock } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { PfApi } from '#pf/PfApi';
 import { HeldButtons } from '../../HeldButtons.ts';
+import { PATIENCE, tellSilence } from '../../PendingRequests.ts';
 import { ReChargeUtils } from './ReChargeUtils.ts';
 import { tierOf } from './tiers.ts';
 import type { ReChargeTpl } from './tpl/ReChargeTpl.ts';
@@ -47,9 +48,11 @@ export class EconomySrv {
   private static async order(tier: ReChargeTpl): Promise<void> {
     const buttons = new HeldButtons();
     EconomySrv.buttons = buttons.add();
+    clock.once(PATIENCE, buttons, tellSilence);
     try {
       await PfApi.getMe().checkRecharge(tier);
     } finally {
+      clock.cancelAll(buttons);
       EconomySrv.buttons = undefined;
       buttons.letUp();
     }
