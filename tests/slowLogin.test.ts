@@ -24,6 +24,11 @@ test('what a login says over many frames is noticed as if it came at once', asyn
 test('the publisher hears of a role when all of it is known, however long that takes', async () => {
   const game = await enterSlowly('veteran', false);
   await game.until(() => game.node.getChild('main')?.visible, 'the city');
+  // of all that the city needs, the city itself has come first
+  const { asked } = game.world.faults;
+  const placeOf = (part: string) => asked.findIndex((path) => path.includes(part));
+  expect(placeOf('/city-main.png')).toBeLessThan(placeOf('/BG_zhucheng.mp3'));
+  expect(placeOf('/city-main.png')).toBeGreaterThan(0);
   game.managers.gmManager.closeMe();
   await game.sees('VIP客服');
 });

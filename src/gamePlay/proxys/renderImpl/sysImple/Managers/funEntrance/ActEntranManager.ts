@@ -59,6 +59,11 @@ const TIMERS: Record<number, 'labLeichonggoumai' | 'labMergeActivity' | 'labChlg
   3: 'labChlgBookTime',
 };
 
+/** The city itself, from the sky down: without these its houses stand in the dark. */
+const CITY = ['sky', 'far', 'middle', 'main', 'near', 'leaves'].map((part) =>
+  getFullResUrl('uiAtlasClip', 'zhujieperson', `city-${part}.png`),
+);
+
 interface Peerage {
   res: string;
   showRes: string;
@@ -90,6 +95,7 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   }
 
   override initManager(): void {
+    this.listen('logicSocketConnected', this.bringCity);
     this.listen(Session.ENTERED, this.entered);
     this.listen(AdvCmd.UPDATE_INFO, this.refreshAdInfo);
     this.listen([MASTER_LEVEL_CHANGE, VIP_LEV_CHANGE], () => this.buttons.refreshBox());
@@ -260,6 +266,11 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
       const button = this.view.getChild<Control>(name);
       if (button && typeof way === 'string') SysRef[way].bindWay(button);
     }
+  }
+
+  /** While he logs in or thinks of a name the line is idle: what he sees first comes first. */
+  private bringCity(): void {
+    for (const url of CITY) if (!loader.get(url)) loader.load(url, { kind: 'image', priority: 0 });
   }
 
   private entered(): void {
