@@ -40,7 +40,8 @@ export abstract class SeriesField extends CombatFieldBase {
   }
 
   override get outcome(): string[] {
-    const { fought } = this;
+    // a floor that the server has skipped comes without battles
+    const fought = this.lastChlgInfo ? this.fought : [];
     const lost = fought.findIndex((bout) => !leftHasWon(bout)) + 1;
     const score = fought.length > 1 ? [scoreInWords(scoreOf(fought))] : [];
     return lost ? [...score, `队伍${lost}战败`] : score;
