@@ -54,8 +54,8 @@ export class Store {
     const { Save } = await import('./Save.ts');
     const store = new Store(log);
     const all: [key: string, text: string][] = [];
-    store.save = new Save(file, store.log, (key, record) => {
-      if (store.listed.has(kindOf(key))) all.push([key, Buffer.from(record).toString()]);
+    store.save = new Save(file, store.log, (key, readText) => {
+      if (store.listed.has(kindOf(key))) all.push([key, readText()]);
     });
     // ids are numbers that grow
     all.sort(([a], [b]) => a.length - b.length || (a < b ? -1 : 1));
