@@ -93,7 +93,7 @@ export class Store {
     return held.record as Kind;
   }
 
-  /** A record of a listed kind, only to be read: thousands can be looked at. */
+  /** The record, only to be read: nothing watches it, so thousands can be looked at. */
   peek<Kind>(key: string): Readonly<Kind> | undefined {
     return (this.hold(key)?.record ?? undefined) as Kind | undefined;
   }

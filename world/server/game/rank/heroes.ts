@@ -10,7 +10,9 @@ import type { Score } from './rankings.ts';
 const FEW = 10;
 
 /** A player's best hero of each camp, when they were last rated: that takes long. */
-const bestOf = kept('rank.heroes', () => ({ isStale: true, scores: {} as Record<number, Score> }));
+const NAME = 'rank.heroes';
+const unrated = () => ({ isStale: true, scores: {} as Record<number, Score> });
+const bestOf = kept(NAME, unrated);
 
 function bestIn(person: Person, camp: number): Score {
   const heroes = contendersOf(person, (hero) => toHero(hero).camp === camp);
@@ -33,8 +35,9 @@ export function rateHeroes(player: Player): void {
 /** Others see a player's heroes as he has left, or as he himself has last looked at a ranking. */
 export function bestOfCamp(person: Person, camp: number): Score {
   if (person instanceof Resident) return bestIn(person, camp);
-  const { game } = person;
-  const isKnown = camp in bestOf(person).scores;
-  if (!isKnown || game.players.size <= FEW || game.features.asking?.id === person.id) rateHeroes(person);
-  return bestOf(person).scores[camp]!;
+  const { game, id } = person;
+  // what is only looked at needn't be held against the save
+  const lookUp = () => game.world.store.peek<ReturnType<typeof unrated>>(`${NAME}.${id}`)?.scores[camp];
+  if (!lookUp() || game.players.size <= FEW || game.features.asking?.id === id) rateHeroes(person);
+  return lookUp()!;
 }
