@@ -35,21 +35,21 @@ test('an attack stands in the defender’s record, is the same battle there, and
   });
   const { world } = anna;
   const bert = await enterGame({ world, username: 'bert', level: 45, before: withHero });
-  const points = 1500;
-  for (const { player } of [anna, bert]) arenaStandings.join(player!).points = points;
+  const points = [1400, 1600];
+  for (const [i, { player }] of [anna, bert].entries()) arenaStandings.join(player!).points = points[i]!;
   await openArena(anna);
   await anna.row('listChaPlayer', bert.player!.name).tap('btnCha');
   await anna.sees('返回竞技场');
-  expect([anna, bert].map(({ player }) => arenaStandings.join(player!).points - points)).toEqual([20, -20]);
+  expect([anna, bert].map(({ player }) => arenaStandings.join(player!).points)).toEqual([1430, 1570]);
   expect([anna, bert].map((game) => game.wealth(Coin.ARENA_SCORE))).toEqual([10, 0]);
-  expect(bert.managers.arenaManager.arenaInfo!.racepoint).toBe(points - 20);
+  expect(bert.managers.arenaManager.arenaInfo!.racepoint).toBe(1570);
   const fought = anna.managers.arenaField.lastChlgInfo;
 
   await openArena(bert);
   expect(bert.hasDot('btnRecord')).toBe(true);
   await bert.tap('btnRecord');
   await bert.pass(600);
-  expect(bert.rows('listRecord')[0]).toEqual(expect.arrayContaining(['积分+20', '积分-20']));
+  expect(bert.rows('listRecord')[0]).toEqual(expect.arrayContaining(['积分+30', '积分-30']));
   await bert.row('listRecord', 0).tap('btnLook');
   await watch(bert);
   expect(bert.managers.arenaField.lastChlgInfo).toEqual(fought);

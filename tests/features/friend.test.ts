@@ -20,6 +20,7 @@ test('two tabs become friends, exchange gifts and whisper, also to one who is aw
   const anna = await openFriends(await enterGame({ level: 30, items: { [Coin.SHIP_POINT]: 0 } }));
   const bert = await enterGame({ world: anna.world, username: 'bert', level: 30 });
   const [annasName, bertsName] = [anna.player!.name, bert.player!.name];
+  expect(bert.hasDot('btnFriend')).toBe(false);
   await anna.tap('添加好友');
   await anna.write('inputName', bertsName);
   await anna.tap('搜 索');

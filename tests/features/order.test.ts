@@ -1,23 +1,31 @@
 import { expect, test } from 'vitest';
-import { OrderCmd } from '#features/order/OrderCmd';
+import { OrderCmd, Refresh } from '#features/order/OrderCmd';
+import { OrderTpl } from '#features/order/OrderTpl';
+import { pickSquad } from '#features/order/orderRules';
 import { reach } from '../../world/server/game/campaign.ts';
-import { giveHero } from '../../world/server/game/card/index.ts';
-import { Coin, countOf, pay } from '../../world/server/game/kit/index.ts';
+import { giveHero, heroesOf } from '../../world/server/game/card/index.ts';
+import { Coin, countOf, give, type Player, pay, table } from '../../world/server/game/kit/index.ts';
+import { runner } from '../../world/server/game/order.ts';
+import { setLevel } from '../../world/server/game/role.ts';
+import { BarePlayer, bareServer } from '../harness/bare.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterGame } from '../harness/index.ts';
 
 const TICKET = 320013;
 const HOURS_8 = 8 * 3_600_000;
+const kinds = table(OrderTpl);
+
+function recruit(player: Player): void {
+  reach(player, 30);
+  for (const camp of [1, 2, 3, 4, 5, 6, 1, 2, 3, 4, 5, 6]) giveHero(player, (2001 + camp * 100) * 100 + 5);
+}
 
 /** A player with two heroes of five stars in each camp, in front of the board. */
 async function atTheBoard(items: Record<number, number> = {}): Promise<Game> {
   const game = await enterGame({
     level: 40,
     items: { [Coin.ENERGY]: 1500, [Coin.YB]: 1000, [TICKET]: 0, ...items },
-    before(player) {
-      reach(player, 30);
-      for (const camp of [1, 2, 3, 4, 5, 6, 1, 2, 3, 4, 5, 6]) giveHero(player, (2001 + camp * 100) * 100 + 5);
-    },
+    before: recruit,
   });
   await game.tap('btnAutoHuting');
   await game.tap('btnOrder');
@@ -117,4 +125,28 @@ test('orders of chosen rewards are accepted by the refresh, as long as there is 
   pay(game.player!, [Coin.ENERGY, countOf(game.player!, Coin.ENERGY)]);
   await refresh();
   await game.floats('寻访精力不足');
+});
+
+test('nobody is on two orders at once, whether he was sent by hand or by a refresh', () => {
+  const anna = new BarePlayer(bareServer());
+  const { player } = anna;
+  setLevel(player, 40);
+  recruit(player);
+  give(player, [Coin.ENERGY, 5000]);
+  const board = () => anna.last(OrderCmd.MSG_ORDER_INFO)!;
+  anna.ask(OrderCmd.REQ_REFRESH_INFO, { rType: Refresh.FREE });
+  const [first, second] = board().infos.toSorted((a, b) => a.nID - b.nID);
+  const squad = pickSquad(kinds.row(second!.nID), heroesOf(player).map(runner)).map(({ id }) => id);
+  const send = (order: typeof first, cardOnlyId: number[]) =>
+    anna.ask(OrderCmd.REQ_SEND, { nID: order!.nIndex, cardOnlyId }).at(-1);
+  expect([send(first, squad.slice(0, 1)), send(second, squad)]).toEqual(['9.15:10', '9.15:6']);
+  player.game.clock.skip(HOURS_8 / 1000);
+  anna.ask(OrderCmd.REQ_GET_PRIZE, { nID: first!.nIndex });
+  expect(send(second, squad)).toBe('9.15:10');
+
+  anna.ask(OrderCmd.REQ_AUTO_IDS, { id: kinds.all.map(({ id }) => id) });
+  anna.ask(OrderCmd.REQ_REFRESH_INFO, { rType: Refresh.FREE, bauto: 1 });
+  const out = board().ings.map(({ itemid }) => itemid);
+  expect(out.length).toBeGreaterThan(4);
+  expect(new Set(out).size).toBe(out.length);
 });

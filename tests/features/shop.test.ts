@@ -82,6 +82,9 @@ test('the count stays within the purse and the limit, which midnight renews unde
   expect(game.read('labCost')).toBe('600/540');
   await game.tap('btnBuy');
   expect(await game.obtained()).toEqual(['召唤券×3']);
+  // the client has counted by itself: now it hears the server's count
+  tellShops(game.player!);
+  await game.settle();
   await pick(game, '每日限购 3/5');
   await game.sees('获取途径');
   await game.press('Escape');

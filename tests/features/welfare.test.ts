@@ -1,12 +1,15 @@
 import { expect, test } from 'vitest';
+import { MailCmd } from '#features/mail/MailCmd';
 import { MonCardCmd } from '#features/monCard/MonCardCmd';
 import { SignCmd } from '#features/sign/SignCmd';
+import { rowsOfRound } from '#features/sign/signRules';
 import { VipGiftCmd } from '#features/vip/VipGiftCmd';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
-import { countOf } from '../../world/server/game/kit/index.ts';
+import { asItems, countOf } from '../../world/server/game/kit/index.ts';
 import { hasMonthCard } from '../../world/server/game/monCard.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterGame } from '../harness/index.ts';
 
@@ -101,4 +104,24 @@ test('a day is signed once, and once more after a payment on that day', async ()
   expect(game.row('listRwd', 0).texts).toContain('已领取');
   await game.row('listRwd', 1).tap();
   expect(await game.obtained()).toEqual(['钻石×50']);
+});
+
+test('what is left of a round of sign-ins comes by mail as the next begins', () => {
+  const game = bareServer();
+  const anna = new BarePlayer(game);
+  setLevel(anna.player, 10);
+  const gifts = rowsOfRound(1).map(({ rwd }) => rwd);
+  anna.ask(SignCmd.CLAIM, { type: 0, days: 0 });
+  const sent = () => {
+    anna.ask(MailCmd.REQ_MAIL_LIST);
+    const letters = anna.last(MailCmd.RET_MAIL_LIST)!.mails.filter(({ szTitle }) => szTitle === '签到奖励补发');
+    return Object.fromEntries(
+      letters.flatMap(({ stItems }) => stItems.map(({ dwItemId, dwItemNum }) => [dwItemId, dwItemNum])),
+    );
+  };
+  for (let day = 1; day < gifts.length; day++) game.clock.skip(DAY);
+  expect(sent()).toEqual({});
+  game.clock.skip(DAY);
+  const left = asItems(gifts.slice(1));
+  expect(sent()).toEqual(Object.fromEntries(left.map(({ itemid, itemcount }) => [itemid, itemcount])));
 });

@@ -55,7 +55,8 @@ const isOver = (player: Player, { end }: Posted) => end > 0 && end <= player.now
 const priceOf = (player: Player, kind: OrderTpl) =>
   [Coin.ENERGY, energyFor(kind, Boolean(runningFor(player, FunID.OFFERACT)), parameter)] as const;
 
-function runner({ cardonlyid, cardid }: HeldHero) {
+/** What an order asks of a hero. */
+export function runner({ cardonlyid, cardid }: HeldHero) {
   const { sign, star } = heroStars.row(cardid);
   return { id: cardonlyid, Star: star, Camp: heroKinds.row(sign).camp };
 }

@@ -57,6 +57,19 @@ test('the world checks posts and names again', () => {
   expect(bert.ask(ClanCmd.REQ_CLAN_CREATE, founding)).toEqual(['6.1:17']);
 });
 
+test('nobody expels his like', () => {
+  const carl = new BarePlayer(anna.player.game, 'carl');
+  setLevel(carl.player, 60);
+  carl.ask(ClanCmd.REQ_CLAN_ADD, { clanID });
+  const expel = () => carl.ask(ClanCmd.REQ_DEL_MEMBER, { onlyId: bert.player.id });
+  expect(expel()).toEqual(['6.1:41']);
+  for (const { player } of [bert, carl])
+    anna.ask(ClanCmd.REQ_ACCESS_DEF, { onlyId: player.id, btClanPower: Post.SUBMASTER });
+  expect(expel()).toEqual(['6.1:41']);
+  anna.ask(ClanCmd.REQ_ACCESS_DEF, { onlyId: bert.player.id, btClanPower: 0 });
+  expect([expel().length, guildOf(bert.player)]).toEqual([expect.any(Number), undefined]);
+});
+
 test('an officer hears at once that another has called for members, which makes the next call dearer', () => {
   anna.ask(ClanCmd.REQ_ACCESS_DEF, { onlyId: bert.player.id, btClanPower: Post.SUBMASTER });
   anna.ask(ClanCmd.REQ_RECRUIT_MEM);

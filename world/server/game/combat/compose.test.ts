@@ -6,7 +6,7 @@ import { detailsOf, type Fellow, fight, roundsOf, sideOf } from '../../../../tes
 import { Chance } from '../kit/index.ts';
 import type { Detail } from './battle/Report.ts';
 import { carried, compose, type Fought, monsterSide, pooled, scaled } from './index.ts';
-import { skillOf } from './rules/book.ts';
+import { skillOf, statusOf } from './rules/book.ts';
 
 const INS = 2015;
 const { SKILL, STATUS, ADD_CRET, DEL_CRET, MOVE_CRET } = ActionType;
@@ -132,6 +132,15 @@ test.each([999, 1])('a status of one round costs one turn, whoever is faster (%i
   const singer = { knows: { 慢板: 1 }, furious: true, attack: 0, speed, aim: -10_000 };
   const sleeper = {};
   expect(fight({ front: [singer] }, { front: [sleeper] }, 2).castBy(sleeper)).toHaveLength(1);
+});
+
+test.each([
+  ['from the start', '庄家', '手气', {}],
+  ['also for who had already had his turn', '亮的我都要', '熄灯', { health: 100, speed: 999 }],
+])('a status for good stays, %s', (_, skill, name, foe) => {
+  const fought = fight({ front: [{ knows: { [skill]: 1 } }] }, { front: [foe, {}] }, 4);
+  const told = detailsOf(fought).filter(({ detailType, id }) => detailType === STATUS && id === statusOf(name).id);
+  expect(told.map(({ changeType }) => changeType)).toEqual([BuffUpdateType.ADD]);
 });
 
 test('the fallen rise once, unless their lamp is put out', () => {
