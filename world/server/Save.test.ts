@@ -50,6 +50,10 @@ class Disk {
       this.note(handle, { at, bytes: Buffer.from(from.subarray(start, start + written)) });
       return real.writeSync(handle, from, start, written, at);
     };
+    vi.spyOn(fs, 'closeSync').mockImplementation((handle) => {
+      this.paths.delete(handle);
+      real.closeSync(handle);
+    });
     vi.spyOn(fs, 'ftruncateSync').mockImplementation((handle, size) => {
       this.mustLive();
       this.note(handle, { size: size! });
@@ -86,6 +90,9 @@ class Disk {
       if (real.existsSync(path)) put(path, bytes);
     }
     this.unsafe.clear();
+    // the files of a dead process are closed
+    for (const handle of this.paths.keys()) real.closeSync(handle);
+    this.paths.clear();
     this.life = Number.POSITIVE_INFINITY;
     this.room = Number.POSITIVE_INFINITY;
   }
