@@ -61,6 +61,7 @@ export class HastySeat extends Seat {
   private gaze?: Gaze;
   /** When the line breaks. */
   private breaksAt = Number.POSITIVE_INFINITY;
+  private hasBroken = false;
   /** Looks for an answer to his tap, after each frame until there has to be one. */
   private hears?: () => void;
   private isUnheard = false;
@@ -95,6 +96,7 @@ export class HastySeat extends Seat {
     this.taps = [];
     this.isUnheard = this.isUntold = false;
     this.opened = [];
+    this.hasBroken = false;
     this.late = this.chance.between(0, LATE);
     if (parse(step).verb !== 'tap' || !target) return super.act(step, deed);
     this.gaze = new Gaze(this.playing, target.at);
@@ -150,7 +152,10 @@ export class HastySeat extends Seat {
     if (!first) return;
     for (const wish of second?.wishes ?? []) this.judgeWish(first, second!, wish, place);
     const isNew = (panel: Sprite) => !deed.before.panels.includes(panel);
-    if (this.isUnheard && (first.wishes.length || this.opened.some(isNew)))
+    // what he taps away as a whole goes by itself, too, and the news of a broken line comes by itself
+    const { node, bounds } = deed.target!;
+    const isSheet = deed.before.panels.includes(node) || bounds.height > this.game.engine.stage.height / 2;
+    if (this.isUnheard && !isSheet && !this.hasBroken && (first.wishes.length || this.opened.some(isNew)))
       this.find('unheard', first.target, 'nothing tells him that his tap was heard', place);
     if (this.isUntold && !this.sight.panels.some(({ node }) => isNew(node)))
       this.find('untold', first.target, 'the line breaks, and nobody ever tells him what he was given', place);
@@ -208,7 +213,8 @@ export class HastySeat extends Seat {
       if (this.now + this.next <= end) return;
       this.hears = undefined;
       const now = look();
-      const isOther = now.front !== before.front || now.changes(before).some((node) => !restless.has(node));
+      const hasOpened = now.panels.some((one) => !before.panels.includes(one));
+      const isOther = hasOpened || now.changes(before).some((node) => !restless.has(node));
       this.isUnheard = !isOther && game.floated.length === floated;
     };
   }
@@ -232,6 +238,7 @@ export class HastySeat extends Seat {
     const ms = this.next;
     if (this.breaksAt < this.now + ms) {
       this.breaksAt = Number.POSITIVE_INFINITY;
+      this.hasBroken = true;
       this.isUntold = this.ledger.wishes.some(({ gains, answered }) => gains && answered > this.now);
       this.world.game.cut();
     }

@@ -48,7 +48,7 @@ function appearance(sight: Sight, { node }: Seen): string {
     ...measures.map((one) => Math.round(one ?? 0)),
     sight.textOf(node).replace(CLOCK, ''),
     node instanceof Image && node.skin,
-    node instanceof Button && node.selected,
+    node instanceof Button && [node.selected, Math.round(100 * node.squeeze)],
     node instanceof Skeleton && node.motion,
     filters?.length,
   ].join(' ');

@@ -49,6 +49,7 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
   /** Once is enough until the name fits again. */
   private warned = false;
   private _busy = false;
+  private letUp?: () => void;
   /** For how long he has had the screen before him, in ms. */
   private seenFor = 0;
 
@@ -174,6 +175,8 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
     if (busy === this._busy) return;
     this._busy = busy;
     this.view.btnConfirm.disabled = busy;
+    if (busy) this.letUp = this.view.btnConfirm.holdDown();
+    else this.letUp?.();
     if (busy) clock.once(PATIENCE, this, this.giveUp);
     else clock.cancel(this, this.giveUp);
   }
