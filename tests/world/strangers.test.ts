@@ -43,8 +43,10 @@ test('an account takes no room on the disk until it has a role, which finds what
   expect(sizes()).toEqual(before);
 
   await (await Wire.open(world.url)).enter(world.launchArguments('anna'));
-  expect(await (await ask('anna', { type: 'get' })).json()).toEqual(data);
+  // as every client does then
+  await fetch(`${world.launchArguments('anna').cp_pfAPIHost}/SendAccountLogin.php?account=anna&serverid=24`);
   expect(world.store.find('storage.1.anna')).toEqual(data);
+  expect(await (await ask('anna', { type: 'get' })).json()).toEqual(data);
 });
 
 test('who reports without end is refused, and can neither fill the log nor write lines of its own', async () => {

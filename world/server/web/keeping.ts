@@ -10,21 +10,28 @@ const Room = { PLAYER: 32_000, STRANGER: 2000 };
 /** So many records of strangers are remembered. */
 const STRANGERS = 5000;
 
-function hasRole({ game }: World, account: string): boolean {
+/** Whether an account has a role. Then all that was remembered of it gets its place on the disk. */
+function isPlayer({ game, store, strangers }: World, account: string): boolean {
   const plain = withoutDevice(account);
-  return game.roles.some((role) => role.account.endsWith(plain) && withoutDevice(role.account) === plain);
+  const hasRole = game.roles.some((role) => role.account.endsWith(plain) && withoutDevice(role.account) === plain);
+  for (const [key, text] of hasRole ? strangers : []) {
+    if (!key.endsWith(`.${account}`)) continue;
+    strangers.delete(key);
+    store.set(key, JSON.parse(text));
+  }
+  return hasRole;
 }
 
 export function keep(world: World, kind: string, account: string, record: object): void {
   const { store, strangers } = world;
   const key = `${kind}.${account}`;
   const text = JSON.stringify(record);
-  const isPlayer = hasRole(world, account);
-  if (Buffer.byteLength(text) > (isPlayer ? Room.PLAYER : Room.STRANGER)) {
+  const hasPlace = isPlayer(world, account);
+  if (Buffer.byteLength(text) > (hasPlace ? Room.PLAYER : Room.STRANGER)) {
     throw new BadRequest('there is no room for so much');
   }
   strangers.delete(key);
-  if (isPlayer || store.find(key)) store.set(key, record);
+  if (hasPlace || store.find(key)) store.set(key, record);
   else strangers.set(key, text);
   if (strangers.size > STRANGERS) strangers.delete(strangers.keys().next().value!);
 }
@@ -32,9 +39,5 @@ export function keep(world: World, kind: string, account: string, record: object
 export function keptFor<Kind extends object>(world: World, kind: string, account: string): Kind | undefined {
   const key = `${kind}.${account}`;
   const waiting = world.strangers.get(key);
-  if (waiting === undefined) return world.store.find<Kind>(key);
-  const record: Kind = JSON.parse(waiting);
-  // he has a role by now
-  if (hasRole(world, account)) keep(world, kind, account, record);
-  return record;
+  return waiting === undefined || isPlayer(world, account) ? world.store.find<Kind>(key) : JSON.parse(waiting);
 }
