@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { advance, defineViews, loader, stage, startHeadless, type View } from '#engine';
+import type { TplType } from '#game/resource/generated/TplType';
 import { TplParser } from '#game/resource/pattern/TplParser';
-import type { TplType } from '#game/resource/pattern/TplType';
 import { readTable, tableNames } from '../tools/pack/tables/source.ts';
 import { writePack } from '../tools/pack/tables/writePack.ts';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { TplType } from '#game/resource/pattern/TplType';
+import type { TplType } from '#game/resource/generated/TplType';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { items } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';

@@ -9,16 +9,22 @@ import { readTable, strayFiles, tableNames } from './tables/source.ts';
 import { writePack } from './tables/writePack.ts';
 import { writeWhole } from './writeWhole.ts';
 
+/** The names of all tables, for the code that declares and asks them. */
+const NAMES = 'src/game/resource/generated';
+
 /** How many faults are told at once. */
 const TOLD = 50;
 
 /** Packs the data tables into "template/templates", if nothing in them is wrong. */
 export const step: PackStep = {
   name: 'tables',
-  inputs: ['world/tables', 'tools/pack/tables', 'tools/pack/givenUp.ts'],
+  inputs: ['world/tables', 'tools/pack/tables', 'tools/pack/givenUp.ts', NAMES],
 
   async run({ root, res, log }) {
-    const tables = tableNames(root).map((name) => readTable(root, name));
+    const names = tableNames(root);
+    // also of tables with faults, so that nobody's editor complains of the wrong thing
+    writeWhole(join(root, NAMES, 'TplType.ts'), typeOf(names));
+    const tables = names.map((name) => readTable(root, name));
     const faults = checkTables(tables, readLinks(root));
     // whether they go together is a question for tables that are whole
     if (!faults.length) faults.push(...checkSense(tables, { givenUp: readGivenUp(root), unused: readUnused(root) }));
@@ -32,3 +38,6 @@ export const step: PackStep = {
     log(`tables: ${tables.length} tables, ${rows} rows, ${Math.round(pack.length / 1000)} kB`);
   },
 };
+
+const typeOf = (names: string[]) =>
+  `// Written by \`npm run pack\`: a name for each file of world/tables.\nexport type TplType =\n${names.map((name) => `  | '${name}'`).join('\n')};\n`;

@@ -1,16 +1,13 @@
 import { expect, test } from 'vitest';
-import { TABLES } from '../../../src/game/resource/pattern/TplType.ts';
 import { checkTables } from './check.ts';
 import { readLinks, type Ties } from './links.ts';
 import { parseTable } from './source.ts';
 
 const ITEMS = '物品编号|d,#图标,物品名称_su8|s\n1001,word:sword,"刀, 旧的"\n1002,,盾';
-const others = TABLES.map((name) => parseTable(name, 'n|d\n1'));
 
-/** What is said of a table that stands among others without faults. */
+/** What is said of a table that stands beside that of the items. */
 function faultsOf(name: string, text: string, ties: Ties): string[] {
-  const own = [parseTable(name, text), parseTable('mydb_item_base_tbl_utf8', ITEMS)];
-  const tables = [...others.filter((table) => !own.some((one) => one.name === table.name)), ...own];
+  const tables = [parseTable(name, text), parseTable('mydb_item_base_tbl_utf8', ITEMS)];
   return checkTables(tables, new Map([[name, ties]])).map((fault) =>
     fault.message.replace(`world/tables/${name}.csv`, ''),
   );

@@ -1,4 +1,3 @@
-import { TABLES as KNOWN } from '../../../src/game/resource/pattern/TplType.ts';
 import { PackError } from '../step.ts';
 import type { Ties } from './links.ts';
 import { nameOf, type SourceRow, type SourceTable } from './source.ts';
@@ -21,14 +20,9 @@ export function checkTables(tables: SourceTable[], ties: Map<string, Ties>): Pac
   const faults: PackError[] = [];
   const keys = new Map(tables.map(({ name, rows }) => [name, new Set(rows.map(({ cells }) => cells[0]!))]));
   const lost = attrsWorkedOut(tables);
-  for (const name of KNOWN) {
-    if (!keys.has(name)) faults.push(new PackError(`world/tables/${name}.csv`, 1, 'the game asks for this table'));
-  }
-
   for (const { name, file, captions, rows } of tables) {
     const head = { file, line: 1 };
     const fault = (at: typeof head, problem: string) => faults.push(new PackError(at.file, at.line, problem));
-    if (!(KNOWN as readonly string[]).includes(name)) fault(head, 'the game knows no table of this name');
     captions.forEach((caption, i) => {
       if (!/^#|\|[dfs]$/.test(caption))
         fault(head, `column "${caption}" needs a type: |d number, |f fraction, |s text`);

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { TplType } from '../../../src/game/resource/pattern/TplType.ts';
+import type { TplType } from '../../../src/game/resource/generated/TplType.ts';
 import { PackError } from '../step.ts';
 
 /** What columns may name, and the table whose keys these are. */

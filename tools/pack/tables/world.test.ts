@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { AutoHuntingTpl } from '#features/campaign/AutoHuntingTpl';
 import { FeatureTpl } from '#features/feature/FeatureTpl';
+import type { TplType } from '#game/resource/generated/TplType';
 import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import type { TplType } from '#game/resource/pattern/TplType';
 import { VIPTpl } from '#game/resource/pattern/VIPTpl';
 import { Logger } from '#vesk/tools/log/Logger';
 import { readTable, tableNames } from './source.ts';

@@ -1,3 +1,4 @@
+import type { TplType } from '../generated/TplType.ts';
 import {
   type Columns,
   type Cus,
@@ -9,7 +10,6 @@ import {
   type Values,
 } from './columns.ts';
 import { TplTable } from './TplTable.ts';
-import type { TplType } from './TplType.ts';
 
 interface Settings<C, More, Vice, Many> {
   /** The field that tells the records of one key apart: a key then gives a dictionary by it. */

@@ -1,7 +1,7 @@
 import { Logger } from '#vesk/tools/log/Logger';
+import type { TplType } from '../generated/TplType.ts';
 import { type Draft, type RecordMaker, recordMaker, type Values } from './columns.ts';
 import type { PackedTable } from './PackedTable.ts';
-import type { TplType } from './TplType.ts';
 
 type Key = number | string;
 /** What fields have to hold; a number and its text are the same. */

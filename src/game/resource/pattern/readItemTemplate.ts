@@ -1,8 +1,8 @@
+import type { TplType } from '../generated/TplType.ts';
 import type { Draft } from './columns.ts';
 import { ItemKind, ItemType } from './ItemKind.ts';
 import type { ItemTpl } from './ItemTpl.ts';
 import { TplTable } from './TplTable.ts';
-import type { TplType } from './TplType.ts';
 
 /** An item before and after its rows have been read. */
 export interface RawItem {

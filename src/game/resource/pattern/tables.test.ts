@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { Logger } from '#vesk/tools/log/Logger';
 import { parseTable } from '../../../../tools/pack/tables/source.ts';
 import { writePack } from '../../../../tools/pack/tables/writePack.ts';
+import type { TplType } from '../generated/TplType.ts';
 import { EffectConfigTpl } from './EffectConfigTpl.ts';
 import { EquipTpl } from './EquipTpl.ts';
 import { ExpTpl } from './ExpTpl.ts';
@@ -12,7 +13,6 @@ import { TplBase } from './TplBase.ts';
 import { TplDocument } from './TplDocument.ts';
 import { TplParser } from './TplParser.ts';
 import { TplTable } from './TplTable.ts';
-import type { TplType } from './TplType.ts';
 
 const lines: string[] = [];
 Logger.getMe().write = (level, text) => lines.push(`${level}: ${text}`);

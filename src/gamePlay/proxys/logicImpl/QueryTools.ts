@@ -1,10 +1,10 @@
+import type { TplType } from '#game/resource/generated/TplType';
 import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import { CardTpl } from '#game/resource/pattern/CardTpl';
 import { readSkillTemplate } from '#game/resource/pattern/itemLists';
 import { MonsterTpl } from '#game/resource/pattern/MonsterTpl';
 import { readItemTemplate } from '#game/resource/pattern/readItemTemplate';
 import { TplTable } from '#game/resource/pattern/TplTable';
-import type { TplType } from '#game/resource/pattern/TplType';
 
 /** A hero at one of its stars has a longer number. */
 const LAST_HERO = 9999;

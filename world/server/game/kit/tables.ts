@@ -1,13 +1,13 @@
 import { resolve } from 'node:path';
+import type { TplType } from '#game/resource/generated/TplType';
 import { type Columns, captionOf, type Fields, type RecordMaker, recordMaker } from '#game/resource/pattern/columns';
 import { GamePlayTpl } from '#game/resource/pattern/GamePlayTpl';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import type { TplBase } from '#game/resource/pattern/TplBase';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { type TableSource, TplTable } from '#game/resource/pattern/TplTable';
-import { TABLES, type TplType } from '#game/resource/pattern/TplType';
 import '#gamePlay/proxys/logicImpl/QueryTools';
-import { readTable } from '../../../../tools/pack/tables/source.ts';
+import { readTable, tableNames } from '../../../../tools/pack/tables/source.ts';
 
 const ROOT = resolve(import.meta.dirname, '../../../..');
 
@@ -55,7 +55,7 @@ class Source implements TableSource {
 const cellOf = (cell: string, caption: string) =>
   caption.endsWith('|d') ? Number(cell) : caption.endsWith('|f') ? Math.fround(Number(cell)) : cell;
 
-const sources = new Map(TABLES.map((name) => [name, new Source(name)]));
+const sources = new Map(tableNames(ROOT).map((name) => [name, new Source(name as TplType)]));
 
 // the client's rules look their rows up themselves, and find them here as they do there
 TplParser.getIns();

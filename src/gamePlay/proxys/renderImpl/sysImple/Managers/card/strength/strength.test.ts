@@ -1,7 +1,7 @@
 import { resolve } from 'node:path';
 import { beforeAll, expect, test } from 'vitest';
+import type { TplType } from '#game/resource/generated/TplType';
 import { TplParser } from '#game/resource/pattern/TplParser';
-import type { TplType } from '#game/resource/pattern/TplType';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { nameOf, readTable } from '../../../../../../../../tools/pack/tables/source.ts';
 import { writePack } from '../../../../../../../../tools/pack/tables/writePack.ts';
