@@ -24,7 +24,7 @@ test('what a cell throws ends the test, with its place in the sources', async ()
 
 test('so does what a handler of the server throws, unless it is expected', async () => {
   const { game } = await openMenu();
-  vi.spyOn(game.player!, 'state').mockImplementation(() => {
+  vi.spyOn(game.player!, 'draft').mockImplementation(() => {
     throw new Error('灶塌了');
   });
   await expect(Promise.resolve(game.tap('btnPay'))).rejects.toThrow(/in the server: .*灶塌了/);
