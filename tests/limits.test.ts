@@ -1,0 +1,84 @@
+import { expect, test } from 'vitest';
+import { ClanCmd, ClanCode } from '#features/clan/ClanCmd';
+import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
+import { FriendCmd } from '#features/friend/FriendCmd';
+import { GoldCmd, GoldCode } from '#features/gold/GoldCmd';
+import { BuyResult, RefreshResult, ShopCmd, ShopID } from '#features/shop/ShopCmd';
+import { SignCmd, SignCode, SignPrize } from '#features/sign/SignCmd';
+import { VipGiftCmd, VipGiftCode } from '#features/vip/VipGiftCmd';
+import { circleOf } from '../world/server/game/friend/relations.ts';
+import { Coin, give } from '../world/server/game/kit/index.ts';
+import { setLevel, setVip } from '../world/server/game/role.ts';
+import { offersOf, shops } from '../world/server/game/shop/index.ts';
+import { BarePlayer, bareServer } from './harness/bare.ts';
+
+/** Asks for something, for the so-manieth time. */
+type Ask = (anna: BarePlayer, time: number) => unknown;
+
+const buy =
+  (times: number): Ask =>
+  (anna) => {
+    const offers = offersOf(anna.player, shops.row(ShopID.ITEM));
+    const site = offers.findIndex(({ tpl }) => tpl.limitTime === 5 && tpl.price);
+    anna.ask(ShopCmd.REQ_BUY_ITEM, { type: ShopID.ITEM, site, times });
+  };
+const sign =
+  (type: number, days: number): Ask =>
+  (anna) =>
+    anna.ask(SignCmd.CLAIM, { type, days });
+const vipGift =
+  (index: number): Ask =>
+  (anna) =>
+    anna.ask(VipGiftCmd.BUY_GIFT, { index });
+
+// A client grays its buttons by a count of its own, so that no tap ever gets as far as this.
+test.each<[string, number, number, Ask]>([
+  ['goods of which there are five', 5, BuyResult.SOLD_OUT, buy(1)],
+  ['the same, by twos', 2, BuyResult.SOLD_OUT, buy(2)],
+  [
+    'refreshes of the mystery shop, two of them free',
+    12,
+    RefreshResult.USED_UP,
+    (anna) => anna.ask(ShopCmd.REQ_RESET, { type: ShopID.MYTH }),
+  ],
+  ['the reward of a day', 1, SignCode.CLAIMED_BEFORE, sign(SignPrize.FREE, 0)],
+  ['that of a day to come', 0, SignCode.TOO_FEW_DAYS, sign(SignPrize.FREE, 1)],
+  ['that of a payment that was never made', 0, SignCode.NO_REWARD, sign(SignPrize.PAID, 0)],
+  ['a gift of his VIP level', 1, VipGiftCode.FAILED, vipGift(1)],
+  ['a gift of a higher one', 0, VipGiftCode.LEVEL, vipGift(2)],
+  ['gold for diamonds', 2, GoldCode.NO_USES, (anna) => anna.ask(GoldCmd.EXCHANGE, { index: 1 })],
+  ['a task that is not done', 0, 1, (anna) => anna.ask(DailyTaskCmd.REQ_CPL_TASK, { theindex: 3 })],
+  [
+    'gifts to the guild',
+    3,
+    ClanCode.DONATION_LIMIT,
+    (anna, time) => anna.ask(ClanCmd.REQ_CLAN_GIVE_ITEM, { nIndex: time }),
+  ],
+  [
+    'gifts to friends',
+    30,
+    17,
+    (anna, time) => anna.ask(FriendCmd.REQ_GIVE_GIFT, { onlyids: [circleOf(anna.player).friends[time - 1]!] }),
+  ],
+])('the server counts by itself: %s', (_, allowed, code, ask) => {
+  const game = bareServer();
+  const anna = new BarePlayer(game);
+  const { player } = anna;
+  setLevel(player, 60);
+  setVip(player, 1);
+  give(player, [
+    [Coin.YB, 1e6],
+    [Coin.GOLD, 1e8],
+  ]);
+  anna.ask(ClanCmd.REQ_CLAN_CREATE, { szClanName: '两盏灯', szNotice: '灯', levLimit: 1 });
+  circleOf(player).friends = player.zone.residents.slice(0, 50).map(({ id }) => id);
+
+  let refusal: number | undefined;
+  game.onRefusal = (_cmd, _body, { code }) => (refusal = code);
+  let done = 0;
+  while (refusal === undefined && done < 99) {
+    ask(anna, done + 1);
+    if (refusal === undefined) done++;
+  }
+  expect([done, refusal]).toEqual([allowed, code]);
+});
