@@ -1,8 +1,12 @@
 import { expect, test } from 'vitest';
 import { ClanCmd, ClanCode } from '#features/clan/ClanCmd';
+import { DailyInsCmd, DailyInsCode } from '#features/dailyIns/DailyInsCmd';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
 import { FriendCmd } from '#features/friend/FriendCmd';
 import { GoldCmd, GoldCode } from '#features/gold/GoldCmd';
+import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
+import { MaterialstoreCmd, MaterialstoreCode } from '#features/materialstore/MaterialstoreCmd';
+import { RaceTowerCmd, RaceWipeCode, WipeOpt } from '#features/race/RaceTowerCmd';
 import { BuyResult, RefreshResult, ShopCmd, ShopID } from '#features/shop/ShopCmd';
 import { SignCmd, SignCode, SignPrize } from '#features/sign/SignCmd';
 import { VipGiftCmd, VipGiftCode } from '#features/vip/VipGiftCmd';
@@ -30,6 +34,17 @@ const vipGift =
   (index: number): Ask =>
   (anna) =>
     anna.ask(VipGiftCmd.BUY_GIFT, { index });
+
+/** How often he gets it, and the code with which he is refused then. */
+function granted(anna: BarePlayer, ask: Ask): [times: number, code?: number] {
+  let refusal: number | undefined;
+  anna.player.game.onRefusal = (_cmd, _body, { code }) => (refusal = code);
+  for (let time = 1; time < 99; time++) {
+    ask(anna, time);
+    if (refusal !== undefined) return [time - 1, refusal];
+  }
+  return [99];
+}
 
 // A client grays its buttons by a count of its own, so that no tap ever gets as far as this.
 test.each<[string, number, number, Ask]>([
@@ -73,12 +88,38 @@ test.each<[string, number, number, Ask]>([
   anna.ask(ClanCmd.REQ_CLAN_CREATE, { szClanName: '两盏灯', szNotice: '灯', levLimit: 1 });
   circleOf(player).friends = player.zone.residents.slice(0, 50).map(({ id }) => id);
 
-  let refusal: number | undefined;
-  game.onRefusal = (_cmd, _body, { code }) => (refusal = code);
-  let done = 0;
-  while (refusal === undefined && done < 99) {
-    ask(anna, done + 1);
-    if (refusal === undefined) done++;
-  }
-  expect([done, refusal]).toEqual([allowed, code]);
+  expect(granted(anna, ask)).toEqual([allowed, code]);
+});
+
+const sweep: Ask = (anna) => anna.ask(RaceTowerCmd.REQ_TOWER_WIPE, { type: 0, opt: WipeOpt.SWEEP });
+
+test.each<[string, number, number, Ask]>([
+  ["the peerage's pay", 1, 2, (anna) => anna.ask(JueweiCmd.REQ_OPER, { eType: JueweiOper.DAILY_REWARD })],
+  ['sweeps of a tower', 2, RaceWipeCode.NO_SWEEPS, sweep],
+  [
+    'more of them, bought as they are used',
+    2,
+    RaceWipeCode.NO_PURCHASES,
+    (anna) => {
+      sweep(anna, 0);
+      anna.ask(RaceTowerCmd.REQ_TOWER_WIPE, { type: 0, opt: WipeOpt.BUY });
+    },
+  ],
+  ['chests of the daily tasks', 1, 1, (anna) => anna.ask(DailyTaskCmd.REQ_GET_LIVELESS, { tasktype: 0 })],
+  [
+    'entries to a dungeon, two of them free',
+    6,
+    DailyInsCode.NO_ENTRIES,
+    (anna) => anna.ask(DailyInsCmd.REQ_CHLG, { nType: 1, nLevel: 1, num: 1 }),
+  ],
+  [
+    'a pack of material',
+    3,
+    MaterialstoreCode.LIMIT_REACHED,
+    (anna) => anna.ask(MaterialstoreCmd.REQ_materialstore_BUY, { giftid: 2 }),
+  ],
+])('and so it does for who has come far: %s', (_, allowed, code, ask) => {
+  const anna = new BarePlayer(bareServer(), 'veteran', 1);
+  give(anna.player, [Coin.YB, 1e6]);
+  expect(granted(anna, ask)).toEqual([allowed, code]);
 });
