@@ -53,6 +53,8 @@ test('an attack stands in the defender’s record, is the same battle there, and
   await bert.row('listRecord', 0).tap('btnLook');
   await watch(bert);
   expect(bert.managers.arenaField.lastChlgInfo).toEqual(fought);
+  // the records stand over their button again
+  await bert.press('Escape');
   expect(bert.hasDot('btnRecord')).toBe(false);
   expect(bert.sentOf(CombatCmd.REQ_CHLG_RET)).toEqual([]);
 
