@@ -58,7 +58,8 @@ export class Visitors {
 
   private nameOf({ headers, socket }: IncomingMessage): string | undefined {
     // a list of them grows at its end, and only that is the proxy's own word
-    const told = this.header ? /[^,\s]*\s*$/.exec(String(headers[this.header] ?? ''))![0].trim() : '';
+    const list = this.header ? String(headers[this.header] ?? '') : '';
+    const told = list.slice(list.lastIndexOf(',') + 1).trim();
     const address = (told || socket.remoteAddress || '').replace(/^::ffff:(?=\d+\.)/i, '');
     const version = isIP(address);
     if (!version || (!told && near.check(address, version === 6 ? 'ipv6' : 'ipv4'))) return undefined;
