@@ -35,6 +35,7 @@ async function twoInAGuild(): Promise<[Game, Game]> {
   await anna.within('boxVerify').tap('btnNext');
   await anna.tap('btnCreate');
   await anna.sees('(1级)');
+  expect(anna.hasDot('btnMember')).toBe(false);
 
   const bert = await newcomer('bert', anna.world);
   await bert.tap('btnClan');

@@ -160,6 +160,7 @@ test('a reward is claimed once, a search is made once, and skipped halves are ea
   await game.tap('btnGetRwd');
   expect(await game.obtained()).toContain('钻石×120');
   await game.sees('未达成');
+  expect(game.hasDot('btnGetRwd')).toBe(false);
   await game.tap('btnMatch');
   await game.tap('btnMatch');
   await game.floats('正在匹配中');
