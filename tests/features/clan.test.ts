@@ -132,6 +132,7 @@ test('two members wear down one boss, share a packet and outbid each other', asy
     await anna.obtained();
   }
   await anna.press('Escape');
+  expect(bert.hasDot('btnRedBag')).toBe(false);
   await anna.tap('btnRedBag');
   await anna.row('listWelfare', '捐献').tap('send');
   await anna.press('Escape');

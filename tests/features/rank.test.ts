@@ -131,6 +131,8 @@ test('all rewards are claimed at a tap, and the dots go out', async () => {
   await game.tap('btnAuto');
   await game.floats('暂无可领取的奖励');
   expect(game.sentOf(RankCmd.REQ_CHARTACH_QUERY)).toHaveLength(sent);
+  await game.press('Escape');
+  expect(game.hasDot('btnRank')).toBe(false);
 });
 
 test('values read as their ranking says, and rewards cover the places without a gap', async () => {
