@@ -150,12 +150,11 @@ test('what was used up while the line was gone is not in the bag afterwards', as
   const { game, loose } = await atBadges(`${PLAIN_SWORD}_1|${DUST}_3`);
   const [sword, dust] = loose();
   expect(game.managers.badgeManager!.showBag.map(({ dwCount }) => dwCount)).toEqual([1, 3]);
-  const { player } = game;
-  const send = player!.send;
-  player!.send = () => {};
+  const { faults } = game.world.game;
+  faults.silent = true;
   game.managers.badgeManager!.request(BadgeCmd.REQ_DADGE_UPLEVEL, { onlyId: sword!.onlyId, parms: [dust!.onlyId] });
   await game.settle();
-  player!.send = send;
+  faults.silent = false;
   expect(loose()).toHaveLength(4);
   await game.loseLine();
   expect(loose()).toHaveLength(3);

@@ -39,7 +39,7 @@ test('the level fund pays for levels before the purchase and for skipped ones, a
   await openFund(later);
   await later.row('listItem', '等级达到50级').tap('btnGet');
   expect(await later.obtained()).toEqual(['钻石×1360']);
-  later.managers.fundMain!.request(FundCmd.REQ_FUND, { fundID: 1 });
+  later.managers.fundMain!.request(FundCmd.REQ_FUND, { fundID: 1 }, FundCmd.MSG_FUND_INFO);
   expect(await later.obtained()).toEqual(['钻石×4760']);
   expect([later.read('labRound'), later.read('btnBuy')]).toEqual(['第2期', '98元']);
 });

@@ -47,7 +47,7 @@ test('nothing is seen of the peerage before it opens, and only the tasks of the 
   const game = await enterGame({ level: 40 });
   await game.sees('等级达到28级');
   const peerage = game.managers.jueweiManager!;
-  for (const nIndex of [4102, 4101]) peerage.request(DailyTaskCmd.REQ_CPL_ACH, { nIndex });
+  for (const nIndex of [4102, 4101]) peerage.request(DailyTaskCmd.REQ_CPL_ACH, { nIndex }, DailyTaskCmd.ACH_INFO);
   await game.obtained();
   expect([4101, 4102].map((index) => game.managers.dailyTaskManager!.getAchInfo(index).nLog)).toEqual([1, 0]);
   peerage.request(JueweiCmd.REQ_OPER, { eType: 1 });

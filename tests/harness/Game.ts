@@ -80,6 +80,8 @@ export class Game extends Place {
   readonly floated: string[] = [];
   protected readonly game = this;
   private line?: Line;
+  /** The one on which the server has been silent for a while: what it was asked then stays without an answer. */
+  private deaf?: Line;
   /** The player has done something, and no time has passed since. */
   private unanswered = false;
 
@@ -259,6 +261,16 @@ export class Game extends Place {
       if (waited > PATIENCE) throw this.failure('client and server never come to rest');
       quiet = (await this.frame()) ? 0 : quiet + 1;
     }
+    this.checkAnswers();
+  }
+
+  /** By now the server has said all that it has to say: a request that still waits would keep its button shut for good. */
+  private checkAnswers(): void {
+    const { delay, silent } = this.world.game.faults;
+    if (silent) this.deaf = this.line;
+    if (delay || !this.player || this.deaf === this.line) return;
+    const waiting = this.client.RenderProxy.getInstance()?.requests.waiting ?? [];
+    if (waiting.length) throw this.failure(`never answered: ${waiting.join(', ')}`);
   }
 
   /** Lets time pass, frame by frame. */

@@ -52,6 +52,11 @@ export class PendingRequests {
     return this.pending.size > 0;
   }
 
+  /** What still waits for its answer, for whoever looks for requests that never get one. */
+  get waiting(): string[] {
+    return [...this.pending.keys()];
+  }
+
   /** When nothing at all has come since, the player's net is to blame. */
   private wonder(request: Pending): void {
     request.isLate = true;
