@@ -6,7 +6,8 @@ import { FriendCmd } from '#features/friend/FriendCmd';
 import { GoldCmd, GoldCode } from '#features/gold/GoldCmd';
 import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
 import { MaterialstoreCmd, MaterialstoreCode } from '#features/materialstore/MaterialstoreCmd';
-import { RaceTowerCmd, RaceWipeCode, WipeOpt } from '#features/race/RaceTowerCmd';
+import { OrderCmd, OrderCode, Refresh } from '#features/order/OrderCmd';
+import { RaceTargetCode, RaceTowerCmd, RaceWipeCode, WipeOpt } from '#features/race/RaceTowerCmd';
 import { BuyResult, RefreshResult, ShopCmd, ShopID } from '#features/shop/ShopCmd';
 import { SignCmd, SignCode, SignPrize } from '#features/sign/SignCmd';
 import { VipGiftCmd, VipGiftCode } from '#features/vip/VipGiftCmd';
@@ -91,6 +92,10 @@ test.each<[string, number, number, Ask]>([
   expect(granted(anna, ask)).toEqual([allowed, code]);
 });
 
+const towerReward =
+  (stage: number): Ask =>
+  (anna) =>
+    anna.ask(RaceTowerCmd.REQ_TOWER_REWARD, { type: 0, stage });
 const sweep: Ask = (anna) => anna.ask(RaceTowerCmd.REQ_TOWER_WIPE, { type: 0, opt: WipeOpt.SWEEP });
 
 test.each<[string, number, number, Ask]>([
@@ -105,6 +110,9 @@ test.each<[string, number, number, Ask]>([
       anna.ask(RaceTowerCmd.REQ_TOWER_WIPE, { type: 0, opt: WipeOpt.BUY });
     },
   ],
+  ["a tower's reward that he has had", 0, RaceTargetCode.CLAIMED, towerReward(5)],
+  ['one for floors that he has not cleared', 0, RaceTargetCode.NOT_REACHED, towerReward(30)],
+  ['free orders', 3, OrderCode.NO_FREE_REFRESH, (anna) => anna.ask(OrderCmd.REQ_REFRESH_INFO, { rType: Refresh.FREE })],
   ['chests of the daily tasks', 1, 1, (anna) => anna.ask(DailyTaskCmd.REQ_GET_LIVELESS, { tasktype: 0 })],
   [
     'entries to a dungeon, two of them free',
