@@ -41,6 +41,7 @@ test('nobody sees what is under a window, scrolled away or faded out, and a fail
     /"召唤大厅" never came.*第0道菜 \| 第1道菜 \| 第2道菜 \| 结账单/s,
   );
   await expect(game.seesNo('第0道菜')).rejects.toThrow("shouldn't be there");
+  expect(() => game.hasDot('召唤大厅')).toThrow('covered');
   menu.view.listDishes.scrollBar.value = 70;
   menu.view.btnPay.alpha = 0;
   await game.seesNo('第0道菜');

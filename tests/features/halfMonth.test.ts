@@ -26,7 +26,10 @@ test('bought on the fifth day, the gift gives the days that are past, and one th
   await game.tap('btnConfirm');
   expect(await game.obtained()).toEqual(['共鸣石×15']);
   await game.tap('第6天');
-  expect([game.sentOf(HalfMonthCmd.REQ_GET_PRIZE).length, game.hasDot('半月豪礼')]).toEqual([2, false]);
+  expect(game.sentOf(HalfMonthCmd.REQ_GET_PRIZE)).toHaveLength(2);
+  // that day only shows what it will bring
+  await game.press('Escape');
+  expect(game.hasDot('半月豪礼')).toBe(false);
 
   const refusals = [
     [1, 2, '奖励已领取'],

@@ -38,10 +38,13 @@ export abstract class Place {
     return this.within(target).texts.join(' ');
   }
 
-  /** Whether a red dot is lit on a control, or anywhere here. */
+  /** Whether a red dot is lit on a control, or anywhere here. Fails where nobody could tell, as under a window. */
   hasDot(target?: string): boolean {
     if (target) return this.within(target).hasDot();
     const { screen, engine } = this.game;
+    if (!screen.inSight([this.node]).length) {
+      throw this.game.failure(`whether "${this.node.name}" has a dot can't be seen: it is covered or out of sight`);
+    }
     const dots = screen.nodes(this.node).filter((node) => node instanceof engine.Image && DOT.test(node.skin));
     return screen.inSight(dots).length > 0;
   }
