@@ -80,6 +80,8 @@ export class Game extends Place {
   readonly floated: string[] = [];
   protected readonly game = this;
   private line?: Line;
+  /** Whether a request that is never answered ends the game. The tour goes on, and tells of it. */
+  needsAnswers = true;
   /** The one on which the server has been silent for a while: what it was asked then stays without an answer. */
   private deaf?: Line;
   /** The player has done something, and no time has passed since. */
@@ -268,7 +270,7 @@ export class Game extends Place {
   private checkAnswers(): void {
     const { delay, silent } = this.world.game.faults;
     if (silent) this.deaf = this.line;
-    if (delay || !this.player || this.deaf === this.line) return;
+    if (delay || !this.needsAnswers || !this.player || this.deaf === this.line) return;
     const waiting = this.client.RenderProxy.getInstance()?.requests.waiting ?? [];
     if (waiting.length) throw this.failure(`never answered: ${waiting.join(', ')}`);
   }

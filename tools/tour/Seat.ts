@@ -140,6 +140,7 @@ export class Seat implements Walker {
     this.returns.forget();
     this.silences.reload();
     this.game = await Game.open(this.world, { username, seed, args: launchArgumentsOf(username) });
+    this.game.needsAnswers = false;
     const { game } = this;
     this.listen();
     game.engine.stage.size(game.engine.stage.width, height);
