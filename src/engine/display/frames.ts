@@ -1,5 +1,5 @@
-/** As many as it takes to know since when something has been on the screen, for all who ask for half a second or a little more. */
-const KEPT = 64;
+/** As many as the quickest screens draw within a second: nobody asks for longer ago than that. */
+const KEPT = 256;
 
 /** When the last frames were drawn. What a player can have seen, and for how long, is reckoned by them. */
 class Frames {
@@ -13,10 +13,15 @@ class Frames {
     this.next++;
   }
 
-  /** Since when a frame has been on the screen: for ever if it is an old one, and never if it has yet to be drawn. */
+  /** Since when a frame has been on the screen: never if it has yet to be drawn. Of an old one we know by when it was there. */
   timeOf(frame: number): number {
     if (frame >= this.next) return Number.POSITIVE_INFINITY;
-    return frame > 0 && frame > this.next - KEPT ? this.times[frame % KEPT]! : Number.NEGATIVE_INFINITY;
+    return frame > 0 ? this.times[Math.max(frame, this.next - KEPT) % KEPT]! : Number.NEGATIVE_INFINITY;
+  }
+
+  /** Whether it was drawn so long ago that its time is no longer known. */
+  isOld(frame: number): boolean {
+    return frame < this.next - KEPT;
   }
 }
 

@@ -101,7 +101,7 @@ export class Glance {
     }
     if (windows.length !== before.length || windows.some((one, i) => one !== before[i])) this.noteFormer();
     [this.nextWindows, this.nextLayers, this.windows, this.layers] = [before, this.layers, windows, layers];
-    if (this.former.length) this.former = this.former.filter(({ goneIn }) => frames.timeOf(goneIn) > 0);
+    if (this.former.length) this.former = this.former.filter(({ goneIn }) => !frames.isOld(goneIn));
     if (last && !this.lastLeftIn && !(last.target.seen && last.target.hits(last.x, last.y)))
       this.lastLeftIn = frames.next;
   }
