@@ -6,6 +6,7 @@ import { SummonCmd } from '#features/summon/SummonCmd';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { enterGame, type Game } from './harness/index.ts';
 
+// What `ManagerBase` and `PanelSettings` promise, shown by panels that were made up for it.
 const TITLES = ['大堂', '客房三间', '欠账两笔', '厨房', '酒窖', '小二的提醒', '要加辣吗', '晚饭', '花园'];
 
 let game: Game;

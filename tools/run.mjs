@@ -7,6 +7,7 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { join, resolve } from 'node:path';
 import { findChromium } from './browser/chromium.mjs';
+import { changedFiles, testsFor } from './check.mjs';
 
 const ROOT = resolve(import.meta.dirname, '..');
 /** How often a world's starter looks whether npm is still there, in ms. */
@@ -62,7 +63,18 @@ async function inspect() {
     [process.execPath, '--import', 'tsx', 'tools/imports/index.ts'],
   ].map(([program, ...rest]) => once(spawn(program, rest, OPTIONS), 'exit'));
   const found = await Promise.all(inspections);
+  const [, [style]] = found;
+  if (style !== 0) console.error('Form and the order of imports are mended by: npx biome check --write');
   if (found.some(([status]) => status !== 0)) process.exit(1);
+}
+
+/** Mends the form of what has changed and the order of its imports, and tells within a second what else its style lacks. */
+function tidy() {
+  const changed = changedFiles();
+  if (!changed.length) return;
+  const files = ['--files-ignore-unknown=true', '--no-errors-on-unmatched', ...changed];
+  tool('biome', 'check', '--write', '--linter-enabled=false', ...files);
+  tool('biome', 'check', '--error-on-warnings', ...files);
 }
 
 /** Runs a world until it ends. Who ends this process, in whatever way, means the world, which wants to close in order. */
@@ -91,10 +103,11 @@ const commands = {
     script('tools/build.ts');
   },
   pack: () => script('tools/pack/index.ts', ...args),
-  /** The inspection, and the tests in Node that have one of these names in their path. */
+  /** The inspection, of what has changed first, and the tests in Node that these names stand for. */
   async check() {
+    tidy();
     await inspect();
-    if (args.length) tool('vitest', 'run', '--project', 'node', '--project', 'units', ...args);
+    if (args.length) tool('vitest', 'run', '--project', 'node', '--project', 'units', ...testsFor(args));
     else console.log('Nothing is amiss. To run tests as well, name them: npm run check -- mail');
   },
   /** Everything, the browser included. */

@@ -121,6 +121,7 @@ async function fallShort() {
   return game;
 }
 
+// what `PendingRequests` and `HeldButtons` are for
 test('however late its answer, a pack is bought once, and until then its button stays down behind the question', async () => {
   const game = await tapPack(900);
   const { faults } = game.world.game;

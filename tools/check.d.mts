@@ -1,0 +1,2 @@
+export function changedFiles(): string[];
+export function testsFor(names: string[]): string[];
