@@ -47,8 +47,9 @@ class LongestFirst extends BaseSequencer {
   }
 }
 
-/** Sources are translated once, not in each run. */
-const experimental = { fsModuleCache: true, fsModuleCachePath: 'out/cache/vitest' };
+/** Where the test runner keeps what it has translated, once for all runs. */
+const fsModuleCachePath = 'out/cache/vitest';
+const experimental = { fsModuleCache: true, fsModuleCachePath };
 
 /** What is kept there is plain JavaScript. */
 const server = { deps: { external: [/\/out\/cache\//] } };
@@ -79,6 +80,9 @@ export default defineConfig({
   test: {
     silent: 'passed-only',
     globalSetup: 'tests/harness/prepare.ts',
+    // it also notes there for which packages that was. Elsewhere the note would outlast what it is about, and each run would
+    // take its translations away from those that still go on
+    experimental: { fsModuleCachePath },
     sequence: { sequencer: LongestFirst },
     // one for each core: some always wait for a browser
     maxWorkers: availableParallelism(),
@@ -103,8 +107,6 @@ export default defineConfig({
         test: {
           ...inNode.test,
           name: 'units',
-          // the same sources import other modules here than above, and what is kept of them doesn't tell for whom it was made
-          experimental: { ...experimental, fsModuleCachePath: 'out/cache/vitest/units' },
           include: ['src/**/*.test.ts', CONNECTION],
           // These share them as well, and load the client's modules anew: a new process takes longer for that than most tests.
           isolate: false,

@@ -43,7 +43,8 @@ export async function translate(): Promise<void> {
 /** In the place of the modules that tests import, their translations. */
 export function translated(loaded = LOADED): Plugin {
   return {
-    name: 'translations',
+    // by this name the test runner tells apart what it keeps of the same test for several projects
+    name: `translations of ${loaded.source}`,
     enforce: 'pre',
     resolveId(name, importer) {
       if (!importer || !/^[#.]/.test(name)) return undefined;
