@@ -65,6 +65,8 @@ const NOTCH = 44;
 export class PfApi {
   private static me?: PfApi;
   private static readonly classes = new Map<string, PlatformClass>();
+  /** Ends when the latest order has been paid or refused. */
+  private payment?: Promise<void>;
 
   /** How the edition for testers pays: with test money. Its panel enters itself. */
   static payByTest?: (goods: Goods, exts: string) => void;
@@ -261,6 +263,8 @@ export class PfApi {
       exts,
     };
     const url = `${LoginInfo.cp_pfAPIHost}/rechargeapi/is_recharge${LoginInfo.appID}.php`;
+    // on a slow line the game server may say that it is paid before this is answered
+    this.payment = PfApi.game?.nextPayment();
     const body = JSON.stringify(order);
     const reply = await ask(url, { body, timeout: ORDER_PATIENCE }).catch(() => undefined);
     if (reply === undefined) this.alert('充值请求失败');
@@ -275,7 +279,7 @@ export class PfApi {
 
   /** Hands an accepted order to the host's payment, which asks the player. A plain page has none: there it is paid already. */
   protected processSDKRecharge(_order: object): void | Promise<void> {
-    return PfApi.game?.nextPayment();
+    return this.payment;
   }
 
   getSubsidyInfo(done: (text: string) => void): void {

@@ -180,6 +180,17 @@ test('however late an order is answered, and what it brings, a second tap pays n
   expect(await game.obtained()).toEqual(['彩钻×60']);
 });
 
+test('what comes before the answer to its order leaves the way to the next one open', async () => {
+  const game = await enterGame();
+  await game.tap('btnCharge');
+  game.world.network.asked = () => 1000;
+  for (const brought of [['彩钻×60', '钻石×60'], ['彩钻×60']]) {
+    await game.tap('6元');
+    expect(await game.obtained()).toEqual(brought);
+    await game.pass(2000);
+  }
+});
+
 type Played = Awaited<ReturnType<typeof fallShort>>;
 
 async function payAnew(game: Played): Promise<void> {
