@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { Button } from '#engine';
 import { GMCmd } from '#features/GMTool/GMCmd';
 import { MailCmd } from '#features/mail/MailCmd';
 import { OthersCmd } from '#features/Others/OthersCmd';
@@ -172,8 +173,12 @@ test('without a server the client tries three times, and then when the player wa
   await game.sees('你已经掉线');
   expect(faults.asked.filter((path) => path.endsWith('getVer.php'))).toHaveLength(4);
   faults.clear();
+  server.faults.delay = 1000;
   game.tap('重 连');
+  await game.pass(500);
+  expect((game.find('sureBtn') as Button).state).toBe(2);
   await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
+  server.faults.delay = 0;
 });
 
 test('over a very slow line, too, the player comes back', async () => {

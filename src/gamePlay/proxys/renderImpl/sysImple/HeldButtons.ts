@@ -62,10 +62,10 @@ function hold(tapped: Sprite): () => void {
   return end;
 }
 
-/** The usual button gets darker by itself. */
+/** The usual button gets darker by itself, but for a gray one. */
 function press(tapped: Sprite): () => void {
   const letUp = tapped instanceof Button ? tapped.holdDown() : undefined;
-  if (letUp && tapped instanceof ScaleButton) return letUp;
+  if (letUp && tapped instanceof ScaleButton && !tapped.gray) return letUp;
   const shade = new Filter().brightness(DARKER);
   tapped.filters = [...tapped.filters, shade];
   return () => {

@@ -11,6 +11,7 @@ import { UIStage } from '#game/kyr/render/UIStage';
 import { PfApi } from '#pf/PfApi';
 import { diaoxianUI } from '#ui/diaoxianUI';
 import { Framework } from '#vesk/framework/Framework';
+import { HeldButtons } from '../../HeldButtons.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -32,6 +33,8 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
   private connected = false;
   /** Somebody else has taken the player's place; the line may then break without a word. */
   private elsewhere = false;
+  /** Down for as long as it tries. */
+  private readonly button = new HeldButtons();
 
   constructor() {
     // a lost line waits for nothing, not even for the end of a battle, and no change of scene closes it
@@ -54,7 +57,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
 
   override initPanel(): void {
     const { view } = this;
-    view.sureBtn.on('tap', this, this.reconnect);
+    view.sureBtn.on('tap', this, this.tryNow);
     stage.on('resize', this, this.cover);
     this.cover();
   }
@@ -108,6 +111,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
 
   override afterClose(): void {
     this.calling = false;
+    this.button.letUp();
     clock.cancelAll(this);
   }
 
@@ -125,6 +129,12 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     clock.cancel(this, this.checkSilence);
     if (this.tries < TRIES) this.reconnect();
     else this.showFailure();
+  }
+
+  /** At the player's wish. A server that has been called already is on its way to him. */
+  private tryNow(): void {
+    this.button.add();
+    if (!this.calling) this.reconnect();
   }
 
   private async reconnect(): Promise<void> {
@@ -161,6 +171,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
   private showFailure(): void {
     const { imgBg, labReconnectTip, labDCTime } = this.view;
     clock.cancelAll(this);
+    this.button.letUp();
     imgBg.visible = true;
     labReconnectTip.visible = false;
     labDCTime.text = TimerServer.formatByMiniSec('[hh]:[mm]:[ss]', deviceDate(), false);

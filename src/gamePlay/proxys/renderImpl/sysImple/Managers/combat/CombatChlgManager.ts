@@ -164,7 +164,8 @@ export class CombatChlgManager extends ManagerBase {
 
   reqChlgRet(insTpl: InsTpl, giveUp = false): void {
     this.unanswered = { insTpl, giveUp };
-    this.sendRpcNotice(CombatCmd.REQ_CHLG_RET, { fighttype: insTpl.combatType, Giveup: Number(giveUp) });
+    const question = { fighttype: insTpl.combatType, Giveup: Number(giveUp) };
+    this.request(CombatCmd.REQ_CHLG_RET, question, CombatCmd.INFO_CHLG_RET);
   }
 
   handleChlgRet(result: pbQueryFightResultRet): void {
