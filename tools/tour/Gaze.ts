@@ -28,6 +28,10 @@ export class Gaze {
     this.at = at;
   }
 
+  get node(): Sprite | undefined {
+    return this.thing.node;
+  }
+
   /** After each frame. */
   look(now: number): void {
     const before = this.thing;

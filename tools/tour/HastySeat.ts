@@ -106,9 +106,11 @@ export class HastySeat extends Seat {
     const before = look();
     const { chance } = this;
     const start = this.now + chance.between(0, this.next - 1);
+    // it may have gone by itself while his finger was on its way
+    const isThere = this.gaze.node === target.node;
     if (chance.happens(BREAKS)) this.breaksAt = start + chance.between(1, 1 + this.late);
     await this.tap(target, start);
-    this.listenFor(look, before, new Set(before.changes(first)));
+    if (isThere) this.listenFor(look, before, new Set(before.changes(first)));
     // what he has ticked he sees
     if (target.node instanceof CheckBox) return;
     await this.tap(target, await this.nextTap(start));
@@ -242,7 +244,10 @@ export class HastySeat extends Seat {
       this.isUntold = this.ledger.wishes.some(({ gains, answered }) => gains && answered > this.now);
       this.world.game.cut();
     }
+    const { isLost } = this;
     const wasBusy = await this.game.frame(ms);
+    // the server has let him in again, and he has yet to hear so, and what he was given meanwhile
+    if (isLost && !this.isLost) this.ledger.expect();
     // a line keeps its order
     faults.delay = Math.max(this.late, faults.delay - ms);
     this.next = this.chance.between(...FRAME);
