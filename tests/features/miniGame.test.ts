@@ -32,7 +32,7 @@ async function steer(game: Game, option: string): Promise<void> {
 }
 
 async function spin(game: Game): Promise<void> {
-  await game.sees('招兵转盘');
+  await game.sees('把握时机');
   await game.pass(550);
   await game.press('Escape'); // asks nothing behind it
   await game.within('dianbingzi3').tap('imgMask');

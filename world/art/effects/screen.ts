@@ -258,6 +258,7 @@ export const screen = {
   },
   trove: found('chest', '#ffc23c'),
   unearthed: found('urn', '#7fd8ff'),
+  mined: found('lorry', '#ff9ad0'),
   rare: {
     colour: camps.light,
     time: 2000,

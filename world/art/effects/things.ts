@@ -108,6 +108,23 @@ export const things = {
       p.metal('gold', rect(-17, -14, 34, 40, 8), { depth: 4, line: 2.2 }) +
       p.flat('#3a2414', circle(0, 2, 5) + rect(-2.5, 3, 5, 11, 2)),
   },
+  lorry: {
+    // out of a mine, heaped with gems
+    box: [-94, -104, 188, 182],
+    draw: (p, t) =>
+      p.glow(t[1], circle(0, -44, 60, 30), 12, 0.9) +
+      p.solid('#e0609c', 'M-66 -26L-52 -62H-22L-8 -26Z', { depth: 5, line: 2.2 }) +
+      p.solid('#58cc8c', 'M12 -26L26 -64H54L68 -26Z', { depth: 5, line: 2.2 }) +
+      p.solid('#5fd0ff', 'M-32 -24L-24 -76L0 -94L24 -76L32 -24Z', { depth: 7, line: 2.4 }) +
+      p.line('#ffffff', 2, 'M-24 -76L0 -66L24 -76M0 -66V-24', 0.7) +
+      p.solid('wood', 'M-80 -26H80L60 44H-60Z', { depth: 7, line: 2.8 }) +
+      p.metal('iron', `${rect(-86, -34, 172, 14, 5)}M-56 -20H-40L-32 44H-46ZM56 -20H40L32 44H46Z`, {
+        depth: 3,
+        line: 2.2,
+      }) +
+      p.metal('iron', `${circle(-36, 52, 20)}${circle(36, 52, 20)}`, { depth: 4, line: 2.4 }) +
+      p.metal('gold', `${circle(-36, 52, 7)}${circle(36, 52, 7)}`, { depth: 2, line: 1.6 }),
+  },
   urn: {
     box: [-70, -92, 140, 180],
     draw: (p, t) =>

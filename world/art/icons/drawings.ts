@@ -648,6 +648,23 @@ export const drawings: Record<string, Painting> = {
     );
   },
 
+  slipper(p) {
+    // the left one, from above
+    return `<g transform="rotate(14 54 54)">${
+      p.solid(
+        'leather',
+        'M56 4C76 4 82 26 79 50C77 68 80 84 73 96C66 106 44 106 38 96C31 84 34 66 31 48C28 22 36 4 56 4Z',
+        {
+          depth: 4,
+          line: 2.4,
+        },
+      ) +
+      p.flat('#f3d9b8', 'M38 56H73C72 70 74 82 68 92C62 98 48 98 43 92C38 82 40 70 38 56Z') +
+      p.solid('#d9434a', 'M56 4C76 4 82 26 80 54Q56 68 30 52C27 22 36 4 56 4Z', { depth: 6, line: 2.4 }) +
+      p.metal('gold', 'M80 48L80 57Q56 71 30 55L30 46Q56 62 80 48Z', { depth: 1.5, line: 1.8 }) +
+      p.metal('gold', star(55, 32, 13, 6), { depth: 2, line: 1.6 })
+    }</g>`;
+  },
   clover(p) {
     const leaf = 'M54 52C34 48 26 34 34 25C41 17 51 20 54 29C57 20 67 17 74 25C82 34 74 48 54 52Z';
     return (

@@ -16,6 +16,9 @@ export class GemSummonManager extends TacticalHuntManager {
   override get isShowGift(): boolean {
     return false;
   }
+  override get effectId(): number {
+    return 1124;
+  }
   override get isShowEffect(): boolean {
     return false;
   }

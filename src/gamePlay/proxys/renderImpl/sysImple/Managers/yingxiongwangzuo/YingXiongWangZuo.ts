@@ -1,7 +1,9 @@
+import type { Label } from '#engine';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { wangzuozhuUI } from '#ui/wangzuozhuUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
+import { FuncOpenTpl } from '../funcOpen/tpl/FuncOpenTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
@@ -39,6 +41,7 @@ export class YingXiongWangZuo extends ManagerBase<wangzuozhuUI> {
 
   override initPanel(): void {
     for (const { image, dot } of Object.values(ThronePage)) RDBinder.bindRD(this.view[image], dot);
+    this.view.tabWangzuo.on('change', this, this.showTitle);
   }
 
   override afterOpen(): void {
@@ -48,5 +51,14 @@ export class YingXiongWangZuo extends ManagerBase<wangzuozhuUI> {
       tabWangzuo.items[tab]!.visible = hasPage && SysRef.funcopenManager.sysAvailable(funcId);
     }
     tabWangzuo.refreshLabel();
+    this.showTitle();
+  }
+
+  /** Who taps 共鸣水晶 in the city comes to a page of that name. */
+  private showTitle(): void {
+    const { tabWangzuo } = this.view;
+    const page = Object.values(ThronePage).find(({ tab }) => tab === tabWangzuo.selectedIndex);
+    const name = page && FuncOpenTpl.get(page.funcId)?.funcName;
+    if (name) this.view.getChild<Label>('title')!.text = name;
   }
 }

@@ -22,6 +22,6 @@ export class AstralSlot extends AstralSlotUI<ShownSlot | null> {
     this.tip.visible = hasTip;
     if (!astral) return;
     this.icon.skin = chartPicture(astral.icon);
-    this.lev.text = astral.lev;
+    this.lev.text = astral.name;
   }
 }

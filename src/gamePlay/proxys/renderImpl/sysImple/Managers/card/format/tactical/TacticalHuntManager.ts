@@ -24,7 +24,6 @@ import type { SummonTpl } from '../../../summon/tpl/SummonTpl.ts';
 import { HuntPage } from '../../../turnTable/HuntPage.ts';
 import { drawMilestoneBar } from '../../../turnTable/milestoneBar.ts';
 
-const EFFECT = 1123;
 /** In ms: from a result to its popup. */
 const WAIT = { show: 1400, plain: 100 };
 /** The global parameter with its packs, and the text under them. */
@@ -54,6 +53,11 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
   get isShowGift(): boolean {
     return true;
   }
+  /** What stands in the circle. */
+  get effectId(): number {
+    return 1123;
+  }
+  /** Whether it plays "show" at a draw. */
   get isShowEffect(): boolean {
     return true;
   }
@@ -123,7 +127,7 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
 
   override afterOpen(): void {
     if (this.effect) return;
-    this.effect = ResGetTools.playSkEffect(this.view.effect, EFFECT, 'loop', true)!;
+    this.effect = ResGetTools.playSkEffect(this.view.effect, this.effectId, 'loop', true)!;
     this.effect.onceEff = false;
     this.effect.stopCb = (effect) => effect.changeMotion('loop', true, true);
   }
