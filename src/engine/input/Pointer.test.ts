@@ -7,6 +7,7 @@ import {
   List,
   NOWHERE,
   pointer,
+  RichText,
   Shape,
   Sprite,
   stage,
@@ -225,6 +226,18 @@ test('a tap is meant for what a button says, what that costs, and for the row in
     false,
     true,
   ]);
+
+  const menu = stage.addChild(new RichText()).pos(400, 0);
+  menu.on('link', menu, (href: string) => heard.push(href));
+  const leadsTo = (href: string) => {
+    menu.html = `<a href='${href}'>前往这里</a>`;
+    advance(0);
+    advance(100);
+    hit(420, 10);
+    advance(400);
+    return heard;
+  };
+  expect([leadsTo('hall'), leadsTo('hall'), leadsTo('shop')]).toEqual([[], ['hall'], []]);
 });
 
 test('what leaves or is switched off while pressed loses the pointer and is not tapped', () => {

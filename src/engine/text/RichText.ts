@@ -98,7 +98,7 @@ export class RichText extends TextControl {
     links.forEach(({ run, x, line }, i) => {
       const link = this.links[i]!;
       link.pos(x, this.textY + line.y).size(run.width, line.height);
-      link.name = run.piece.href!;
+      link.leadTo(run.piece.href!);
     });
   }
 
@@ -113,6 +113,11 @@ class Link extends Sprite {
   constructor(text: RichText) {
     super();
     this.on('tap', this, () => text.emit('link', this.name));
+  }
+
+  leadTo(href: string): void {
+    if (href !== this.name) this.renew();
+    this.name = href;
   }
 }
 
