@@ -205,7 +205,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     if (isDone) SendMsgTools.msgByID(Text.ALL_CAPPED);
     if (isDone || tellShortage([{ type: itemId, value: times }])) this.changeLoopState(false);
     else
-      this.sendRpcNotice(CardCmd.REQ_TRAIN, {
+      this.request(CardCmd.REQ_TRAIN, {
         opt: TrainOper.TRAIN,
         times,
         itemid: itemId,
