@@ -6,7 +6,7 @@ import { Gaze } from './Gaze.ts';
 import { Ledger, ORDER, type Wish } from './Ledger.ts';
 import { Look } from './Look.ts';
 import { type Outcome, Seat, type SeatOptions } from './Seat.ts';
-import { Sight, type Target } from './Sight.ts';
+import { NOWHERE, Sight, type Target } from './Sight.ts';
 import { parse, type Step } from './steps.ts';
 
 /** How long a weak phone's frames are, and how soon he taps again, in ms. */
@@ -70,6 +70,8 @@ export class HastySeat extends Seat {
   /** The line has broken while it was to bring the news of something that he was given. */
   private isUntold = false;
   private wasIn = false;
+  /** The battle in which he has tapped. */
+  private field?: object;
 
   constructor(world: TestWorld, options: SeatOptions) {
     super(world, options);
@@ -97,10 +99,13 @@ export class HastySeat extends Seat {
     this.isUnheard = this.isUntold = false;
     this.opened = [];
     this.hasBroken = false;
+    this.field = this.curField;
     this.late = this.chance.between(0, LATE);
     if (parse(step).verb !== 'tap' || !target) return super.act(step, deed);
     this.gaze = new Gaze(this.playing, target.at);
-    const look = () => new Look(new Sight(this.playing), target.node);
+    // the developers' tree, and whatever else floats above it, says nothing of it
+    const window = this.sight.seen(target.node)?.window?.node;
+    const look = () => new Look(new Sight(this.playing), window);
     const first = look();
     for (let frames = 3; frames > 0; frames--) await this.frame();
     const before = look();
@@ -110,7 +115,7 @@ export class HastySeat extends Seat {
     const isThere = this.gaze.node === target.node;
     if (chance.happens(BREAKS)) this.breaksAt = start + chance.between(1, 1 + this.late);
     await this.tap(target, start);
-    if (isThere) this.listenFor(look, before, new Set(before.changes(first)));
+    if (isThere) this.listenFor(look, before, new Set(changesBetween(first, before)));
     // what he has ticked he sees
     if (target.node instanceof CheckBox) return;
     await this.tap(target, await this.nextTap(start));
@@ -154,10 +159,13 @@ export class HastySeat extends Seat {
     if (!first) return;
     for (const wish of second?.wishes ?? []) this.judgeWish(first, second!, wish, place);
     const isNew = (panel: Sprite) => !deed.before.panels.includes(panel);
+    // the loading screen makes way for the game, and a battle for what it leads to
+    const comesByItself = place === NOWHERE || (this.field !== undefined && this.curField !== this.field);
+    const leadsOn = first.wishes.length > 0 || (!comesByItself && this.opened.some(isNew));
     // what he taps away as a whole goes by itself, too, and the news of a broken line comes by itself
     const { node, bounds } = deed.target!;
     const isSheet = deed.before.panels.includes(node) || bounds.height > this.game.engine.stage.height / 2;
-    if (this.isUnheard && !isSheet && !this.hasBroken && (first.wishes.length || this.opened.some(isNew)))
+    if (this.isUnheard && !isSheet && !this.hasBroken && leadsOn)
       this.find('unheard', first.target, 'nothing tells him that his tap was heard', place);
     if (this.isUntold && !this.sight.panels.some(({ node }) => isNew(node)))
       this.find('untold', first.target, 'the line breaks, and nobody ever tells him what he was given', place);
@@ -215,10 +223,15 @@ export class HastySeat extends Seat {
       if (this.now + this.next <= end) return;
       this.hears = undefined;
       const now = look();
-      const hasOpened = now.panels.some((one) => !before.panels.includes(one));
-      const isOther = hasOpened || now.changes(before).some((node) => !restless.has(node));
+      const isSame =
+        now.panels.length === before.panels.length && now.panels.every((one) => before.panels.includes(one));
+      const isOther = !isSame || changesBetween(before, now).some((node) => !restless.has(node));
       this.isUnheard = !isOther && game.floated.length === floated;
     };
+  }
+
+  private get curField(): object | undefined {
+    return this.game.client.SysRef.combatChlgManager?.curField;
   }
 
   private get now(): number {
@@ -257,3 +270,6 @@ export class HastySeat extends Seat {
     return wasBusy;
   }
 }
+
+/** A menu that has gone tells him something as well. */
+const changesBetween = (before: Look, now: Look) => [...now.changes(before), ...before.changes(now)];

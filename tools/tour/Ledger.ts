@@ -1,7 +1,7 @@
 import type { RequestId } from '#game/kyr/netconnection/command';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import type { GameServer } from '../../world/server/game/index.ts';
-import type { Deed } from '../../world/server/game/kit/index.ts';
+import { asItems, type Deed } from '../../world/server/game/kit/index.ts';
 
 /** Stands for the command of an order for money, which doesn't go over the line; its body is the number of the pack. */
 export const ORDER = 'order';
@@ -78,7 +78,8 @@ export class Ledger {
   private note({ name, of }: Deed): void {
     this.acts = true;
     if (name === 'paid') this.paid.add(of);
-    if (name === 'gained') this.gains = true;
+    // some currencies only count, such as how often he has liked a record today
+    if (name === 'gained' && asItems([of, 1]).length) this.gains = true;
     if (name === 'recharged' && !this.isAsked)
       this.add({ cmd: ORDER, body: `${of}`, paid: new Set(), matters: true, gains: true });
   }

@@ -35,6 +35,8 @@ export interface Target {
   bounds: Rect;
 }
 
+/** The place of who has no screen before him, as while the game is being loaded. */
+export const NOWHERE = 'nowhere';
 /** Fainter than this nothing is made out. */
 const FAINT = 0.1;
 /** Where a finger tries, by shares of the sides: the middle first. */
@@ -74,7 +76,7 @@ export class Sight {
 
   /** Where the player is. */
   get place(): string {
-    return this.screens.at(-1)?.node.name ?? 'nowhere';
+    return this.screens.at(-1)?.node.name ?? NOWHERE;
   }
 
   get targets(): Target[] {

@@ -73,8 +73,7 @@ export class GMPanelManager extends ManagerBase<chuanjiabaoUI> {
   }
 
   private follow(to: string): void {
-    if (to === EXECUTE)
-      this.request(GMCmd.REQ_CALL_SRV_FUNC, { nIndex: this.current, szinput: this.view.inpArg.text });
+    if (to === EXECUTE) this.request(GMCmd.REQ_CALL_SRV_FUNC, { nIndex: this.current, szinput: this.view.inpArg.text });
     else if (to === BACK) this.back();
     else if (to === CLOSE) this.closeMe();
     else this.showNode(Number(to));
