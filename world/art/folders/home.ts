@@ -1,11 +1,11 @@
 // The main screen: the city in its layers, its locked buildings, and the ways into everything.
-import type { Recipe, Shelf } from '../drawing.ts';
+import type { Shelf } from '../drawing.ts';
 import { thing } from '../icons/things.ts';
 import { put, whole } from '../interface/compose.ts';
 import { skin } from '../interface/skin.ts';
 import { entranceWith } from '../interface/ways.ts';
 import { BUILDINGS, building, cityLayer, LAYERS, SITES } from '../places/places.ts';
-import { lamp } from './parts.ts';
+import { inLight, lamp } from './parts.ts';
 
 const layers = (Object.keys(LAYERS) as (keyof typeof LAYERS)[]).map((name) => [
   `city-${name}`,
@@ -21,9 +21,6 @@ const locked = (Object.keys(BUILDINGS) as (keyof typeof BUILDINGS)[]).map((id) =
     return skin(w, h, null, put({ svg, width, height }, { w, h }));
   },
 ]);
-
-/** A way with room around it for the light that marks it. */
-const inLight = (draw: Recipe) => () => skin(124, 124, null, put(draw(), { x: 20, y: 20, w: 84, h: 84 }));
 
 /** Rows of tables name the ways by number, in this order from 1. */
 const ways = [

@@ -1,4 +1,5 @@
 // What pictures of several folders have in common.
+import type { Recipe } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
 import { put } from '../interface/compose.ts';
 import { night, words } from '../interface/lettering.ts';
@@ -56,6 +57,9 @@ export const way =
   (sign: string, colour: string, size = 80) =>
   () =>
     skin(96, 96, null, entranceWith(solid(sign, colour, { x: 50, y: 54, size, depth: 4, line: 3 })));
+
+/** A way with room around it for the light that marks it. */
+export const inLight = (draw: Recipe) => () => skin(124, 124, null, put(draw(), { x: 20, y: 20, w: 84, h: 84 }));
 
 /** A small round button with a sign on it. */
 export const act =

@@ -7,7 +7,7 @@ import { flat, plate } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
 import { battlefield } from '../places/places.ts';
 import { banner } from './activity.ts';
-import { mark } from './parts.ts';
+import { inLight, way } from './parts.ts';
 
 const LINES = ['掌灯人，辛苦了。', '遇到任何难处，', '请联系您所用的平台，', '会有专人为你提灯。'];
 
@@ -31,7 +31,7 @@ export default {
     img_changyong: favour('star'),
     img_guanzhu: favour('bell'),
     img_quanzi: favour('tea'),
-    btn_meiri: mark('share', '#7fe0a0', 88),
+    btn_meiri: inLight(way('share', '#7fe0a0')),
     'kefu.jpg': serviceCard,
   },
   'ui/common': { 'bg_fenxiang.jpg': banner('sky', 'dusk', 'lantern') },

@@ -49,9 +49,7 @@ export class CardGemBox extends Box<Socket | null> {
       info: tpl,
     };
     for (const [name, is] of Object.entries(shown)) this.getChild<Sprite>(name)!.visible = Boolean(is);
-    // the sockets of the skills have no room for it
-    const when = this.getChild<Label>('opens');
-    if (when) when.text = opens;
+    this.getChild<Label>('opens')!.text = opens;
     if (!tpl) return;
     const info = this.getChild<Box>('info')!;
     this.getChild<Image>('imgGem')!.skin = getFullResUrl('icon', tpl.icon);
