@@ -1,20 +1,34 @@
 import { expect, test } from 'vitest';
-import { ClanCmd, ClanCode } from '#features/clan/ClanCmd';
+import { ClanCmd, ClanCode, Post } from '#features/clan/ClanCmd';
+import { ClanLeaderCmd } from '#features/clan/leader/ClanLeaderCmd';
+import { Operate } from '#features/clan/leader/chieftainRules';
+import { ClanRBCmd, GrabCode } from '#features/clan/redBag/ClanRBCmd';
 import { DailyInsCmd, DailyInsCode } from '#features/dailyIns/DailyInsCmd';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
-import { FriendCmd } from '#features/friend/FriendCmd';
+import { FriendCmd, RelationType } from '#features/friend/FriendCmd';
 import { GoldCmd, GoldCode } from '#features/gold/GoldCmd';
 import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
+import { MarketCmd, MarketStatus, OfferCode, PlayerPage } from '#features/market/MarketCmd';
+import { nextBid } from '#features/market/marketRules';
 import { MaterialstoreCmd, MaterialstoreCode } from '#features/materialstore/MaterialstoreCmd';
 import { OrderCmd, OrderCode, Refresh } from '#features/order/OrderCmd';
 import { RaceTargetCode, RaceTowerCmd, RaceWipeCode, WipeOpt } from '#features/race/RaceTowerCmd';
 import { BuyResult, RefreshResult, ShopCmd, ShopID } from '#features/shop/ShopCmd';
 import { SignCmd, SignCode, SignPrize } from '#features/sign/SignCmd';
+import { SummonCmd, SummonCode } from '#features/summon/SummonCmd';
+import { SummonType } from '#features/summon/SummonType';
 import { VipGiftCmd, VipGiftCode } from '#features/vip/VipGiftCmd';
-import { circleOf } from '../world/server/game/friend/relations.ts';
-import { Coin, give } from '../world/server/game/kit/index.ts';
+import { windowOf } from '../world/server/game/clan/chieftain.ts';
+import { guildOf } from '../world/server/game/clan/guilds.ts';
+import { admit } from '../world/server/game/clan/membership.ts';
+import { circleOf, giftsOf } from '../world/server/game/friend/relations.ts';
+import { Coin, countOf, FunID, give, pay } from '../world/server/game/kit/index.ts';
+import { lotKinds } from '../world/server/game/market/sales.ts';
+import { sellerOf } from '../world/server/game/recharge/selling.ts';
 import { setLevel, setVip } from '../world/server/game/role.ts';
 import { offersOf, shops } from '../world/server/game/shop/index.ts';
+import { summons } from '../world/server/game/summon/index.ts';
+import { drawnToday } from '../world/server/game/summon/records.ts';
 import { BarePlayer, bareServer } from './harness/bare.ts';
 
 /** Asks for something, for the so-manieth time. */
@@ -35,6 +49,11 @@ const vipGift =
   (index: number): Ask =>
   (anna) =>
     anna.ask(VipGiftCmd.BUY_GIFT, { index });
+
+const relate =
+  (btType: number): Ask =>
+  (anna, time) =>
+    anna.ask(FriendCmd.REQ_ADD_RELATION, { btType, dwOnlyId: anna.player.zone.residents[50 + time]!.id });
 
 /** How often he gets it, and the code with which he is refused then. */
 function granted(anna: BarePlayer, ask: Ask): [times: number, code?: number] {
@@ -76,6 +95,24 @@ test.each<[string, number, number, Ask]>([
     17,
     (anna, time) => anna.ask(FriendCmd.REQ_GIVE_GIFT, { onlyids: [circleOf(anna.player).friends[time - 1]!] }),
   ],
+  [
+    'gifts to one friend',
+    1,
+    18,
+    (anna) => anna.ask(FriendCmd.REQ_GIVE_GIFT, { onlyids: [circleOf(anna.player).friends[0]!] }),
+  ],
+  [
+    'gifts of friends',
+    30,
+    14,
+    (anna) => {
+      const [giver] = circleOf(anna.player).friends.splice(0, 1);
+      giftsOf(anna.player).waiting.push(giver!);
+      anna.ask(FriendCmd.REQ_GET_GIFT, { onlyids: [giver!] });
+    },
+  ],
+  ['friends', 0, 2, relate(RelationType.FRIEND)],
+  ['the blacklist', 50, 3, relate(RelationType.BLOCKED)],
 ])('the server counts by itself: %s', (_, allowed, code, ask) => {
   const game = bareServer();
   const anna = new BarePlayer(game);
@@ -92,13 +129,90 @@ test.each<[string, number, number, Ask]>([
   expect(granted(anna, ask)).toEqual([allowed, code]);
 });
 
+/** Makes a resident a member, and then an officer. */
+const promote: Ask = (anna) => {
+  const guild = guildOf(anna.player)!;
+  const newcomer = guild.zone.residents.find((one) => !guildOf(one))!;
+  admit(guild, newcomer);
+  anna.ask(ClanCmd.REQ_ACCESS_DEF, { onlyId: newcomer.id, btClanPower: Post.SUBMASTER });
+};
+const callForMembers: Ask = (anna) => {
+  anna.ask(ClanCmd.REQ_CLAN_ALL_MASS);
+  anna.ask(ClanCmd.REQ_RECRUIT_MEM);
+};
+/** Until a function of the next day opens. */
+function awaitHours({ player }: BarePlayer, funcId: number): void {
+  const { zone, now, game } = player;
+  game.clock.skip(windowOf(zone, funcId, zone.day + 1).start - now);
+}
+const hunt =
+  (operate: number): Ask =>
+  (anna, time) => {
+    if (time === 1) awaitHours(anna, FunID.CLAN_LEADER);
+    anna.ask(ClanLeaderCmd.REQ_OPERATE, { operate });
+  };
+const bid: Ask = (anna, time) => {
+  if (time === 1) awaitHours(anna, FunID.MARKET_CLAN);
+  anna.ask(MarketCmd.REQ_OPENORCLOSE, { pageInfo: [{ pageType: PlayerPage.AUCTION, openOrClose: true }] });
+  const sale = anna.last(MarketCmd.RET_MARKET_INFO)!.clanSaleItem[0]!;
+  const { itemOnlyID, price, saleID } = sale.saleItem[0]!;
+  const newPrice = nextBid(lotKinds.row(saleID), price, time > 1);
+  anna.ask(MarketCmd.REQ_MARKET_PRICE, { clanID: sale.clanID, itemOnlyID, newPrice, status: MarketStatus.OPENIN_CLAN });
+};
+
+test.each<[string, number, number, Ask]>([
+  ['vice-leaders', 2, ClanCode.POST_FULL, promote],
+  ['calls for members', 5, ClanCode.RECRUIT_LIMIT, callForMembers],
+  ['fights with the chieftain', 3, ClanCode.LEADER_NO_FIGHTS, hunt(Operate.FIGHT)],
+  ['his diamonds, for who has not fought', 0, ClanCode.LEADER_FIGHT_FIRST, hunt(Operate.GET_DIAMOND)],
+  [
+    'his diamonds, twice',
+    1,
+    ClanCode.LEADER_TAKEN,
+    (anna, time) => {
+      if (time === 1) for (const fight of [1, 2, 3]) hunt(Operate.FIGHT)(anna, fight);
+      anna.ask(ClanLeaderCmd.REQ_OPERATE, { operate: Operate.GET_DIAMOND });
+    },
+  ],
+  [
+    'shares of one packet',
+    1,
+    GrabCode.ALREADY,
+    (anna, time) => {
+      if (time === 1) sellerOf(anna.player, 1501)!.deliver(anna.player, 1501, 1);
+      anna.ask(ClanRBCmd.REQ_GET, { i64onlyid: 1 });
+    },
+  ],
+  ['bids against himself', 1, OfferCode.ALREADY_AHEAD, bid],
+])('and in a guild: %s', (_, allowed, code, ask) => {
+  const anna = new BarePlayer(bareServer());
+  setLevel(anna.player, 60);
+  give(anna.player, [Coin.YB, 1e6]);
+  anna.ask(ClanCmd.REQ_CLAN_CREATE, { szClanName: '两盏灯', szNotice: '灯', levLimit: 1 });
+  expect(granted(anna, ask)).toEqual([allowed, code]);
+});
+
 const towerReward =
   (stage: number): Ask =>
   (anna) =>
     anna.ask(RaceTowerCmd.REQ_TOWER_REWARD, { type: 0, stage });
 const sweep: Ask = (anna) => anna.ask(RaceTowerCmd.REQ_TOWER_WIPE, { type: 0, opt: WipeOpt.SWEEP });
 
+/** Ten at a time, when he has made all but so many of what a day allows. */
+const tenDraws =
+  (choukatype: number, left = 0): Ask =>
+  (anna, time) => {
+    const { dayType, limitCnt, itemCost } = summons.row(choukatype);
+    if (time === 1) {
+      pay(anna.player, [itemCost[0]!, countOf(anna.player, itemCost[0]!)]);
+      if (limitCnt) drawnToday.add(anna.player, limitCnt - left, dayType);
+    }
+    anna.ask(SummonCmd.REQ_SUMMON, { choukatype, counttype: SummonType.TEN });
+  };
+
 test.each<[string, number, number, Ask]>([
+  ['summons of a day, but for twenty', 2, SummonCode.CAP_REACHED, tenDraws(SummonType.ADVANCE, 20)],
+  ['a hunt for diamonds, thirty times', 3, SummonCode.PAID_CAP_REACHED, tenDraws(SummonType.TACTICAL_HUNT)],
   ["the peerage's pay", 1, 2, (anna) => anna.ask(JueweiCmd.REQ_OPER, { eType: JueweiOper.DAILY_REWARD })],
   ['sweeps of a tower', 2, RaceWipeCode.NO_SWEEPS, sweep],
   [
