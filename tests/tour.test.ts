@@ -2,6 +2,7 @@ import { beforeAll, describe, expect, test } from 'vitest';
 import { PlayerInterCmd } from '#features/chat/ChatCmd';
 import type { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { flawsOf } from '../tools/tour/flaws.ts';
+import { HastySeat } from '../tools/tour/HastySeat.ts';
 import { Hints } from '../tools/tour/hints.ts';
 import { Seat } from '../tools/tour/Seat.ts';
 import { Sight } from '../tools/tour/Sight.ts';
@@ -21,6 +22,11 @@ test.each([
   const { findings, reached } = await tour({ username, weather, seed, steps: 400 });
   expect(findings.map((one) => tell(one, seed))).toEqual([]);
   expect(reached).toContain('zhujiemian3');
+});
+
+test('somebody impatient on a weak phone and a slow line finds nothing either', async () => {
+  const { findings } = await tour({ username: 'newcomer', weather: 'fair', impatient: true, seed: 5, steps: 100 });
+  expect(findings.map((one) => tell(one, 5))).toEqual([]);
 });
 
 test.each([
@@ -148,14 +154,24 @@ describe('in a ruin', () => {
 });
 
 /** A player in the city, before the doors to what only a tap shows to be wrong. */
-async function seatInCellar(): Promise<Seat> {
-  const seat = new Seat(await openWorld(), { username: 'anna', seed: 1, height: 1334, hints: new Hints() });
+async function seatInCellar(Kind = Seat): Promise<Seat> {
+  const seat = new Kind(await openWorld(), { username: 'anna', seed: 1, height: 1334, hints: new Hints() });
   await seat.load();
   while (!seat.isHome) await seat.take('wait 1000');
   seat.game.module<typeof import('./panels/ruin.ts')>('tests/panels/ruin.ts').build();
   await seat.witness();
   return seat;
 }
+
+test('the impatient player notices what his second tap does, and that nothing answers the first', async () => {
+  const seat = await seatInCellar(HastySeat);
+  give(seat.game.player!, [Coin.YB, 1_000_000]);
+  for (const step of ['tap to-eager', 'tap btnBuy', 'tap btnBuy', 'tap btnBuy', 'tap btnClose']) await seat.take(step);
+  for (let visits = 0; visits < 3; visits++)
+    for (const step of ['tap to-swapping', 'tap btnLook', 'tap btnClose']) await seat.take(step);
+  const found = seat.findings.all.map(({ kind, screen }) => `${kind} on ${screen}`);
+  expect(found.sort()).toEqual(['misled on swapping', 'twice on eager', 'unheard on eager']);
+});
 
 test("he notices what comes of a tap, and what doesn't", async () => {
   const seat = await seatInCellar();

@@ -1,4 +1,5 @@
-import { Button, type CheckBox, clock, defineViews, Label, type Layout, stage, type Tab, View } from '#engine';
+import { Button, type CheckBox, clock, defineViews, Label, type Layout, type Sprite, stage, type Tab, View } from '#engine';
+import { CardCmd } from '#features/card/CardCmd';
 import { PlayerInterCmd } from '#features/chat/ChatCmd';
 import { ManagerBase } from '#features/ManagerBase';
 import { MailCmd } from '#features/mail/MailCmd';
@@ -113,6 +114,8 @@ function agree(): void {
   rooms.get('asking')!.closeMe();
   SendMsgTools.message('好');
 }
+const buyPlaces = () => SysRef.sendRpcNotice(CardCmd.REQ_BUY_BAG);
+const buyAtOnce = (one: Sprite) => one.on('release', one, buyPlaces);
 /** Whoever leaves the preview doesn't find again what lay beneath. */
 function disturb(): void {
   rooms.get('turning')!.view.getChild<Tab>('tabSize')!.selectedIndex = 1;
@@ -172,6 +175,21 @@ const CELLAR: Record<string, Plan> = {
     tapped: () => rooms.get('preview')!.openMe(),
   },
   closing: { tapped: () => rooms.get('preview')!.openMe() },
+  // who acts before a tap is one asks nobody whether the player can have meant it
+  eager: { parts: [button('btnBuy', { x: 200, y: 100 })], opened: (view) => buyAtOnce(view.getChild('btnBuy')!) },
+  swapping: {
+    parts: [button('btnBuy', { x: 200, y: 100 }), button('btnLook', { x: 200, y: 100 })],
+    opened(view) {
+      const [buy, look] = ['btnBuy', 'btnLook'].map((name) => view.getChild(name)!);
+      buyAtOnce(buy!);
+      buy!.visible = false;
+      look!.visible = true;
+      look!.on('tap', look, () => {
+        buy!.visible = true;
+        look!.visible = false;
+      });
+    },
+  },
   preview: { isAbove: true, opened: (view) => view.getChild('btnClose')!.on('tap', view, disturb) },
 };
 
