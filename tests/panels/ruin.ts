@@ -1,4 +1,15 @@
-import { Button, type CheckBox, clock, defineViews, Label, type Layout, type Sprite, stage, type Tab, View } from '#engine';
+import {
+  Button,
+  type CheckBox,
+  clock,
+  defineViews,
+  Label,
+  type Layout,
+  type Sprite,
+  stage,
+  type Tab,
+  View,
+} from '#engine';
 import { CardCmd } from '#features/card/CardCmd';
 import { PlayerInterCmd } from '#features/chat/ChatCmd';
 import { ManagerBase } from '#features/ManagerBase';

@@ -70,6 +70,8 @@ export class HastySeat extends Seat {
   /** The line has broken while it was to bring the news of something that he was given. */
   private isUntold = false;
   private wasIn = false;
+  /** When all that is on its way has arrived. */
+  private arrived = 0;
   /** The battle in which he has tapped. */
   private field?: object;
 
@@ -88,7 +90,9 @@ export class HastySeat extends Seat {
     network.asked = (address, body) => {
       const order = ORDERS.test(address) && `${JSON.parse(body!).goodsid}`;
       if (order) this.taps.at(-1)?.wishes.push({ cmd: ORDER, body: order, at: this.now });
-      return this.chance.between(0, FILE_LATE);
+      const late = this.chance.between(0, FILE_LATE);
+      this.expect(late);
+      return late;
     };
   }
 
@@ -141,10 +145,10 @@ export class HastySeat extends Seat {
   }
 
   protected override async settle(): Promise<void> {
-    const { game, ledger } = this;
+    const { game } = this;
     this.gaze = undefined;
     for (let quiet = 0, frames = 0; quiet < QUIET && frames < MOST; frames++) {
-      const isBusy = (await this.frame()) || game.engine.loader.pending || ledger.answered > this.now || this.isLost;
+      const isBusy = (await this.frame()) || game.engine.loader.pending || this.arrived > this.now || this.isLost;
       quiet = isBusy ? 0 : quiet + 1;
     }
     // he has left the game by himself, or it has given up and asks him
@@ -234,6 +238,11 @@ export class HastySeat extends Seat {
     return this.game.client.SysRef.combatChlgManager?.curField;
   }
 
+  /** Something is on its way for so long. */
+  private expect(ms: number): void {
+    this.arrived = Math.max(this.arrived, this.now + ms);
+  }
+
   private get now(): number {
     return this.world.time.now();
   }
@@ -257,10 +266,9 @@ export class HastySeat extends Seat {
       this.isUntold = this.ledger.wishes.some(({ gains, answered }) => gains && answered > this.now);
       this.world.game.cut();
     }
-    const { isLost } = this;
     const wasBusy = await this.game.frame(ms);
-    // the server has let him in again, and he has yet to hear so, and what he was given meanwhile
-    if (isLost && !this.isLost) this.ledger.expect();
+    // what has been asked may have been answered
+    if (wasBusy) this.expect(faults.delay);
     // a line keeps its order
     faults.delay = Math.max(this.late, faults.delay - ms);
     this.next = this.chance.between(...FRAME);

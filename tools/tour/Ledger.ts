@@ -84,14 +84,9 @@ export class Ledger {
       this.add({ cmd: ORDER, body: `${of}`, paid: new Set(), matters: true, gains: true });
   }
 
-  /** What the server says just now is on its way. */
-  expect(): void {
+  private add(wish: Omit<Wish, 'answered'>): void {
     const { time, faults } = this.game;
     this.answered = time.now() + faults.delay;
-  }
-
-  private add(wish: Omit<Wish, 'answered'>): void {
-    this.expect();
     this.wishes.push({ ...wish, answered: this.answered });
   }
 }
