@@ -10,7 +10,7 @@ import { Store } from '../../world/server/Store.ts';
 import { BarePlayer } from '../harness/BarePlayer.ts';
 import { median } from './row.ts';
 
-const ROUNDS = 15;
+const ROUNDS = 100;
 const [file = '', count = '0'] = process.argv.slice(2);
 
 const start = performance.now();

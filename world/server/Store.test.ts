@@ -56,6 +56,19 @@ test('what is as it always begins takes no room in the save, and is remembered o
   next.close();
 });
 
+test('who changes what he was only to read is caught, and what he sets is saved', async () => {
+  const tried = new Store();
+  purseOf(tried, 1);
+  expect(() => tried.reading(() => purseOf(tried, 1).gold--)).toThrow('"purse.1" was only to be read');
+  const store = await open();
+  store.reading(() => store.set('purse.2', { gold: purseOf(store, 1).gold + 1 }));
+  await store.saved();
+  store.close();
+  const next = await open();
+  expect(next.find('purse.2')).toEqual({ gold: 11 });
+  next.close();
+});
+
 test('what nobody has asked for of late is read from the save again', async () => {
   const store = await open();
   const diaryOf = (id: number) => store.get(`diary.${id}`, () => ({ text: '', read: 0 }));

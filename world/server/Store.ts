@@ -18,6 +18,7 @@ interface Held {
 const NOTHING = 'null';
 const heldAs = (text: string): Held => ({ record: JSON.parse(text), text, isOld: true });
 const kindOf = (key: string) => key.slice(0, key.indexOf('.') + 1);
+const isListed = (key: string) => LISTED.includes(kindOf(key));
 const textOf = ({ record }: Held) => JSON.stringify(record);
 
 /**
@@ -32,7 +33,7 @@ export class Store {
   onLost?: () => void;
   private save?: Save;
   private readonly log: (text: string) => void;
-  private readonly listed = new Map(LISTED.map((kind) => [kind, new Map<string, Held>()]));
+  private readonly listed = new Map<string, Held>();
   private readonly lists = new Map<string, readonly unknown[]>();
   /** All others that are in memory: those that were asked for of late, and those that weren't. */
   private recent = new Map<string, Held>();
@@ -43,6 +44,10 @@ export class Store {
   private isFailing = false;
   /** While something is on trial: the records that it has fetched, as they were. */
   private before?: Map<string, string>;
+  /** What is fetched now is only read. */
+  isReading = false;
+  /** In a world without a save: what has been read, as it was. */
+  private readonly read = new Map<string, string>();
 
   constructor(log: (text: string) => void = () => {}) {
     this.log = log;
@@ -55,11 +60,11 @@ export class Store {
     const store = new Store(log);
     const all: [key: string, text: string][] = [];
     store.save = new Save(file, store.log, (key, readText) => {
-      if (store.listed.has(kindOf(key))) all.push([key, readText()]);
+      if (isListed(key)) all.push([key, readText()]);
     });
     // ids are numbers that grow
     all.sort(([a], [b]) => a.length - b.length || (a < b ? -1 : 1));
-    for (const [key, text] of all) store.listed.get(kindOf(key))!.set(key, heldAs(text));
+    for (const [key, text] of all) store.listed.set(key, heldAs(text));
     return store;
   }
 
@@ -68,29 +73,22 @@ export class Store {
    * gained since. So `initial` does nothing but make a record, and a field of it is emptied with `null`, never deleted.
    */
   get<Kind>(key: string, initial: () => Kind): Kind {
-    const held = this.hold(key);
-    if (!held || held.record === null) return this.set(key, initial());
-    if (held.isOld) complete(held.record, initial());
-    held.isOld = false;
-    this.watch(key, held);
-    return held.record as Kind;
+    return this.found(key, initial) ?? this.set(key, initial());
   }
 
   /** The same for an `initial` that always makes the same: such a record takes no room in the save before it is changed. */
   draft<Kind>(key: string, initial: () => Kind): Kind {
-    if (!this.save || (this.hold(key)?.record ?? null) !== null) return this.get(key, initial);
+    const found = this.found(key, initial);
+    if (found !== undefined) return found;
     const record = this.set(key, initial());
     const held = this.hold(key)!;
-    if (held.text === NOTHING) held.text = textOf(held);
+    if (this.save && held.text === NOTHING) held.text = textOf(held);
     return record;
   }
 
   /** The living record, if there is one. */
   find<Kind>(key: string): Kind | undefined {
-    const held = this.hold(key);
-    if (!held || held.record === null) return undefined;
-    this.watch(key, held);
-    return held.record as Kind;
+    return this.found(key);
   }
 
   /** The record, only to be read: nothing watches it, so thousands can be looked at. */
@@ -100,10 +98,10 @@ export class Store {
 
   /** Replaces a record; `null` forgets it. */
   set<Kind>(key: string, record: Kind): Kind {
-    const kind = kindOf(key);
     const held = this.hold(key) ?? heldAs(NOTHING);
-    (this.listed.get(kind) ?? this.recent).set(key, held);
+    (isListed(key) ? this.listed : this.recent).set(key, held);
     this.watch(key, held);
+    this.read.delete(key);
     this.replace(key, held, record, false);
     return record;
   }
@@ -112,8 +110,9 @@ export class Store {
   every<Kind>(kind: string): readonly Readonly<Kind>[] {
     const known = this.lists.get(kind);
     if (known) return known as Kind[];
-    const records = [...this.listed.get(kind)!.values()].map(({ record }) => record);
-    const list = records.filter((record) => record !== null);
+    const list = [...this.listed].flatMap(([key, { record }]) =>
+      record !== null && key.startsWith(kind) ? [record] : [],
+    );
     this.lists.set(kind, list);
     return list as Kind[];
   }
@@ -121,8 +120,26 @@ export class Store {
   /** All records as one text, which stays the same for as long as they do. A save is read whole for it. */
   snapshot(): string {
     for (const key of this.save?.keys() ?? []) this.hold(key);
-    const all = [...this.listed.values(), this.recent].flatMap((records) => [...records]);
+    const all = [...this.listed, ...this.recent];
     return JSON.stringify(all.flatMap(([key, { record }]) => (record === null ? [] : [[key, record]])));
+  }
+
+  /**
+   * Does something that only reads what it fetches, so it may be thousands of records: nothing watches them. What it changed in
+   * place would be lost, so a world without a save, as tests play in, makes sure that it changes nothing.
+   */
+  reading<Result>(look: () => Result): Result {
+    if (this.isReading) return look();
+    this.isReading = true;
+    try {
+      const result = look();
+      const changed = [...this.read].find(([key, text]) => text !== textOf(this.hold(key)!));
+      if (changed) throw new Error(`"${changed[0]}" was only to be read, and has been changed`);
+      return result;
+    } finally {
+      this.isReading = false;
+      if (!this.save) this.read.clear();
+    }
   }
 
   /** Does something that may think better of it: `undo` puts the records back as it found them. */
@@ -169,10 +186,8 @@ export class Store {
   }
 
   private hold(key: string): Held | undefined {
-    const list = this.listed.get(kindOf(key));
-    if (list) return list.get(key);
-    const known = this.recent.get(key);
-    if (known || !this.save) return known;
+    const known = this.recent.get(key) ?? this.listed.get(key);
+    if (known || !this.save || isListed(key)) return known;
     const held = this.earlier.get(key) ?? heldAs(this.save.find(key) ?? NOTHING);
     this.recent.set(key, held);
     this.size += held.text.length + FRAME;
@@ -182,6 +197,18 @@ export class Store {
   private replace(key: string, held: Held, record: unknown, isOld: boolean): void {
     Object.assign(held, { record: record ?? null, isOld });
     this.lists.delete(kindOf(key));
+  }
+
+  private found<Kind>(key: string, initial?: () => Kind): Kind | undefined {
+    const held = this.hold(key);
+    if (!held || held.record === null) return undefined;
+    if (held.isOld && initial) {
+      complete(held.record, initial());
+      held.isOld = false;
+    }
+    if (!this.isReading) this.watch(key, held);
+    else if (!this.save && !this.read.has(key)) this.read.set(key, textOf(held));
+    return held.record as Kind;
   }
 
   private watch(key: string, held: Held): void {

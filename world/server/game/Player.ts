@@ -34,6 +34,7 @@ export class Player {
   told = 0;
   /** What he has too little of, or which bag is full, while he is being refused for it: every result names it. */
   lacks?: string;
+  private home?: Zone;
 
   constructor(
     readonly id: Id,
@@ -46,12 +47,17 @@ export class Player {
     return roleOf(this.game.world.store, this.id)!;
   }
 
+  /** The same, only to be read. */
+  private get made(): Readonly<Role> {
+    return this.game.world.store.peek<Role>(`roles.${this.id}`)!;
+  }
+
   get name(): string {
-    return this.role.name;
+    return this.made.name;
   }
 
   get sex(): number {
-    return this.role.sex;
+    return this.made.sex;
   }
 
   /** The look that he was born with. */
@@ -60,7 +66,9 @@ export class Player {
   }
 
   get zone(): Zone {
-    return this.game.zone(this.role.zone);
+    // he never moves, and everybody asks for it all the time
+    this.home ??= this.game.zone(this.made.zone);
+    return this.home;
   }
 
   /** The world's time, in seconds. */

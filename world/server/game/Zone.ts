@@ -110,7 +110,7 @@ export class Zone {
 
   /** Those of them who are there now. */
   get present(): Player[] {
-    return [...this.game.players.values()].filter(({ role }) => role.zone === this.id);
+    return [...this.game.players.values()].filter(({ zone }) => zone === this);
   }
 
   /** Whom one may meet here. */

@@ -2,7 +2,7 @@
 
 import { ClanCmd, Post } from '#features/clan/ClanCmd';
 import type { Partly, simpleClanMember } from '#game/kyr/netconnection/command';
-import { powerOf } from '../format/index.ts';
+import { powerOf, shownPowerOf } from '../format/index.ts';
 import { awaySince } from '../friend/relations.ts';
 import { Counter, DAILY, DAY, Known, kept, nameplateOf, type Person, type Player, Resident } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
@@ -79,7 +79,7 @@ export function tellApplications(player: Player): void {
   const msg = applications.map(({ id, time }) => {
     const person = player.game.personOf(id)!;
     const { lev: level, headId } = nameplateOf(person);
-    return { onlyid: id, dwHour: time, szInviteName: person.name, scoreVal: powerOf(person), level, headId };
+    return { onlyid: id, dwHour: time, szInviteName: person.name, scoreVal: shownPowerOf(person), level, headId };
   });
   player.send(ClanCmd.RET_CLAN_APPLY, { msg });
 }
@@ -151,7 +151,7 @@ export function tellMembers(player: Player): void {
       headframeId: headframeid,
       headframeendtime,
       actLev: guildtaskLev,
-      fightscore: powerOf(person),
+      fightscore: shownPowerOf(person),
       power: post,
       addIntime: joined,
     };

@@ -19,7 +19,9 @@ import {
   lineUpFrom,
   powerOf,
   rulesOf,
+  SHOWN,
   savedOf,
+  shownPowersOf,
   type Team,
   teamOf,
   teamsOf,
@@ -54,8 +56,6 @@ declare module '../kit/deeds.ts' {
 
 const ROUTINE = [...FmtType.ROUTINEFMTS, FmtType.ABYSM_ASS, FmtType.ABYSM_ATT];
 const FULL_DATA = FmtType.ADVFMTS.filter((type) => type !== FmtType.DUAN_COMPETITION);
-/** Those that others see on somebody's card. */
-const SHOWN = [FmtType.HUNT_ATK, FmtType.HUNT_DEF, FmtType.CHAPIONSHIP];
 /** How many heroes may stand in all routine line-ups together, and the code for more. */
 const IN_ALL = { most: 36, code: 10 };
 const LeaveCode = { LAST_ONE: 1, IN_NONE: 3 } as const;
@@ -63,7 +63,7 @@ const LeaveCode = { LAST_ONE: 1, IN_NONE: 3 } as const;
 function tellPower(player: Player, teams = teamsOf(player, ROUTINE)): void {
   const scores = Array.from({ length: Math.max(...ROUTINE) + 1 }, (_, type) => teams.get(type)?.power ?? 0);
   noteTopPower(player, scores[FmtType.HUNT_ATK]!);
-  glanceOf(player).power = scores[FmtType.HUNT_ATK]!;
+  Object.assign(glanceOf(player), { power: scores[FmtType.HUNT_ATK], powers: SHOWN.map((type) => scores[type]!) });
   player.send(CardFormatCmd.MSG_ABI_CHANGE, { scores });
 }
 
@@ -226,7 +226,7 @@ export const format: Feature = {
   lineUps: { [FmtType.HUNT_ATK_1]: { isApart: true }, [FmtType.HUNT_ATK_2]: { isApart: true } },
   holds: (player, { cardonlyid }) => (keptIds(player).includes(cardonlyid) ? Hold.IN_TEAM : Hold.NONE),
   standing: { power: powerOf },
-  might: (person) => ({ fightscore: SHOWN.map((type) => powerOf(person, type)) }),
+  might: (person) => ({ fightscore: shownPowersOf(person) }),
   display,
 
   veteran(player) {

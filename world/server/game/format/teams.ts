@@ -84,6 +84,9 @@ export const rulesOf = ({ zone }: Person, type: number): LineUpRules =>
 
 export const emptyLineUp = (): LineUp => ({ places: [], tactic: DEFAULT_TACTIC, relics: [0, 0, 0], hidden: false });
 
+/** Those that others see on somebody's card. */
+export const SHOWN = [FmtType.HUNT_ATK, FmtType.HUNT_DEF, FmtType.CHAPIONSHIP];
+
 /** By type. */
 export const savedOf = kept('format', (): Record<number, LineUp> => ({}));
 
@@ -214,6 +217,12 @@ export function teamsOf(player: Player, types: readonly number[]): Map<number, T
 
 export const powerOf = (person: Person, type: number = FmtType.HUNT_ATK): number => teamOf(person, type).power;
 
+const seenAt = (person: Person) =>
+  person instanceof Resident ? undefined : glanceAt(person.game.world.store, person.id);
+
 /** The same of the main team, as a player was last told it: to work it out for hundreds of players takes seconds. */
-export const shownPowerOf = (person: Person): number =>
-  (person instanceof Resident ? 0 : glanceAt(person.game.world.store, person.id).power) || powerOf(person);
+export const shownPowerOf = (person: Person): number => seenAt(person)?.power || powerOf(person);
+
+/** The same of all teams that are `SHOWN`. */
+export const shownPowersOf = (person: Person): readonly number[] =>
+  seenAt(person)?.powers ?? SHOWN.map((type) => powerOf(person, type));

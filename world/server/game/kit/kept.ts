@@ -34,7 +34,10 @@ export function kept<State extends object>(
     if (!period || owner.game.clock.isBack) return state;
     const now = period(owner instanceof Zone ? owner : owner.zone);
     const since = periodsOf(owner);
-    if ((since[name] ?? now) !== now) {
+    const isOver = (since[name] ?? now) !== now;
+    // it begins anew when somebody may change it
+    if (owner.game.world.store.isReading) return isOver ? initial() : state;
+    if (isOver) {
       for (const key of Object.keys(state)) delete state[key as keyof State];
       if (Array.isArray(state)) state.length = 0;
       Object.assign(state, initial());

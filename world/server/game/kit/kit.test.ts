@@ -249,6 +249,7 @@ describe('time', () => {
     anna.leave();
     expect(todayOf(game.playerOf(id)!)).toEqual({ seen: [1] });
     game.clock.skip(7 * DAY);
+    expect(store.reading(() => todayOf(game.playerOf(id)!))).toEqual({ seen: [] });
     // the days that were skipped outlast the process
     expect(todayOf(bareServer({}, { store }).playerOf(id)!)).toEqual({ seen: [] });
     expect(() => kept('test.today', () => ({}))).toThrow('two features');

@@ -36,9 +36,10 @@ export function facet<Value>(
 /** Somebody's name and face, and whatever features add by `look`. */
 export function nameplateOf(person: Person): Partly<stSimpleDisplayInfo> {
   const { id, name, sex, head, zone } = person;
-  const { platform, features } = zone.game;
+  const { platform, features, world } = zone.game;
   const who = { onlyId: id, myname: name, sex, headId: head, bodyId: head, zoneid: zone.id, platid: platform };
-  return Object.assign(who, ...features.having('look').map(({ look }) => look(person)));
+  const parts = world.store.reading(() => features.having('look').map(({ look }) => look(person)));
+  return Object.assign(who, ...parts);
 }
 
 /** Somebody at a glance: his nameplate, and his power, which long lists do without. */

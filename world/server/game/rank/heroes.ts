@@ -1,8 +1,7 @@
 // The best heroes of everybody, which rankings ask for by the hundred.
 
-import { toHero } from '#features/card/strength/Hero';
 import { HERO_RANKS } from '#features/rank/RankID';
-import { contendersOf, rate } from '../card/index.ts';
+import { contendersOf, type HeldHero, heroKinds, heroStars, rate } from '../card/index.ts';
 import { kept, type Person, type Player, Resident } from '../kit/index.ts';
 import type { Score } from './rankings.ts';
 
@@ -14,8 +13,10 @@ const NAME = 'rank.heroes';
 const unrated = () => ({ isStale: true, scores: {} as Record<number, Score> });
 const bestOf = kept(NAME, unrated);
 
+const campOf = ({ cardid }: HeldHero) => heroKinds.row(heroStars.row(cardid).sign).camp;
+
 function bestIn(person: Person, camp: number): Score {
-  const heroes = contendersOf(person, (hero) => toHero(hero).camp === camp);
+  const heroes = contendersOf(person, (hero) => campOf(hero) === camp);
   return rate(heroes, person)
     .map(({ held, power }): Score => ({ hero: held, dwValue: power }))
     .reduce((best, one) => (one.dwValue > best.dwValue ? one : best), { dwValue: 0 });
@@ -26,10 +27,10 @@ export function heroesChanged(player: Player): void {
 }
 
 export function rateHeroes(player: Player): void {
-  const best = bestOf(player);
-  if (!best.isStale) return;
+  if (!bestOf(player).isStale) return;
   const scores = [...HERO_RANKS.values()].map((camp) => [camp, structuredClone(bestIn(player, camp))]);
-  Object.assign(best, { isStale: false, scores: Object.fromEntries(scores) });
+  // who asks may only be reading
+  player.game.world.store.set(`${NAME}.${player.id}`, { isStale: false, scores: Object.fromEntries(scores) });
 }
 
 /** Others see a player's heroes as he has left, or as he himself has last looked at a ranking. */

@@ -58,7 +58,8 @@ export const rank: Feature = {
       const heroes = ranking.flatMap(({ score }) => score.hero ?? []);
       player.send(RankCmd.RET_RANK_INFO, {
         type,
-        info: ranking.map((one) => ({ ...asEntry(one), type })),
+        // spreading a hundred of them takes as long as all the rest
+        info: ranking.map((one) => Object.assign(asEntry(one), { type })),
         tops: ranking.slice(0, PODIUM).map(({ person }) => (person ? lookOf(person) : {})),
         cardInfo: heroes.map((hero) => ({
           val1: hero.cardid,

@@ -53,7 +53,10 @@ export function rankingOf(zone: Zone, type: number, rule = ruleOf(zone, type)): 
     }
     // making up a resident takes time, and only the keenest have a chance
     const contenders = residents.slice(0, Math.ceil((num * 1.3) / zones.length));
-    return [...known, ...contenders].map((person) => ({ person, score: scoreOf(person, type, rule) }));
+    const people = [...known, ...contenders];
+    return zone.game.world.store.reading(() =>
+      people.map((person) => ({ person, score: scoreOf(person, type, rule) })),
+    );
   });
   return all
     .filter(({ score }) => score.dwValue >= Math.max(1, limit))
@@ -69,14 +72,15 @@ export const placeOf = ({ zone, id }: Person, type: number, rule?: Rule): number
 export const placeAfter = (person: Person, day: number, type: number): number =>
   person.zone.game.clock.asOf(person.zone.startOf(day + 1) - 1, () => placeOf(person, type));
 
+/** A record of its own, which may be added to. */
 export function asEntry({ person, entry, score: { dwValue, dwValue2 } }: Ranked): Entry {
-  if (entry || !person) return entry ?? {};
+  if (entry || !person) return { ...entry };
   const look = nameplateOf(person);
   return {
     dwValue,
     dwValue2,
     guid: person.id,
-    szName: person.name,
+    szName: look.myname,
     dwLevel: look.lev,
     btSex: look.sex,
     btVip: look.viplev,
