@@ -15,11 +15,13 @@ export function stepsBetween(now: readonly AttrEntry[], next: readonly AttrEntry
     .map((type) => ({ type, value: before[type] ?? 0, nextvalue: after[type] ?? 0 }));
 }
 
+const Colour = { RISES: '#6fce6c', STAYS: '#f4f4f4' } as const;
+
 export const riseRow = (type: number, now: string, next: string) => ({
   imgIcon: getFullResUrl('icon', AttrType.getSimbolRes(type)),
   name: AttrType.toName(type),
   now,
-  next,
+  next: { text: next, color: next === now ? Colour.STAYS : Colour.RISES },
 });
 
 export const stepRow = ({ type, value, nextvalue }: AttrStep) =>
@@ -28,5 +30,5 @@ export const stepRow = ({ type, value, nextvalue }: AttrStep) =>
 /** One for each attribute of either list. Where there is no next step, words stand in its place. */
 export function riseRows(now: readonly AttrEntry[], next: readonly AttrEntry[] | string) {
   if (typeof next !== 'string') return stepsBetween(now, next).map(stepRow);
-  return stepsBetween(now, []).map((step) => ({ ...stepRow(step), next }));
+  return stepsBetween(now, []).map(({ type, value }) => riseRow(type, AttrType.toStr(type, value), next));
 }

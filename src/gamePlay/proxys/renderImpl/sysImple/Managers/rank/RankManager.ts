@@ -138,7 +138,7 @@ export class RankManager extends ManagerBase<paihangUI> {
     labClanName.text = guild.ClanName || StrTools.toStr(NO_GUILD_TEXT);
     labClanLev.visible = labClanMem.visible = labClanVal.visible = Boolean(guild.ClanName);
     if (!guild.ClanName) return;
-    labClanLev.text = `${guild.clanLev}级`;
+    labClanLev.text = guild.clanLev;
     labClanMem.text = `${guild.nowNum}/${guild.maxNum}`;
     labClanVal.text = StrTools.getCurrencyStr(Number(own?.dwValue ?? guild.CP));
   }

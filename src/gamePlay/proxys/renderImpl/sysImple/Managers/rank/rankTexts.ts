@@ -87,7 +87,7 @@ const RANK_TEXTS: Record<number, RankTexts> = {
   [RankID.DUAN_COMPETITION_SHENWEI]: { value: points, name: '神威组' },
   [RankID.EGG]: { name: '砸蛋排行' },
   [RankID.CHAPIONSHIP]: { value: points },
-  [RankID.CS_CHAPION]: { value: (entry) => `战力:${amount(entry)}` },
+  [RankID.CS_CHAPION]: { value: (entry) => `战力:${count(entry)}` },
   [RankID.CLAN]: {
     value: ({ dwValue = 0, dwValue1 = 0, dwValue2 }, column) =>
       [`等级:${dwValue}`, `成员:${dwValue1}`, `战力:${short(dwValue2)}`][column] ?? '',

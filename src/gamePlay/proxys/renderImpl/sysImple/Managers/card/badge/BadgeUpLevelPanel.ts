@@ -53,7 +53,7 @@ export class BadgeUpLevelPanel extends DevourPanel<wenzhangshengjiUI, Badge> {
     const { view, ladder, level } = this;
     view.labLev2.text = reached;
     const rows = riseRows(ladder[level - 1]!.attr, ladder[reached - 1]!.attr);
-    view.listAttr1.array = rows.filter(({ now, next }) => now !== next);
+    view.listAttr1.array = rows.filter(({ now, next }) => now !== next.text);
   }
 
   protected send(parms: number[]): void {
