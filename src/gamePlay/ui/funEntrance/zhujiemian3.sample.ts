@@ -1,7 +1,7 @@
 import { clock, stage } from '#engine';
 import { CityMap } from '#features/funEntrance/CityMap';
 import { EntranceButtons } from '#features/funEntrance/EntranceButtons';
-import { HOME_DOTS } from '#features/funEntrance/homeDots';
+import { controlOf, dotsOf } from '#features/funEntrance/homeWays';
 import type { zhujiemian3UI } from '../generated/zhujiemian3UI.ts';
 
 const NEWS = ['imgTipDailyTask', 'imgTipSum', 'imgTipTurnTable', 'imgTipWonderful', 'imgTipFirstCharge'];
@@ -14,7 +14,9 @@ export default function fill(view: zhujiemian3UI): void {
   clock.cancelAll(map);
   view.on('destroy', map, () => stage.offAll(map));
   new EntranceButtons().bind(view);
-  for (const way of [view.btnWorldBoss, view.btnReward, view.btnWonderful, view.btnNewSer]) boxLT1.addChild(way);
-  for (const way of [view.btnFirstCharge, view.btnWeafare, view.btnCharge, view.btnfashionshop]) boxRT1.addChild(way);
-  for (const name of Object.keys(HOME_DOTS)) view[name as keyof typeof HOME_DOTS].visible = NEWS.includes(name);
+  for (const name of ['btnWorldBoss', 'btnReward', 'btnWonderful', 'btnNewSer'])
+    boxLT1.addChild(controlOf(view, name)!);
+  for (const name of ['btnFirstCharge', 'btnWeafare', 'btnCharge', 'btnfashionshop'])
+    boxRT1.addChild(controlOf(view, name)!);
+  for (const dot of dotsOf(view)) dot.visible = NEWS.includes(dot.name);
 }

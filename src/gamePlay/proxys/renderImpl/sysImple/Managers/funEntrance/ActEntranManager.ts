@@ -37,8 +37,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { CityMap } from './CityMap.ts';
 import { EntranceButtons } from './EntranceButtons.ts';
 import { HomeFolds } from './HomeFolds.ts';
-import { HOME_DOTS } from './homeDots.ts';
-import { HOME_WAYS } from './homeWays.ts';
+import { controlOf, HOME_WAYS } from './homeWays.ts';
 import { LimitFunPanel } from './LimitFunPanel.ts';
 
 const { MASTER_LEVEL_CHANGE, VIP_LEV_CHANGE, FUNC_CONDITION_INITED, UPDATA_PLAYER_STAGE } = UINotice;
@@ -186,7 +185,7 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
 
   changeVipSrvIcon(url: string): void {
     this._vipSrvIcon = url;
-    if (url && this._uiInited) this.view.btnVIPService.skin = url;
+    if (url && this._uiInited) this.applySkin('btnVIPService', url);
   }
 
   /** Keeps what the player may choose in a trial; `kind` 0 the endless one, 1 that of the camps. */
@@ -233,7 +232,6 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     this.folds = new HomeFolds(view);
     this.buttons.bind(view);
     this.bindWays();
-    this.bindDots();
     view.boxTask.visible = this._gameEntered;
     this.refreshAdInfo();
     this.boxRTVis = true;
@@ -255,16 +253,22 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     else if (name === 'btnExpend') folds.BoxLDVis = !folds.BoxLDVis;
     else if (name === 'btnFold2') this.boxRTVis = !this.boxRTVis;
     else {
-      const way = HOME_WAYS[name];
+      const way = HOME_WAYS[name]?.opens;
       if (typeof way === 'function') way();
       else if (way) SysRef.openMe(way);
     }
   }
 
   private bindWays(): void {
-    for (const [name, way] of Object.entries(HOME_WAYS)) {
-      const button = this.view.getChild<Control>(name);
-      if (button && typeof way === 'string') SysRef[way].bindWay(button);
+    const { view } = this;
+    for (const [name, { opens, dot: [dotName, type] = [] }] of Object.entries(HOME_WAYS)) {
+      // the table may have no row for it
+      const button = controlOf<Control>(view, name);
+      if (button && typeof opens === 'string') SysRef[opens].bindWay(button);
+      const dot = dotName && controlOf(view, dotName);
+      if (!dot || !type) continue;
+      if (name === 'btnCharge' && LaunchConfig.isAudit) dot.visible = false;
+      else RDBinder.bindRD(dot, type, dot === view.imgTipMail ? view.labMail : undefined);
     }
   }
 
@@ -295,15 +299,6 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     MapSwitchTool.awaitIdleness();
   }
 
-  private bindDots(): void {
-    const { view } = this;
-    for (const [name, type] of Object.entries(HOME_DOTS)) {
-      const dot = view[name as keyof typeof HOME_DOTS];
-      if (name === 'imgTipCharge' && LaunchConfig.isAudit) dot.visible = false;
-      else RDBinder.bindRD(dot, type, name === 'imgTipMail' ? view.labMail : undefined);
-    }
-  }
-
   private updateCanPay(): void {
     this.view.boxIcon.visible = PfApi.getMe().canPay();
     this.showPeerage();
@@ -329,8 +324,7 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   }
 
   private applySkin(name: string, skin: string): void {
-    // a hidden button isn't among the view's children
-    const button = this.view[name as keyof zhujiemian3UI];
+    const button = controlOf(this.view, name);
     if (button instanceof Image) button.skin = skin;
   }
 

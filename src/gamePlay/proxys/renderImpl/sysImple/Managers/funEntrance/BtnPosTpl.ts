@@ -10,6 +10,7 @@ export const BtnPosTpl = new TplBase('mydb_zhujiemiantubiao_tbl', {
   name: '控件名|s',
   level: '等级条件|d',
   vip: 'vip限制|d',
+  /** What stands on it, unless the layout has the button. */
   func: '功能名称|s',
   /** Shown without anybody who asks for it. */
   resident: '是否常驻|d',

@@ -1,4 +1,4 @@
-import { Box, type Button, type Control, clock, report, type Sprite } from '#engine';
+import { Box, type Button, type Control, clock, createView, type Label, report, type Sprite } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
@@ -6,6 +6,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import type { zhujiemian3UI } from '#ui/zhujiemian3UI';
 import type { GridBox } from '../Others/runtime/GridBox.ts';
 import { BtnPosTpl } from './BtnPosTpl.ts';
+import { HOME_WAYS } from './homeWays.ts';
 
 /** One button: who wants it to be seen, and, once there is a screen, where it stands. */
 interface Entrance {
@@ -141,12 +142,14 @@ export class EntranceButtons {
     return entrance;
   }
 
-  private bindButton(view: zhujiemian3UI, { id, type, name, order, contraction, iconSkin, iconEff }: BtnPosTpl): void {
-    const button = view.getChild<Button>(name);
+  private bindButton(view: zhujiemian3UI, row: BtnPosTpl): void {
+    const { id, type, name, order, contraction, iconSkin, iconEff } = row;
+    const button = view.getChild<Button>(name) ?? makeWay(view, row);
     if (!button) {
       report(new Error(`无法找到该控件${name}请重新对照表格和UI`), 'the entrances of the main screen');
       return;
     }
+    nameDot(view, button);
     if (/\.(png|jpg)$/.test(String(iconSkin))) button.skin = getFullResUrl('uiAtlasClip', 'zhujieperson', iconSkin);
     button.size(SIZE, SIZE);
     ResGetTools.playSkEffect(button, iconEff, 'texiao', true);
@@ -173,4 +176,23 @@ export class EntranceButtons {
     const { boxLT1, boxRT1, btnFold2 } = this.view!;
     for (const one of [boxLT1, boxRT1, btnFold2]) one.mouseEnabled = undefined;
   }
+}
+
+/** Most ways have nothing but a name and a dot, so the layout leaves them out. Like all others they are fields of the view. */
+function makeWay(view: zhujiemian3UI, { name, func }: BtnPosTpl): Button | undefined {
+  if (!HOME_WAYS[name]) return undefined;
+  const button = createView<Button>('EntranceWay');
+  button.name = name;
+  button.getChild<Label>('caption')!.text = func;
+  Reflect.set(view, name, button);
+  return button;
+}
+
+/** So are their dots. */
+function nameDot(view: zhujiemian3UI, button: Button): void {
+  const dot = button.getChild('dot');
+  const [name] = HOME_WAYS[button.name]?.dot ?? [];
+  if (!dot || !name) return;
+  dot.name = name;
+  Reflect.set(view, name, dot);
 }

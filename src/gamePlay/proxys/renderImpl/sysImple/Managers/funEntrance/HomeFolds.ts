@@ -2,7 +2,7 @@ import { ease, type Sprite, stopTweens, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { zhujiemian3UI } from '#ui/zhujiemian3UI';
 import { RDBinder } from '../redDot/RDBinder.ts';
-import { HOME_DOTS } from './homeDots.ts';
+import { dotsOf } from './homeWays.ts';
 
 const MOVE = 300;
 /** Where the everyday buttons go when they are put away, and where the grid stands and goes. */
@@ -82,11 +82,7 @@ export class HomeFolds {
       this.view;
     const everyday = [imgTipMail, imgTipFriend, imgTipRank, imgTipVideo, imgTipDailyTask];
     boxTip.visible = !this._boxLDVis && everyday.some((dot) => dot.visible);
-    imgTipActPanel.visible = this.dots.some((dot) => dot.visible && boxLT1.contains(dot));
-  }
-
-  private get dots(): Sprite[] {
-    return Object.keys(HOME_DOTS).map((name) => this.view[name as keyof typeof HOME_DOTS]);
+    imgTipActPanel.visible = dotsOf(this.view).some((dot) => dot.visible && boxLT1.contains(dot));
   }
 
   private letGo(onDone?: () => void): void {
