@@ -1,8 +1,10 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { expect, test } from 'vitest';
+import { BtnPosTpl } from '#features/funEntrance/BtnPosTpl';
 import { GuideType } from '#features/guide/GuideTpl';
 import { heroesOf } from '../../world/server/game/card/index.ts';
+import { table } from '../../world/server/game/kit/index.ts';
 import { Evening } from '../harness/Evening.ts';
 import { enterAsVeteran, enterGame, openPage, openWorld } from '../harness/index.ts';
 import { COMPANIONS, GUIDED, ofStages, rows, unseenOf } from './guides.ts';
@@ -28,12 +30,16 @@ test('every row points at a control that is there, fits its bubble, can be left,
   const city = readFileSync(`${layouts}/funEntrance/zhujiemian3.xml`, 'utf8');
   const [map = ''] = city.match(/^( *)<Image var="imgSysMap"[\s\S]*?^\1<\/Image>/m) ?? [];
   expect(map).toContain('"imgShop"');
+  // the city has most of its buttons from their table
+  const entrances = table(BtnPosTpl).all.map(({ name }) => name);
   const faults = rows.all.flatMap((row) => {
     const file = `${layouts}/generated/${row.uiName}UI.ts`;
     const view = existsSync(file) ? readFileSync(file, 'utf8') : '';
+    const made = row.uiName === 'zhujiemian3' ? entrances : [];
+    const isThere = (name: string) => view.includes(`declare ${name}:`) || made.includes(name);
     const isMarking = row.type !== GuideType.SPEAK && row.compName;
     return Object.entries({
-      'no such control': isMarking && row.compName.split('_').some((name) => !view.includes(`declare ${name}:`)),
+      'no such control': isMarking && !row.compName.split('_').every(isThere),
       // only a step of that type scrolls there, and behind the shield nobody else can
       'out of sight': map.includes(`"${row.compName}"`) && row.type !== GuideType.CLICK_TOWN_SYS,
       'too long': row.bbWords.length > 36 || row.words.length > 66,
