@@ -27,6 +27,7 @@ export class ProgressBar extends Image {
     return this._bar;
   }
   set bar(skin: string) {
+    if (skin === this._bar) return;
     this._bar = skin;
     this.fill.skin = skin;
     this.place();
@@ -37,6 +38,7 @@ export class ProgressBar extends Image {
     return this._inset;
   }
   set inset(inset: number) {
+    if (inset === this._inset) return;
     this._inset = inset;
     this.place();
   }

@@ -16,11 +16,13 @@ import {
   type Renderer,
   roundPixelsBitGl,
   Shader,
+  State,
   UniformGroup,
   type WebGLRenderer,
 } from 'pixi.js';
 import { chain, type Filter } from './filters.ts';
 import { sendParts } from './PartsSource.ts';
+import { TextureUnits, UNUSED } from './TextureUnits.ts';
 
 // The renderer's own filters draw what they change into a picture of its own first, and that for each node: a list of
 // grey icons would cost more than the rest of the screen. With ours each picture in a batch says how its colours change,
@@ -64,6 +66,7 @@ class TonedBatcherPipe extends BatcherPipe {
   readonly layers: Layers[] = [];
   /** Those of the batches that are being made. */
   private tones: Layers[] = [];
+  private units?: TextureUnits;
 
   /** Whatever the last time left behind, as when it failed, mustn't colour the screen for good. */
   override buildStart(instructions: InstructionSet): void {
@@ -82,8 +85,11 @@ class TonedBatcherPipe extends BatcherPipe {
   override break(instructions: InstructionSet): void {
     const first = instructions.instructionSize;
     super.break(instructions);
+    this.units ??= new TextureUnits((this.renderer as WebGLRenderer).limits.maxBatchableTextures);
     for (let i = first; i < instructions.instructionSize; i++) {
-      (instructions.instructions[i] as TonedBatch).tones = this.tones;
+      const batch = instructions.instructions[i] as TonedBatch;
+      batch.tones = this.tones;
+      this.units.settle(batch);
     }
   }
 
@@ -192,6 +198,8 @@ function toneShader(maxTextures: number): Shader {
 class ToneAdaptor extends GlBatchAdaptor {
   static override extension = { type: [ExtensionType.WebGLPipesAdaptor], name: 'batch' } as const;
 
+  private readonly state = State.for2d();
+
   override start(pipe: BatcherPipe, geometry: Geometry): void {
     super.start(pipe, geometry, toneShader((pipe.renderer as WebGLRenderer).limits.maxBatchableTextures));
   }
@@ -199,7 +207,12 @@ class ToneAdaptor extends GlBatchAdaptor {
   override execute(pipe: BatcherPipe, batch: TonedBatch): void {
     // the batches of one go share them
     if (batch.action === 'startBatch' && batch.tones.length) this.mix(pipe, batch.tones);
-    super.execute(pipe, batch);
+    const { state, texture, geometry } = pipe.renderer as WebGLRenderer;
+    this.state.blendMode = batch.blendMode;
+    state.set(this.state);
+    const { textures, count } = batch.textures;
+    for (let unit = 0; unit < count; unit++) if (textures[unit] !== UNUSED) texture.bind(textures[unit]!, unit);
+    geometry.draw(batch.topology, batch.size, batch.start);
   }
 
   private mix(pipe: BatcherPipe, tones: readonly Layers[]): void {

@@ -81,7 +81,7 @@ export class Clock {
 
   /** Whether this call still waits. */
   has<Owner extends object>(owner: Owner, fn: Handler<Owner>): boolean {
-    return this.of(owner, fn).length > 0;
+    return this.calls.get(owner)?.some((call) => call.fn === fn) ?? false;
   }
 
   cancel<Owner extends object>(owner: Owner, fn: Handler<Owner>): void {

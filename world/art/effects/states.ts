@@ -157,7 +157,8 @@ export const states = {
     colour: camps.light,
     time: 2000,
     loop: true,
-    parts: () => [breathing('dome', 0, MIDDLE, [1.5, 0.4], [1.54, 0.6]), ...glints(5, 120, 270)],
+    // it ends above the ground, which tells whose he is
+    parts: () => [breathing('dome', 0, MIDDLE - 14, [1.24, 0.4], [1.28, 0.6]), ...glints(5, 120, 270)],
   },
   lifted: {
     colour: '#ffc23c',

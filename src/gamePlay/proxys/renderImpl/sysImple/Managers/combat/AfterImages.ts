@@ -27,14 +27,18 @@ export class AfterImages {
   clear(): void {
     this._running = false;
     battleClock.cancel(this, this.leaveOne);
-    this.wipe();
-  }
-
-  private wipe(): void {
     this.trail.removeSelf();
     for (const image of [...this.trail.children]) {
       CombatTween.clearAll(image);
       image.destroy();
+    }
+  }
+
+  /** They wait to be the next ones. */
+  private hideAll(): void {
+    for (const image of this.trail.children) {
+      CombatTween.clearAll(image);
+      image.alpha = 0;
     }
   }
 
@@ -47,7 +51,7 @@ export class AfterImages {
       const { parent } = root;
       if (trail.parent !== parent) {
         // in another layer the others would stand elsewhere
-        this.wipe();
+        this.hideAll();
         parent!.addChildAt(trail, parent!.children.indexOf(root));
       }
       this.leave(model.doll);

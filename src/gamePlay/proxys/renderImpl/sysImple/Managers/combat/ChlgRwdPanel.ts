@@ -1,9 +1,11 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { gild } from '#game/kyr/render/sysTools/gild';
+import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { jiesuan3UI } from '#ui/jiesuan3UI';
 import { getInsTpl } from './CombatChlgManager.ts';
 import type { CombatFieldBase } from './CombatFieldBase.ts';
+import { foesStand } from './result/course.ts';
 import { NO_INS } from './result/ResultPanel.ts';
 import type { Tower } from './result/Tower.ts';
 import { VictoryPanel } from './result/VictoryPanel.ts';
@@ -56,7 +58,11 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
 
   override draw(): void {
     const { view, insName } = this;
-    const damage = this.field?.lastChlgInfo && this.info.parm1;
+    const report = this.field?.lastChlgInfo;
+    const damage = report && this.info.parm1;
+    // who was only weakened would belie a victory
+    const title = report && damage !== undefined && foesStand(report) ? 'tx_jieshu.png' : 'tx_shengli.png';
+    view.words.skin = getFullResUrl('uiACBase', title);
     view.htmlInsName.html = insName && `当前战斗：${insName}`;
     this.tellCourse(view.labCourse);
     view.imgTotalDmg.visible = damage !== undefined;

@@ -88,6 +88,11 @@ export class CombatStage extends CombatStageUI {
     return this.model?.hitArea?.width ?? HERO_WIDTH;
   }
 
+  /** How far he reaches beyond a hero's width: nobody stands in a giant to strike him. */
+  private get girth(): number {
+    return Math.max(0, this.bodyWidth - HERO_WIDTH) / 2;
+  }
+
   /**
    * Nearer rows are drawn before the farther ones, and in a row who stands behind before who stands in front, whose weapon
    * would reach back over his face. The great would hide all others.
@@ -305,7 +310,7 @@ export class CombatStage extends CombatStageUI {
   private walk(target: CombatStage, action?: Walker): void {
     const { root } = this;
     const look = action?.skillTpl;
-    const goal = this.placeBefore(target, look ? STRIKING + look.castPosOffX : GUARDING);
+    const goal = this.placeBefore(target, look ? STRIKING + look.castPosOffX + target.girth : GUARDING);
     const arrive = () => this.moveFinish(look, target);
     const ms = look ? this.startWalkLook(look) : 0;
     this.stepTo(target);

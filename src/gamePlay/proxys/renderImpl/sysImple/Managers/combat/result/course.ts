@@ -22,9 +22,16 @@ export function timeoutIn(report?: pbFightResult | null): string[] {
 }
 
 function hasRunOut(report: pbFightResult, maxRound: number): boolean {
-  if (report.win || roundsOf(report).length < maxRound) return false;
-  const attackers = report.carobjs.filter(({ side, cardType }) => side === Side.LEFT && FIGHTERS.has(cardType));
-  const hp = new Map(attackers.map(({ tmpid, nowhp }) => [tmpid, Number(nowhp)]));
+  return !report.win && roundsOf(report).length >= maxRound && isStanding(report, Side.LEFT);
+}
+
+/** Whether the foes still stand after a victory: it was the damage that counted. */
+export const foesStand = (report: pbFightResult): boolean => report.win && isStanding(report, Side.RIGHT);
+
+/** Whether anybody of a side is left at the end. */
+function isStanding(report: pbFightResult, ofSide: number): boolean {
+  const fighters = report.carobjs.filter(({ side, cardType }) => side === ofSide && FIGHTERS.has(cardType));
+  const hp = new Map(fighters.map(({ tmpid, nowhp }) => [tmpid, Number(nowhp)]));
   for (const result of detailsOf(report).flatMap(resultsOf)) {
     const { tmpid, changehp, finalhp } = result;
     if (Number(changehp) && !isOfShield(result) && hp.has(tmpid)) hp.set(tmpid, Number(finalhp));
