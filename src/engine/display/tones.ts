@@ -20,7 +20,7 @@ import {
   UniformGroup,
   type WebGLRenderer,
 } from 'pixi.js';
-import { chain, type Filter } from './filters.ts';
+import { type ColorMatrix, chain, type Filter } from './filters.ts';
 import { sendParts } from './PartsSource.ts';
 import { TextureUnits, UNUSED } from './TextureUnits.ts';
 
@@ -64,14 +64,16 @@ interface TonedBatch extends Batch {
 class TonedBatcherPipe extends BatcherPipe {
   /** What lies over the node that is being added. */
   readonly layers: Layers[] = [];
-  /** Those of the batches that are being made. */
-  private tones: Layers[] = [];
+  /** Those of the latest batches. They keep their places for the next ones, so that the shader seldom has to be told. */
+  private tones: readonly Layers[] = [];
+  /** Those that the pictures need which are being gathered for a batch. */
+  private readonly needed = new Set<Layers>();
   private units?: TextureUnits;
 
   /** Whatever the last time left behind, as when it failed, mustn't colour the screen for good. */
   override buildStart(instructions: InstructionSet): void {
     this.layers.length = 0;
-    this.tones = [];
+    this.needed.clear();
     super.buildStart(instructions);
   }
 
@@ -88,9 +90,10 @@ class TonedBatcherPipe extends BatcherPipe {
     this.units ??= new TextureUnits((this.renderer as WebGLRenderer).limits.maxBatchableTextures);
     for (let i = first; i < instructions.instructionSize; i++) {
       const batch = instructions.instructions[i] as TonedBatch;
-      batch.tones = this.tones;
+      batch.tones = this.needed.size ? this.tones : [];
       this.units.settle(batch);
     }
+    this.needed.clear();
   }
 
   override buildEnd(instructions: InstructionSet): void {
@@ -106,13 +109,19 @@ class TonedBatcherPipe extends BatcherPipe {
 
   /** From 1 on. */
   private placeOf(layers: Layers, instructions: InstructionSet): number {
-    const known = this.tones.findIndex((one) => one.length === layers.length && one.every((it, i) => it === layers[i]));
-    if (known >= 0) return known + 1;
-    if (this.tones.length === MOST) {
-      this.break(instructions);
-      this.tones = [];
+    const { needed } = this;
+    let place = this.tones.findIndex((one) => one.length === layers.length && one.every((it, i) => it === layers[i]));
+    if (place < 0) {
+      place = this.tones.length < MOST ? this.tones.length : this.tones.findIndex((one) => !needed.has(one));
+      if (place < 0) {
+        this.break(instructions);
+        place = 0;
+      }
+      // earlier batches go on with theirs
+      this.tones = [...this.tones.slice(0, place), layers, ...this.tones.slice(place + 1)];
     }
-    return this.tones.push(layers);
+    needed.add(this.tones[place]!);
+    return place + 1;
   }
 }
 
@@ -199,6 +208,13 @@ class ToneAdaptor extends GlBatchAdaptor {
   static override extension = { type: [ExtensionType.WebGLPipesAdaptor], name: 'batch' } as const;
 
   private readonly state = State.for2d();
+  /** The matrices that the shader has. */
+  private known: (ColorMatrix | undefined)[] = [];
+
+  override contextChange(): void {
+    super.contextChange();
+    this.known = [];
+  }
 
   override start(pipe: BatcherPipe, geometry: Geometry): void {
     super.start(pipe, geometry, toneShader((pipe.renderer as WebGLRenderer).limits.maxBatchableTextures));
@@ -216,6 +232,9 @@ class ToneAdaptor extends GlBatchAdaptor {
   }
 
   private mix(pipe: BatcherPipe, tones: readonly Layers[]): void {
+    const matrices = tones.flatMap((layers) => [...layers.map(({ matrix }) => matrix), undefined]);
+    if (matrices.every((matrix, i) => matrix === this.known[i])) return;
+    this.known = matrices;
     const { uFactors, uShifts } = uniforms.uniforms;
     for (const [i, layers] of tones.entries()) {
       const tone = layers.map(({ matrix }) => matrix).reduce(chain);

@@ -7,6 +7,8 @@ import type { CombatStage } from './CombatStage.ts';
 
 const EVERY = 80;
 const FADE = 300;
+/** One for all: the renderer knows few different ones at a time. */
+const PALE = [MyFilters.getAddClrFilter(100, 100, 100)];
 const QUIET: readonly string[] = [MotionCfg.IDLE, MotionCfg.DIE, MotionCfg.BEATEN];
 
 /** What a risen hero leaves behind as he strikes: pale images of himself, where he was a moment ago. */
@@ -16,7 +18,7 @@ export class AfterImages {
   private _running = false;
 
   constructor(private readonly stage: CombatStage) {
-    this.trail.filters = [MyFilters.getAddClrFilter(100, 100, 100)];
+    this.trail.filters = PALE;
   }
 
   set running(runs: boolean) {
