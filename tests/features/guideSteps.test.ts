@@ -243,6 +243,23 @@ test('nobody is sent to where he is', async () => {
   await game.sees('到了。');
 });
 
+test('nobody is kept behind a shield to close a window that he has closed himself', async () => {
+  const [opens, waits] = [MAIL, { ...BAG, type: GuideType.CLICK, forceGuide: 0 }];
+  const { game, push } = await withRows([
+    opens,
+    waits,
+    { ...MAIL, uiName: 'youjian', compName: 'btnClose' },
+    says('到了。'),
+  ]);
+  await push();
+  await game.tap('btnMail');
+  await game.pass(500);
+  await game.tap('btnClose');
+  await game.tap('btnBag');
+  await game.tap('listItems');
+  await game.until(() => game.texts.includes('到了。'), 'the next step', 1000);
+});
+
 test('nobody speaks over a new level', async () => {
   const { game, push } = await withRows([says('灯拿稳。')]);
   await game.open(game.managers.levChange);

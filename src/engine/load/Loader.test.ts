@@ -101,6 +101,16 @@ test('what nobody waits for yet leaves lines free, and is urgent as soon as some
   expect(line.asked).toHaveLength(7);
 });
 
+test('what nobody would miss comes only while the line is idle', async () => {
+  load('tune', 'json', { priority: 6 });
+  load('picture');
+  await frame();
+  expect(line.asked).toEqual(['picture']);
+  line.files.get('picture')!.arrive({});
+  await frame();
+  expect(line.asked).toEqual(['picture', 'tune']);
+});
+
 test('a failure is answered with nothing, reported once, and the next request tries afresh', async () => {
   load('a.json');
   load('a.json');

@@ -9,8 +9,8 @@ import { overHttp, type Transport } from './transport.ts';
 
 export interface LoadOptions<K extends Kind, Owner> {
   kind: K;
-  /** 0 is the most urgent, 4 the least; 5 is for what nobody waits for yet. */
-  priority?: 0 | 1 | 2 | 3 | 4 | 5;
+  /** 0 is the most urgent, 4 the least; 5 is for what nobody waits for yet, 6 for what comes only while the line is idle. */
+  priority?: 0 | 1 | 2 | 3 | 4 | 5 | 6;
   /** Whether the loader keeps it, so that `get` finds it until its `release`. */
   cache?: boolean;
   /** The `this` of the two calls below. */
@@ -49,6 +49,7 @@ const LINES = 6;
 /** So many of them are kept free of what nobody waits for yet. */
 const SPARE = 2;
 const AHEAD = 5;
+const IDLE = 6;
 
 /**
  * Brings what the game shows, plays and reads, the most urgent first.
@@ -136,6 +137,12 @@ export class Loader {
     return this.jobs.size;
   }
 
+  /** Whether anything is on its way whose address begins so. */
+  isBringing(start: string): boolean {
+    for (const url of this.jobs.keys()) if (url.startsWith(start)) return true;
+    return false;
+  }
+
   private async run(job: Job, kind: Kind): Promise<void> {
     try {
       this.settle(job, await readers[kind](job.url, (url) => this.fetch(job, url)));
@@ -207,7 +214,9 @@ export class Loader {
       this.queue.forEach(({ job }, i) => {
         if (job.priority < this.queue[first]!.job.priority) first = i;
       });
-      if (this.queue[first]!.job.priority === AHEAD && this.travelling >= LINES - SPARE) return;
+      const { priority } = this.queue[first]!.job;
+      if (priority === AHEAD && this.travelling >= LINES - SPARE) return;
+      if (priority === IDLE && this.travelling) return;
       const [request] = this.queue.splice(first, 1);
       if (!request!.job.abort.signal.aborted) request!.start();
     }

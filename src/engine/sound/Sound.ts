@@ -65,10 +65,13 @@ class Sound {
   private speaker: Channel | undefined = undefined;
   private tune: Channel | undefined = undefined;
   private _musicUrl = '';
+  /** It is on its way, and comes in over the last tune in so many ms. */
+  private coming: { fade: number } | undefined = undefined;
 
   constructor() {
     // what would have sounded before is over; only the music goes on
     openOnTouch(() => {
+      if (this.coming) return;
       const url = this._musicUrl;
       this.stopMusic();
       if (url) this.playMusic(url);
@@ -117,24 +120,38 @@ class Sound {
     if (url === this._musicUrl) return;
     loader.cancel(this._musicUrl, this);
     this._musicUrl = url;
-    // a tune takes 20 MB unpacked: only the one that plays is worth it
-    loader.load(url, {
+    this.bring(fade);
+  }
+
+  /** A tune that is still on its way lets all that is asked for in this frame go first. */
+  giveWay(): void {
+    if (!this.coming) return;
+    loader.cancel(this._musicUrl, this);
+    this.bring(this.coming.fade);
+  }
+
+  stopMusic({ fade = FADE } = {}): void {
+    loader.cancel(this._musicUrl, this);
+    this.coming = undefined;
+    this._musicUrl = '';
+    this.tune?.stop(fade);
+    this.tune = undefined;
+  }
+
+  /** A tune takes 20 MB unpacked: only the one that plays is worth it. */
+  private bring(fade: number): void {
+    this.coming = { fade };
+    loader.load(this._musicUrl, {
       kind: 'sound',
-      priority: 3,
+      priority: 6,
       cache: false,
       owner: this,
       done: (clip) => this.change(clip, fade),
     });
   }
 
-  stopMusic({ fade = FADE } = {}): void {
-    loader.cancel(this._musicUrl, this);
-    this._musicUrl = '';
-    this.tune?.stop(fade);
-    this.tune = undefined;
-  }
-
   private change(clip: Clip | null, fade: number): void {
+    this.coming = undefined;
     const former = this.tune;
     former?.stop(fade);
     this.tune = new Channel();

@@ -54,7 +54,7 @@ export class LoaderTask {
   readonly resType: ResType;
   private readonly loadType: Kind;
   /** How urgent its loads are; 0 is the most urgent. */
-  prio: 0 | 1 | 2 | 3 | 4;
+  prio: 0 | 1 | 2 | 3 | 4 | 5 | 6;
 
   /** A task that isn't `shared` is the caller's alone, and so is its `prio`. */
   static getTask(type: TaskType, shared?: boolean): LoaderTask;

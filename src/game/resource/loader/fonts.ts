@@ -15,11 +15,13 @@ export function loadFirstFonts(progress: (share: number) => void): Promise<unkno
   return Promise.allSettled(firstFonts().map((url) => fetchRes(url, 'font', progress)));
 }
 
-/** Brings a font that nobody waits for, also when the line is broken just now: texts are painted anew. */
+/** Brings a font while the line is idle, also when that is broken just now: texts are painted anew. */
 function follow(font: string, there?: () => void): void {
   if (sent.has(font)) return;
   sent.add(font);
-  LoaderTask.getTask('font').run(`${font}.woff2`, { owner: {}, insist: true, done: (family) => family && there?.() });
+  const task = LoaderTask.getTask('font', false);
+  task.prio = 6;
+  task.run(`${font}.woff2`, { owner: {}, insist: true, done: (family) => family && there?.() });
 }
 
 /** All signs that the game's own texts have, and, once somebody writes one, those that it doesn't use. */

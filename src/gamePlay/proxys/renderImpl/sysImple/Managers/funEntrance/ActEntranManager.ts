@@ -7,6 +7,7 @@ import {
   NOWHERE,
   type Sprite,
   showsCompressed,
+  sound,
   type Touch,
 } from '#engine';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
@@ -42,8 +43,8 @@ import { LimitFunPanel } from './LimitFunPanel.ts';
 
 const { MASTER_LEVEL_CHANGE, VIP_LEV_CHANGE, FUNC_CONDITION_INITED, UPDATA_PLAYER_STAGE } = UINotice;
 
-/** For so many ms the loading screen waits for the pictures of the city. */
-const PATIENCE = 10_000;
+/** For so many ms the loading screen waits for what lives in the city, once that stands. */
+const PATIENCE = 3000;
 /** Below all that belongs to the main layer. */
 const BEHIND = -1000;
 
@@ -62,6 +63,7 @@ const TIMERS: Record<number, 'labLeichonggoumai' | 'labMergeActivity' | 'labChlg
 const CITY = ['sky', 'far', 'middle', 'main', 'near', 'leaves'].map((part) =>
   getFullResUrl('uiAtlasClip', 'zhujieperson', `city-${part}.png`),
 );
+const FOLDER = getFullResUrl('uiAtlasClip', 'zhujieperson', '');
 
 interface Peerage {
   res: string;
@@ -82,6 +84,8 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   private map?: CityMap;
   private folds?: HomeFolds;
   private _gameEntered = false;
+  /** Since when all pictures of the city are there. */
+  private stands?: number;
   private _showAd = false;
   private _adEff?: Sprite | null;
   private _vipSrvIcon = '';
@@ -275,12 +279,14 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   /** While he logs in or thinks of a name the line is idle: what he sees first comes first. */
   private bringCity(): void {
     for (const url of CITY) if (!loader.get(url)) loader.load(url, { kind: 'image', priority: 0 });
+    // that of the login began with the very tap that leads on from there
+    sound.giveWay();
   }
 
   private entered(): void {
     if (!this._gameEntered) {
       Logger.getMe().info(`支持astc:${showsCompressed()} 配置astc:${LaunchConfig.args.astc}`);
-      clock.frameLoop(1, this, this.lookAround, clock.now + PATIENCE);
+      clock.frameLoop(1, this, this.lookAround);
     }
     this._gameEntered = true;
     if (this._uiInited) this.view.boxTask.visible = true;
@@ -289,9 +295,11 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     LoaderTask.checkClearNonRefRes(true);
   }
 
-  /** The city appears with everything in it, and with its music, which mustn't hold up the pictures. */
-  private lookAround(latest: number): void {
-    if (clock.now < latest && (loader.pending || !this._uiInited)) return;
+  /** The city appears as a whole, however long that takes on a slow line. */
+  private lookAround(): void {
+    if (!this._uiInited || loader.isBringing(FOLDER)) return;
+    this.stands ??= clock.now;
+    if (loader.pending && clock.now < this.stands + PATIENCE) return;
     clock.cancel(this, this.lookAround);
     this.sendNotice(DisplayMasterNotice.CHANGE_STATE, GameStageState.NORMAL);
     loader.release(getFullResUrl('uiAtlas', 'denglu.json'));

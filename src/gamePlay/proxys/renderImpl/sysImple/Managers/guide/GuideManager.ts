@@ -138,6 +138,7 @@ export class GuideManager extends ManagerBase {
       GuideOverlay.getMe().stepAside();
       return;
     }
+    for (const waiting of this.queue) waiting.lookAhead();
     const guide = this.current ?? this.beginNext();
     if (!guide) this.stop();
     else if (guide.finished) this.leave(guide);

@@ -52,7 +52,8 @@ export class GuideProg {
   /** A tick: tries to begin, until it has. */
   checkExe(): void {
     if (this.waitingOper) return;
-    if (clock.now - this.since >= WAIT_LIMIT) this.guide.terminate();
+    if (this.guide.hasLeft) this.finishProg();
+    else if (clock.now - this.since >= WAIT_LIMIT) this.guide.terminate();
     else STEPS[this.progInfo.type]?.(this);
   }
 
