@@ -191,6 +191,21 @@ test('what comes before the answer to its order leaves the way to the next one o
   }
 });
 
+test('who loses his line over an order hears of that alone, and then what he has bought', async () => {
+  const game = await enterGame();
+  const { game: server } = game.world;
+  await game.tap('btnCharge');
+  server.faults.delay = 4000;
+  game.tap('6元');
+  await game.pass(200);
+  server.cut();
+  await game.pass(11_000);
+  expect(game.texts.some((text) => text.startsWith('正在重连'))).toBe(true);
+  expect(game.floated).toEqual([]);
+  expect(await game.obtained()).toEqual(['彩钻×60', '钻石×60']);
+  server.faults.delay = 0;
+});
+
 type Played = Awaited<ReturnType<typeof fallShort>>;
 
 async function payAnew(game: Played): Promise<void> {

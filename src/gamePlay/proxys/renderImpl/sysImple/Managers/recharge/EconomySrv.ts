@@ -45,6 +45,11 @@ export class EconomySrv {
     return true;
   }
 
+  /** The line is lost, and the player told of that: his order is heard of when he is back. */
+  static awaitLine(): void {
+    if (EconomySrv.buttons) clock.cancelAll(EconomySrv.buttons);
+  }
+
   private static async order(tier: ReChargeTpl): Promise<void> {
     const buttons = new HeldButtons();
     EconomySrv.buttons = buttons.add();

@@ -12,6 +12,7 @@ import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { vipProgress } from '../vip/vipRules.ts';
+import { EconomySrv } from './EconomySrv.ts';
 import { ReChargeUtils } from './ReChargeUtils.ts';
 import { RechargeCmd, RechargeTab } from './RechargeCmd.ts';
 import { readSubsidies, type Subsidy } from './subsidy.ts';
@@ -50,6 +51,7 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
   override initManager(): void {
     SysRef.rechargeFrame.addPage(RechargeTab.RECHARGE, this);
     this.listen('baseLoadingOk', () => SysRef.actEntranceManager.setBtnState(CITY_BUTTON, true, this));
+    this.listen(Session.OFF_LINE, EconomySrv.awaitLine);
     this.listen(Session.ENTERED, ReChargeUtils.forget);
     this.listen([Session.ENTERED, RechargeCmd.TOTAL_CHANGED], this.tellPayers);
     this.onResult(RechargeCmd.BUY_PACK, 'any', this.tellPayers);
