@@ -248,6 +248,17 @@ test('a head opens the card, from which one befriends, duels and reports', async
   expect(game.find('cb1')).toMatchObject({ selected: false });
 });
 
+test('until the server has said something, what was tapped to ask it stays darker', async () => {
+  const game = await enterGame({ level: 45, before: withHero });
+  await openArena(game);
+  game.world.game.faults.delay = 2000;
+  game.tap('btnRecord');
+  await game.pass(1800);
+  expect(game.find('btnRecord').filters).toHaveLength(1);
+  await game.pass(600);
+  expect(game.find('btnRecord').filters).toHaveLength(0);
+});
+
 test('a card that comes late finds him where he has asked for it, or stays away', async () => {
   const game = await enterAsVeteran();
   await openArena(game);

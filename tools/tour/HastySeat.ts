@@ -1,4 +1,4 @@
-import type { Sprite } from '#engine';
+import type { Control, Sprite } from '#engine';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import { Chance } from '../../world/server/game/kit/index.ts';
 import type { Deed } from './Deed.ts';
@@ -117,9 +117,10 @@ export class HastySeat extends Seat {
     const start = this.now + chance.between(0, this.next - 1);
     // it may have gone by itself while his finger was on its way
     const isThere = this.gaze.node === target.node;
+    const floated = this.game.floated.length;
     if (chance.happens(BREAKS)) this.breaksAt = start + chance.between(1, 1 + this.late);
     await this.tap(target, start);
-    if (isThere) this.listenFor(look, before, new Set(changesBetween(first, before)));
+    if (isThere) this.listenFor(look, before, new Set(changesBetween(first, before)), floated);
     // what he has ticked he sees
     if (target.node instanceof CheckBox) return;
     await this.tap(target, await this.nextTap(start));
@@ -163,9 +164,11 @@ export class HastySeat extends Seat {
     if (!first) return;
     for (const wish of second?.wishes ?? []) this.judgeWish(first, second!, wish, place);
     const isNew = (panel: Sprite) => !deed.before.panels.includes(panel);
-    // the loading screen makes way for the game, and a battle for what it leads to
+    // the loading screen makes way for the game, a battle for what it leads to, and no manager opens a passing notice
+    const { panels } = this.playing;
     const comesByItself = place === NOWHERE || (this.field !== undefined && this.curField !== this.field);
-    const leadsOn = first.wishes.length > 0 || (!comesByItself && this.opened.some(isNew));
+    const opened = this.opened.filter((one) => isNew(one) && panels?.getStagePosConfig(one as Control));
+    const leadsOn = first.wishes.length > 0 || (!comesByItself && opened.length > 0);
     // what he taps away as a whole goes by itself, too, and the news of a broken line comes by itself
     const { node, bounds } = deed.target!;
     const isSheet = deed.before.panels.includes(node) || bounds.height > this.game.engine.stage.height / 2;
@@ -219,9 +222,8 @@ export class HastySeat extends Seat {
   }
 
   /** Whether anything tells him that his first tap was heard, but for what moves anyway. */
-  private listenFor(look: () => Look, before: Look, restless: ReadonlySet<Sprite>): void {
+  private listenFor(look: () => Look, before: Look, restless: ReadonlySet<Sprite>, floated: number): void {
     const { game } = this;
-    const floated = game.floated.length;
     const end = this.now + this.next + HEARD;
     this.hears = () => {
       if (this.now + this.next <= end) return;
@@ -266,11 +268,11 @@ export class HastySeat extends Seat {
       this.isUntold = this.ledger.wishes.some(({ gains, answered }) => gains && answered > this.now);
       this.world.game.cut();
     }
+    // a line keeps its order: what is said now comes no earlier than what was said a frame ago
+    faults.delay = Math.max(this.late, faults.delay - ms);
     const wasBusy = await this.game.frame(ms);
     // what has been asked may have been answered
     if (wasBusy) this.expect(faults.delay);
-    // a line keeps its order
-    faults.delay = Math.max(this.late, faults.delay - ms);
     this.next = this.chance.between(...FRAME);
     this.wasIn ||= this.game.player?.entered ?? false;
     this.gaze?.look(this.now);

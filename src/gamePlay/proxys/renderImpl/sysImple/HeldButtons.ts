@@ -1,4 +1,5 @@
 import { Button, Control, clock, Filter, pointer, type Sprite } from '#engine';
+import { KYRRender } from '#game/kyr/render/KYRRender';
 import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
 
 /** As the usual button gets beneath a finger. */
@@ -35,6 +36,18 @@ export class HeldButtons {
   letUp(): void {
     for (const end of this.ends.splice(0)) end();
   }
+}
+
+/** Keeps down what is being tapped until the server has said something: the answer to a question that may be asked again. */
+export function holdUntilHeard(): void {
+  if (!pointer.tapped) return;
+  const buttons = new HeldButtons().add();
+  const { heard } = KYRRender.net;
+  clock.frameLoop(1, buttons, () => {
+    if (KYRRender.net.heard === heard) return;
+    clock.cancelAll(buttons);
+    buttons.letUp();
+  });
 }
 
 /** What is being tapped, what was tapped to open its window, and so on. */

@@ -14,6 +14,7 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
+import { holdUntilHeard } from '../HeldButtons.ts';
 import type { CallBody, Calls, Heard } from '../notices.ts';
 import { RenderProxy } from '../RenderProxy.ts';
 import { SysRef } from '../SysRef.ts';
@@ -64,12 +65,13 @@ export abstract class Messenger {
     const ids = [cmd, answers].flat() as CommandId[];
     if (!proxy.requests.begin(cmd, body, ids, done?.bind(this))) return false;
     for (const id of ids) proxy.subscribe(id);
-    this.sendRpcNotice(cmd, body);
+    SysRef.sendRpcNotice(cmd, body);
     return true;
   }
 
   /** Sends a command without any guard: for questions, which do no harm when asked twice. */
   sendRpcNotice<Cmd extends RequestId>(cmd: Cmd, body?: RequestBody<Cmd>): void {
+    holdUntilHeard();
     SysRef.sendRpcNotice(cmd, body);
   }
 
