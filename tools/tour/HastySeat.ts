@@ -117,10 +117,13 @@ export class HastySeat extends Seat {
     const start = this.now + chance.between(0, this.next - 1);
     // it may have gone by itself while his finger was on its way
     const isThere = this.gaze.node === target.node;
-    const floated = this.game.floated.length;
+    const { floated } = this.game;
+    const [said, shades] = [floated.length, target.node.filters.length];
+    // what moves by itself is seen to get darker all the same
+    const isTold = () => floated.length > said || target.node.filters.length > shades;
     if (chance.happens(BREAKS)) this.breaksAt = start + chance.between(1, 1 + this.late);
     await this.tap(target, start);
-    if (isThere) this.listenFor(look, before, new Set(changesBetween(first, before)), floated);
+    if (isThere) this.listenFor(look, before, new Set(changesBetween(first, before)), isTold);
     // what he has ticked he sees
     if (target.node instanceof CheckBox) return;
     await this.tap(target, await this.nextTap(start));
@@ -222,8 +225,7 @@ export class HastySeat extends Seat {
   }
 
   /** Whether anything tells him that his first tap was heard, but for what moves anyway. */
-  private listenFor(look: () => Look, before: Look, restless: ReadonlySet<Sprite>, floated: number): void {
-    const { game } = this;
+  private listenFor(look: () => Look, before: Look, restless: ReadonlySet<Sprite>, isTold: () => boolean) {
     const end = this.now + this.next + HEARD;
     this.hears = () => {
       if (this.now + this.next <= end) return;
@@ -232,7 +234,7 @@ export class HastySeat extends Seat {
       const isSame =
         now.panels.length === before.panels.length && now.panels.every((one) => before.panels.includes(one));
       const isOther = !isSame || changesBetween(before, now).some((node) => !restless.has(node));
-      this.isUnheard = !isOther && game.floated.length === floated;
+      this.isUnheard = !isOther && !isTold();
     };
   }
 

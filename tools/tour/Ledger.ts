@@ -1,3 +1,4 @@
+import { FriendCmd } from '#features/friend/FriendCmd';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import type { GameServer } from '../../world/server/game/index.ts';
@@ -34,6 +35,9 @@ const DIARIES = [
   'ladder',
 ];
 
+/** Who opens the window of his friends finds others suggested. */
+const LOOKS: readonly RequestId[] = [FriendCmd.REQ_REFRESH_REC];
+
 /** What the world's server does for its players, request by request. */
 export class Ledger {
   readonly wishes: Wish[] = [];
@@ -69,7 +73,8 @@ export class Ledger {
         answer.call(features, player, cmd, body);
       } finally {
         this.isAsked = false;
-        const matters = this.acts || this.changed.some((key) => !DIARIES.includes(key.slice(0, key.lastIndexOf('.'))));
+        const isDiary = (key: string) => DIARIES.includes(key.slice(0, key.lastIndexOf('.')));
+        const matters = this.acts || (!LOOKS.includes(cmd) && !this.changed.every(isDiary));
         this.add({ cmd, body: JSON.stringify(body), paid: this.paid, matters, gains: this.gains });
       }
     };
