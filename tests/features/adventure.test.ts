@@ -22,6 +22,12 @@ async function atTheBoard() {
   return { game, board, squareUnderPawn };
 }
 
+/** From the pedlar, who asks before he takes diamonds. */
+async function buyFirst(game: Game): Promise<void> {
+  await game.row('listGoods', 0).tap('btnBuy');
+  if (game.texts.some((text) => text.includes('是否花费'))) await game.tap('确 定');
+}
+
 test('a week on the board: every event is dealt with as it comes, laps and tasks are paid, and the end brings the prize of the place', async () => {
   const { game, board, squareUnderPawn } = await atTheBoard();
   const { adventureMain, adventureField } = game.managers;
@@ -40,7 +46,7 @@ test('a week on the board: every event is dealt with as it comes, laps and tasks
       await game.tap('btnOpen');
       expect(await game.obtained()).not.toEqual([]);
     } else if (game.texts.includes('云上货郎')) {
-      await game.row('listGoods', 0).tap('btnBuy');
+      await buyFirst(game);
       await game.obtained();
       await game.tap('btnDone');
     } else if (game.texts.includes('拦路的家伙')) {
@@ -130,7 +136,7 @@ test('crazy throws keep battles and shops for later, and count their laps', asyn
 
   await game.tap('btnStoreEvent');
   await game.row('listEvents', 0).tap('oper');
-  await game.row('listGoods', 0).tap('btnBuy');
+  await buyFirst(game);
   expect(await game.obtained()).toHaveLength(1);
   await game.tap('btnDone');
   await game.row('listEvents', 1).tap('oper');
@@ -148,7 +154,7 @@ test('a pedlar and a fight wait on their squares until they are dealt with', asy
   const bought = () => board.adventureInfo!.commongoods.map(({ bBuy }) => bBuy);
   await putOn(8);
   await game.tap('img8');
-  await game.row('listGoods', 0).tap('btnBuy');
+  await buyFirst(game);
   await game.obtained();
   await game.loseLine();
   await game.open(game.managers.adventureMain!);

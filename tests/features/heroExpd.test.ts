@@ -65,7 +65,8 @@ async function step(game: Game, ...wanted: number[]): Promise<number> {
   } else if (kind === SHOP) {
     await game.tap('btnOper');
     // what he has bought comes when he has left
-    game.row('listGoods', 0).tap('btnBuy');
+    await game.row('listGoods', 0).tap('btnBuy');
+    if (game.texts.some((text) => text.includes('是否花费'))) game.tap('确 定');
     await game.tap('离开商店');
     await game.obtained();
   } else if (kind === TAVERN) {

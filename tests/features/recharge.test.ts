@@ -34,6 +34,7 @@ test('a top-up is paid once, brings its first bonus once, and raises the VIP lev
   await game.tap('btnVip');
   await game.sees('VIP1特权');
   await game.tap('btnBuy');
+  await game.tap('确 定');
   await game.obtained();
   await game.sees('已购买');
   await game.loseLine();

@@ -36,15 +36,20 @@ export class ReChargeUtils {
   static buyColorDiamond(tier: ReChargeTpl): void {
     const { coinType, coinNum } = getCoinByRechargeId(tier.id)!;
     const shortfall = coinNum - CoinType.getCoinNum(coinType);
-    const mayAsk = coinNum > 0 && isPrecious(coinType);
     if (shortfall > 0 && coinType === CoinType.COLOR_DIAMOND) ReChargeUtils.offerTopUp(tier, shortfall);
     else if (shortfall > 0) SendMsgTools.msgByID(Text.TOO_LITTLE, [nameOf(coinType)]);
-    else if (!mayAsk || ReChargeUtils._buySelect.has(coinType)) ReChargeUtils.buyGift(tier);
+    else ReChargeUtils.spend(coinType, coinNum, () => ReChargeUtils.buyGift(tier));
+  }
+
+  /** Asks before diamonds are taken, unless the player wants no such question. Who is short of them is the seller's to tell. */
+  static spend(coinType: number, coinNum: number, buy: () => void): void {
+    const mayAsk = coinNum > 0 && isPrecious(coinType) && CoinType.getCoinNum(coinType) >= coinNum;
+    if (!mayAsk || ReChargeUtils._buySelect.has(coinType)) buy();
     else {
       MessageBoxCostB.getMe().open({
         desc: StrTools.formatHTMLById(Text.CONFIRM, [coinNum, nameOf(coinType)]),
         select: false,
-        fun: () => ReChargeUtils.buyGift(tier),
+        fun: buy,
         funClose: (dontAsk) => ReChargeUtils.setBuySelect(dontAsk, coinType),
       });
     }

@@ -9,6 +9,7 @@ import { VIPtequanUI } from '#ui/VIPtequanUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { LARGE_CARD, MonCardCmd } from '../monCard/MonCardCmd.ts';
+import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
 import { RechargeTab } from '../recharge/RechargeCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -106,7 +107,7 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
       SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
       this.select(level);
     };
-    btnBuy.on('tap', this, () => this.request(VipGiftCmd.BUY_GIFT, { index: this.selected }));
+    btnBuy.on('tap', this, this.buyGift);
     btnGo.on('tap', this, this.claimCardPrize);
     btnRecharge.on('tap', this, () => SysRef.openMe('rechargeManager'));
   }
@@ -178,6 +179,12 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
     btnGo.label = StrTools.toStr(isOwn ? ownText : Text.CLAIM);
     btnGo.disabled = !isOwn || (this.hasCard && !this.hasCardPrize);
     imgMonthTip.visible = isOwn && this.hasCardPrize;
+  }
+
+  private buyGift(): void {
+    const index = this.selected;
+    const { tpl, canGet } = this.gifts[index]!;
+    ReChargeUtils.spend(CoinType.YB, canGet ? tpl.money : 0, () => this.request(VipGiftCmd.BUY_GIFT, { index }));
   }
 
   private claimCardPrize(): void {

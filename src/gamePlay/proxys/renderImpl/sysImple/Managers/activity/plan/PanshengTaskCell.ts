@@ -4,6 +4,7 @@ import { PanshengTaskCellUI } from '#ui/cells/PanshengTaskCellUI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { GameAction } from '../../Others/GameAction.ts';
+import { ReChargeUtils } from '../../recharge/ReChargeUtils.ts';
 import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';
 import { MONEY } from '../activityRules.ts';
 import { showGoal } from '../base/goalRow.ts';
@@ -16,7 +17,7 @@ const BOUGHT_TEXT = 1067;
 export class PanshengTaskCell extends PanshengTaskCellUI<PlanTask> {
   override onAwake(): void {
     this.btnGet.on('tap', this, () => this.ask('claim'));
-    this.btnBuy.on('tap', this, () => this.ask('buy'));
+    this.btnBuy.on('tap', this, this.buy);
     this.btnGo.on('tap', this, () => GameAction.doAction(this.dataSource!.tpl.actionID));
   }
 
@@ -47,8 +48,13 @@ export class PanshengTaskCell extends PanshengTaskCellUI<PlanTask> {
     RechargeCoinIcon.of(this.btnBuy).show(hasGet ? StrTools.toStr(BOUGHT_TEXT) : { coinType: Coin.YB, coinNum: reqYB });
   }
 
-  private ask(what: 'claim' | 'buy'): void {
-    const { actID, id } = this.dataSource!.tpl;
+  private buy(): void {
+    const { tpl } = this.dataSource!;
+    const isAllowed = MyLogicData.VipLev >= tpl.reqVIP;
+    ReChargeUtils.spend(Coin.YB, isAllowed ? tpl.reqYB : 0, () => this.ask('buy', tpl));
+  }
+
+  private ask(what: 'claim' | 'buy', { actID, id } = this.dataSource!.tpl): void {
     const cmd = cmdsOf(actID)?.[what];
     if (cmd) SysRef.activityManager.request(cmd, { id });
   }

@@ -1,6 +1,7 @@
 import type { stRsGoods } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { HExpdGoodsCellUI } from '#ui/cells/HExpdGoodsCellUI';
+import { ReChargeUtils } from '../../recharge/ReChargeUtils.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { tellShortage } from '../../shop/money.ts';
 import { ShopTpl } from '../../shop/tpl/ShopTpl.ts';
@@ -17,7 +18,7 @@ export class HExpdGoodsCell extends HExpdGoodsCellUI<WaysideGoods> {
     this.btnBuy.on('tap', this, () => {
       const { nIndex, buy } = this.dataSource!;
       const { moneyType, price } = ShopTpl.get(nIndex)!;
-      if (!tellShortage([{ type: moneyType, value: price }])) buy?.();
+      if (buy && !tellShortage([{ type: moneyType, value: price }])) ReChargeUtils.spend(moneyType, price, buy);
     });
   }
 
