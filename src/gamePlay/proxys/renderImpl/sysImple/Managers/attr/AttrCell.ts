@@ -3,7 +3,7 @@ import { YYBling } from '#game/kyr/render/sysTools/YYBling';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { AttrCellBase, captionOf, gainOf } from './AttrCellBase.ts';
+import { AttrCellBase, captionOf, gainOf, UNCHANGED } from './AttrCellBase.ts';
 
 /** An attribute, and how its row is to show it. */
 export interface ShownAttr extends AttrEntry {
@@ -50,8 +50,9 @@ const base = (file: string) => getFullResUrl('uiACBase', file);
  *     <AttrCell width="278" height="44"><Label name="labName"/><Label name="labAttr" left="120"/></AttrCell>
  */
 export class AttrCell<Entry extends ShownAttr = ShownAttr> extends AttrCellBase<Entry> {
-  /** The value's colour as the layout has it. */
+  /** The value's colour as the layout has it, and that of the next one. */
   private usualColor?: string;
+  private nextColor?: string;
 
   protected showAttr(entry: Entry): void {
     const { type, value, flag, color } = entry;
@@ -94,9 +95,12 @@ export class AttrCell<Entry extends ShownAttr = ShownAttr> extends AttrCellBase<
     this.paint(color);
   }
 
-  private showNext({ type, nextValue, nextBling, nonPlusSign }: Entry): void {
+  private showNext({ type, value, nextValue, nextBling, nonPlusSign }: Entry): void {
     const next = nextValue ? AttrType.toStr(type, nextValue) : '';
-    if (this.write('labNextAttr', next)) {
+    const label = this.write('labNextAttr', next);
+    if (label) {
+      this.nextColor ??= label.color;
+      label.color = next === AttrType.toStr(type, value) ? UNCHANGED : this.nextColor;
       this.showPart('labNextAttr', next, nextBling);
       this.showPart('imgArrow', next, false);
     } else this.write('labAdd', next && `${nonPlusSign ? '' : '+'}${next}`);

@@ -4,6 +4,9 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 
+/** The colour of a value that the next step leaves as it is. */
+export const UNCHANGED = '#f4f4f4';
+
 /** A cell that shows one attribute. It has no layout of its own: it fills the children that it finds, by their names. */
 export abstract class AttrCellBase<Entry> extends Box<Entry | null> {
   protected override showData(entry: Entry | null): void {

@@ -2,6 +2,7 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
+import { UNCHANGED } from './AttrCellBase.ts';
 
 export interface AttrStep extends AttrEntry {
   nextvalue: number;
@@ -15,13 +16,13 @@ export function stepsBetween(now: readonly AttrEntry[], next: readonly AttrEntry
     .map((type) => ({ type, value: before[type] ?? 0, nextvalue: after[type] ?? 0 }));
 }
 
-const Colour = { RISES: '#6fce6c', STAYS: '#f4f4f4' } as const;
+const RISING = '#6fce6c';
 
 export const riseRow = (type: number, now: string, next: string) => ({
   imgIcon: getFullResUrl('icon', AttrType.getSimbolRes(type)),
   name: AttrType.toName(type),
   now,
-  next: { text: next, color: next === now ? Colour.STAYS : Colour.RISES },
+  next: { text: next, color: next === now ? UNCHANGED : RISING },
 });
 
 export const stepRow = ({ type, value, nextvalue }: AttrStep) =>
