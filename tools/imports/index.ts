@@ -1,12 +1,16 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
+import { oldNameIn, readGivenUp } from '../pack/givenUp.ts';
 import { findCircles } from './circles.ts';
 import { fault } from './fault.ts';
 
 // Which part of the house may use which. An import that points the other way fails the check, and so does one that is
-// needed while its own circle loads.
+// needed while its own circle loads. On the way, what code says to players is held to the names that things have.
 const ROOT = resolve(import.meta.dirname, '../..');
 const IMPORT = /(?:\bfrom|\bimport)\s*\(?\s*'([^']+)'/g;
+const COMMENT = /^\s*(\/\/|\*|\/\*)/;
+/** The captions of tables keep the names that they came with; no player reads them. */
+const CAPTION = /\|[dfs]'/;
 
 /** The program and the world's server, by their paths from the project's root. */
 const texts = new Map(
@@ -19,10 +23,13 @@ const texts = new Map(
 );
 
 const faults: string[] = [];
+const givenUp = readGivenUp(ROOT);
 for (const [file, text] of texts) {
-  if (!file.startsWith('src/')) continue;
   text.split('\n').forEach((line, i) => {
-    if (/^\s*(\/\/|\*|\/\*)/.test(line)) return;
+    if (COMMENT.test(line)) return;
+    const oldName = CAPTION.test(line) ? undefined : oldNameIn(line, givenUp);
+    if (oldName) faults.push(`${file}:${i + 1}: ${oldName}`);
+    if (!file.startsWith('src/')) return;
     for (const [, target] of line.matchAll(IMPORT)) {
       const problem = fault(file, target!);
       if (problem) faults.push(`${file}:${i + 1}: '${target}': ${problem}`);

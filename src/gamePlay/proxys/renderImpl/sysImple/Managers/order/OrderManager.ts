@@ -112,7 +112,8 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
   /** Also waits for the next heroes to come home, so that the dot lights while the board is closed. */
   private checkTip(): void {
     SysRef.huntHeadManager.orderEnergy = this.fullness;
-    RDBinder.sendTip(this, genType(FunID.ORDER, 0, 0), this.hasFinished, String(this.energy));
+    const energy = SysRef.funcopenManager.sysAvailable(FunID.ORDER) ? String(this.energy) : '';
+    RDBinder.sendTip(this, genType(FunID.ORDER, 0, 0), this.hasFinished, energy);
     RDBinder.sendTip(this, RDType.STAGE, this.hasFinished);
     const waits = this.infos.map(({ nSec }) => nSec - serverTime()).filter((left) => left > 0);
     if (waits.length) clock.once(Math.min(...waits) * 1000, this, this.renderList);
