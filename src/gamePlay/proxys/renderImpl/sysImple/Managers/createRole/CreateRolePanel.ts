@@ -58,7 +58,8 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
   }
 
   override initManager(): void {
-    this.listen([LoginCmd.RET_CREATE_ROLE, Session.OFF_LINE], this.answered);
+    this.listen(Session.OFF_LINE, this.answered);
+    this.listen(LoginCmd.RET_CREATE_ROLE, ({ errorcode }) => errorcode && this.answered());
   }
 
   override initPanel(): void {
@@ -93,10 +94,11 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
 
   /** The campaign's first battle, which can lead here, has hidden the bottom bar. */
   override afterClose(): void {
+    this.busy = false;
     if (SysRef.stageField) SysRef.funEntranceManager.hideByCmder(SysRef.stageField, false);
   }
 
-  /** The server has made the role, or says why not, or can't be heard any more: in any case the player may go on. */
+  /** The server says why it makes no such role, or can't be heard any more: the player may try again. */
   private answered(): void {
     this.busy = false;
   }
