@@ -248,15 +248,19 @@ test('a head opens the card, from which one befriends, duels and reports', async
   expect(game.find('cb1')).toMatchObject({ selected: false });
 });
 
-test('until the server has said something, what was tapped to ask it stays darker', async () => {
+test('what was tapped to ask the server stays darker until the window with its answer is there', async () => {
   const game = await enterGame({ level: 45, before: withHero });
   await openArena(game);
+  const button = game.find('btnRecord');
+  const isDark = () => button.filters.length > 0;
   game.world.game.faults.delay = 2000;
   game.tap('btnRecord');
-  await game.pass(1800);
-  expect(game.find('btnRecord').filters).toHaveLength(1);
-  await game.pass(600);
-  expect(game.find('btnRecord').filters).toHaveLength(0);
+  await game.frame();
+  for (let waited = 0; isDark(); waited++) {
+    expect(waited).toBeLessThan(150);
+    await game.frame();
+  }
+  expect(game.texts).toContain('还没有交过手');
 });
 
 test('a card that comes late finds him where he has asked for it, or stays away', async () => {

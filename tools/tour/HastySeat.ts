@@ -1,4 +1,4 @@
-import type { Control, Sprite } from '#engine';
+import type { Sprite } from '#engine';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import { Chance } from '../../world/server/game/kit/index.ts';
 import type { Deed } from './Deed.ts';
@@ -6,7 +6,7 @@ import { Gaze } from './Gaze.ts';
 import { Ledger, ORDER, type Wish } from './Ledger.ts';
 import { Look } from './Look.ts';
 import { type Outcome, Seat, type SeatOptions } from './Seat.ts';
-import { NOWHERE, Sight, type Target } from './Sight.ts';
+import { Sight, type Target } from './Sight.ts';
 import { parse, type Step } from './steps.ts';
 
 /** How long a weak phone's frames are, and how soon he taps again, in ms. */
@@ -65,15 +65,15 @@ export class HastySeat extends Seat {
   /** Looks for an answer to his tap, after each frame until there has to be one. */
   private hears?: () => void;
   private isUnheard = false;
-  /** The panels that were open when he tapped again. */
-  private opened: readonly Sprite[] = [];
+  /** A window was on its way to him just then. */
+  private awaitsWindow = false;
   /** The line has broken while it was to bring the news of something that he was given. */
   private isUntold = false;
+  /** The panels that were open when it did. */
+  private left: readonly Sprite[] = [];
   private wasIn = false;
   /** When all that is on its way has arrived. */
   private arrived = 0;
-  /** The battle in which he has tapped. */
-  private field?: object;
 
   constructor(world: TestWorld, options: SeatOptions) {
     super(world, options);
@@ -101,9 +101,7 @@ export class HastySeat extends Seat {
     const { target } = deed;
     this.taps = [];
     this.isUnheard = this.isUntold = false;
-    this.opened = [];
     this.hasBroken = false;
-    this.field = this.curField;
     this.late = this.chance.between(0, LATE);
     if (parse(step).verb !== 'tap' || !target) return super.act(step, deed);
     this.gaze = new Gaze(this.playing, target.at);
@@ -159,6 +157,14 @@ export class HastySeat extends Seat {
     if (this.isLost) this.wasIn = false;
   }
 
+  /** What the server has just said is still on its way. */
+  protected override async calm(): Promise<void> {
+    await super.calm();
+    this.expect(this.world.game.faults.delay);
+    await this.settle();
+    this.sight = new Sight(this.playing);
+  }
+
   protected override judge({ step, deed, answers }: Outcome): void {
     const { place } = deed;
     this.promises.hear(place, step, this.sight, answers > 0);
@@ -166,18 +172,13 @@ export class HastySeat extends Seat {
     const [first, second] = this.taps.splice(0);
     if (!first) return;
     for (const wish of second?.wishes ?? []) this.judgeWish(first, second!, wish, place);
-    const isNew = (panel: Sprite) => !deed.before.panels.includes(panel);
-    // the loading screen makes way for the game, a battle for what it leads to, and no manager opens a passing notice
-    const { panels } = this.playing;
-    const comesByItself = place === NOWHERE || (this.field !== undefined && this.curField !== this.field);
-    const opened = this.opened.filter((one) => isNew(one) && panels?.getStagePosConfig(one as Control));
-    const leadsOn = first.wishes.length > 0 || (!comesByItself && opened.length > 0);
+    const leadsOn = first.wishes.length > 0 || this.awaitsWindow;
     // what he taps away as a whole goes by itself, too, and the news of a broken line comes by itself
     const { node, bounds } = deed.target!;
     const isSheet = deed.before.panels.includes(node) || bounds.height > this.game.engine.stage.height / 2;
     if (this.isUnheard && !isSheet && !this.hasBroken && leadsOn)
       this.find('unheard', first.target, 'nothing tells him that his tap was heard', place);
-    if (this.isUntold && !this.sight.panels.some(({ node }) => isNew(node)))
+    if (this.isUntold && !this.sight.panels.some(({ node }) => !this.left.includes(node)))
       this.find('untold', first.target, 'the line breaks, and nobody ever tells him what he was given', place);
   }
 
@@ -209,7 +210,6 @@ export class HastySeat extends Seat {
     const { x, y } = target.at;
     await this.until(at);
     this.hears = undefined;
-    if (this.isUnheard) this.opened = new Sight(this.playing).panels.map(({ node }) => node);
     const { sameWords, sameRecord } = this.gaze!;
     // the event's own time, on the game's clock
     const time = clock.now + at - this.now;
@@ -235,11 +235,9 @@ export class HastySeat extends Seat {
         now.panels.length === before.panels.length && now.panels.every((one) => before.panels.includes(one));
       const isOther = !isSame || changesBetween(before, now).some((node) => !restless.has(node));
       this.isUnheard = !isOther && !isTold();
+      // one that comes later, such as the end of a battle, comes by itself
+      this.awaitsWindow = this.playing.panels?.coming !== undefined;
     };
-  }
-
-  private get curField(): object | undefined {
-    return this.game.client.SysRef.combatChlgManager?.curField;
   }
 
   /** Something is on its way for so long. */
@@ -267,6 +265,7 @@ export class HastySeat extends Seat {
     if (this.breaksAt < this.now + ms) {
       this.breaksAt = Number.POSITIVE_INFINITY;
       this.hasBroken = true;
+      this.left = new Sight(this.playing).panels.map(({ node }) => node);
       this.isUntold = this.ledger.wishes.some(({ gains, answered }) => gains && answered > this.now);
       this.world.game.cut();
     }

@@ -348,7 +348,7 @@ export class Seat implements Walker {
     }
   }
 
-  private async calm(): Promise<void> {
+  protected async calm(): Promise<void> {
     for (let left = CALM; left > 0; left -= 3 * FRAME) await this.game.frame(3 * FRAME);
     this.sight = new Sight(this.playing);
   }

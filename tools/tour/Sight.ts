@@ -35,8 +35,6 @@ export interface Target {
   bounds: Rect;
 }
 
-/** The place of who has no screen before him, as while the game is being loaded. */
-export const NOWHERE = 'nowhere';
 /** Fainter than this nothing is made out. */
 const FAINT = 0.1;
 /** Where a finger tries, by shares of the sides: the middle first. */
@@ -76,7 +74,7 @@ export class Sight {
 
   /** Where the player is. */
   get place(): string {
-    return this.screens.at(-1)?.node.name ?? NOWHERE;
+    return this.screens.at(-1)?.node.name ?? 'nowhere';
   }
 
   get targets(): Target[] {

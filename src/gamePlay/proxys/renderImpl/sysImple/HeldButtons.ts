@@ -1,6 +1,7 @@
-import { Button, Control, clock, Filter, pointer, type Sprite } from '#engine';
+import { Button, Control, clock, Filter, pointer, RichText, type Sprite } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
+import { UIStage } from '#game/kyr/render/UIStage';
 
 /** As the usual button gets beneath a finger. */
 const DARKER = -20;
@@ -33,7 +34,17 @@ export class HeldButtons {
     return this;
   }
 
+  /** The answer is there. A window that it opens may take some frames to come. */
+  letUpSoon(): void {
+    if (this.ends.length) clock.frameLoop(1, this, this.letUpUnlessComing);
+  }
+
+  private letUpUnlessComing(): void {
+    if (!UIStage.getInstance().coming) this.letUp();
+  }
+
   letUp(): void {
+    clock.cancel(this, this.letUpUnlessComing);
     for (const end of this.ends.splice(0)) end();
   }
 }
@@ -46,7 +57,7 @@ export function holdUntilHeard(): void {
   clock.frameLoop(1, buttons, () => {
     if (KYRRender.net.heard === heard) return;
     clock.cancelAll(buttons);
-    buttons.letUp();
+    buttons.letUpSoon();
   });
 }
 
@@ -79,11 +90,13 @@ function hold(tapped: Sprite): () => void {
 function press(tapped: Sprite): () => void {
   const letUp = tapped instanceof Button ? tapped.holdDown() : undefined;
   if (letUp && tapped instanceof ScaleButton && !tapped.gray) return letUp;
+  // a link is only the place where its text is tapped
+  const shown = tapped.parent instanceof RichText ? tapped.parent : tapped;
   const shade = new Filter().brightness(DARKER);
-  tapped.filters = [...tapped.filters, shade];
+  shown.filters = [...shown.filters, shade];
   return () => {
     letUp?.();
-    if (!tapped.destroyed) tapped.filters = tapped.filters.filter((one) => one !== shade);
+    if (!shown.destroyed) shown.filters = shown.filters.filter((one) => one !== shade);
   };
 }
 

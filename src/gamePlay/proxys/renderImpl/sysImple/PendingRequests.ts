@@ -81,7 +81,7 @@ export class PendingRequests {
   private end(key: string, request: Pending): void {
     this.pending.delete(key);
     clock.cancelAll(request);
-    request.buttons.letUp();
+    request.buttons.letUpSoon();
     try {
       request.done?.();
     } catch (error) {
