@@ -5,9 +5,14 @@ import { Operate } from '#features/clan/leader/chieftainRules';
 import { ClanRBCmd, GrabCode } from '#features/clan/redBag/ClanRBCmd';
 import { DailyInsCmd, DailyInsCode } from '#features/dailyIns/DailyInsCmd';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
+import { DilaoCmd, DilaoCode, DilaoQuery } from '#features/dilao/DilaoCmd';
+import { DuanCode, DuanCompetitionCmd, DuanCompetitionOptType } from '#features/duanCompetition/DuanCompetitionCmd';
 import { FriendCmd, RelationType } from '#features/friend/FriendCmd';
+import { GodCastCmd, PillarCode, PillarOpt } from '#features/godCast/GodCastCmd';
+import { stagesOf } from '#features/godCast/GodCastTpl';
 import { GoldCmd, GoldCode } from '#features/gold/GoldCmd';
 import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
+import { CrystalCode, LevCrystalCmd, PayWith } from '#features/levCrystal/LevCrystalCmd';
 import { MarketCmd, MarketStatus, OfferCode, PlayerPage } from '#features/market/MarketCmd';
 import { nextBid } from '#features/market/marketRules';
 import { MaterialstoreCmd, MaterialstoreCode } from '#features/materialstore/MaterialstoreCmd';
@@ -17,6 +22,8 @@ import { BuyResult, RefreshResult, ShopCmd, ShopID } from '#features/shop/ShopCm
 import { SignCmd, SignCode, SignPrize } from '#features/sign/SignCmd';
 import { SummonCmd, SummonCode } from '#features/summon/SummonCmd';
 import { SummonType } from '#features/summon/SummonType';
+import { TurnTableCmd, TurnTableCode, Wheel } from '#features/turnTable/TurnTableCmd';
+import { FightType, VideoCmd, VideoCode, VideoOperType } from '#features/video/VideoCmd';
 import { VipGiftCmd, VipGiftCode } from '#features/vip/VipGiftCmd';
 import { windowOf } from '../world/server/game/clan/chieftain.ts';
 import { guildOf } from '../world/server/game/clan/guilds.ts';
@@ -210,7 +217,52 @@ const tenDraws =
     anna.ask(SummonCmd.REQ_SUMMON, { choukatype, counttype: SummonType.TEN });
   };
 
+const wheel =
+  (querytype: number, param: number): Ask =>
+  (anna) =>
+    anna.ask(TurnTableCmd.REQ_MSG, { querytype, zhuanpantype: Wheel.NORMAL, params: [param] });
+/** Does something with one replay of the hall after the other, or always with the first. */
+const replay =
+  (opttype: number, always = false): Ask =>
+  (anna, time) => {
+    if (time === 1) anna.ask(VideoCmd.REQ_OPER, { opttype: VideoOperType.REQ_INFO, fightresulttype: FightType.HOT });
+    const { infos } = anna.last(VideoCmd.MSG_VIDEO)!;
+    anna.ask(VideoCmd.REQ_OPER, { opttype, recordindex: infos[always ? 0 : time - 1]!.fightindex });
+  };
+
 test.each<[string, number, number, Ask]>([
+  [
+    'energy to take vassals',
+    5,
+    DilaoCode.NO_PURCHASES,
+    (anna) => anna.ask(DilaoCmd.REQ_OPER, { qType: DilaoQuery.EQ_BUY }),
+  ],
+  [
+    'sweeps of the divine pillar',
+    3,
+    PillarCode.NO_SWEEPS,
+    (anna) => {
+      const { floor } = anna.last(GodCastCmd.MSG_INFO)!;
+      const { insId } = stagesOf(floor)[0]!;
+      anna.ask(GodCastCmd.REQ_OPER, { opt: PillarOpt.SWEEP, floor, insid: insId });
+    },
+  ],
+  [
+    'matches of a division',
+    5,
+    DuanCode.NO_PURCHASES,
+    (anna) => anna.ask(DuanCompetitionCmd.REQ_DUAN_COMPETITION, { operate: DuanCompetitionOptType.BUY_MATCH_TIME }),
+  ],
+  [
+    'slots of the crystal',
+    13,
+    CrystalCode.ALL_SLOTS_OPEN,
+    (anna) => anna.ask(LevCrystalCmd.REQ_OPEN_SLOT, { fromType: PayWith.COIN }),
+  ],
+  ["another set of a wheel's prizes, free", 1, TurnTableCode.NOT_FREE, wheel(TurnTableCmd.REQ_REFRESH, 0)],
+  ['a prize for thirty spins', 1, TurnTableCode.CLAIMED_BEFORE, wheel(TurnTableCmd.REQ_REWARD, 30)],
+  ['likes of replays', 10, VideoCode.NO_LIKES, replay(VideoOperType.REQ_LIKE)],
+  ['likes of one replay', 1, VideoCode.LIKED, replay(VideoOperType.REQ_LIKE, true)],
   ['summons of a day, but for twenty', 2, SummonCode.CAP_REACHED, tenDraws(SummonType.ADVANCE, 20)],
   ['a hunt for diamonds, thirty times', 3, SummonCode.PAID_CAP_REACHED, tenDraws(SummonType.TACTICAL_HUNT)],
   ["the peerage's pay", 1, 2, (anna) => anna.ask(JueweiCmd.REQ_OPER, { eType: JueweiOper.DAILY_REWARD })],
