@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { Sprite } from '#engine';
 import { LARGE_CARD } from '#features/monCard/MonCardCmd';
 import { BuyCode, RechargeCmd } from '#features/recharge/RechargeCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
@@ -137,6 +138,25 @@ test('however late its answer, a pack is bought once, and until then its button 
   await game.press('Escape');
   expect(await game.obtained()).toContain('钻石×300');
   expect([game.find('buy'), game.wealth(COLOR_DIAMOND)]).toMatchObject([{ state: 0 }, 600]);
+});
+
+test('whoever taps again and again while his order is on its way sees it held down, and no darker each time', async () => {
+  const game = await enterGame();
+  await game.open(game.managers.rechargeManager);
+  const shades = () => {
+    let count = 0;
+    for (let node: Sprite | null = game.find('6元'); node; node = node.parent) count += node.filters.length;
+    return count;
+  };
+  game.world.faults.set(ORDER, 'hold');
+  for (let tries = 0; tries < 3; tries++) {
+    game.tap('6元');
+    await game.pass(1700);
+    expect(shades()).toBe(1);
+  }
+  game.world.faults.release(ORDER);
+  await game.obtained();
+  expect(shades()).toBe(0);
 });
 
 test('a pack waits for its top-up, and is shown with the bonus of that', async () => {

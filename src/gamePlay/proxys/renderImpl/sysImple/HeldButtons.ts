@@ -3,8 +3,8 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
 import { UIStage } from '#game/kyr/render/UIStage';
 
-/** As the usual button gets beneath a finger. */
-const DARKER = -20;
+/** As dark as the usual button gets beneath a finger. */
+const SHADE = new Filter().brightness(-20);
 
 /** What was tapped to open a window. */
 const openers = new WeakMap<Sprite, Sprite>();
@@ -91,12 +91,28 @@ function press(tapped: Sprite): () => void {
   const letUp = tapped instanceof Button ? tapped.holdDown() : undefined;
   if (letUp && tapped instanceof ScaleButton && !tapped.gray) return letUp;
   // a link is only the place where its text is tapped
-  const shown = tapped.parent instanceof RichText ? tapped.parent : tapped;
-  const shade = new Filter().brightness(DARKER);
-  shown.filters = [...shown.filters, shade];
+  const brighten = darken(tapped.parent instanceof RichText ? tapped.parent : tapped);
   return () => {
     letUp?.();
-    if (!shown.destroyed) shown.filters = shown.filters.filter((one) => one !== shade);
+    brighten();
+  };
+}
+
+/** How many hold what is darker now. */
+const holders = new WeakMap<Sprite, number>();
+
+/** However often it is tapped meanwhile, it gets no darker. */
+function darken(tapped: Sprite): () => void {
+  const count = holders.get(tapped) ?? 0;
+  if (!count) tapped.filters = [...tapped.filters, SHADE];
+  holders.set(tapped, count + 1);
+  let holds = true;
+  return () => {
+    if (!holds) return;
+    holds = false;
+    const left = holders.get(tapped)! - 1;
+    holders.set(tapped, left);
+    if (!left && !tapped.destroyed) tapped.filters = tapped.filters.filter((one) => one !== SHADE);
   };
 }
 
