@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { Sprite } from '#engine';
 import { LARGE_CARD } from '#features/monCard/MonCardCmd';
 import { BuyCode, RechargeCmd } from '#features/recharge/RechargeCmd';
+import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { type Order, Sdk } from '../../world/page/Sdk.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
@@ -157,6 +158,20 @@ test('whoever taps again and again while his order is on its way sees it held do
   game.world.faults.release(ORDER);
   await game.obtained();
   expect(shades()).toBe(0);
+});
+
+test('news that may have been lost with the line are told again, and not added to those that had come', async () => {
+  const game = await enterGame();
+  await game.open(game.managers.rechargeManager);
+  const { faults } = game.world.game;
+  // before he can say that he has heard them
+  faults.cutAfter = LogicCmd.PING;
+  game.tap('6元');
+  await game.until(() => !game.player?.entered, 'the broken line');
+  faults.cutAfter = undefined;
+  await game.until(() => game.player?.entered, 'the way back');
+  await game.settle();
+  expect(await game.obtained()).toEqual(['彩钻×60', '钻石×60']);
 });
 
 test('a pack waits for its top-up, and is shown with the bonus of that', async () => {

@@ -8,6 +8,7 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { gongxihuodeUI } from '#ui/gongxihuodeUI';
+import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
@@ -47,6 +48,9 @@ interface Shown extends GainOptions {
   told?: readonly Obtained[];
 }
 
+/** Currencies are shown as the items that stand for them. */
+const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);
+
 const ROW_CNT = 5;
 const BOX_WIDTH = 120;
 const HEIGHT = { oneRow: 145, more: 300 };
@@ -65,6 +69,8 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   private rays!: SkEffect;
   /** The player hasn't closed it yet, or a battle still keeps it from him. */
   isUnread = false;
+  /** The line has broken since: the server tells again what it can't know to have come. */
+  private mayRepeat = false;
   /** The colour diamonds of a top-up whose pack is on its way. */
   private readonly spent: Lot[] = [];
   /** Who waits for that, and what he does then. */
@@ -76,6 +82,9 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
 
   override initManager(): void {
     this.listen(OthersCmd.TIP_GOT_ITEM, this.gotItems);
+    this.listen(Session.OFF_LINE, () => {
+      this.mayRepeat = true;
+    });
     this.listen(ActivityCmd.PACKS_BOUGHT, () => this.packAnswered(true));
     this.onResult(RechargeCmd.BUY_PACK, 'any', ({ dwRet }) => this.packAnswered(dwRet === BuyCode.SUCCESS));
   }
@@ -84,7 +93,15 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     // a top-up that goes into a pack is shown by that pack, but not what came with it
     const isSpent = ({ itemid }: Lot) => ReChargeUtils.getAotuBuyState() && itemid === CoinType.COLOR_DIAMOND_ITEMID;
     this.spent.push(...infos.filter(isSpent));
-    this.showBeside(infos.filter((info) => !isSpent(info)));
+    const news = infos.filter((info) => !isSpent(info));
+    this.showBeside(this.mayRepeat ? news.filter((info) => !this.tells(info)) : news);
+    this.mayRepeat = false;
+  }
+
+  private tells({ itemid, itemcount }: Lot): boolean {
+    if (!this.isUnread) return false;
+    const id = itemOf(itemid);
+    return this.all.some(({ dwBaseId, dwCount = 1 }) => dwBaseId === id && dwCount >= itemcount);
   }
 
   /** The pack has been sold, or the player keeps his top-up and is shown that. */
@@ -95,11 +112,10 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
 
   /**
    * Shows this beside whatever the player hasn't read yet, which `showPanel` would replace: for what he can claim before the
-   * last claim has been shown. Currencies are shown as the items that stand for them.
+   * last claim has been shown.
    */
   showBeside(lots: readonly Lot[]): void {
     if (!lots.length) return;
-    const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) : id);
     const before: Shown = this.isUnread ? this._info : { items: [] };
     const told = new Map(before.told?.map((item) => [item.dwBaseId, item]));
     for (const lot of lots) {
