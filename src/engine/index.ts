@@ -8,6 +8,7 @@ export { CheckBox } from './controls/CheckBox.ts';
 export { Control } from './controls/Control.ts';
 export { HBox } from './controls/HBox.ts';
 export { Image, type Slice } from './controls/Image.ts';
+export { isSameThing } from './controls/isSameThing.ts';
 export { List } from './controls/List.ts';
 export type { ListOf } from './controls/ListOf.ts';
 export { Panel } from './controls/Panel.ts';

@@ -78,7 +78,7 @@ export class Glance {
     const newIn = Math.max(
       newestOf(target),
       this.baredIn(finger),
-      stays && last.target !== target ? this.lastLeftIn : 0,
+      stays && last.target !== target ? this.whenLastLeft() : 0,
     );
     if (newIn <= this.readIn) return true;
     const since = frames.timeOf(newIn);
@@ -89,7 +89,7 @@ export class Glance {
 
   /** With each frame, before it is drawn. */
   update(root: Sprite): void {
-    const { windows: before, nextWindows: windows, nextLayers: layers, last } = this;
+    const { windows: before, nextWindows: windows, nextLayers: layers } = this;
     windows.length = layers.length = 0;
     for (const layer of root.inDrawingOrder) {
       if (!layer.visible || layer.mouseEnabled === false) continue;
@@ -102,8 +102,15 @@ export class Glance {
     if (windows.length !== before.length || windows.some((one, i) => one !== before[i])) this.noteFormer();
     [this.nextWindows, this.nextLayers, this.windows, this.layers] = [before, this.layers, windows, layers];
     if (this.former.length) this.former = this.former.filter(({ goneIn }) => !frames.isOld(goneIn));
+    this.whenLastLeft();
+  }
+
+  /** On a weak phone two taps may be heard within a frame. */
+  private whenLastLeft(): number {
+    const { last } = this;
     if (last && !this.lastLeftIn && !(last.target.seen && last.target.hits(last.x, last.y)))
       this.lastLeftIn = frames.next;
+    return this.lastLeftIn;
   }
 
   /** Those that have gone, or have been put behind what they stood before. */

@@ -178,6 +178,10 @@ test('a tap counts for what had been on the screen for a while when the finger c
     advance(ms);
     expect([when, ...hit(x, 50, ago)]).toEqual([when, ...(hits ? [`${hits}:${hits}`] : [])]);
   }
+  // a weak phone hears of two taps within a frame
+  advance(1000);
+  button.on('tap', button, close);
+  expect([hit(55, 50), hit(55, 50)]).toEqual([['button:button'], []]);
 });
 
 test('a tap is meant for what a button says, what that costs, and for the row in which it stands', () => {

@@ -1,4 +1,4 @@
-import { Button, Control, clock, Filter, pointer, RichText, type Sprite } from '#engine';
+import { Button, Control, clock, Filter, isSameThing, pointer, RichText, type Sprite } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
 import { UIStage } from '#game/kyr/render/UIStage';
@@ -73,7 +73,7 @@ function openerOf(tapped: Sprite): Sprite | undefined {
   return undefined;
 }
 
-/** In a list it gets up as soon as its row shows something else. */
+/** In a list it gets up as soon as its row is about something else. */
 function hold(tapped: Sprite): () => void {
   const letUp = press(tapped);
   const row = rowOf(tapped);
@@ -82,7 +82,7 @@ function hold(tapped: Sprite): () => void {
     row?.off('data', letUp);
     letUp();
   };
-  row?.on('data', letUp, () => row.dataSource !== record && end());
+  row?.on('data', letUp, () => !isSameThing(row.dataSource, record) && end());
   return end;
 }
 
