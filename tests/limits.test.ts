@@ -3,6 +3,7 @@ import { ClanCmd, ClanCode, Post } from '#features/clan/ClanCmd';
 import { ClanLeaderCmd } from '#features/clan/leader/ClanLeaderCmd';
 import { Operate } from '#features/clan/leader/chieftainRules';
 import { ClanRBCmd, GrabCode } from '#features/clan/redBag/ClanRBCmd';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { DailyInsCmd, DailyInsCode } from '#features/dailyIns/DailyInsCmd';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
 import { DilaoCmd, DilaoCode, DilaoQuery } from '#features/dilao/DilaoCmd';
@@ -13,6 +14,7 @@ import { stagesOf } from '#features/godCast/GodCastTpl';
 import { GoldCmd, GoldCode } from '#features/gold/GoldCmd';
 import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
 import { CrystalCode, LevCrystalCmd, PayWith } from '#features/levCrystal/LevCrystalCmd';
+import { MapActType } from '#features/map/MapActType';
 import { MarketCmd, MarketStatus, OfferCode, PlayerPage } from '#features/market/MarketCmd';
 import { nextBid } from '#features/market/marketRules';
 import { MaterialstoreCmd, MaterialstoreCode } from '#features/materialstore/MaterialstoreCmd';
@@ -25,6 +27,7 @@ import { SummonType } from '#features/summon/SummonType';
 import { TurnTableCmd, TurnTableCode, Wheel } from '#features/turnTable/TurnTableCmd';
 import { FightType, VideoCmd, VideoCode, VideoOperType } from '#features/video/VideoCmd';
 import { VipGiftCmd, VipGiftCode } from '#features/vip/VipGiftCmd';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { windowOf } from '../world/server/game/clan/chieftain.ts';
 import { guildOf } from '../world/server/game/clan/guilds.ts';
 import { admit } from '../world/server/game/clan/membership.ts';
@@ -232,7 +235,20 @@ const replay =
 
 test.each<[string, number, number, Ask]>([
   [
-    'energy to take vassals',
+    'fights for vassals',
+    5,
+    DilaoCode.NO_ENERGY,
+    (anna) => {
+      const oper = (qType: number, parm1?: Id) => anna.ask(DilaoCmd.REQ_OPER, { qType, parm1 });
+      // or his places would be full first
+      for (const { onlyId } of anna.last(DilaoCmd.MSG_DATA)!.slaves) oper(DilaoQuery.EQ_RELEASE, onlyId);
+      oper(DilaoQuery.EQ_REC);
+      oper(DilaoQuery.EQ_FIGHT, anna.last(DilaoCmd.MSG_REC)!.infos[0]!.onlyId);
+      anna.ask(CombatCmd.REQ_CHLG_RET, { fighttype: MapActType.DILAO });
+    },
+  ],
+  [
+    'more of them, bought',
     5,
     DilaoCode.NO_PURCHASES,
     (anna) => anna.ask(DilaoCmd.REQ_OPER, { qType: DilaoQuery.EQ_BUY }),
