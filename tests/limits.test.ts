@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
+import { FmtType } from '#features/card/format/FmtType';
 import { ClanCmd, ClanCode, Post } from '#features/clan/ClanCmd';
 import { ClanLeaderCmd } from '#features/clan/leader/ClanLeaderCmd';
 import { Operate } from '#features/clan/leader/chieftainRules';
@@ -252,6 +254,20 @@ test.each<[string, number, number, Ask]>([
     5,
     DilaoCode.NO_PURCHASES,
     (anna) => anna.ask(DilaoCmd.REQ_OPER, { qType: DilaoQuery.EQ_BUY }),
+  ],
+  [
+    'fights of one hero at the divine pillar',
+    1,
+    PillarCode.HERO_USED,
+    (anna) => {
+      const { teams } = anna.last(CardFormatCmd.MSG_FORMAT)!;
+      const { infos, zhenfatype } = teams.find(({ ftype }) => ftype === FmtType.HUNT_ATK)!;
+      anna.ask(CardFormatCmd.REQ_FORMAT, { ftype: FmtType.GODCAST, cardids: infos, zhenfatype });
+      const { floor, ins } = anna.last(GodCastCmd.MSG_INFO)!;
+      const { insId } = stagesOf(floor).find((stage) => !ins.includes(stage.insId))!;
+      anna.ask(GodCastCmd.REQ_OPER, { opt: PillarOpt.FIGHT, floor, insid: insId });
+      anna.ask(CombatCmd.REQ_CHLG_RET, { fighttype: MapActType.GODCAST });
+    },
   ],
   [
     'sweeps of the divine pillar',
