@@ -356,9 +356,9 @@ export class FriendManager extends ManagerBase<haoyouUI> {
     this.request(FriendCmd.REQ_DEL_RELATION, { btType, szName, dwOnlyId }, RESULTS);
   }
 
-  /** Applies to somebody who was suggested; without an id, to all of them. */
+  /** Applies to somebody who was suggested; without an id, to all of them. Others are suggested then. */
   addFriendFromRec(onlyid: Id = 0): void {
-    this.request(FriendCmd.REQ_ADD_FROM_REC, { onlyid }, RESULTS);
+    this.request(FriendCmd.REQ_ADD_FROM_REC, { onlyid }, [FriendCmd.RESULT, FriendCmd.UPDATE_REC_LIST]);
   }
 
   accept({ szName, dwOnlyId }: stRelationInfo): void {
