@@ -3,7 +3,9 @@ import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
+import { getFullResUrl } from '#game/resource/loader/ResType';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
+import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { Framework } from '#vesk/framework/Framework';
 import { Session } from '../notices.ts';
@@ -39,6 +41,8 @@ export class KeyboardManager extends ManagerBase {
   }
 
   clicked(touch: Touch): void {
+    // on a slow line the first spark is over before its picture has come, and would give that up
+    if (!this._lastClickT) SkTplRef.refTpl(this, getFullResUrl('effect', SPARK, `${SPARK}.sk`), () => {});
     this._lastClickT = clock.now;
     const { myAlert } = KYRRender;
     const { x, y } = myAlert.toLocal(touch);
