@@ -18,6 +18,7 @@ const TOUCH = [30, 120] as const;
 const LATE = 2000;
 const FILE_LATE = 1200;
 const ORDERS = /is_recharge/;
+const PASSING = /^(midnight|skip|day|hour)\b/;
 /** How likely the line breaks while an answer is on its way. */
 const BREAKS = 0.04;
 /** What he hasn't had before him for so long he hasn't read. */
@@ -94,6 +95,12 @@ export class HastySeat extends Seat {
       this.expect(late);
       return late;
     };
+  }
+
+  override take(step: Step): Promise<boolean> {
+    // hours pass in a single frame: an answer that is on its way would seem to take as long
+    if (PASSING.test(step)) this.world.game.faults.delay = 0;
+    return super.take(step);
   }
 
   protected override async act(step: Step, deed: Deed): Promise<unknown> {
