@@ -10,12 +10,17 @@ import { DailyInsCmd, DailyInsCode } from '#features/dailyIns/DailyInsCmd';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
 import { DilaoCmd, DilaoCode, DilaoQuery } from '#features/dilao/DilaoCmd';
 import { DuanCode, DuanCompetitionCmd, DuanCompetitionOptType } from '#features/duanCompetition/DuanCompetitionCmd';
+import { EndlessCmd, EndlessCode } from '#features/EndlessPractice/EndlessCmd';
+import { DivineAct, DivineCmd, DivineCode } from '#features/fate/FateCmd';
+import { luckyRung } from '#features/fate/fateRules';
 import { FriendCmd, RelationType } from '#features/friend/FriendCmd';
 import { GodCastCmd, PillarCode, PillarOpt } from '#features/godCast/GodCastCmd';
 import { stagesOf } from '#features/godCast/GodCastTpl';
 import { GoldCmd, GoldCode } from '#features/gold/GoldCmd';
 import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
-import { CrystalCode, LevCrystalCmd, PayWith } from '#features/levCrystal/LevCrystalCmd';
+import { BuyCode, LadderCmd, NoticeType } from '#features/ladder/LadderCmd';
+import { CrystalParam } from '#features/levCrystal/crystalRules';
+import { CrystalCode, LevCrystalCmd, LimitCode, PayWith } from '#features/levCrystal/LevCrystalCmd';
 import { MapActType } from '#features/map/MapActType';
 import { MarketCmd, MarketStatus, OfferCode, PlayerPage } from '#features/market/MarketCmd';
 import { nextBid } from '#features/market/marketRules';
@@ -29,12 +34,15 @@ import { SummonType } from '#features/summon/SummonType';
 import { TurnTableCmd, TurnTableCode, Wheel } from '#features/turnTable/TurnTableCmd';
 import { FightType, VideoCmd, VideoCode, VideoOperType } from '#features/video/VideoCmd';
 import { VipGiftCmd, VipGiftCode } from '#features/vip/VipGiftCmd';
+import { ShareCode, ShareOper, WechatShareCmd } from '#features/wechatShare/WechatShareCmd';
+import { QianChouCode, WelfareCmd } from '#features/welfare/WelfareCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { windowOf } from '../world/server/game/clan/chieftain.ts';
 import { guildOf } from '../world/server/game/clan/guilds.ts';
 import { admit } from '../world/server/game/clan/membership.ts';
 import { circleOf, giftsOf } from '../world/server/game/friend/relations.ts';
-import { Coin, countOf, FunID, give, pay } from '../world/server/game/kit/index.ts';
+import { Coin, countOf, FunID, give, parameter, pay } from '../world/server/game/kit/index.ts';
+import { crystalOf } from '../world/server/game/levCrystal/state.ts';
 import { lotKinds } from '../world/server/game/market/sales.ts';
 import { sellerOf } from '../world/server/game/recharge/selling.ts';
 import { setLevel, setVip } from '../world/server/game/role.ts';
@@ -291,8 +299,50 @@ test.each<[string, number, number, Ask]>([
     CrystalCode.ALL_SLOTS_OPEN,
     (anna) => anna.ask(LevCrystalCmd.REQ_OPEN_SLOT, { fromType: PayWith.COIN }),
   ],
+  [
+    'luck for a divination, at VIP level 4',
+    8,
+    DivineCode.NO_LUCK_LEFT,
+    (anna, time) => {
+      if (time === 1) setVip(anna.player, 4);
+      const divine = (opttype: number) => anna.ask(DivineCmd.REQ_DIVINATE, { opttype, param: luckyRung()!.id });
+      // who stands high already is sold none
+      while (anna.last(DivineCmd.RET_DIVINATE)?.curdivineindex) divine(DivineAct.DIVINE);
+      divine(DivineAct.GET_LUCK);
+    },
+  ],
+  [
+    "the crystal's levels beyond the limit, by those who raise it",
+    10,
+    LimitCode.CAPPED,
+    (anna) => {
+      Object.assign(crystalOf(anna.player), { breach: true, maxLev: parameter(CrystalParam.LIMIT_FROM) });
+      anna.ask(LevCrystalCmd.REQ_LIMIT_LEV);
+    },
+  ],
   ["another set of a wheel's prizes, free", 1, TurnTableCode.NOT_FREE, wheel(TurnTableCmd.REQ_REFRESH, 0)],
   ['a prize for thirty spins', 1, TurnTableCode.CLAIMED_BEFORE, wheel(TurnTableCmd.REQ_REWARD, 30)],
+  [
+    'a prize for ninety waves',
+    1,
+    EndlessCode.CLAIMED_ALREADY,
+    (anna) => anna.ask(EndlessCmd.REQ_FIRST_RWD, { index: 90 }),
+  ],
+  [
+    "a day's share of the thousand draws",
+    1,
+    QianChouCode.TAKEN,
+    (anna) => anna.ask(WelfareCmd.QIANCHOU_CLAIM, { index: 5 }),
+  ],
+  [
+    'the prize for one invitation',
+    1,
+    ShareCode.CLAIMED_ALREADY,
+    (anna, time) => {
+      if (time === 1) anna.ask(WechatShareCmd.OPER, { operate: ShareOper.OP_ADD });
+      anna.ask(WechatShareCmd.OPER, { operate: ShareOper.OP_GETPRIZE, index: 1 });
+    },
+  ],
   ['likes of replays', 10, VideoCode.NO_LIKES, replay(VideoOperType.REQ_LIKE)],
   ['likes of one replay', 1, VideoCode.LIKED, replay(VideoOperType.REQ_LIKE, true)],
   ['summons of a day, but for twenty', 2, SummonCode.CAP_REACHED, tenDraws(SummonType.ADVANCE, 20)],
@@ -307,6 +357,12 @@ test.each<[string, number, number, Ask]>([
       sweep(anna, 0);
       anna.ask(RaceTowerCmd.REQ_TOWER_WIPE, { type: 0, opt: WipeOpt.BUY });
     },
+  ],
+  [
+    'another while some are left',
+    0,
+    RaceWipeCode.FULL,
+    (anna) => anna.ask(RaceTowerCmd.REQ_TOWER_WIPE, { type: 0, opt: WipeOpt.BUY }),
   ],
   ["a tower's reward that he has had", 0, RaceTargetCode.CLAIMED, towerReward(5)],
   ['one for floors that he has not cleared', 0, RaceTargetCode.NOT_REACHED, towerReward(30)],
@@ -328,4 +384,13 @@ test.each<[string, number, number, Ask]>([
   const anna = new BarePlayer(bareServer(), 'veteran', 1);
   give(anna.player, [Coin.YB, 1e6]);
   expect(granted(anna, ask)).toEqual([allowed, code]);
+});
+
+test('the ladder, which refuses in its own words, sells five more challenges a day', () => {
+  const anna = new BarePlayer(bareServer(), 'veteran', 1);
+  const buyOne = () => {
+    anna.ask(LadderCmd.REQ_INFO, { querytype: NoticeType.BUY_TIME });
+    return anna.last(LadderCmd.RET_BUYTIME)!.thecode;
+  };
+  expect(Array.from({ length: 6 }, buyOne)).toEqual([0, 0, 0, 0, 0, BuyCode.NO_PURCHASES]);
 });
