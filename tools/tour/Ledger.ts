@@ -31,6 +31,7 @@ const DIARIES = [
   'battle',
   'combat',
   'clan.papers',
+  'glance',
   'csArena',
   'ladder',
 ];

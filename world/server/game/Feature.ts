@@ -55,7 +55,7 @@ export interface Feature {
   shopGates?: { [Gate in ShopGate]?: (player: Player) => number };
   /** The highest floor that is open, in those of its shops whose goods stand on floors. */
   shopFloors?: Record<number, (player: Player) => number>;
-  /** Its part of what others see of somebody: at a glance, and on his card. */
+  /** Its part of what others see of somebody: at a glance, and on his card. Like the values of rankings, `look` only reads. */
   look?(person: Person): Partly<stSimpleDisplayInfo>;
   display?(person: Person): Partly<stDisplayInfo>;
   /** The part of his look that takes long to work out. */

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
-import { giveHero, heroesOf } from '../card/index.ts';
+import { changeHero, giveHero, heroesOf } from '../card/index.ts';
 import { teamSide } from '../combat/index.ts';
-import { displayOf, type Feature } from '../kit/index.ts';
+import { displayOf, type Feature, lookOf } from '../kit/index.ts';
 import { FmtType, lineUpOf, powerOf, teamOf } from './index.ts';
 
 /** The heroes by cell, 0 for none. */
@@ -42,6 +42,16 @@ test('a line-up that the rules forbid gets its code and changes nothing', () => 
   for (const [code, body] of cases) expect(anna.ask(CardFormatCmd.REQ_FORMAT, body)).toEqual([`7.3:${code}`]);
   expect(anna.ask(CardFormatCmd.REQ_FORMAT_MULTI, { formations: [wish(0, [4]), wish(28, [5])] })).toEqual(['7.3:7']);
   expect(lineUpOf(anna.player, 0)).toEqual(before);
+});
+
+test('whose heroes change while he is away is seen with the power that they have now', () => {
+  const anna = annaOf();
+  anna.leave();
+  const away = anna.player.game.playerOf(anna.player.id)!;
+  const before = powerOf(away);
+  changeHero(away, teamOf(away).members[0]!.held, { lev: 40 });
+  expect(powerOf(away)).toBeGreaterThan(before);
+  expect(lookOf(away).fightscore).toEqual([0, 1, 2].map((type) => powerOf(away, type)));
 });
 
 test('the teams of the campaign share nobody, and the main one is never left empty', () => {

@@ -7,7 +7,7 @@ import { DEFAULT_TACTIC } from '#features/card/format/tactical/tacticRules';
 import { Hold } from '#features/card/Hold';
 import type { pbSetFormation } from '#game/kyr/netconnection/command';
 import { heroesOf, shownHero } from '../card/index.ts';
-import { glanceOf } from '../glance.ts';
+import { glanceOf, notePowers } from '../glance.ts';
 import { did, type Feature, need, type Person, type Player } from '../kit/index.ts';
 import { Code, checkApart, checkTeam, FullDataCode, lineUpIn } from './checks.ts';
 import { tellPresets } from './formation.ts';
@@ -63,7 +63,10 @@ const LeaveCode = { LAST_ONE: 1, IN_NONE: 3 } as const;
 function tellPower(player: Player, teams = teamsOf(player, ROUTINE)): void {
   const scores = Array.from({ length: Math.max(...ROUTINE) + 1 }, (_, type) => teams.get(type)?.power ?? 0);
   noteTopPower(player, scores[FmtType.HUNT_ATK]!);
-  Object.assign(glanceOf(player), { power: scores[FmtType.HUNT_ATK], powers: SHOWN.map((type) => scores[type]!) });
+  notePowers(
+    player,
+    SHOWN.map((type) => scores[type]!),
+  );
   player.send(CardFormatCmd.MSG_ABI_CHANGE, { scores });
 }
 
@@ -71,8 +74,13 @@ function tellPower(player: Player, teams = teamsOf(player, ROUTINE)): void {
 const untold = new WeakSet<Player>();
 
 function powerChanged(player: Player): void {
-  if (player.entered) tellPower(player);
-  else untold.add(player);
+  if (player.entered) {
+    tellPower(player);
+    return;
+  }
+  untold.add(player);
+  // he may be away for long: it is worked out when somebody looks
+  glanceOf(player).powers = null;
 }
 
 function tellRoutine(player: Player): void {

@@ -16,7 +16,7 @@ import {
   strengthOf,
   strengthsFor,
 } from '../card/index.ts';
-import { glanceAt } from '../glance.ts';
+import { glanceAt, notePowers } from '../glance.ts';
 import { type Chance, facet, kept, type Person, type Player, parameter, Resident } from '../kit/index.ts';
 import { relicsOf } from '../relic/owned.ts';
 import { tacticsOf, usableTactic, usableTactics } from './tactical.ts';
@@ -217,12 +217,15 @@ export function teamsOf(player: Player, types: readonly number[]): Map<number, T
 
 export const powerOf = (person: Person, type: number = FmtType.HUNT_ATK): number => teamOf(person, type).power;
 
-const seenAt = (person: Person) =>
-  person instanceof Resident ? undefined : glanceAt(person.game.world.store, person.id);
+/** The same of all teams that are `SHOWN`. It is kept until they change: to work it out for hundreds of players takes seconds. */
+export function shownPowersOf(person: Person): readonly number[] {
+  const known = person instanceof Resident ? undefined : glanceAt(person.game.world.store, person.id).powers;
+  if (known) return known;
+  const powers = SHOWN.map((type) => powerOf(person, type));
+  if (!(person instanceof Resident)) notePowers(person, powers);
+  return powers;
+}
 
-/** The same of the main team, as a player was last told it: to work it out for hundreds of players takes seconds. */
-export const shownPowerOf = (person: Person): number => seenAt(person)?.power || powerOf(person);
-
-/** The same of all teams that are `SHOWN`. */
-export const shownPowersOf = (person: Person): readonly number[] =>
-  seenAt(person)?.powers ?? SHOWN.map((type) => powerOf(person, type));
+/** That of the main team alone. */
+export const shownPowerOf = (person: Person): number =>
+  person instanceof Resident ? powerOf(person) : shownPowersOf(person)[0]!;
