@@ -17,6 +17,7 @@ test('gold costs what is shown, also with the uses of a privilege, and all begin
     const [diamonds, gold] = [game.wealth(Coin.YB), offer.read('labCount')];
     expect(offer.read('labYb')).toBe(String(price));
     await offer.tap('btnGet');
+    await game.tap('确 定');
     expect(await game.obtained()).toEqual([`金币×${gold}`]);
     expect(diamonds - game.wealth(Coin.YB)).toBe(price);
   }
@@ -27,6 +28,7 @@ test('gold costs what is shown, also with the uses of a privilege, and all begin
   await game.skip(2 * 3_600_000);
   await game.until(() => offer.read('labLeftCnt') === '5', 'the refresh');
   await offer.tap('btnGet');
+  await game.tap('确 定');
   await game.obtained();
   expect(game.wealth(Coin.YB)).toBe(0);
 });

@@ -12,8 +12,8 @@ test('packs are had for nothing, for diamonds and as a tier, each within its own
   await game.obtained();
   expect([game.hasDot('英雄'), game.hasDot('装备')]).toEqual([true, false]);
 
-  pack('强化小包').tap('buy');
   await pack('强化小包').tap('buy');
+  await game.tap('确 定');
   await game.obtained();
   await pack('强化小包').tap('buy');
   await game.floats('钻石不足');

@@ -8,7 +8,7 @@ import type { GoldOffer } from './goldRules.ts';
 /** An offer of the gold exchange. */
 export class GoldBox extends GoldBoxUI<GoldOffer> {
   override onAwake(): void {
-    this.btnGet.on('tap', this, () => SysRef.goldManager.exchange(this.dataSource!.tpl.type));
+    this.btnGet.on('tap', this, () => SysRef.goldManager.exchange(this.dataSource!));
   }
 
   protected override showData({ tpl, gold, left, price }: GoldOffer): void {

@@ -16,6 +16,7 @@ import { BtnPosTpl } from '../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { AdvCmd, AdvType } from '../Others/AdvCmd.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
+import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
@@ -121,7 +122,9 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
     else SysRef.spMallManager.openFor(SPGift.GOLD);
   }
 
-  exchange(index: number): void {
-    this.request(GoldCmd.EXCHANGE, { index }, GoldCmd.USES);
+  exchange({ tpl, price }: GoldOffer): void {
+    const buy = () => this.request(GoldCmd.EXCHANGE, { index: tpl.type }, GoldCmd.USES);
+    if (price) ReChargeUtils.spend(price.type, price.value, buy);
+    else buy();
   }
 }

@@ -8,6 +8,7 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { EconomySrv } from '../recharge/EconomySrv.ts';
+import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
 import { RechargeTab } from '../recharge/RechargeCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -94,7 +95,8 @@ export class MaterialstoreManager extends ManagerBase<huodongzi991UI> {
 
   buy({ id, moneyid, moneytype: [coin = 0, price = 0] }: MaterialstoreTpl): void {
     if (moneyid) EconomySrv.rechargeGoods(moneyid);
-    else if (!tellShortage([{ type: coin, value: price }]))
-      this.request(MaterialstoreCmd.REQ_materialstore_BUY, { giftid: id });
+    else if (!tellShortage([{ type: coin, value: price }])) {
+      ReChargeUtils.spend(coin, price, () => this.request(MaterialstoreCmd.REQ_materialstore_BUY, { giftid: id }));
+    }
   }
 }
