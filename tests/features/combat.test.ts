@@ -332,6 +332,19 @@ test.each<[string, (guarded: (left: number) => Partly<pbTargets>) => Partly<pbEf
   expect([guard.root.x, guard.root.y]).toEqual([0, 0]);
 });
 
+test('whoever shares the pain of a great blow is lit with him whom it strikes', async () => {
+  const { field, begin, run } = await withField();
+  const GREAT = 210102;
+  const shared = hit(OTHER_FOE, -50, 950, { effecttype: ResolveEffType.SOUL_LINK, prottmpid: HERO });
+  const blow = { ...skill(HERO, GREAT), infos: [{ target: hit(FOE, -50, 950), triggerTargets: [shared] }] };
+  await begin(reportOf([[blow], []]));
+  const isLit = (id: number) => field.stageDic.get(id)?.root.parent === field.view.boxFuryMask;
+  await run(() => isLit(FOE));
+  expect([HERO, FRIEND, FOE, OTHER_FOE].filter(isLit)).toEqual([HERO, FOE, OTHER_FOE]);
+  await run(() => field.curRound === 2);
+  expect([HERO, FOE, OTHER_FOE].filter(isLit)).toEqual([]);
+});
+
 test('what lies on the ground is drawn on its place, or once for a whole side, until it is taken away', async () => {
   const { field, begin, run } = await withField();
   const [FIRE, NIGHT] = [3062, 3063];

@@ -41,7 +41,7 @@ test('the veteran holds a point, gives it up for another, rests, and watches how
   await game.tap('确 定'); // the other point is lost then
   await game.tap('btnSave');
   await endBattle(game);
-  await game.sees('战利品');
+  await game.sees('成为开阳星卫');
   await game.tap('btnBack');
   expect(holders(game)).toEqual([6]);
   expect(titlesOf(game)).toEqual([46]);

@@ -1,11 +1,12 @@
 import { describe, expect, test } from 'vitest';
 import { ActionType, BuffUpdateType, CombatCardType } from '#features/combat/CombatConst';
 import { DmgType } from '#features/combat/DmgType';
+import { getRelicTpl } from '#features/relic/tpl/RelicTpl';
 import { battlesOfEverything, randomBattle, randomSetup } from '../../../../tests/harness/battles.ts';
 import { detailsOf, type Fellow, fight, roundsOf, sideOf } from '../../../../tests/harness/fights.ts';
 import { Chance } from '../kit/index.ts';
 import type { Detail } from './battle/Report.ts';
-import { carried, compose, type Fought, monsterSide, pooled, scaled } from './index.ts';
+import { carried, compose, type Fought, monsterSide, pooled, relicFighter, scaled } from './index.ts';
 import { skillOf, statusOf } from './rules/book.ts';
 
 const INS = 2015;
@@ -70,6 +71,18 @@ test('a seed gives one battle, and a stronger side wins more often', () => {
   });
   expect(wins[1]).toBeGreaterThan(wins[0]! + 10);
   expect(wins[2]).toBeGreaterThan(wins[1]! + 10);
+});
+
+test('a relic that heals is seen on its whole side, also on who lacks nothing', () => {
+  const BELL = 3;
+  const left = sideOf({ front: [{}, {}] });
+  const relics = [relicFighter(BELL, 0, 0, left.fighters)];
+  const fought = compose(
+    { ins: INS, left: { ...left, relics }, right: sideOf({ front: [{}] }), rounds: 1 },
+    new Chance(1),
+  );
+  const rings = detailsOf(fought).find(({ id }) => id === getRelicTpl(BELL, 0)!.relicSkill[0])!;
+  expect(rings.infos.map(({ target }) => target.tmpid)).toEqual([1, 2]);
 });
 
 describe('a blow', () => {

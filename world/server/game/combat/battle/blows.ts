@@ -196,7 +196,8 @@ export function heal(act: Act, target: Unit, amount: number): void {
     battle.clauses.tell('healed', target, { other: self, amount: gain });
   }
   if (!gain) {
-    if (ofATurn) battle.report.touch(act, target);
+    // a relic, too, shows on those who lack nothing
+    if (act.detail) battle.report.touch(act, target);
     return;
   }
   // as a direct result of an attack it would make the healer walk up to the patient

@@ -11,6 +11,8 @@ import type { BuffPanel } from './BuffPanel.ts';
 
 /** On the battle clock: the banner of a battle's start has the screen to itself so long. */
 export const AFTER_START = 1000;
+/** Right below the panel over the waves. */
+const RELICS_Y = 410;
 
 interface Trial {
   openMe(): unknown;
@@ -45,6 +47,12 @@ export abstract class TrialField extends CombatFieldBase {
       if (this.isBack) this.takeUp(trial);
       this.isBack = false;
     });
+  }
+
+  override initPanel(): void {
+    super.initPanel();
+    const { boxMyRelic, boxFoeRelic } = this.view;
+    boxMyRelic.y = boxFoeRelic.y = RELICS_Y;
   }
 
   /** What was asked between two waves is lost with the line, and the player would wait here for ever. */

@@ -58,7 +58,10 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     this.listen(UINotice.MAP_CHANGE, this.followScene);
     // it calls to a full chest only those who haven't seen the chest since they came in
     RDBinder.watch(this, RDType.AFK_RWD, () => !this._uiInited && SysRef.campaign.afkTime >= SysRef.campaign.maxHuntT);
-    UIStage.getInstance().hideBehindFullScreens(this);
+    const uiStage = UIStage.getInstance();
+    uiStage.hideBehindFullScreens(this);
+    // the battle is over, and the hint to close its result would lie among them
+    uiStage.on('change', this, () => this.hideByCmder(uiStage, uiStage.showsChlgRet));
     AFKRwdManager.getMe();
   }
 

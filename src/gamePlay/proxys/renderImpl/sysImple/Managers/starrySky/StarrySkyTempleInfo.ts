@@ -65,6 +65,11 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
     return SysRef.starrySky.getStarrySkyTpl(this.point, this.detail?.level || 1);
   }
 
+  /** What the point brings to its holder. */
+  get title(): TitleTpl | null {
+    return this.row ? TitleTpl.get(this.row.title) : null;
+  }
+
   override initPanel(): void {
     const { btnChallenge, btnReport, labToRank } = this.view;
     btnChallenge.on('tap', this, this.challenge);
@@ -88,9 +93,8 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
   }
 
   override draw(): void {
-    const { view, detail, row } = this;
+    const { view, detail, row, title } = this;
     const holder = detail?.info?.ownerinfo?.owneronlyid ? detail.info.ownerinfo : undefined;
-    const title = row && TitleTpl.get(row.title);
     FeatureTool.setTitleRes(view.imgTitle, title?.id ?? 0);
     view.listBaseAttr.array = splitAsPair(title?.attr ?? '');
     view.boxPlayer.visible = holder !== undefined;

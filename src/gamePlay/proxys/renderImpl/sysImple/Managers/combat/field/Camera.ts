@@ -2,7 +2,7 @@ import { ease, type Sprite, stopTweens } from '#engine';
 import type { pbEffectDetail } from '#game/kyr/netconnection/command';
 import { YYTween } from '#game/kyr/render/sysTools/YYTween';
 import { splitAsInt } from '#game/resource/pattern/textLists';
-import { LayerType, Side } from '../CombatConst.ts';
+import { LayerType, ResolveEffType, Side } from '../CombatConst.ts';
 import type { CombatStage } from '../CombatStage.ts';
 import type { Battle } from './Battle.ts';
 
@@ -19,7 +19,7 @@ export class Camera {
 
   constructor(private readonly battle: Battle) {}
 
-  /** A skill begins. One that `highlights` darkens all but its caster and its targets. */
+  /** A skill begins. One that `highlights` darkens all but its caster, its targets and who shares their pain. */
   beginStep(detail: pbEffectDetail, highlights: boolean): void {
     const { battle } = this;
     const { view, units } = battle;
@@ -35,7 +35,7 @@ export class Camera {
       battle.tween(imgFuryMask, { alpha: 1 }, DARKEN);
     }
     battle.relics.lift(detail.tmpid);
-    for (const stage of this.stagesOf(detail)) {
+    for (const stage of [...this.stagesOf(detail), ...this.partnersOf(detail)]) {
       this.lifted.add(stage);
       stage.changeRootLayer(view.boxFuryMask);
       stage.root.zOrder = stage.depth + (stage.cret?.tmpID === detail.tmpid ? FOREMOST : 0);
@@ -98,8 +98,18 @@ export class Camera {
   }
 
   private stagesOf({ tmpid, infos }: pbEffectDetail): CombatStage[] {
-    const { stageDic } = this.battle.units;
-    return [tmpid, ...infos.flatMap(({ target }) => target?.tmpid ?? [])].flatMap((id) => stageDic.get(id) ?? []);
+    return this.stagesAt([tmpid, ...infos.flatMap(({ target }) => target?.tmpid ?? [])]);
+  }
+
+  private partnersOf({ infos }: pbEffectDetail): CombatStage[] {
+    const passedOn = infos.flatMap(({ triggerTargets }) => triggerTargets);
+    return this.stagesAt(
+      passedOn.flatMap(({ tmpid, effecttype }) => (effecttype === ResolveEffType.SOUL_LINK ? tmpid : [])),
+    );
+  }
+
+  private stagesAt(ids: readonly number[]): CombatStage[] {
+    return ids.flatMap((id) => this.battle.units.stageDic.get(id) ?? []);
   }
 
   private zoomOut(): void {
