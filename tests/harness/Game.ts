@@ -261,9 +261,15 @@ export class Game extends Place {
   async settle(): Promise<void> {
     for (let quiet = 0, waited = 0; quiet < QUIET_FRAMES; waited += FRAME) {
       if (waited > PATIENCE) throw this.failure('client and server never come to rest');
-      quiet = (await this.frame()) ? 0 : quiet + 1;
+      quiet = (await this.frame()) || this.isOpening ? 0 : quiet + 1;
     }
     this.checkAnswers();
+  }
+
+  /** All that a window needs is there, and it takes another few frames to open, as does its page after it. */
+  private get isOpening(): boolean {
+    const { KYRRender, UIStage } = this.client;
+    return Boolean(KYRRender.myFloat && UIStage.getInstance().coming) && !this.engine.loader.pending;
   }
 
   /** By now the server has said all that it has to say: a request that still waits would keep its button shut for good. */
