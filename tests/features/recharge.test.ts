@@ -15,6 +15,7 @@ import { orders } from '../../world/server/web/orders.ts';
 import { BarePlayer } from '../harness/bare.ts';
 import { enterGame, openWorld } from '../harness/index.ts';
 
+const SIX_YUAN = 1;
 const ORDER = '/api/rechargeapi/is_recharge1.php';
 const { COLOR_DIAMOND, YB } = Coin;
 
@@ -169,9 +170,11 @@ test('news that may have been lost with the line are told again, and not added t
   game.tap('6元');
   await game.until(() => !game.player?.entered, 'the broken line');
   faults.cutAfter = undefined;
+  // on another page, while he is away
+  game.world.game.beforeWelcome = (player) => deliverPaid(player, SIX_YUAN);
   await game.until(() => game.player?.entered, 'the way back');
   await game.settle();
-  expect(await game.obtained()).toEqual(['彩钻×60', '钻石×60']);
+  expect(await game.obtained()).toEqual(['彩钻×120', '钻石×60']);
 });
 
 test('a pack waits for its top-up, and is shown with the bonus of that', async () => {

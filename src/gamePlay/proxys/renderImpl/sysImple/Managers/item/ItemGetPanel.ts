@@ -69,8 +69,8 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   private rays!: SkEffect;
   /** The player hasn't closed it yet, or a battle still keeps it from him. */
   isUnread = false;
-  /** The line has broken since: the server tells again what it can't know to have come. */
-  private mayRepeat = false;
+  /** What he was reading as the line broke. The server tells again what it can't know to have come. */
+  private unsure: readonly Obtained[] = [];
   /** The colour diamonds of a top-up whose pack is on its way. */
   private readonly spent: Lot[] = [];
   /** Who waits for that, and what he does then. */
@@ -83,7 +83,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   override initManager(): void {
     this.listen(OthersCmd.TIP_GOT_ITEM, this.gotItems);
     this.listen(Session.OFF_LINE, () => {
-      this.mayRepeat = true;
+      this.unsure = this.isUnread ? this.all : [];
     });
     this.listen(ActivityCmd.PACKS_BOUGHT, () => this.packAnswered(true));
     this.onResult(RechargeCmd.BUY_PACK, 'any', ({ dwRet }) => this.packAnswered(dwRet === BuyCode.SUCCESS));
@@ -94,14 +94,14 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     const isSpent = ({ itemid }: Lot) => ReChargeUtils.getAotuBuyState() && itemid === CoinType.COLOR_DIAMOND_ITEMID;
     this.spent.push(...infos.filter(isSpent));
     const news = infos.filter((info) => !isSpent(info));
-    this.showBeside(this.mayRepeat ? news.filter((info) => !this.tells(info)) : news);
-    this.mayRepeat = false;
+    this.showBeside(news.flatMap((info) => this.withoutRepeated(info)));
+    this.unsure = [];
   }
 
-  private tells({ itemid, itemcount }: Lot): boolean {
-    if (!this.isUnread) return false;
-    const id = itemOf(itemid);
-    return this.all.some(({ dwBaseId, dwCount = 1 }) => dwBaseId === id && dwCount >= itemcount);
+  private withoutRepeated(lot: Lot): Lot | [] {
+    const same = this.unsure.filter(({ dwBaseId }) => dwBaseId === itemOf(lot.itemid));
+    const itemcount = same.reduce((left, { dwCount = 1 }) => left - dwCount, lot.itemcount);
+    return itemcount > 0 ? { ...lot, itemcount } : [];
   }
 
   /** The pack has been sold, or the player keeps his top-up and is shown that. */
@@ -209,6 +209,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     const { onClose } = this._info;
     this._info = { items: [] };
     this.isUnread = false;
+    this.unsure = [];
     onClose?.();
     // whoever takes a way on from here finds its window beneath the news, not above
     clock.later(this, this.goOn);
