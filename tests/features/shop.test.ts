@@ -147,6 +147,9 @@ test('ten refreshes ask for the price of the paid ones, and buy the chosen goods
   await game.tap('btnRefresh');
   await game.row('listGoods', '装备强化石').tap();
   await game.tap('btnConfirm');
+  await game.pass(1000);
+  // a choice has no answer to wait for
+  expect(game.find('btnRefresh')).toMatchObject({ filters: [] });
   await game.tap('btnRefreshTen');
   await game.floats('钻石不足');
 

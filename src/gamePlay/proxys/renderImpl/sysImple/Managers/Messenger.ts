@@ -69,7 +69,10 @@ export abstract class Messenger {
     return true;
   }
 
-  /** Sends a command without any guard: for questions, which do no harm when asked twice. */
+  /**
+   * Sends a command without any guard: for questions, which do no harm when asked twice. What the server never answers goes by
+   * `SysRef` itself, or the button would wait for that.
+   */
   sendRpcNotice<Cmd extends RequestId>(cmd: Cmd, body?: RequestBody<Cmd>): void {
     holdUntilHeard();
     SysRef.sendRpcNotice(cmd, body);

@@ -202,7 +202,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
 
   /** Only those who look at the lots are told of each bid. */
   private watch(openOrClose: boolean): void {
-    this.sendRpcNotice(MarketCmd.REQ_OPENORCLOSE, { pageInfo: [{ pageType: PlayerPage.AUCTION, openOrClose }] });
+    SysRef.sendRpcNotice(MarketCmd.REQ_OPENORCLOSE, { pageInfo: [{ pageType: PlayerPage.AUCTION, openOrClose }] });
   }
 }
 

@@ -54,7 +54,7 @@ export class AutoShopPanel extends ManagerBase<shop3UI> {
   private confirm(): void {
     const items = [...this.chosen];
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.AUTO_SHOP_SETS, data: items }]);
-    this.sendRpcNotice(ShopCmd.REQ_BUY_AUTOSHOP, { type: ShopID.MYTH, items, do_type: AutoBuyOpt.CHOOSE });
+    SysRef.sendRpcNotice(ShopCmd.REQ_BUY_AUTOSHOP, { type: ShopID.MYTH, items, do_type: AutoBuyOpt.CHOOSE });
     this.closeMe();
   }
 }
