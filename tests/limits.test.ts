@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
+import { HalfMonthCmd, HalfMonthCode } from '#features/activity/halfMonth/HalfMonthCmd';
 import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
 import { FmtType } from '#features/card/format/FmtType';
+import { ChatCmd } from '#features/chat/ChatCmd';
+import { ChlgBookCmd, ChlgBookCode } from '#features/chlgBook/ChlgBookCmd';
 import { ClanCmd, ClanCode, Post } from '#features/clan/ClanCmd';
 import { ClanLeaderCmd } from '#features/clan/leader/ClanLeaderCmd';
 import { Operate } from '#features/clan/leader/chieftainRules';
@@ -9,6 +12,7 @@ import { CombatCmd } from '#features/combat/CombatCmd';
 import { DailyInsCmd, DailyInsCode } from '#features/dailyIns/DailyInsCmd';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
 import { DilaoCmd, DilaoCode, DilaoQuery } from '#features/dilao/DilaoCmd';
+import { DragonVeinCmd, DragonVeinCode } from '#features/dragonVein/DragonVeinCmd';
 import { DuanCode, DuanCompetitionCmd, DuanCompetitionOptType } from '#features/duanCompetition/DuanCompetitionCmd';
 import { EndlessCmd, EndlessCode } from '#features/EndlessPractice/EndlessCmd';
 import { DivineAct, DivineCmd, DivineCode } from '#features/fate/FateCmd';
@@ -26,24 +30,31 @@ import { MarketCmd, MarketStatus, OfferCode, PlayerPage } from '#features/market
 import { nextBid } from '#features/market/marketRules';
 import { MaterialstoreCmd, MaterialstoreCode } from '#features/materialstore/MaterialstoreCmd';
 import { OrderCmd, OrderCode, Refresh } from '#features/order/OrderCmd';
+import { PfActCmd, PfActCode, PfRow } from '#features/pfAct/PfActCmd';
+import { PfActTpl } from '#features/pfAct/PfActTpl';
 import { RaceTargetCode, RaceTowerCmd, RaceWipeCode, WipeOpt } from '#features/race/RaceTowerCmd';
 import { BuyResult, RefreshResult, ShopCmd, ShopID } from '#features/shop/ShopCmd';
 import { SignCmd, SignCode, SignPrize } from '#features/sign/SignCmd';
+import { SummitCmd, SummitCode } from '#features/summit/SummitCmd';
 import { SummonCmd, SummonCode } from '#features/summon/SummonCmd';
 import { SummonType } from '#features/summon/SummonType';
 import { TurnTableCmd, TurnTableCode, Wheel } from '#features/turnTable/TurnTableCmd';
 import { FightType, VideoCmd, VideoCode, VideoOperType } from '#features/video/VideoCmd';
 import { VipGiftCmd, VipGiftCode } from '#features/vip/VipGiftCmd';
 import { ShareCode, ShareOper, WechatShareCmd } from '#features/wechatShare/WechatShareCmd';
-import { QianChouCode, WelfareCmd } from '#features/welfare/WelfareCmd';
+import { LeapCode, QianChouCode, WelfareCmd } from '#features/welfare/WelfareCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { heroBagOf } from '../world/server/game/card/index.ts';
 import { windowOf } from '../world/server/game/clan/chieftain.ts';
 import { guildOf } from '../world/server/game/clan/guilds.ts';
 import { admit } from '../world/server/game/clan/membership.ts';
+import { holdingOf } from '../world/server/game/dragonVein/holdings.ts';
+import { mines } from '../world/server/game/dragonVein/tables.ts';
 import { circleOf, giftsOf } from '../world/server/game/friend/relations.ts';
-import { Coin, countOf, FunID, give, parameter, pay } from '../world/server/game/kit/index.ts';
+import { Coin, countOf, FunID, give, HOUR, parameter, pay } from '../world/server/game/kit/index.ts';
 import { crystalOf } from '../world/server/game/levCrystal/state.ts';
 import { lotKinds } from '../world/server/game/market/sales.ts';
+import { deliverPaid } from '../world/server/game/recharge/index.ts';
 import { sellerOf } from '../world/server/game/recharge/selling.ts';
 import { setLevel, setVip } from '../world/server/game/role.ts';
 import { offersOf, shops } from '../world/server/game/shop/index.ts';
@@ -243,6 +254,31 @@ const replay =
     anna.ask(VideoCmd.REQ_OPER, { opttype, recordindex: infos[always ? 0 : time - 1]!.fightindex });
   };
 
+const climb: Ask = (anna) => {
+  const { floor, ins } = anna.last(GodCastCmd.MSG_INFO)!;
+  const { insId } = stagesOf(floor).find((stage) => !ins.includes(stage.insId))!;
+  anna.ask(GodCastCmd.REQ_OPER, { opt: PillarOpt.FIGHT, floor, insid: insId });
+  anna.ask(CombatCmd.REQ_CHLG_RET, { fighttype: MapActType.GODCAST });
+};
+/** Answers the call of a resident, as one comes each hour. */
+const helpOut: Ask = (anna, time) => {
+  const { game } = anna.player;
+  const listen = () => game.features.tell('meanwhile', anna.player);
+  if (time === 1) listen();
+  game.clock.skip(HOUR);
+  listen();
+  const { dwSrcOnlyId, i32parm1 } = anna.last(ChatCmd.MSG_CHAT_INFO)!;
+  anna.ask(ChlgBookCmd.REQ_SUP, { releaseOnlyId: dwSrcOnlyId, parm: i32parm1 });
+};
+/** Takes a small mine that nobody holds, with the next three of his heroes. */
+const takeMine: Ask = (anna, time) => {
+  const { zone } = anna.player;
+  const { id, robot } = mines.all.find((mine) => mine.heroAction === 1 && !holdingOf(zone, mine))!;
+  const team = heroBagOf(anna.player).heroes.slice(3 * time - 3, 3 * time);
+  const setinfos = team.map(({ cardonlyid }, i) => ({ cardonlyid, cardpos: i + 1 }));
+  anna.ask(DragonVeinCmd.REQ_COMPETE, { mineId: id, guardOnlyId: robot, emenyTeams: { setinfos } });
+};
+
 test.each<[string, number, number, Ask]>([
   [
     'fights for vassals',
@@ -267,14 +303,21 @@ test.each<[string, number, number, Ask]>([
     'fights of one hero at the divine pillar',
     1,
     PillarCode.HERO_USED,
-    (anna) => {
+    (anna, time) => {
       const { teams } = anna.last(CardFormatCmd.MSG_FORMAT)!;
       const { infos, zhenfatype } = teams.find(({ ftype }) => ftype === FmtType.HUNT_ATK)!;
       anna.ask(CardFormatCmd.REQ_FORMAT, { ftype: FmtType.GODCAST, cardids: infos, zhenfatype });
-      const { floor, ins } = anna.last(GodCastCmd.MSG_INFO)!;
-      const { insId } = stagesOf(floor).find((stage) => !ins.includes(stage.insId))!;
-      anna.ask(GodCastCmd.REQ_OPER, { opt: PillarOpt.FIGHT, floor, insid: insId });
-      anna.ask(CombatCmd.REQ_CHLG_RET, { fighttype: MapActType.GODCAST });
+      climb(anna, time);
+    },
+  ],
+  [
+    'fights there, each by another hero',
+    10,
+    PillarCode.NO_CHALLENGES,
+    (anna, time) => {
+      const { cardonlyid } = heroBagOf(anna.player).heroes[time - 1]!;
+      anna.ask(CardFormatCmd.REQ_FORMAT, { ftype: FmtType.GODCAST, cardids: [{ cardonlyid, postype: 1 }] });
+      climb(anna, time);
     },
   ],
   [
@@ -345,8 +388,38 @@ test.each<[string, number, number, Ask]>([
   ],
   ['likes of replays', 10, VideoCode.NO_LIKES, replay(VideoOperType.REQ_LIKE)],
   ['likes of one replay', 1, VideoCode.LIKED, replay(VideoOperType.REQ_LIKE, true)],
+  ['replays that he collects', 20, VideoCode.FULL, replay(VideoOperType.REQ_COLLECT)],
+  ['one of them, twice', 1, VideoCode.COLLECTED, replay(VideoOperType.REQ_COLLECT, true)],
+  ['help with the book of challenges', 5, ChlgBookCode.HELPS_USED, helpOut],
+  ['mines that he holds', 5, DragonVeinCode.ERR_OCCUPY_MAX, takeMine],
+  [
+    'the prize of a division at the summit',
+    1,
+    SummitCode.CLAIMED,
+    (anna) => {
+      const { maxhistorydivision: division } = anna.last(SummitCmd.MSG_SUMMIT)!;
+      anna.ask(SummitCmd.REQ_SUMMIT, { operate: SummitCmd.REQ_SUMMIT_TYPE_REWARD, division });
+    },
+  ],
+  [
+    'a day of the half-month gift',
+    1,
+    HalfMonthCode.CLAIMED,
+    (anna, time) => {
+      if (time === 1) deliverPaid(anna.player, 36201);
+      anna.ask(HalfMonthCmd.REQ_GET_PRIZE, { gifttype: 1, day: 1 });
+    },
+  ],
+  ['the gift for four days of payments', 1, LeapCode.TAKEN, (anna) => anna.ask(WelfareCmd.LEAP_CLAIM, { count: 4 })],
+  [
+    'thanks for following the host',
+    1,
+    PfActCode.CLAIMED_ALREADY,
+    (anna) => anna.ask(PfActCmd.REQ_OPER, { qType: PfActTpl.get(PfRow.FOLLOW)!.index }),
+  ],
   ['summons of a day, but for twenty', 2, SummonCode.CAP_REACHED, tenDraws(SummonType.ADVANCE, 20)],
   ['a hunt for diamonds, thirty times', 3, SummonCode.PAID_CAP_REACHED, tenDraws(SummonType.TACTICAL_HUNT)],
+  ['a rank whose tasks are not done', 0, 1, (anna) => anna.ask(JueweiCmd.REQ_OPER, { eType: JueweiOper.RANK_UP })],
   ["the peerage's pay", 1, 2, (anna) => anna.ask(JueweiCmd.REQ_OPER, { eType: JueweiOper.DAILY_REWARD })],
   ['sweeps of a tower', 2, RaceWipeCode.NO_SWEEPS, sweep],
   [
