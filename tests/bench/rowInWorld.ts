@@ -1,5 +1,5 @@
 // A world in a process of its own, which tells how long it has taken to open its save, how much memory it has, and how long a
-// player waits in it: `rowInWorld.ts FILE COUNT`, with so many of its players there.
+// player waits for each of some answers: `rowInWorld.ts FILE COUNT`, with so many of its players there.
 import { ClanCmd } from '#features/clan/ClanCmd';
 import { EndlessCmd } from '#features/EndlessPractice/EndlessCmd';
 import { FriendCmd } from '#features/friend/FriendCmd';
@@ -20,17 +20,22 @@ const opening = performance.now() - start;
 
 for (const { account } of game.roles.slice(0, Number(count))) new BarePlayer(game, account);
 const anna = new BarePlayer(game);
-const times: number[] = [];
+const asks = [
+  ...[RankID.CP, RankID.LEVEL, RankID.FIRE].map((type) => () => anna.ask(RankCmd.REQ_RANK_INFO, { type })),
+  () => anna.ask(FriendCmd.REQ_REFRESH_REC),
+  () => anna.ask(ClanCmd.REQ_CLAN_LIST),
+  () => anna.ask(EndlessCmd.MSG_FIGHTTEAM),
+];
+const times: number[][] = asks.map(() => []);
 for (let round = 0; round < ROUNDS; round++) {
-  const begun = performance.now();
-  for (const type of [RankID.CP, RankID.LEVEL, RankID.FIRE]) anna.ask(RankCmd.REQ_RANK_INFO, { type });
-  anna.ask(FriendCmd.REQ_REFRESH_REC);
-  anna.ask(ClanCmd.REQ_CLAN_LIST);
-  anna.ask(EndlessCmd.MSG_FIGHTTEAM);
-  await store.saved();
-  times.push(performance.now() - begun);
+  for (const [i, ask] of asks.entries()) {
+    const begun = performance.now();
+    ask();
+    await store.saved();
+    times[i]!.push(performance.now() - begun);
+  }
 }
-process.send!({ opening, answer: median(times), memory: process.memoryUsage().rss / 2 ** 20 });
+process.send!({ opening, answers: times.map(median), memory: process.memoryUsage().rss / 2 ** 20 });
 game.close();
 store.close();
 process.exit();

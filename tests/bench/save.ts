@@ -58,21 +58,23 @@ async function play(file: string, there: number) {
     execArgv: ['--import', 'tsx'],
   });
   const [found] = await once(child, 'message');
-  return found as { opening: number; answer: number; memory: number };
+  return found as { opening: number; answers: number[]; memory: number };
 }
 
 export const rows: BenchRow[] = [
   {
     name: `a world with ${PLAYERS} long-term players, of whom ${THERE} are there, and ${OPENED} accounts that were only opened`,
-    goal: `opens within ${MOST.OPENING / 1000} s, takes ${MOST.MEMORY} MB, and answers a newcomer as an empty one does: ${atMostTimes(MOST.TIMES)}`,
+    goal: `opens within ${MOST.OPENING / 1000} s, takes ${MOST.MEMORY} MB, and gives a newcomer each answer as an empty one does: ${atMostTimes(MOST.TIMES)}`,
     async run() {
       const folder = mkdtempSync(join(tmpdir(), 'save-'));
       const [much, nothing] = [join(folder, 'much.db'), join(folder, 'nothing.db')];
       fill(much, PLAYERS, OPENED);
-      const { opening, answer, memory } = await play(much, THERE);
-      const { answer: alone } = await play(nothing, 0);
+      const { opening, answers, memory } = await play(much, THERE);
+      const { answers: alone } = await play(nothing, 0);
       rmSync(folder, { recursive: true });
-      const { value, text, ok } = compared(answer, alone, MOST.TIMES);
+      const all = answers.map((answer, i) => compared(answer, alone[i]!, MOST.TIMES));
+      const slowest = answers.indexOf(Math.max(...answers));
+      const { value, text, ok } = all.find((one) => !one.ok) ?? all[slowest]!;
       return {
         value,
         text: `${(opening / 1000).toFixed(1)} s, ${memory.toFixed(0)} MB, ${text}`,
