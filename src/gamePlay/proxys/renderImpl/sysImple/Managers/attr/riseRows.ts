@@ -18,11 +18,14 @@ export function stepsBetween(now: readonly AttrEntry[], next: readonly AttrEntry
 
 const RISING = '#6fce6c';
 
+/** What comes next, green only if the step changes it. */
+export const nextText = (now: string, next: string) => ({ text: next, color: next === now ? UNCHANGED : RISING });
+
 export const riseRow = (type: number, now: string, next: string) => ({
   imgIcon: getFullResUrl('icon', AttrType.getSimbolRes(type)),
   name: AttrType.toName(type),
   now,
-  next: { text: next, color: next === now ? UNCHANGED : RISING },
+  next: nextText(now, next),
 });
 
 export const stepRow = ({ type, value, nextvalue }: AttrStep) =>

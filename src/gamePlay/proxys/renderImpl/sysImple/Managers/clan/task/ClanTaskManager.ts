@@ -4,6 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { guild10UI } from '#ui/guild10UI';
+import { nextText } from '../../attr/riseRows.ts';
 import { CardTool } from '../../card/CardTool.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
@@ -132,7 +133,7 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
         icon: { resID: AttrType.getSimbolRes(type) },
         name: `${AttrType.toName(type)}:`,
         value: AttrType.toStr(type, value),
-        next: AttrType.toStr(type, nextValue),
+        next: nextText(AttrType.toStr(type, value), AttrType.toStr(type, nextValue)),
       }),
     );
   }
