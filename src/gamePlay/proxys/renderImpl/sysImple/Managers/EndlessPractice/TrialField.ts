@@ -11,8 +11,6 @@ import type { BuffPanel } from './BuffPanel.ts';
 
 /** On the battle clock: the banner of a battle's start has the screen to itself so long. */
 export const AFTER_START = 1000;
-/** Right below the panel over the waves. */
-const RELICS_Y = 410;
 
 interface Trial {
   openMe(): unknown;
@@ -49,10 +47,8 @@ export abstract class TrialField extends CombatFieldBase {
     });
   }
 
-  override initPanel(): void {
-    super.initPanel();
-    const { boxMyRelic, boxFoeRelic } = this.view;
-    boxMyRelic.y = boxFoeRelic.y = RELICS_Y;
+  override get isTopTaken(): boolean {
+    return true;
   }
 
   /** What was asked between two waves is lost with the line, and the player would wait here for ever. */

@@ -146,6 +146,11 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     this.view.boxBoss.visible = false;
   }
 
+  /** The bar of a boss, or a panel of the mode, lies over the field where relics would float. */
+  get isTopTaken(): boolean {
+    return this.view.boxBoss.visible || this.view.bossWorldBoss.visible;
+  }
+
   // ---- what others read ----
 
   get chlgInfo(): pbFightResult | undefined {

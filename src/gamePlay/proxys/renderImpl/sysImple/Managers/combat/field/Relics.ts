@@ -10,6 +10,8 @@ import type { Battle } from './Battle.ts';
 const { RELIC_NUM } = CombatConst;
 const NOBODY = -1;
 const FADE = 150;
+/** Over the heads of the farthest row, or beside them. */
+const HEIGHT = { usual: 336, low: 410 };
 
 function partsOf(view: zhandouUI, side: 'My' | 'Foe') {
   const grids: RelicGrid[] = [view[`box${side}Relic0`], view[`box${side}Relic1`], view[`box${side}Relic2`]];
@@ -44,6 +46,7 @@ export class Relics {
   beginRound(round: number): void {
     const slot = (round - 1) % RELIC_NUM;
     for (const side of this.sides) {
+      side.box.y = this.battle.field.isTopTaken ? HEIGHT.low : HEIGHT.usual;
       if (side.box.visible) this.setEnergy(side, side.grids[slot]!.dataSource ? slot : slot + 1);
     }
   }

@@ -9,9 +9,9 @@ import type { FlyingNumber } from './numberLooks.ts';
 
 /**
  * How far above the feet they start, as a share of somebody's height, and their times in ms. A number lies on his body: there
- * it hides no face and no bars, and is nobody else's.
+ * it hides no face and no bars, and is nobody else's. As it flashes up it takes at most this share of the screen's width.
  */
-const NUMBER = { at: 0.3, flash: 100, stay: 1000, fade: 400, overlap: 8, replaced: 150 };
+const NUMBER = { at: 0.3, widest: 0.6, flash: 100, stay: 1000, fade: 400, overlap: 8, replaced: 150 };
 const SHOUT = { at: 0.9, width: 200, grow: 50, shrink: 150, stay: 300, fade: 500 };
 const WORD = { at: 0.2, grow: 200, drift: 800, apart: 400 };
 const RISE = 60;
@@ -101,9 +101,9 @@ export class Words {
       label.filters = null;
       battle.tween(label, { scale: 1 }, NUMBER.flash);
     };
-    // however great the blow, the whole number is seen
+    // however great the blow, it stays on him, and doesn't hide his whole row
     const { left, right } = this.edges;
-    const most = (right - left) / (label.width || 1);
+    const most = (NUMBER.widest * (right - left)) / (label.width || 1);
     battle.tween(label, { scale: Math.max(1, Math.min(peak, most)) }, NUMBER.flash, {
       ease: ease.quadOut,
       onDone: settle,
