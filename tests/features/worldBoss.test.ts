@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import type { Image } from '#engine';
 import { did } from '../../world/server/game/kit/index.ts';
 import { fight, Item, veteranDuring } from './events.ts';
 
@@ -20,7 +19,8 @@ test('the world boss is free once a day, and a berserk challenge brings what its
   const shown = game.managers.worldBoss!.getRwd(field.totalDmg);
   field.checkFinishChlg();
   await game.sees('总伤害');
-  expect(game.find<Image>('words').skin).toContain('tx_jieshu');
+  const seen = game.screen.inSight(game.screen.nodes()) as { skin?: string }[];
+  expect(seen.map(({ skin }) => skin)).toContainEqual(expect.stringContaining('tx_jieshu'));
   await game.settle();
   expect(game.bag[Item.WRIT]).toBe(2);
   expect((game.bag[Item.HAMMER]! - hammers) % 10).toBe(0);
