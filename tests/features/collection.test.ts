@@ -76,6 +76,7 @@ test('a tribute is offered by itself as soon as that privilege is bought', async
   await game.tap('祈愿');
   await game.tap('imgPrivilege');
   await game.row('listItem', '【供奉特权】').tap('btnBuy');
+  await game.tap('确 定');
   await game.obtained();
   await game.press('Escape');
   expect(game.row('listPray', 0).read('labTime')).toMatch(/^0[01]:/);

@@ -8,6 +8,7 @@ import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { EconomySrv } from '../recharge/EconomySrv.ts';
+import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
 import { RechargeTab } from '../recharge/RechargeCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
@@ -134,8 +135,8 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
     this.view.listItem.array = this.offers.sort(byOpenness);
   }
 
-  buy({ id, rechargeid }: SPMallTpl): void {
+  buy({ id, rechargeid, costRes: [coin = 0, price = 0] }: SPMallTpl): void {
     if (rechargeid) EconomySrv.rechargeGoods(rechargeid);
-    else this.request(SPMallCmd.BUY, { giftid: id });
+    else ReChargeUtils.spend(coin, price, () => this.request(SPMallCmd.BUY, { giftid: id }));
   }
 }
