@@ -26,7 +26,7 @@ test('the best copy of a kind goes into a cell, raises even heroes of chaos by i
   await game.row('listCard', 2).tap();
   await game.floats('英灵烛不足');
 
-  expect(game.hasDot('英灵殿')).toBe(true);
+  expect(game.hasDot('btnyld')).toBe(true);
   await game.row('listCard', 0).tap();
   expect(game.rows('listCard')).toHaveLength(1);
   await game.row('listCard', 0).tap();
@@ -38,7 +38,7 @@ test('the best copy of a kind goes into a cell, raises even heroes of chaos by i
   await game.row('listCard', 1).tap();
   await game.sees('没有可以入殿的英雄');
   await game.tap('btnClose');
-  expect(game.hasDot('英灵殿')).toBe(false);
+  expect(game.hasDot('btnyld')).toBe(false);
 
   changeHero(game.player!, heldGuest!, { cardid: 210110 });
   await game.settle();
