@@ -18,7 +18,8 @@ export abstract class Drawn extends Placed {
 
   /** @internal The frame with which it has last come into sight, or begun to stand for something else. */
   newIn = 0;
-  private leftIn = 0;
+  /** @internal The frame with which it has last gone. */
+  leftIn = 0;
 
   private _alpha = 1;
   private _visible = true;

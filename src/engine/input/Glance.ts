@@ -148,7 +148,7 @@ function newestOf(target: Sprite): number {
   if (height > HIGHEST) return frame;
   const place = { x, y: y - NEAR, width, height: height + 2 * NEAR };
   // its own words, and those about it: a price may stand in the same row, or in one above it
-  frame = newestWord(target.children, place, frame);
+  frame = Math.max(newestWord(target.children, place, frame), lastGoneFrom(target));
   for (let one = target, i = 0; i < 2 && one.parent; one = one.parent, i++) {
     frame = newestWord(
       one.parent.children.filter((other) => other !== one),
@@ -170,6 +170,19 @@ function newestWord(nodes: readonly Sprite[], place: Rect, frame: number): numbe
   }
   return newest;
 }
+
+/** The frame with which words have last gone from it, such as those on what is given besides, or for nothing. */
+function lastGoneFrom(target: Sprite): number {
+  let last = 0;
+  for (const one of target.children) {
+    if (one.visible) last = Math.max(last, lastGoneFrom(one));
+    // what came with the same frame was never there
+    else if (one.leftIn > Math.max(last, one.newIn) && speaks(one)) last = one.leftIn;
+  }
+  return last;
+}
+
+const speaks = (node: Sprite): boolean => node.saidIn > 0 || node.children.some((one) => one.visible && speaks(one));
 
 function overlap(one: Rect, other: Rect): boolean {
   const { width, height } = common(one, other);

@@ -203,6 +203,10 @@ test('a tap is meant for what a button says, what that costs, and for the row in
   expect(counts(() => Object.assign(buy, { label: '离开商店' }))).toBe(false);
   expect(counts(() => Object.assign(price, { text: '50钻石' }))).toBe(false);
   expect(counts(() => Object.assign(price, { text: '1.5万钻石' }))).toBe(true);
+  const bonus = buy.addChild(new Sprite());
+  bonus.addChild(new Label()).text = '首次购买加倍';
+  expect(counts(() => [advance(0), advance(400)])).toBe(true);
+  expect(counts(() => Object.assign(bonus, { visible: false }))).toBe(false);
   expect(counts(() => Object.assign(row, { readingTime: 600 }))).toBe(true);
   expect(counts(() => [row.removeSelf(), advance(0), stage.addChild(row), advance(400)])).toBe(false);
 

@@ -26,6 +26,8 @@ export class RechargeBox extends RechargeBoxUI<TopUp> {
     this.num.text = String(tpl.colorYB);
     this.bonus.text = String(bonus);
     this.boxBonus.visible = bonus > 0;
+    // without the bonus of the first time it is another offer, which a finger on its way wasn't meant for
+    if (this.tip.visible === hasGet) this.btn.renew();
     this.tip.visible = !hasGet;
     this.price.text = moneyText(tpl);
     this.price.visible = !subsidy;
