@@ -13,6 +13,7 @@ test('packs are had for nothing, for diamonds and as a tier, each within its own
   expect([game.hasDot('英雄'), game.hasDot('装备')]).toEqual([true, false]);
 
   await pack('强化小包').tap('buy');
+  await game.sees('是否花费120钻石购买强化小包？');
   await game.tap('确 定');
   await game.obtained();
   await pack('强化小包').tap('buy');

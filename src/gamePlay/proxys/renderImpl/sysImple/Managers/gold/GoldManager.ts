@@ -1,5 +1,6 @@
 import { clock } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -19,6 +20,7 @@ import { IntroPanel } from '../Others/IntroPanel.ts';
 import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { CoinType } from '../shop/CoinType.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
 import { SPGift, SPType } from '../spMall/SPType.ts';
 import { GoldCmd, REFRESH_PARAMETERS } from './GoldCmd.ts';
@@ -122,9 +124,10 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
     else SysRef.spMallManager.openFor(SPGift.GOLD);
   }
 
-  exchange({ tpl, price }: GoldOffer): void {
+  exchange({ tpl, gold, price }: GoldOffer): void {
     const buy = () => this.request(GoldCmd.EXCHANGE, { index: tpl.type }, GoldCmd.USES);
-    if (price) ReChargeUtils.spend(price.type, price.value, buy);
+    const goods = `${StrTools.getCurrencyStr(gold)}${CoinType.getCoinName(CoinType.GOLD)}`;
+    if (price) ReChargeUtils.spend(price.type, price.value, goods, buy);
     else buy();
   }
 }

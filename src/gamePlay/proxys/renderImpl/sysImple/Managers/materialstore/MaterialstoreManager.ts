@@ -15,7 +15,7 @@ import { RDType } from '../redDot/RDType.ts';
 import { tellShortage } from '../shop/money.ts';
 import { MaterialstoreCmd, MaterialstoreCode } from './MaterialstoreCmd.ts';
 import { MaterialstoreTpl } from './MaterialstoreTpl.ts';
-import { isClaimable, type MaterialPack } from './materialstoreRules.ts';
+import { isClaimable, type MaterialPack, nameOf } from './materialstoreRules.ts';
 
 const HELP = 1483;
 
@@ -93,10 +93,13 @@ export class MaterialstoreManager extends ManagerBase<huodongzi991UI> {
     for (const [page, picture] of [bgimg, bgimg1, bgimg2].entries()) picture.visible = page === this.page;
   }
 
-  buy({ id, moneyid, moneytype: [coin = 0, price = 0] }: MaterialstoreTpl): void {
+  buy(tpl: MaterialstoreTpl): void {
+    const { id, moneyid, moneytype } = tpl;
+    const [coin = 0, price = 0] = moneytype;
     if (moneyid) EconomySrv.rechargeGoods(moneyid);
     else if (!tellShortage([{ type: coin, value: price }])) {
-      ReChargeUtils.spend(coin, price, () => this.request(MaterialstoreCmd.REQ_materialstore_BUY, { giftid: id }));
+      const buy = () => this.request(MaterialstoreCmd.REQ_materialstore_BUY, { giftid: id });
+      ReChargeUtils.spend(coin, price, nameOf(tpl), buy);
     }
   }
 }

@@ -6,5 +6,7 @@ export interface MaterialPack {
   readonly left: number;
 }
 
+/** Without the level from which it is of use. */
+export const nameOf = ({ giftname }: MaterialstoreTpl): string => giftname.split(' {')[0]!;
 export const isFree = ({ moneytype, moneyid }: MaterialstoreTpl): boolean => !moneytype[0] && !moneyid;
 export const isClaimable = ({ tpl, left }: MaterialPack): boolean => isFree(tpl) && left > 0;

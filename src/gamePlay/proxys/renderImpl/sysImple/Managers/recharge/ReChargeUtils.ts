@@ -38,16 +38,19 @@ export class ReChargeUtils {
     const shortfall = coinNum - CoinType.getCoinNum(coinType);
     if (shortfall > 0 && coinType === CoinType.COLOR_DIAMOND) ReChargeUtils.offerTopUp(tier, shortfall);
     else if (shortfall > 0) SendMsgTools.msgByID(Text.TOO_LITTLE, [nameOf(coinType)]);
-    else ReChargeUtils.spend(coinType, coinNum, () => ReChargeUtils.buyGift(tier));
+    else ReChargeUtils.spend(coinType, coinNum, tier.name, () => ReChargeUtils.buyGift(tier));
   }
 
-  /** Asks before diamonds are taken, unless the player wants no such question. Who is short of them is the seller's to tell. */
-  static spend(coinType: number, coinNum: number, buy: () => void): void {
+  /**
+   * Asks before diamonds are taken for `goods`, which the question lies over, unless the player wants no such question. Who is
+   * short of them is the seller's to tell.
+   */
+  static spend(coinType: number, coinNum: number, goods: string, buy: () => void): void {
     const mayAsk = coinNum > 0 && isPrecious(coinType) && CoinType.getCoinNum(coinType) >= coinNum;
     if (!mayAsk || ReChargeUtils._buySelect.has(coinType)) buy();
     else {
       MessageBoxCostB.getMe().open({
-        desc: StrTools.formatHTMLById(Text.CONFIRM, [coinNum, nameOf(coinType)]),
+        desc: StrTools.formatHTMLById(Text.CONFIRM, [coinNum, nameOf(coinType), goods]),
         select: false,
         fun: buy,
         funClose: (dontAsk) => ReChargeUtils.setBuySelect(dontAsk, coinType),

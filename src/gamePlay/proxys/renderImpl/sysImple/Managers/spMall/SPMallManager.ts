@@ -135,8 +135,8 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
     this.view.listItem.array = this.offers.sort(byOpenness);
   }
 
-  buy({ id, rechargeid, costRes: [coin = 0, price = 0] }: SPMallTpl): void {
+  buy({ id, name, rechargeid, costRes: [coin = 0, price = 0] }: SPMallTpl): void {
     if (rechargeid) EconomySrv.rechargeGoods(rechargeid);
-    else ReChargeUtils.spend(coin, price, () => this.request(SPMallCmd.BUY, { giftid: id }));
+    else ReChargeUtils.spend(coin, price, name, () => this.request(SPMallCmd.BUY, { giftid: id }));
   }
 }

@@ -184,7 +184,8 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
   private buyGift(): void {
     const index = this.selected;
     const { tpl, canGet } = this.gifts[index]!;
-    ReChargeUtils.spend(CoinType.YB, canGet ? tpl.money : 0, () => this.request(VipGiftCmd.BUY_GIFT, { index }));
+    const buy = () => this.request(VipGiftCmd.BUY_GIFT, { index });
+    ReChargeUtils.spend(CoinType.YB, canGet ? tpl.money : 0, `${tpl.name}专属礼包`, buy);
   }
 
   private claimCardPrize(): void {

@@ -51,7 +51,7 @@ export class PanshengTaskCell extends PanshengTaskCellUI<PlanTask> {
   private buy(): void {
     const { tpl } = this.dataSource!;
     const isAllowed = MyLogicData.VipLev >= tpl.reqVIP;
-    ReChargeUtils.spend(Coin.YB, isAllowed ? tpl.reqYB : 0, () => this.ask('buy', tpl));
+    ReChargeUtils.spend(Coin.YB, isAllowed ? tpl.reqYB : 0, tpl.title, () => this.ask('buy', tpl));
   }
 
   private ask(what: 'claim' | 'buy', { actID, id } = this.dataSource!.tpl): void {

@@ -17,8 +17,9 @@ export class HExpdGoodsCell extends HExpdGoodsCellUI<WaysideGoods> {
   override onAwake(): void {
     this.btnBuy.on('tap', this, () => {
       const { nIndex, buy } = this.dataSource!;
-      const { moneyType, price } = ShopTpl.get(nIndex)!;
-      if (buy && !tellShortage([{ type: moneyType, value: price }])) ReChargeUtils.spend(moneyType, price, buy);
+      const { itemName, moneyType, price } = ShopTpl.get(nIndex)!;
+      if (buy && !tellShortage([{ type: moneyType, value: price }]))
+        ReChargeUtils.spend(moneyType, price, itemName, buy);
     });
   }
 
