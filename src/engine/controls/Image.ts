@@ -35,6 +35,10 @@ export class Image extends Control {
   private _round = false;
   private picture?: Drawn;
 
+  override get speaks(): boolean {
+    return this.isPrice;
+  }
+
   override get saidIn(): number {
     return this.isPrice ? this.newIn : 0;
   }

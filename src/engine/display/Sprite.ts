@@ -225,7 +225,7 @@ export class Sprite extends Drawn {
     if (this.drawn !== this.children) upkeep.later(this, this.arrange);
     child.emit('removed');
     if (child.onStage) {
-      child.cameOrWent(false);
+      if (child.visible) child.cameOrWent(false);
       child.enter(false);
     }
     this.childResized(child);
@@ -330,6 +330,11 @@ export class Sprite extends Drawn {
 
   /** A finger on a text means what it stands on. */
   get isText(): boolean {
+    return false;
+  }
+
+  /** @internal Whether it says something by itself: words, or what something is paid with. A number alone only counts. */
+  get speaks(): boolean {
     return false;
   }
 

@@ -159,14 +159,19 @@ function newestOf(target: Sprite): number {
   return frame;
 }
 
-/** The newest frame with which something there has begun to say what it says, if that is newer than this one. */
-function newestWord(nodes: readonly Sprite[], place: Rect, frame: number): number {
+/**
+ * The newest frame with which something there has begun to say what it says, if that is newer than this one. Words also come
+ * with a box in which they have always stood.
+ */
+function newestWord(nodes: readonly Sprite[], place: Rect, frame: number, boxIn = 0): number {
   let newest = frame;
   for (const one of nodes) {
     if (!one.visible) continue;
-    if (one.saidIn > newest && overlap(around(one, one.area), place)) newest = one.saidIn;
+    const cameIn = Math.max(boxIn, one.newIn);
+    const saidIn = one.speaks ? Math.max(one.saidIn, cameIn) : one.saidIn;
+    if (saidIn > newest && overlap(around(one, one.area), place)) newest = saidIn;
     // other buttons and the rows of a list speak for themselves
-    if (!one.has('tap') && !('array' in one)) newest = newestWord(one.children, place, newest);
+    if (!one.has('tap') && !('array' in one)) newest = newestWord(one.children, place, newest, cameIn);
   }
   return newest;
 }
@@ -177,12 +182,16 @@ function lastGoneFrom(target: Sprite): number {
   for (const one of target.children) {
     if (one.visible) last = Math.max(last, lastGoneFrom(one));
     // what came with the same frame was never there
-    else if (one.leftIn > Math.max(last, one.newIn) && speaks(one)) last = one.leftIn;
+    else if (one.leftIn > Math.max(last, one.newIn) && spoke(one, one.leftIn)) last = one.leftIn;
   }
   return last;
 }
 
-const speaks = (node: Sprite): boolean => node.saidIn > 0 || node.children.some((one) => one.visible && speaks(one));
+/** Whether there were words in what has gone. They may have been taken from it with the same frame. */
+const spoke = (node: Sprite, leftIn: number): boolean =>
+  node.speaks ||
+  node.saidIn >= leftIn ||
+  node.children.some((one) => (one.visible || one.leftIn >= leftIn) && spoke(one, leftIn));
 
 function overlap(one: Rect, other: Rect): boolean {
   const { width, height } = common(one, other);

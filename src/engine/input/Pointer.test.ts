@@ -248,6 +248,42 @@ test('a tap is meant for what a button says, what that costs, and for the row in
   expect([leadsTo('hall'), leadsTo('hall'), leadsTo('shop')]).toEqual([[], ['hall'], []]);
 });
 
+test('words that have stood in a window from the start make a button another one when they come or go, numbers do not', () => {
+  const part = (parent: Sprite, text: string, visible = true) => {
+    const made = parent.addChild(new Sprite().size(100, 20));
+    made.addChild(new Label()).text = text;
+    made.visible = visible;
+    return made;
+  };
+  const window = new Sprite();
+  const buy = box('buy', 0, 60, 100, 60, window);
+  const [free, dot, hidden] = [part(buy, '免费'), part(buy, '3'), part(buy, '已售罄', false)];
+  const price = part(window, '10钻石', false).pos(0, 30);
+  stage.addChild(window);
+  advance(0);
+  advance(400);
+  const set = <One extends object>(one: One, change: object) => Object.assign(one, change);
+  const cases: [what: string, change: () => unknown, counts: boolean][] = [
+    ['the number on a red dot goes', () => set(dot, { visible: false }), true],
+    ['what nobody sees is moved', () => buy.addChild(hidden.removeSelf()), true],
+    ['words go', () => set(free, { visible: false }), false],
+    ['a price comes above it', () => set(price, { visible: true }), false],
+    ['what was hidden comes as it is moved', () => set(buy.addChild(hidden.removeSelf()), { visible: true }), false],
+    [
+      'words go as they are wiped out',
+      () => [set(hidden.children[0]!, { text: '' }), set(hidden, { visible: false })],
+      false,
+    ],
+  ];
+  for (const [what, change, counts] of cases) {
+    change();
+    advance(0);
+    advance(100);
+    expect([what, hit(50, 90).length > 0]).toEqual([what, counts]);
+    advance(400);
+  }
+});
+
 test('what leaves or is switched off while pressed loses the pointer and is not tapped', () => {
   for (const end of [(one: Sprite) => one.removeSelf(), (one: Sprite) => Object.assign(one, { mouseEnabled: false })]) {
     const a = box('a', 0, 0, 100, 100);

@@ -24,6 +24,10 @@ export class Label extends TextControl {
     return this._text !== '';
   }
 
+  protected override get written(): string {
+    return this._text;
+  }
+
   get text(): string {
     return this._text;
   }

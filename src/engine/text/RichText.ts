@@ -28,6 +28,10 @@ export class RichText extends TextControl {
   private readonly shownImages: Image[] = [];
   private readonly links: Link[] = [];
 
+  protected override get written(): string {
+    return this._html;
+  }
+
   get html(): string {
     return this._html;
   }

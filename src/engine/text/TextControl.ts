@@ -44,6 +44,13 @@ export abstract class TextControl extends Control {
     this.drawBy(this.writing);
   }
 
+  /** What stands in it, with its markup. */
+  protected abstract readonly written: string;
+
+  override get speaks(): boolean {
+    return !saysTheSame(this.written, '');
+  }
+
   /** What it says is about to change. */
   protected says(text: string, before: string): void {
     if (!this.displayed) return;
