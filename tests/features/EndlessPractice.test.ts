@@ -227,7 +227,7 @@ test('a line that is lost at a choice or between two waves costs neither the cho
 test('one hero is lent and one hired a day, and the hired one fights', async () => {
   const game = await atTheFoot();
   await toTheTrials(game);
-  expect(game.hasDot('btnSupport')).toBe(true);
+  expect([game.hasDot('btnSupport'), game.hasDot('btnCha')]).toEqual([true, true]);
   await game.tap('btnSupport');
   const offers = game.rows('listSupportMe');
   const within = offers.findIndex((texts) => texts.includes('雇 佣'));

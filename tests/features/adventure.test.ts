@@ -116,6 +116,7 @@ test('the pawn walks to where the server has it, also when the walk is skipped b
 test('crazy throws keep battles and shops for later, and count their laps', async () => {
   const { game, board, squareUnderPawn } = await atTheBoard();
   const stored = (type: number) => board.adventureInfo!.events.find((one) => one.type === type)!.count;
+  expect(game.hasDot('btnRwd')).toBe(false);
   await game.tap('checkCrazy');
   for (let i = 0; i < 4; i++) {
     await game.tap('btnRoll');

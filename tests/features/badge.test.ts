@@ -42,10 +42,11 @@ test('the veteran completes a suit, and client and world agree on what it gives'
   };
   const [power, teamPower] = [card.Cp, powerOf(game.player!)];
   expect(await reached()).toBe(1);
-  expect(game.hasDot('boxGemPos3')).toBe(true);
+  expect(['boxGemPos3', 'btnTalent', '纹章'].map((place) => game.hasDot(place))).toEqual([true, true, true]);
   await game.tap('boxGemPos3');
   await game.within('listBadge').tap('长桥纹章·鸦');
   expect(await reached()).toBe(2);
+  expect(game.hasDot('boxGemPos3')).toBe(false);
   expect(card.Cp).toBeGreaterThan(power);
   expect(powerOf(game.player!)).toBeGreaterThan(teamPower);
   expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));

@@ -125,7 +125,8 @@ test('a channel opens by level or by VIP', async () => {
 
 test('lines left while he was away are all unread, each with its partner', async () => {
   const game = await enterAsVeteran();
-  expect(game.find('imgTipChat').visible).toBe(true);
+  const isLit = () => game.find('listMsg').parent!.getChild('imgTipChat')!.visible;
+  expect(isLit()).toBe(true);
   await openChat(game);
   // the talk whose line he has tapped
   await game.sees('抄完了，没过');
@@ -136,6 +137,8 @@ test('lines left while he was away are all unread, each with its partner', async
   expect([log.partners.size, log.unread(ChatType.PRIVATE)]).toEqual([1, 0]);
   await send(game, '再送一盏');
   expect(log.linesWith([...log.partners.keys()][0]!)).toHaveLength(3);
+  await game.press('Escape');
+  expect(isLit()).toBe(false);
 });
 
 test('a whisper that he has not read outlasts a lost line and a reload', async () => {

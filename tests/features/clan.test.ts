@@ -176,6 +176,7 @@ test('two members wear down one boss, share a packet and outbid each other', asy
 
 test('skills reach the heroes while the player is in the guild; a refused leaving wipes nothing, and a second one makes him wait', async () => {
   const game = await enterAsVeteran();
+  expect(game.hasDot('btnClan')).toBe(true);
   const { MyLogicData } = await import('#gamePlay/proxys/renderImpl/MyLogicData');
   const { CardTool } = await import('#features/card/CardTool');
   const agree = () => {

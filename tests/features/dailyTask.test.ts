@@ -166,6 +166,8 @@ test('achievements are claimed in the order of their chain, from level 10 on', a
   await claim(game, '等级达到20级', 'listAch');
   expect(game.row('listAch', '等级达到30级').texts).toEqual(expect.arrayContaining(['25/30', '前 往']));
   expect(game.wealth(Coin.YB)).toBe(60);
+  await claim(game, '拥有5星英雄', 'listAch');
+  expect(game.hasDot('成就')).toBe(false);
 });
 
 test('a video doubles a claimed reward once, three times a day, and gives no points', async () => {

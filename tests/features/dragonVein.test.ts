@@ -26,7 +26,9 @@ const [RICH, POOR] = [1101, 1110];
 
 async function openMines(game: Game): Promise<void> {
   await game.tap('btnCross');
-  await game.row('listRifts', WAY_IN).tap(WAY_IN);
+  const wayIn = game.row('listRifts', WAY_IN);
+  expect(wayIn.hasDot(WAY_IN)).toBe(true);
+  await wayIn.tap(WAY_IN);
   await game.tap('东城矿区');
 }
 
@@ -331,6 +333,7 @@ test('whoever loses the line over his victory comes back to a page on which the 
 
 test('the pioneer is claimed once, the truce stops attacks, and the season ends with its prize and no dot', async () => {
   const game = await enterMines();
+  expect(game.hasDot('item0')).toBe(true);
   const player = game.player!;
   await game.tap('开拓者');
   game.tap('btnGet1');

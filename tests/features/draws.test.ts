@@ -56,6 +56,7 @@ test('the pavilion brings the chosen hero when it said it would, also to who lea
 test("the dragon's draws are unlocked by what is paid in, pay within their range, and end with the run", async () => {
   const game = await during([344]);
   await game.open(game.managers.treasure!);
+  expect(game.hasDot('btnSummon')).toBe(false);
   await game.tap('btnSummon');
   expect(game.wealth(Coin.YB)).toBe(5000);
   did(game.player!, 'recharged', { count: 600 });
@@ -69,6 +70,7 @@ test("the dragon's draws are unlocked by what is paid in, pay within their range
   const won = game.wealth(Coin.YB) - before + 100;
   expect(won >= 128 && won <= 288).toBe(true);
   expect([game.read('labCnt'), game.read('labCost')]).toEqual(['剩余抽奖次数：0', '300']);
+  expect(game.hasDot('btnSummon')).toBe(false);
   await game.tap('btnLog');
   await game.sees(`第1次抽奖获得${won}钻石`);
 
@@ -105,6 +107,11 @@ test("a hunt's pointer stops on what was drawn, and a window that closes meanwhi
   expect([game.read('labVal'), game.bag[Ticket.HUNT] ?? 0]).toEqual(['15/150', 0]);
   await game.row('listRwd', 0).tap('ctn');
   expect(await game.obtained()).toEqual(['专属精魄×50']);
+
+  for (const target of ['btnGift', '免 费']) await game.tap(target);
+  await game.obtained();
+  await game.press('Escape');
+  expect(game.hasDot('btnGift')).toBe(false);
 });
 
 test('the veteran plays whole rounds, closes the windows at any moment, is shown every prize, and begins the next period anew', async () => {

@@ -71,6 +71,7 @@ test('the veteran dresses a hero with one key, and the power that he sees is tha
   game.tap('btnAuto');
   await game.tap('btnAuto');
   await game.floats('穿戴成功');
+  expect(game.hasDot('普通装备')).toBe(false);
   expect(game.sentOf(EquipSynCmd.REQ_TAKE_ALL)).toHaveLength(1);
   expect(hero(game).equips.map(({ dwBaseID }) => dwBaseID)).toContain(BEAK);
   expect(shownPower(game)).toBeGreaterThan(before);
@@ -81,7 +82,7 @@ test('the veteran dresses a hero with one key, and the power that he sees is tha
   await game.tap('btnClose');
   await game.tap('btnDropAll');
   expect(shownPower(game)).toBe(truePower(game));
-  expect(game.hasDot('btnAuto')).toBe(true);
+  expect([game.hasDot('btnAuto'), game.hasDot('普通装备')]).toEqual([true, true]);
 });
 
 test('a better piece takes over what the old one was forged to, and one that was forged further keeps its own levels', async () => {
@@ -273,6 +274,7 @@ test("the smithy's dot in the city calls once a day", async () => {
 
 test('a glory piece goes through all its tabs, and each preview is what it then has', async () => {
   const game = await openGlory({ worn: [[{ dwBaseID: WICK_BLADE, glorystrengthenlv: 4, gloryglyphlv: 3 }]] });
+  expect(game.hasDot('btnTabStrengthen')).toBe(true);
   await game.tap('btnTabStrengthen');
   const strengthened = column(game, 'listAttr', 2);
   expect(column(game, 'listAttr', 1)).toContain('0.0%');
@@ -325,6 +327,9 @@ test('glory passes to an heir that keeps its own level; a refusal leaves the win
     gloryupgradelv: 90,
   });
   expect(game.hasDot('btnWaer')).toBe(true);
+  await game.tap('btnWaer');
+  await game.row('listEquip', 0).tap('use');
+  expect(game.hasDot('btnWaer')).toBe(false);
   await game.tap('btnDrop');
   await game.sees('这里还没有荣耀装备');
 });

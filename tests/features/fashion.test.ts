@@ -47,7 +47,8 @@ test('a skin counts while it is worn, grows with its levels, and is what its her
 });
 
 test('a skin that the player lacks leads to where it is had, and its battle leads back to it', async () => {
-  const { game } = await atSkin({});
+  const { game, hadDot } = await atSkin({});
+  expect(hadDot).toBe(false);
   await game.tap('未获得');
   await game.sees('获取途径');
   expect(game.sentOf(CardCmd.REQ_ACT_FASHION)).toEqual([]);

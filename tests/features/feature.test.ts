@@ -127,7 +127,9 @@ test('a new title shows the way to itself, counts unworn, and is put on and take
   await game.settle();
   expect([isHeadDotted(game), powerOf(game) > before]).toEqual([true, true]);
 
-  await openTab(game, '称号');
+  await openTab(game, '头像');
+  expect(game.hasDot('称号')).toBe(true);
+  await game.tap('称号');
   await game.row('listTitle', '通关第3章').tap();
   await game.tap('btnChange');
   expect([game.hasDot('称号'), lookOf(game.player!).titleid]).toEqual([false, 2]);

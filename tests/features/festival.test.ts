@@ -79,6 +79,7 @@ test('a sign-in counts only the days on which the player came, and sells each pa
   await game.skip(2 * DAY_MS);
   await game.tap('btnLaodong');
   expect(game.read('labGiftTime')).toMatch(/^1[34]:/);
+  expect(game.hasDot('listTab')).toBe(true);
   await game.tap('领取奖励');
   await game.obtained();
   expect(game.bag[MOONCAKE]).toBe(110);
@@ -94,6 +95,8 @@ test('a sign-in counts only the days on which the player came, and sells each pa
   expect(game.bag[MOONCAKE]).toBe(200);
   await game.tap('labPrice');
   await game.floats('已购买');
+  await game.press('Escape');
+  expect(game.hasDot('btnLaodong')).toBe(false);
 });
 
 test("the goddess's packs show their price in money, and wait for their day", async () => {
@@ -135,6 +138,7 @@ test('exchanging opens the next floor, brings rewards and points, and begins ane
   expect(game.sentOf(ActivityCmd.OPERATE)).toHaveLength(1);
 
   await game.press('Escape');
+  expect(game.hasDot('btnGift')).toBe(false);
   await game.row('listShop', '1层').row('listItem', '鼓钱袋').tap('labName');
   await game.sees('总价');
   await game.skip(7 * DAY_MS);

@@ -53,6 +53,7 @@ test('sockets open by their rules and hold only so many alike; what is worn coun
   expect(game.hasDot('box0')).toBe(true);
 
   await wear(game, 'box0', '攻击宝石');
+  expect(game.hasDot('box0')).toBe(false);
   await wear(game, 'box1', '攻击宝石');
   await wear(game, 'box2', '攻击宝石');
   await game.floats('该类型宝石镶嵌数量已达上限');

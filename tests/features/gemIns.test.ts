@@ -51,6 +51,7 @@ test('the first victory pays gems; the missing star is won later by the automati
 
 test('a reward is claimed once; the sweep pays both difficulties once a day; each difficulty has its own chapters', async () => {
   const game = await inTheDungeon(await enterAsVeteran());
+  expect(game.hasDot('imgStage')).toBe(true);
   await game.row('listStar', 0).tap();
   game.row('listRwd', 0).tap('btn');
   await game.row('listRwd', 0).tap('btn');
@@ -74,6 +75,7 @@ test('a reward is claimed once; the sweep pays both difficulties once a day; eac
   await game.press('Escape');
   expect(game.hasDot('btnSweep')).toBe(true);
 
+  expect(game.hasDot('btnChange')).toBe(false);
   await game.tap('btnChange');
   expect([game.read('labStage'), game.read('labStar')]).toEqual(['洞口的风', '9/30']);
 

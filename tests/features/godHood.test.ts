@@ -16,6 +16,7 @@ async function wearing(name: string, goods: string) {
   await game.tap('boxGodHood');
   await game.pass(300);
   await game.row('listEquip', name).tap('use');
+  expect(game.hasDot('boxGodHood')).toBe(false);
   await game.tap('boxGodHood');
   await game.sees('神格详情');
   return { game, card };

@@ -11,10 +11,12 @@ test('bought on the fifth day, the gift gives the days that are past, and one th
   await game.tap('第5天');
   expect(game.find<Button>('btnConfirm').disabled).toBe(true);
   await game.press('Escape');
+  expect(game.hasDot('半月小礼')).toBe(false);
   await game.tap('btnBuy');
   await game.tap('btnBuy');
   await game.tap('确 定');
   await game.obtained();
+  expect([game.hasDot('半月小礼'), game.hasDot('半月豪礼')]).toEqual([true, false]);
 
   await game.tap('第2天');
   expect(await game.obtained()).toEqual(['召唤券×2']);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
-import { JueweiCmd } from '#features/juewei/JueweiCmd';
+import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { displayOf } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -50,6 +50,9 @@ test('nothing is seen of the peerage before it opens, and only the tasks of the 
   for (const nIndex of [4102, 4101]) peerage.request(DailyTaskCmd.REQ_CPL_ACH, { nIndex }, DailyTaskCmd.ACH_INFO);
   await game.obtained();
   expect([4101, 4102].map((index) => game.managers.dailyTaskManager!.getAchInfo(index).nLog)).toEqual([1, 0]);
-  peerage.request(JueweiCmd.REQ_OPER, { eType: 1 });
+  peerage.request(JueweiCmd.REQ_OPER, { eType: JueweiOper.RANK_UP });
   await game.floats('请先完成并领取全部任务奖励');
+  peerage.request(JueweiCmd.REQ_OPER, { eType: JueweiOper.DAILY_REWARD });
+  await game.obtained();
+  expect(game.hasDot('imgJueweiEntrance')).toBe(false);
 });

@@ -120,6 +120,8 @@ test('keys open the next slot, and who has too few is shown where they are had',
   }
   await game.sees('水晶钥匙');
   expect([game.bag[KEY], game.managers.levCrystalManager!.openedSlotNum]).toEqual([5, 3]);
+  await game.press('Escape');
+  expect(game.hasDot('btngm')).toBe(false);
 });
 
 test('a stone reaches the heroes of the crystal and no others, also as other players see them', async () => {
@@ -146,4 +148,6 @@ test('after the breakthrough, levels beyond the limit count for top heroes and g
   expect([game.read('labCurrLev'), card().Level + card().limitoverlv]).toEqual(['341', 341]);
   await game.tap('btnConfirm');
   expect(game.managers.levCrystalManager!.limitUpLev).toBe(1);
+  await game.press('Escape');
+  expect(game.hasDot('btnLimitLev')).toBe(false);
 });

@@ -35,6 +35,7 @@ test('ten days are paid for once and claimed one a day, and each shuts out the p
   expect(game.hasDot('btnTen')).toBe(true);
   await game.tap('可领取');
   await game.obtained();
+  expect(game.hasDot('btnTen')).toBe(false);
   expect([game.read('labCost'), game.wealth(CHOICE_SEAL)]).toEqual(['20', 20]);
 });
 
@@ -56,6 +57,11 @@ test("a week's pack outlasts midnight, and a higher VIP level shows one that it 
   await game.nextDay();
   await game.open(game.managers.limitShopManager!);
   expect([game.hasDot('每日'), game.hasDot('每周')]).toEqual([true, false]);
+  await game.tap('每日');
+  await game.row('listItem', '免费礼包').tap('buy');
+  await game.obtained();
+  expect(game.hasDot('每日')).toBe(false);
+  await game.tap('每周');
 
   expect(game.rows('listItem').flat()).not.toContain('贵客周礼');
   give(game.player!, [Coin.VIP_EXP, 400]);

@@ -25,6 +25,7 @@ const titles = (game: Game) => game.rows('listMail').map(([title]) => title);
 
 test('a mail is read, claimed once however quick the taps, logged and deleted', async () => {
   const game = await openMailbox();
+  expect(game.row('listMail', WELCOME).hasDot()).toBe(true);
   await game.row('listMail', WELCOME).tap();
   await game.sees('新来的掌灯人');
   game.tap('领取奖励');
@@ -47,6 +48,7 @@ test('a mail is read, claimed once however quick the taps, logged and deleted', 
 
 test('the dot counts the mails that wait, also those that come during the game', async () => {
   const game = await enterGame();
+  expect(game.hasDot('btnMail')).toBe(true);
   expect(game.read('btnMail')).toContain('1');
   sendMail(game.player!, { title: '字条', text: '没有附件' });
   await game.settle();

@@ -11,6 +11,10 @@ test('packs are had for nothing, for diamonds and as a tier, each within its own
   await game.tap('免费礼包');
   await game.obtained();
   expect([game.hasDot('英雄'), game.hasDot('装备')]).toEqual([true, false]);
+  for (const target of ['英雄', '免费礼包']) await game.tap(target);
+  await game.obtained();
+  expect(game.hasDot('英雄')).toBe(false);
+  await game.tap('装备');
 
   await pack('强化小包').tap('buy');
   await game.sees('是否花费120钻石购买强化小包？');

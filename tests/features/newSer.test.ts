@@ -158,6 +158,7 @@ test('the boss trial goes from the line-up through the battle to its rewards and
   await game.seesNo('领取成功');
 
   await game.tap('btnRwd');
+  expect(game.hasDot('btnDropAll')).toBe(true);
   await game.tap('btnDropAll');
   expect(await game.obtained()).toContain('钻石×90');
   expect(game.hasDot('btnDropAll')).toBe(false);
@@ -168,6 +169,7 @@ test('the boss trial goes from the line-up through the battle to its rewards and
 
   // what he leaves comes by mail, as the next boss has rewards of its own
   await game.nextDay();
+  expect(game.hasDot('btnNewSer')).toBe(false);
   await visit(game, '首领试炼');
   await fight();
   await game.nextDay();

@@ -133,6 +133,13 @@ test('sweeps use the attempts up; a bought one is swept at once, but not after i
     await sweep();
     await game.obtained();
   }
+  await game.tap('btnRwdBox');
+  await game.row('listTarget', '第130层').tap('btnGo');
+  await game.obtained();
+  for (const _ of ['targets', 'tower']) await game.press('Escape');
+  expect(game.hasDot('boxPractice')).toBe(false);
+  await game.tap('boxPractice');
+
   const diamonds = game.wealth(Coin.YB);
   await sweep();
   await game.sees('购买一次扫荡次数');

@@ -160,6 +160,7 @@ test('who has climbed enough for a day is offered no automatic run', async () =>
 
 test('a sweep follows a purchase, but not one that was refused', async () => {
   const game = await inTheHub();
+  expect(game.hasDot('box2')).toBe(true);
   await game.tap('box2');
   const sweep = () => game.row('listTower', '18').tap('btnWipe');
   await game.tap('btnBuy');
@@ -190,7 +191,10 @@ test('a sweep follows a purchase, but not one that was refused', async () => {
   expect([game.hasDot('box2'), game.hasDot('box0')]).toEqual([false, true]);
 
   // on Friday it is open again, and its sweeps are back
-  await game.skip(2 * DAY * 1000);
+  await game.skip(DAY * 1000);
+  await game.settle();
+  expect([game.hasDot('box1'), game.hasDot('box2')]).toEqual([true, false]);
+  await game.skip(DAY * 1000);
   await game.tap('box2');
   await sweep();
   expect(await game.obtained()).toContain('檐风祭品×4');

@@ -123,10 +123,11 @@ test('all rewards are claimed at a tap, and the dots go out', async () => {
   const game = await enterAsVeteran();
   expect(game.hasDot('btnRank')).toBe(true);
   await game.open(game.managers.rankentranManager!);
-  expect(game.hasDot('阵营英雄')).toBe(true);
+  const lit = () => ['本服', '阵营英雄', 'btnAuto'].filter((target) => game.hasDot(target));
+  expect(lit()).toEqual(['本服', '阵营英雄', 'btnAuto']);
   await game.tap('btnAuto');
   await game.obtained();
-  expect(['本服', '阵营英雄', 'btnAuto'].filter((target) => game.hasDot(target))).toEqual([]);
+  expect(lit()).toEqual([]);
   const sent = game.sentOf(RankCmd.REQ_CHARTACH_QUERY).length;
   await game.tap('btnAuto');
   await game.floats('暂无可领取的奖励');

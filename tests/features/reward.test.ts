@@ -132,4 +132,5 @@ test('the optional track is previewed, locked in for good, and climbed by its ta
   await game.row('listTask', 0).within('free').tap('ctn');
   expect(await game.obtained()).toEqual(['钻石×30']);
   await game.seesNo('更 换');
+  expect(game.hasDot('自选')).toBe(false);
 });

@@ -32,6 +32,7 @@ async function wearing(items: Record<number, number>) {
   expect(game.hasDot('boxRune0')).toBe(true);
   await game.tap('boxRune0');
   await game.row('listRune', 0).tap('equip');
+  expect(game.hasDot('boxRune0')).toBe(false);
   await game.tap('boxRune0');
   return { game, card, held, bare };
 }

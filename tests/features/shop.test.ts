@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { ShopCmd, ShopID } from '#features/shop/ShopCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { countOf, give } from '../../world/server/game/kit/index.ts';
+import { emeng } from '../../world/server/game/practice/emeng.ts';
 import { setLevel, setVip } from '../../world/server/game/role.ts';
 import { restock, shops, tellShops } from '../../world/server/game/shop/index.ts';
 import { paidRefreshes, waresOf } from '../../world/server/game/shop/shelves.ts';
@@ -297,6 +298,9 @@ test("a feature's goods are locked, on both sides, until the player has come so 
   game.managers.shopManager!.reqBuy(goods, 1);
   await game.floats('层数不足');
   expect(game.wealth(Coin.YB)).toBe(5000);
+  emeng.wishes!['爬塔/噩梦之塔层数']!.grant(game.player!, 5);
+  await game.settle();
+  expect(game.row('listItem', 0).hasDot('btnBuy')).toBe(true);
 });
 
 test('the camp shop sifts its goods, and keeps those of no camp for all camps', async () => {

@@ -57,6 +57,7 @@ test("a new player's free draw puts a hero into his bag, can't be skipped, and c
   await game.tap('btn1');
   await game.floats('召唤券不足');
   await game.press('Escape');
+  expect(game.hasDot('btn1')).toBe(false);
   await game.nextDay();
   await game.sees('免费次数：1');
 });
@@ -167,11 +168,12 @@ test.each([
 test('draws that the day no longer allows are gray, and light no dot', async () => {
   const before = (player: Player) => drawnToday.add(player, 495, summonRowOf(ADVANCED)!.dayType);
   const game = await enterHall({ level: 30, items: { [TICKET]: 20 }, before });
+  const { btn1, btn10, imgAdvanceTip } = game.managers.summon!.view;
+  expect(imgAdvanceTip.visible).toBe(true);
   await game.tap('btn1'); // the free one
   await watch(game);
   await game.tap('btnConfirm');
   await game.sees('今日召唤：496/500');
-  const { btn1, btn10, imgAdvanceTip } = game.managers.summon!.view;
   expect([btn1.gray, btn10.gray, imgAdvanceTip.visible]).toEqual([false, true, false]);
   await game.tap('btn10');
   await game.floats('今日召唤次数已达上限');

@@ -58,7 +58,8 @@ test('a talent is learned once, raises every hero by its levels, and gives its s
 
   await game.loseLine();
   await openTab(game);
-  expect([game.hasDot('EquipBox0'), game.hasDot('EquipBox2')]).toEqual([true, false]);
+  expect(game.hasDot('btnStudy')).toBe(false);
+  expect([0, 1, 2].map((slot) => game.hasDot(`EquipBox${slot}`))).toEqual([true, true, false]);
   await game.tap('EquipBox3');
   await game.floats('英雄达到13星且赋灵3级后开启');
   await game.tap('EquipBox0');
@@ -66,7 +67,7 @@ test('a talent is learned once, raises every hero by its levels, and gives its s
   await game.tap('btnWear');
   expect(skillsOf(game)).toContainEqual({ dwBaseId: LAMP_SKILL, dwLevel: 1 });
   expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
-  expect(game.hasDot('EquipBox1')).toBe(false);
+  expect([game.hasDot('EquipBox0'), game.hasDot('EquipBox1')]).toEqual([false, false]);
 
   await game.tap('EquipBox1');
   await game.row('listTalent', '已穿戴').tap();
@@ -109,6 +110,7 @@ test('a grimoire is worn once a hero, grows by copies into its skill, and a rese
   await game.tap('魔典');
   await game.tap('boxGrimoires2');
   await game.floats('英雄达到11星200级开启');
+  expect([game.hasDot('boxGrimoires0'), game.hasDot('boxGrimoires1')]).toEqual([true, true]);
   await game.tap('boxGrimoires0');
   await game.row('listBook', 0).tap('btnUse');
   const worn = cardOf(game).Cp;
@@ -123,6 +125,10 @@ test('a grimoire is worn once a hero, grows by copies into its skill, and a rese
   expect(skillsOf(game)).toContainEqual({ dwBaseId: FIRE_SKILL, dwLevel: 1 });
 
   await game.press('Escape');
+  expect(game.hasDot('btnUpLevel')).toBe(false);
+  await game.press('Escape');
+  expect(game.hasDot('boxGrimoires0')).toBe(false);
+  await game.tap('boxGrimoires0');
   await game.tap('btnReset');
   await game.tap('btnDone');
   expect(await game.obtained()).toEqual(['魔典·锅与火×3']);

@@ -25,6 +25,7 @@ test('records are filtered by place, liked once, and shared only after a rest', 
   expect(game.rows('listVideo')).toHaveLength(2);
 
   const record = () => game.row('listVideo', 0);
+  expect(record().hasDot('btnLike')).toBe(true);
   const [likes, shares] = ['labLike', 'labShare'].map((name) => Number(record().read(name)));
   await record().tap('btnLike');
   await record().tap('btnLike');

@@ -84,6 +84,7 @@ test("the large card's daily extra ends with its thirty days, also for who leave
 
 test('a day is signed once, and once more after a payment on that day', async () => {
   const game = await enterGame({ level: 10 });
+  expect(game.hasDot('btnWeafare')).toBe(true);
   await game.tap('btnWeafare');
   await game.sees('每日签到');
   expect(game.hasDot('btnSign')).toBe(true);

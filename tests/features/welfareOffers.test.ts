@@ -23,6 +23,7 @@ test('a day with payments counts once, and a later gift brings the earlier along
   await game.sees('今日已充值');
   expect(game.read('labYB')).toBe('6');
   expect(game.row('listRwds', '累计充值3天').texts).toContain('去充值');
+  expect(game.hasDot('btnLeap')).toBe(true);
   await game.row('listRwds', '累计充值2天').tap('done');
   expect(await game.obtained()).toEqual(['钻石×60', '零钱袋×5', '召唤券×2', '进阶石×50']);
   expect(game.hasDot('btnLeap')).toBe(false);
@@ -105,6 +106,7 @@ test('a weekly card that is bought late pays the days before, and the rest comes
   expect([game.hasDot('btn0'), game.hasDot('btn1')]).toEqual([true, false]);
   await game.tap('一键领取');
   expect(await game.obtained()).toEqual(['钻石×100', '召唤券']);
+  expect(game.hasDot('btn0')).toBe(false);
   expect(game.find('btnGet')).toMatchObject({ disabled: true });
 
   await game.skip(days(7));

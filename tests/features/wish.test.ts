@@ -120,6 +120,8 @@ test('the star summon gives a five-star hero of the chosen camp for wish points'
   await game.obtained();
   expect(String(heroesOf(game.player!).at(-1)!.cardid)).toMatch(/^22\d\d05$/);
   expect([game.wealth(Coin.WISH_POINT), btnDone.disabled]).toEqual([500, true]);
+  await game.press('Escape');
+  expect(game.hasDot('btnStar')).toBe(false);
 });
 
 test('while a star summon waits for its answer there is none of another camp, whose hero would hide the first', async () => {

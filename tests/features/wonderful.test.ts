@@ -3,6 +3,7 @@ import { ActivityCmd } from '#features/activity/ActivityCmd';
 import { HundredCmd } from '#features/activity/hundred/HundredCmd';
 import { placesOf, prizeOf } from '#features/activity/rank/placePrizes';
 import { WeekWelfareCmd } from '#features/activity/wonderful/WeekWelfareCmd';
+import { ClanCmd } from '#features/clan/ClanCmd';
 import { MailCmd } from '#features/mail/MailCmd';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { giveHero } from '../../world/server/game/card/heroes.ts';
@@ -66,14 +67,18 @@ test('bounty points are claimed by their bits, and the prizes show the place tha
 
 test('the notes begin anew each day, and claim-all takes the tab that is shown', async () => {
   const game = await enterGame({ level: 30 });
+  await visit(game, 313);
+  const lit = () => ['日常', '挑战'].filter((tab) => game.hasDot(tab));
+  expect(lit()).toEqual([]);
   did(game.player!, 'foughtQuickly');
   did(game.player!, 'summoned', { count: 10 });
-  await visit(game, 313);
+  await game.settle();
+  expect(lit()).toEqual(['日常', '挑战']);
   await game.tap('挑战');
   await game.seesNo('挑战或扫荡试炼之塔5次');
   await game.tap('btnAuto');
   await game.obtained();
-  expect([game.read('labItemNum'), game.hasDot('日常'), game.hasDot('挑战')]).toEqual(['60', true, false]);
+  expect([game.read('labItemNum'), lit()]).toEqual(['60', ['日常']]);
   await game.nextDay();
   expect(game.managers.wonderfulActManager.getTipStateByType(313)).toBe(false);
   did(game.player!, 'summoned', { count: 10 });
@@ -86,9 +91,15 @@ test('the tasks of the gathering are only for who has that post in a guild', asy
     openEvent(player.zone, 325);
     did(player, 'finishedTask', { count: 8 });
   };
-  const loner = await enterGame({ level: 30, before });
+  const loner = await enterGame({ level: 30, items: { [Coin.YB]: 5000 }, before });
   await visit(loner, 325);
   await loner.seesNo('领取奖励');
+  const { clanManager } = loner.managers;
+  clanManager.request(ClanCmd.REQ_CLAN_CREATE, { szClanName: '一盏灯', szNotice: '灯', levLimit: 1 }, ClanCmd.MSG_CODE);
+  clanManager.askRecord();
+  await loner.settle();
+  await visit(loner, 325);
+  expect([loner.hasDot('成员任务'), loner.hasDot('会长任务')]).toEqual([false, true]);
 
   const officer = await enterAsVeteran({ before });
   await visit(officer, 325);
@@ -104,6 +115,7 @@ test("the weekend gives each day's present on that day only", async () => {
   await game.sees('2025年6月7日至2025年6月9日');
   await game.within('box1').tap('imgIcon');
   expect(game.floated).toContain('当天的礼物当天领');
+  expect(game.hasDot('box2')).toBe(true);
   await game.tap('box2');
   expect(await game.obtained()).toContain('召唤券×3');
   expect([game.sentOf(WeekWelfareCmd.REQ_GET_REWARDS), game.hasDot('box2')]).toMatchObject([
