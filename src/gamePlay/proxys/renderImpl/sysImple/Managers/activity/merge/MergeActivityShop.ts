@@ -2,13 +2,9 @@ import { hefushangchengUI } from '#ui/hefushangchengUI';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { PacksActivity } from '../base/PacksActivity.ts';
 
-/** The packs of the merge. It has no dot. */
+/** The packs of the merge. */
 export class MergeActivityShop extends PacksActivity<hefushangchengUI> {
   constructor(id: number, frame: ActFrameManager) {
     super(id, frame, hefushangchengUI);
-  }
-
-  override checkTip(): boolean {
-    return false;
   }
 }
