@@ -8,7 +8,7 @@ import { Coin, countOf, did, displayOf, give, type Player } from '../../world/se
 import { schemas } from '../../world/server/game/protocol.ts';
 import { setLevel, setVip } from '../../world/server/game/role.ts';
 import { poolOf, recordOf, summons, tellDraws } from '../../world/server/game/summon/index.ts';
-import { freeToday, paidToday } from '../../world/server/game/summon/records.ts';
+import { paidToday } from '../../world/server/game/summon/records.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 import { leaveRoom } from '../harness/leaveRoom.ts';
@@ -51,19 +51,6 @@ test('the pavilion brings the chosen hero when it said it would, also to who lea
   expect(game.read('labCnt')).toBe('80');
   await game.tap('排行榜');
   expect(game.read('labVal')).toBe('2');
-});
-
-test.each([
-  ['pavilion', 376, 14],
-  ['hunt', 382, 111],
-])('the %s calls for its free draw until that is made', async (_, id, countType) => {
-  const game = await during([id]);
-  const [event] = game.managers.activityManager!.modulesOf(id);
-  expect(event!.checkTip()).toBe(true);
-  freeToday.add(game.player!, 1, countType);
-  tellDraws(game.player!);
-  await game.settle();
-  expect(event!.checkTip()).toBe(false);
 });
 
 test("the dragon's draws are unlocked by what is paid in, pay within their range, and end with the run", async () => {

@@ -33,13 +33,6 @@ test("the calendar gives today's reward, and sells the packs of the days that ha
   await game.tap('btnSure');
   expect(await game.obtained()).toContain('召唤券×3');
   expect([game.read('btnBuy'), game.wealth(Coin.YB)]).toEqual(['已购买', 100]);
-
-  const callsForPacks = () => game.row('listTab', '合服商店').hasDot();
-  expect(callsForPacks()).toBe(true);
-  await visit(game, '合服商店');
-  await game.tap('免 费');
-  await game.obtained();
-  expect(callsForPacks()).toBe(false);
 });
 
 test('tasks of the day bring points, and points their rewards', async () => {

@@ -77,7 +77,7 @@ export class HuntManager extends DrawActivity<zhenfa6UI> {
   }
 
   override checkTip(): boolean {
-    return this.haveFreeCnt || this.hasTenItems || this.hasLoopPrize;
+    return this.hasTenItems || this.hasLoopPrize;
   }
 
   // ---- what it shows ----

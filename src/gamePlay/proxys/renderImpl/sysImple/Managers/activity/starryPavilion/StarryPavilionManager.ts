@@ -58,7 +58,7 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
   }
 
   override checkTip(): boolean {
-    return this.hasItemsFor(1) || (this.haveFreeCnt && !this.isOver);
+    return this.hasItemsFor(1);
   }
 
   private takeRanks(answer: stQueryRank_Ret): void {
@@ -106,7 +106,7 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
     this.showFree(view.btnGift);
     view.btn1.disabled = view.btn10.disabled = !summonTpl;
     view.btn1.label = this.haveFreeCnt ? '免费一次' : '抽1次';
-    view.imgTip1.visible = mayDraw && this.checkTip();
+    view.imgTip1.visible = mayDraw && this.hasItemsFor(1);
     view.imgTip10.visible = mayDraw && this.hasItemsFor(10);
     this.showCosts(view, summonTpl);
   }
