@@ -240,6 +240,23 @@ test('blows on one pile up; where several are struck, the last blow of each is r
   expect(field.combating).toBe(true);
 });
 
+test('what tells a blow is read first, grows faint as another acts, and leaves as he strikes', async () => {
+  const { field, begin, run } = await withField();
+  await begin(reportOf([[skill(HERO, ATTACK, hit(FOE, -100, 900)), skill(FOE, MELEE, hit(HERO, -50, 950))], []]));
+  const alphaOf = (blow: string) =>
+    (field.view.boxWordLayer.children as BitmapLabel[]).find(({ text }) => text === blow)?.alpha;
+  const seen: (number | undefined)[] = [];
+  await run(() => {
+    if (alphaOf('-100')) seen.push(alphaOf('-100'));
+    return alphaOf('-50');
+  }, 20);
+  const inFull = seen.filter((alpha) => alpha === 1).length;
+  expect(inFull * 20).toBeGreaterThanOrEqual(400);
+  expect(seen.length).toBeGreaterThan(inFull);
+  await run(() => !alphaOf('-100'), 20);
+  expect(alphaOf('-50')).toBe(1);
+});
+
 test('who was hurt as he struck takes the number home with him', async () => {
   const { field, begin, run } = await withField();
   const thorns = hit(FRIEND, -10, 990, { effecttype: ResolveEffType.REFLECT_DMG });

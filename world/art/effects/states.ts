@@ -165,10 +165,11 @@ export const states = {
     time: 1500,
     loop: true,
     parts: () => [
+      // it rises from the ground, whose light tells that it is his turn
       part('ring', [
-        [0, 0, 0, [0.5, 0.17], 0, 0],
-        [0.3, 0, 0, [0.95, 0.32], 0, 0.9],
-        [1, 0, 0, [1.15, 0.38], 0, 0],
+        [0, 0, -24, [0.6, 0.2], 0, 0],
+        [0.35, 0, -54, [0.84, 0.28], 0, 0.8],
+        [1, 0, -110, [0.7, 0.23], 0, 0],
       ]),
       ...rising('mote', 10, { high: 250, wide: 80, from: 0, endless: true }),
     ],

@@ -2,7 +2,7 @@
 import type { Shelf } from '../drawing.ts';
 import { bright, golden, lettering, night } from '../interface/lettering.ts';
 import { across, down, flat, line, num, oval, plate } from '../interface/paint.ts';
-import { skin } from '../interface/skin.ts';
+import { margins, nest, skin } from '../interface/skin.ts';
 
 /** A shade behind words that runs out to both sides. */
 const smear = (w: number, h: number) => () =>
@@ -74,6 +74,9 @@ const sideLine = (colour: string, left: number, right: number) => () =>
 const fiery = (text: string) => () =>
   lettering(text, { size: 30, fill: down('#fffbd0', [0.5, '#ffd83c'], '#ff6a1e'), edges: [['#4a0a24', 6]] });
 
+/** Over the slim groove of whoever is about to fall. */
+const lastGroove = () => skin(32, 14, margins(0, 8), [nest(32, 14, 7)(0, '#ff5a48'), nest(32, 14, 7)(2, '#1d0f1c')]);
+
 export default {
   icon: { bn_baozhui: fiery('暴击追击'), bn_zhuisha: fiery('追杀') },
   'ui/zhandou': {
@@ -86,6 +89,7 @@ export default {
     'ground-own-lit': ground(sides.own, '#2a62c8', { lit: true }),
     'ground-foe': ground(sides.foe, '#b02c3a', { points: 8 }),
     'ground-foe-lit': ground(sides.foe, '#b02c3a', { points: 8, lit: true }),
+    'groove-last': lastGroove,
     'line-own': sideLine(sides.own, 1, 0),
     'line-foe': sideLine(sides.foe, 0, 1),
     img_start: () => golden('战斗开始', 92),

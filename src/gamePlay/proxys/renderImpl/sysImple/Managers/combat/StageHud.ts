@@ -3,7 +3,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { Cret } from '#gamePlay/proxys/logicImpl/Cret';
 import { StageHudUI } from '#ui/cells/StageHudUI';
 import { CardCamp } from '../card/CardCamp.ts';
-import { setHpFilter } from './hpColour.ts';
+import { LAST_HP, setHpFilter } from './hpColour.ts';
 
 const LINES = { least: 3, most: 20 };
 /** The statuses stand in rows of so many, which pile up from the bars. */
@@ -36,6 +36,7 @@ export class StageHud extends StageHudUI {
     }
     progHP1.value = progHP.value;
     setHpFilter(progHP1, curHP / maxHP);
+    this.imgLast.visible = curHP / maxHP <= LAST_HP;
     this.showLines(maxHP / 4 / full);
   }
 

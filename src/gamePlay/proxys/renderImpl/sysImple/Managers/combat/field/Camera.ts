@@ -16,6 +16,8 @@ const FOREMOST = 10_000;
 export class Camera {
   private readonly lifted = new Set<CombatStage>();
   private actor?: CombatStage;
+  /** Whose turn it is; a relic has no place. */
+  private turn?: number;
 
   constructor(private readonly battle: Battle) {}
 
@@ -27,6 +29,8 @@ export class Camera {
     view.boxTargetStage.zOrder = foeActs ? 1 : 0;
     view.boxSelfStage.zOrder = foeActs ? 0 : 1;
     this.light(units.getCombatStage(detail.tmpid));
+    if (detail.tmpid !== this.turn) battle.words.standBack();
+    this.turn = detail.tmpid;
     if (!highlights) return;
     const { imgFuryMask } = view;
     if (!imgFuryMask.visible) {
@@ -45,6 +49,7 @@ export class Camera {
   finishStep(detail: pbEffectDetail): void {
     this.zoomOut();
     this.light();
+    this.turn = undefined;
     this.battle.view.imgFuryMask.visible = false;
     for (const stage of new Set([...this.lifted, ...this.stagesOf(detail)])) stage.recoverStagePos();
     this.lifted.clear();

@@ -12,6 +12,8 @@ import type { FlyingNumber } from './numberLooks.ts';
  * it hides no face and no bars, and is nobody else's. As it flashes up it takes at most this share of the screen's width.
  */
 const NUMBER = { at: 0.3, widest: 0.6, flash: 100, stay: 1000, fade: 400, overlap: 8, replaced: 150 };
+/** What it becomes once somebody else acts, but not before it has stood for so many ms. */
+const FAINT = { after: 400, alpha: 0.55, scale: 0.8 };
 const SHOUT = { at: 0.9, width: 200, grow: 50, shrink: 150, stay: 300, fade: 500 };
 const WORD = { at: 0.2, grow: 200, drift: 800, apart: 400 };
 const RISE = 60;
@@ -27,6 +29,9 @@ interface Flight<Kind extends Sprite = Sprite> {
   feet: Point;
   from: { x: number; y: number; parent: Sprite | null };
   up: number;
+  readonly since: number;
+  /** A number that tells what somebody else has done than he who acts. */
+  faint?: boolean;
   /** How wide it is apart from its scale, if that isn't its own width. */
   readonly width?: number;
   readonly recover: () => void;
@@ -48,6 +53,11 @@ function pileUp(numbers: readonly Flight<BitmapLabel>[]): void {
     lowestFirst.push({ x, y, width, height });
     lowestFirst.sort((a, b) => b.y - a.y);
   }
+}
+
+function endFlash(number: BitmapLabel): void {
+  stopTweens(number);
+  number.filters = null;
 }
 
 /** Things that fly up are made once and used by all battles. */
@@ -92,6 +102,7 @@ export class Words {
     const label = flight.one;
     label.font = font;
     label.text = text;
+    for (const earlier of this.flyNumRcd) if (earlier.faint) this.replace(earlier);
     this.flyNumRcd.unshift(flight);
     this.keepLastBlows();
     this.place();
@@ -113,6 +124,19 @@ export class Words {
       battle.tween(flight, { up: flight.up + RISE }, NUMBER.fade);
       this.fadeOut(flight, NUMBER.fade);
     });
+  }
+
+  /** Somebody else acts: what still stands is none of his doing. It grows faint, and leaves as his first blow lands. */
+  standBack(): void {
+    for (const flight of this.flyNumRcd) {
+      this.battle.timeRun(flight.since + FAINT.after - this.battle.now, () => {
+        if (!this.flyNumRcd.includes(flight)) return;
+        flight.faint = true;
+        endFlash(flight.one);
+        flight.one.alpha = FAINT.alpha;
+        flight.one.scale = FAINT.scale;
+      });
+    }
   }
 
   /** A shout in a bubble. */
@@ -174,7 +198,16 @@ export class Words {
     const feet = root.toNode({ x: 0, y: 0 }, layer);
     const up = feet.y - root.toNode({ x: 0, y: -share * (model?.bodyHeight || USUAL_HEIGHT) }, layer).y;
     const { x, y, parent } = root;
-    const flight = { one, stage, feet, from: { x, y, parent }, up, width, recover: () => pool.recover(one) };
+    const flight = {
+      one,
+      stage,
+      feet,
+      from: { x, y, parent },
+      up,
+      since: this.battle.now,
+      width,
+      recover: () => pool.recover(one),
+    };
     this.flying.add(flight);
     this.follow();
     return flight;
@@ -232,8 +265,7 @@ export class Words {
 
   private replace(flight: Flight<BitmapLabel>): void {
     this.takeDown(flight);
-    stopTweens(flight.one);
-    flight.one.filters = null;
+    endFlash(flight.one);
     this.fadeOut(flight, NUMBER.replaced);
   }
 
