@@ -88,10 +88,11 @@ export class Control<Data = unknown> extends Sprite {
   override getChild<Child extends Sprite = Sprite>(name: string): Child | undefined {
     let level: readonly Sprite[] = this.children;
     while (level.length) {
-      const found = level.find((one) => one.name === name);
-      if (found) return found as Child;
+      for (const one of level) if (one.name === name) return one as Child;
+      const next: Sprite[] = [];
       // the rows of a list all have the same names, and belong to the list alone
-      level = level.flatMap((one) => ('array' in one ? [] : one.children));
+      for (const one of level) if (one.children.length && !('array' in one)) next.push(...one.children);
+      level = next;
     }
     return undefined;
   }

@@ -140,13 +140,23 @@ export class Image extends Control {
     return { top, right, bottom, left };
   }
 
+  protected override prepare(): void {
+    if (!this.picture) this.paint();
+  }
+
   private draw(): void {
+    // many are never seen, or only after they have got another picture
+    if (this._node) this.paint();
+    this.sized();
+    this.fitPicture();
+  }
+
+  private paint(): void {
     const former = this.picture;
     const picture = this._texture ? this.pictureOf(this._texture) : undefined;
     this.picture = picture;
     this.drawBy(picture);
     if (former !== picture) former?.destroy();
-    this.sized();
     this.fitPicture();
   }
 

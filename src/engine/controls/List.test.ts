@@ -1,5 +1,18 @@
 import { beforeEach, expect, test } from 'vitest';
-import { advance, Box, Image, Label, List, onError, pointer, type Sprite, stage, startHeadless, tap } from '#engine';
+import {
+  advance,
+  Box,
+  Image,
+  Label,
+  List,
+  loader,
+  onError,
+  pointer,
+  type Sprite,
+  stage,
+  startHeadless,
+  tap,
+} from '#engine';
 
 startHeadless();
 
@@ -285,4 +298,6 @@ test('an arrow says that it goes on below a whole row, and nothing where a cut r
   const rest = rows(4, { moreSkin: 'more' });
   rest.height = 190; // and nothing else follows
   expect(arrowOf(rest)).toBe(false);
+  // its failure would be reported in the midst of another test
+  loader.cancel('more');
 });

@@ -42,6 +42,7 @@ export abstract class Drawn extends Placed {
     if (visible === this._visible) return;
     this._visible = visible;
     if (this._node) this._node.visible = visible;
+    if (visible) this.parent?.handOn(this);
     this.cameOrWent(visible);
     this.tellParent();
   }
@@ -181,7 +182,11 @@ export abstract class Drawn extends Placed {
     return (this.view && this._cached ? 1 : 0) + (this.clipEffect ? 1 : 0);
   }
 
+  /** For controls: it is about to be drawn for the first time, and may have yet to make what draws its content. */
+  protected prepare(): void {}
+
   private makeNode(): Container {
+    this.prepare();
     const { view } = this;
     // the renderer can't keep a picture of a view itself
     const drawsItself = view && !this._cached;
@@ -194,7 +199,7 @@ export abstract class Drawn extends Placed {
     node.blendMode = blendOf(this._blend);
     for (const effect of [this.clipEffect, this.maskEffect, this.tone]) if (effect) node.addEffect(effect);
     if (this.clipEffect) node.addChild(this.clipEffect.mask!);
-    for (const child of this.inDrawingOrder) node.addChild(child.node);
+    for (const child of this.inDrawingOrder) if (child.isDrawn) node.addChild(child.node);
     if (this._apart) node.enableRenderGroup();
     if (this._cached) node.cacheAsTexture(true);
     return node;
@@ -227,6 +232,7 @@ export abstract class Drawn extends Placed {
       this._node?.removeEffect(this.maskEffect);
       unmask(this.maskEffect);
     }
+    this._mask?.parent?.handOn(this._mask);
     this.maskEffect = this._mask ? maskBy(this._mask.node) : undefined;
     if (this.maskEffect) this._node?.addEffect(this.maskEffect);
   }
@@ -247,6 +253,14 @@ export abstract class Drawn extends Placed {
     this._node = undefined;
     this.clipEffect = undefined;
   }
+
+  /** Whether the renderer has to know it. Of what is hidden it hears when that is first shown: much of most windows never is. */
+  protected get isDrawn(): boolean {
+    return this._visible || this._node !== undefined;
+  }
+
+  /** @internal Gives the renderer a child that it hasn't got yet. */
+  abstract handOn(child: Drawn): void;
 
   /** The size may have changed. */
   protected abstract sized(): void;

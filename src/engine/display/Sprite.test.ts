@@ -89,6 +89,22 @@ test('who has a higher zOrder lies in front, the others keep their order, whatev
   expect(order()).toBe('cbd');
 });
 
+test('the renderer hears of what is hidden only when that is first shown, and then has it in its place', () => {
+  const [a, b, c, d] = ['a', 'b', 'c', 'd'].map((name) => {
+    const made = new Sprite();
+    made.visible = name === 'c';
+    return stage.addChild(made);
+  }) as [Sprite, Sprite, Sprite, Sprite];
+  expect(stage.node.children).toEqual([c.node]);
+  d.visible = true;
+  a.visible = true;
+  b.zOrder = 1;
+  advance(16);
+  b.visible = true;
+  d.visible = false;
+  expect(stage.node.children).toEqual([a, c, d, b].map((one) => one.node));
+});
+
 test('a box is as large as what it holds, and what is docked to it or hangs on its middle follows', () => {
   const outer = box();
   outer.centerX = 0;

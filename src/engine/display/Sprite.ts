@@ -134,37 +134,37 @@ export class Sprite extends Drawn {
     return this._dock?.left;
   }
   set left(distance: number | undefined) {
-    this.docked({ left: distance });
+    this.docked('left', distance);
   }
   get right(): number | undefined {
     return this._dock?.right;
   }
   set right(distance: number | undefined) {
-    this.docked({ right: distance });
+    this.docked('right', distance);
   }
   get top(): number | undefined {
     return this._dock?.top;
   }
   set top(distance: number | undefined) {
-    this.docked({ top: distance });
+    this.docked('top', distance);
   }
   get bottom(): number | undefined {
     return this._dock?.bottom;
   }
   set bottom(distance: number | undefined) {
-    this.docked({ bottom: distance });
+    this.docked('bottom', distance);
   }
   get centerX(): number | undefined {
     return this._dock?.centerX;
   }
   set centerX(offset: number | undefined) {
-    this.docked({ centerX: offset });
+    this.docked('centerX', offset);
   }
   get centerY(): number | undefined {
     return this._dock?.centerY;
   }
   set centerY(offset: number | undefined) {
-    this.docked({ centerY: offset });
+    this.docked('centerY', offset);
   }
 
   /** Grows in its proportions where its parent is larger, as a picture behind a page has to on the tallest phones. */
@@ -172,17 +172,18 @@ export class Sprite extends Drawn {
     return this._dock?.covers ?? false;
   }
   set covers(covers: boolean) {
-    this.docked({ covers });
+    this.docked('covers', covers);
   }
 
-  private docked(change: Dock): void {
-    const before = this._dock;
-    const now: Docking = { ...before, ...change };
-    this._dock = now;
-    if (isWide(before) && !isWide(now)) this.width = now.ownWidth;
-    else if (!isWide(before)) now.ownWidth = this.fixedWidth;
-    if (isTall(before) && !isTall(now)) this.height = now.ownHeight;
-    else if (!isTall(before)) now.ownHeight = this.fixedHeight;
+  private docked<Side extends keyof Dock>(side: Side, distance: Dock[Side]): void {
+    this._dock ??= {};
+    const now = this._dock;
+    const [wasWide, wasTall] = [isWide(now), isTall(now)];
+    now[side] = distance;
+    if (wasWide && !isWide(now)) this.width = now.ownWidth;
+    else if (!wasWide) now.ownWidth = this.fixedWidth;
+    if (wasTall && !isTall(now)) this.height = now.ownHeight;
+    else if (!wasTall) now.ownHeight = this.fixedHeight;
     dock(this, now);
   }
 
@@ -204,7 +205,7 @@ export class Sprite extends Drawn {
     child.removeSelf();
     this.children.splice(index, 0, child);
     child.parent = this;
-    this._node?.addChildAt(child.node, this.firstChild + index);
+    if (child.isDrawn) this.handOn(child);
     if (this.drawn !== this.children || child._zOrder) upkeep.later(this, this.arrange);
     if (child._dock) dock(child, child._dock);
     child.emit('added');
@@ -279,11 +280,20 @@ export class Sprite extends Drawn {
     this.drawn = children.some((one) => one._zOrder) ? [...children].sort((a, b) => a._zOrder - b._zOrder) : children;
     const node = this._node;
     if (!node) return;
-    const first = this.firstChild;
-    for (let i = 0; i < this.drawn.length; i++) {
-      const child = this.drawn[i]!.node;
-      if (node.children[first + i] !== child) node.setChildIndex(child, first + i);
+    let index = this.firstChild;
+    for (const { _node: child } of this.drawn) {
+      if (child?.parent !== node) continue;
+      if (node.children[index] !== child) node.setChildIndex(child, index);
+      index++;
     }
+  }
+
+  override handOn(child: Sprite): void {
+    const { _node: node, drawn } = this;
+    if (!node || child._node?.parent === node) return;
+    let index = node.children.length;
+    for (let i = drawn.length - 1; i >= 0 && drawn[i] !== child; i--) if (drawn[i]!._node?.parent === node) index--;
+    node.addChildAt(child.node, index);
   }
 
   // ---- stage ----

@@ -92,18 +92,25 @@ function apply(node: Control, plan: Plan, job: Job): void {
   const before = node.madeFrom?.plan;
   if (before && isEqual(before, plan)) return;
   node.madeFrom = { plan, children: node.madeFrom?.children ?? [] };
-  const { width, height } = plan.set;
-  if (!before) setMembers(node, { width, height });
+  if (!before) takeSize(node, plan.set);
   placeChildren(node, takeTemplate(node, plan.children), enter(node, plan, job));
   // after the children, to whom a control may hand on what it is told
   setMembers(node, plan.set, before?.set);
   const holder = (job.cells[plan.holder ?? ''] ?? job.root) as unknown as Members;
   if (plan.var) holder[plan.var] = node;
   if (!before) for (const [name, settings] of plan.scripts) addScript(node, name, settings, job);
-  for (const [name, keys] of Object.entries(plan.timelines)) {
-    (plan.cells ? (node as unknown as Members) : holder)[name] = new Timeline(name, node, keys);
+  for (const name in plan.timelines) {
+    const timeline = new Timeline(name, node, plan.timelines[name]!);
+    (plan.cells ? (node as unknown as Members) : holder)[name] = timeline;
   }
   if (!before && node !== job.root) job.made.push(node);
+}
+
+/** The children of a control need its size, and each change of that takes time. */
+function takeSize(node: Control, { width, height }: { width?: number; height?: number }): void {
+  if (width !== undefined && height !== undefined) node.size(width, height);
+  else if (width !== undefined) node.width = width;
+  else if (height !== undefined) node.height = height;
 }
 
 /** The job as the children of a control see it. */
@@ -131,12 +138,27 @@ function addScript(node: Control, name: string, settings: Members, job: Job): vo
   if (type?.prototype instanceof Script) job.asleep.push(node.attach(type as ScriptClass<Script>, settings));
 }
 
+function placeChildren(node: Control, plans: readonly Plan[], job: Job): void {
+  const origin = node.madeFrom!;
+  if (origin.children.length) {
+    replaceChildren(node, plans, job);
+    return;
+  }
+  for (const plan of plans) {
+    // a frame can also stand by itself
+    if (plan.type === SLOT) continue;
+    const child = create(plan);
+    origin.children.push(child);
+    apply(child, plan, job);
+    node.addChild(child);
+  }
+}
+
 /** Keeps a child that the layout still has, with all that code has done to it and all who listen to it. */
-function placeChildren(node: Control, all: readonly Plan[], job: Job): void {
-  // a frame can also stand by itself
+function replaceChildren(node: Control, all: readonly Plan[], job: Job): void {
   const plans = all.filter(({ type }) => type !== SLOT);
   const former = node.madeFrom!.children;
-  const start = former.length ? node.children.indexOf(former[0]!) : node.children.length;
+  const start = node.children.indexOf(former[0]!);
   const left = [...former];
   const children = plans.map((plan) => {
     const index = left.findIndex((child) => isSame(child.madeFrom!.plan, plan));
@@ -159,19 +181,47 @@ function isSame(before: Plan, now: Plan): boolean {
   );
 }
 
-function setMembers(node: object, set: Members, before: Members = {}): void {
+function setMembers(node: object, set: Members, before?: Members): void {
   const members = node as Members;
   for (const key in set) {
     const value = set[key];
-    const former = before[key];
+    const former = before?.[key];
     if (value === former) continue;
-    // what a control owns, such as the text of a button, is changed and not replaced; to ask for anything else may take long
-    const now = isRecord(value) ? members[key] : undefined;
-    if (isRecord(value) && isRecord(now)) setMembers(now, value, isRecord(former) ? former : {});
-    else if (former === undefined || JSON.stringify(value) !== JSON.stringify(former)) members[key] = value;
+    if (isRecord(value)) {
+      // what a control owns, such as the text of a button, is changed and not replaced; to ask for anything else may take long
+      const now = members[key];
+      if (isRecord(now)) {
+        setMembers(now, value, isRecord(former) ? former : undefined);
+        continue;
+      }
+    }
+    if (former === undefined || JSON.stringify(value) !== JSON.stringify(former)) assign(members, key, value);
   }
   for (const key in before) {
     if (key in set) continue;
     members[key] = (new (node.constructor as new () => Members)() as Members)[key];
   }
+}
+
+type Setter = (this: object, value: unknown) => void;
+/** The setters of each class, by the names of its members: nothing for a plain field. */
+const setters = new Map<object, Map<string, Setter | undefined>>();
+
+/** Does what `node[key] = value` does, for which a node and all its classes would be searched each time. */
+function assign(node: Members, key: string, value: unknown): void {
+  const type = Object.getPrototypeOf(node) as object;
+  const known = setters.get(type) ?? new Map<string, Setter | undefined>();
+  if (!known.size) setters.set(type, known);
+  if (!known.has(key)) known.set(key, setterOf(node, key));
+  const setter = known.get(key);
+  if (setter) setter.call(node, value);
+  else node[key] = value;
+}
+
+function setterOf(node: object, key: string): Setter | undefined {
+  for (let one: object | null = node; one; one = Object.getPrototypeOf(one)) {
+    const member = Object.getOwnPropertyDescriptor(one, key);
+    if (member) return member.set;
+  }
+  return undefined;
 }

@@ -52,8 +52,8 @@ import { CardBagTpl } from './tpl/CardBagTpl.ts';
 import { UpStarSucPanel } from './UpStarSucPanel.ts';
 
 const GRID_TO_CAMPS = 30;
-/** For how many frames the red dots wait until a burst has passed: of items, and of heroes. */
-const CALM = { items: 20, heroes: 2 };
+/** For how many frames the red dots wait until a burst has passed: of items, of heroes, and of cells that a list makes. */
+const CALM = { items: 20, heroes: 2, cells: 5 };
 /** What powers that are worked out ahead may take of a frame, in ms. */
 const SPARE = 3;
 /** The banner of his power looks after so many ms whether anything else came with it, which it would cover. */
@@ -155,7 +155,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   refreshBagTips(): void {
     if (!this.isOpen) return;
     const { listPar, listType } = this.view;
-    listPar.refresh();
+    listPar.eachCell((cell) => cell.showTip());
     listType.cells.forEach((cell, i) => {
       cell.getChild('tip')!.visible = this.markedCamps.has(Camp.allCampArr[i]!);
     });
@@ -300,7 +300,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     const { listType } = this.view;
     listType.selectedIndex = -1;
     // the list comes first, with the dots that are known
-    clock.frameOnce(1, this, this.checkTipCard);
+    clock.frameOnce(CALM.cells, this, this.checkTipCard);
     listType.selectedIndex = 0;
     this.filter.setDrawer(false);
   }

@@ -4,14 +4,13 @@ import type { Card } from './cardBase/Card.ts';
 const rankOf = ({ pSLevel, Star, Level, Tpl, Cp, Sign }: Card) => [pSLevel, Star, Level, Tpl.grade, Cp, Sign];
 
 function compare(a: readonly number[], b: readonly number[]): number {
-  const i = a.findIndex((value, at) => value !== b[at]);
-  return i < 0 ? 0 : b[i]! - a[i]!;
+  for (let i = 0; i < a.length; i++) if (a[i] !== b[i]) return b[i]! - a[i]!;
+  return 0;
 }
 
 /** Heroes as the bag shows them: the main line-up first, then the best. */
 export function inBagOrder(cards: readonly Card[]): Card[] {
-  const ranks = new Map(cards.map((card) => [card, rankOf(card)]));
-  const sorted = cards.toSorted((a, b) => compare(ranks.get(a)!, ranks.get(b)!));
-  const team = new Set(sorted.filter(({ inTeam }) => inTeam));
-  return [...team, ...sorted.filter((card) => !team.has(card))];
+  const ranked = cards.map((card) => ({ card, inTeam: card.inTeam, rank: rankOf(card) }));
+  ranked.sort((a, b) => Number(b.inTeam) - Number(a.inTeam) || compare(a.rank, b.rank));
+  return ranked.map(({ card }) => card);
 }

@@ -62,11 +62,16 @@ export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
     this.showGlow(look?.bgEff);
     this.showLevel(card);
     this.mark('team', card.inTeam);
-    this.mark('tip', Boolean(card.OnlyID) && card.Tip);
+    this.showTip();
     const icon = this.getChild<IconApe>('icon');
     if (icon) icon.resID = this.portraitOf(card);
     const stars = this.getChild<CardStarList>('star');
     if (stars) stars.dataSource = card;
+  }
+
+  /** Its red dot, as soon as that is worked out. */
+  showTip(): void {
+    this.mark('tip', Boolean(this.card?.OnlyID) && this.card!.Tip);
   }
 
   protected portraitOf(card: Card): string {
