@@ -42,14 +42,20 @@ export class Gaze {
   }
 
   private beneath(): Thing {
-    const { stage, List } = this.client.engine;
+    const { stage, Button, List } = this.client.engine;
     const node = hitTest(stage, this.at.x, this.at.y);
     if (!node) return { words: '', record: '' };
     const path: Sprite[] = [];
     for (let one: Sprite | null = node; one; one = one.parent) path.push(one);
     const row = path.find(({ parent }) => parent?.parent instanceof List);
     const window = path.at(-3);
-    return { node, words: this.textsIn(node).join(' '), record: row ? recordOf(row) : this.questionIn(window) };
+    // a heart or a lock says by its picture alone what a tap does
+    const picture = node instanceof Button && !node.label ? node.skin : '';
+    return {
+      node,
+      words: [picture, ...this.textsIn(node)].join(' '),
+      record: row ? recordOf(row) : this.questionIn(window),
+    };
   }
 
   /** What a small window says is about its buttons. */

@@ -54,6 +54,15 @@ export class Button extends Image {
     this.on('tap', this, this.tapped);
   }
 
+  override get skin(): string {
+    return super.skin;
+  }
+  override set skin(skin: string) {
+    // a heart or a lock says by its picture alone what a tap does
+    if (skin !== super.skin && !this._label) this.renew();
+    super.skin = skin;
+  }
+
   get label(): string {
     return this._label;
   }

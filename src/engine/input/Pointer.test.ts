@@ -207,8 +207,13 @@ test('a tap is meant for what a button says, what that costs, and for the row in
   bonus.addChild(new Label()).text = '首次购买加倍';
   expect(counts(() => [advance(0), advance(400)])).toBe(true);
   expect(counts(() => Object.assign(bonus, { visible: false }))).toBe(false);
+  expect(counts(() => Object.assign(buy, { skin: 'buy-again.png' }))).toBe(true);
   expect(counts(() => Object.assign(row, { readingTime: 600 }))).toBe(true);
   expect(counts(() => [row.removeSelf(), advance(0), stage.addChild(row), advance(400)])).toBe(false);
+
+  Object.assign(buy, { label: '' });
+  expect(counts(() => Object.assign(buy, { skin: 'liked.png' }))).toBe(false);
+  expect(counts(() => Object.assign(buy, { skin: 'liked.png' }))).toBe(true);
 
   const list = stage.addChild(new List().size(100, 300).pos(200, 0));
   list.makeCell = () => new Sprite().size(100, 100);
