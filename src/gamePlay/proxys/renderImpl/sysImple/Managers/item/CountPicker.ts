@@ -50,8 +50,9 @@ export class CountPicker {
   reset(least: number, most: number, count = most): void {
     this.least = least;
     this._most = Math.max(least, most);
-    // with nothing to choose the thumb stands at the right: all there is
-    this.controls.slider.setRange(least < most ? least : least - 1, this._most, count);
+    // with but one number to choose the thumb stands at the right: all there is. None at all is at the left
+    const isAll = least > 0 && least >= most;
+    this.controls.slider.setRange(isAll ? least - 1 : least, this._most, count);
     this.count = count;
   }
 

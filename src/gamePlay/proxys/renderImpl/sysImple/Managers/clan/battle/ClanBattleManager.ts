@@ -267,10 +267,11 @@ export class ClanBattleManager extends WarStore {
     const { labBidCity, boxHide, listState, boxNoState } = this.view;
     const groups = stateGroups(this.neighbours, this.myCities, this.viewer);
     const needed = groups.reduce((sum, group) => sum + heightOfGroup(group), 0);
-    labBidCity.text = this.getGpV(WarGp.BIDS_A_DAY) - (this.stage === Stage.DECLARE ? this.getBidCityCnt() : 0);
+    const bidsLeft = this.getGpV(WarGp.BIDS_A_DAY) - (this.stage === Stage.DECLARE ? this.getBidCityCnt() : 0);
+    labBidCity.text = this.standing ? bidsLeft : '';
     boxHide.height = Math.min(Side.MOST, Math.max(Side.LEAST, needed)) + Side.MARGINS;
     listState.array = groups;
-    boxNoState.visible = groups.length === 0;
+    boxNoState.visible = this.standing !== undefined && groups.length === 0;
   }
 
   refreshTransportState(): void {

@@ -41,6 +41,7 @@ export class CBCityAttackPanel extends CityPanel<guildPK11UI, pbSyancCityBattleT
     const holder = holderOf(city.info);
     view.labTitle.text = city.tpl.name;
     view.leftClanName.text = left && left.clanId !== ROBOTS ? nameOf(left) : '';
+    view.imgLeftClan.visible = view.leftClanName.text !== '';
     view.rightClanName.text = holder ? nameOf(holder) : garrisonName(city);
     this.showSide('Left', this.subject.lefts, Camp.NORMAL_POS);
     this.showSide('Right', this.subject.rights, Camp.MON_POS);
