@@ -30,24 +30,26 @@ export function dock(node: Sprite, { left, right, top, bottom, centerX, centerY,
     const [wide, high] = [parent.width + 2 * Math.abs(centerX ?? 0), parent.height + 2 * Math.abs(centerY ?? 0)];
     node.scale = Math.max(1, wide / node.width, high / node.height);
   }
-  const width = between(parent.width, node.scaleX, left, right);
-  const height = between(parent.height, node.scaleY, top, bottom);
+  const wide = left !== undefined && right !== undefined;
+  const tall = top !== undefined && bottom !== undefined;
   // both at once: a node with one of them would measure the other
-  if (width !== undefined && height !== undefined) node.size(width, height);
-  else if (width !== undefined) node.width = width;
-  else if (height !== undefined) node.height = height;
-  const x = along(parent.width, node.shownWidth, left, right, centerX);
-  const y = along(parent.height, node.shownHeight, top, bottom, centerY);
-  if (x !== undefined) node.x += x - node.leftEdge;
-  if (y !== undefined) node.y += y - node.topEdge;
+  if (wide && tall) {
+    node.size(
+      (parent.width - left - right) / Math.abs(node.scaleX),
+      (parent.height - top - bottom) / Math.abs(node.scaleY),
+    );
+  } else if (wide) node.width = (parent.width - left - right) / Math.abs(node.scaleX);
+  else if (tall) node.height = (parent.height - top - bottom) / Math.abs(node.scaleY);
+  // a parent may have to measure all that it holds, so it is only asked for what matters
+  if (centerX !== undefined || left !== undefined || right !== undefined) {
+    node.x += along(parent.width, node.shownWidth, left, right, centerX) - node.leftEdge;
+  }
+  if (centerY !== undefined || top !== undefined || bottom !== undefined) {
+    node.y += along(parent.height, node.shownHeight, top, bottom, centerY) - node.topEdge;
+  }
 }
 
-function between(room: number, scale: number, start?: number, end?: number): number | undefined {
-  return start === undefined || end === undefined ? undefined : (room - start - end) / Math.abs(scale);
-}
-
-function along(room: number, size: number, start?: number, end?: number, middle?: number): number | undefined {
+function along(room: number, size: number, start?: number, end?: number, middle?: number): number {
   if (middle !== undefined) return (room - size) / 2 + middle;
-  if (start !== undefined) return start;
-  return end === undefined ? undefined : room - size - end;
+  return start ?? room - size - end!;
 }
