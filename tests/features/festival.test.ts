@@ -89,7 +89,7 @@ test('a sign-in counts only the days on which the player came, and sells each pa
   for (const tier of [35401, 35404])
     expect(() => sellerOf(game.player!, tier)!.check!(game.player!, tier, 1)).toThrow();
   await game.tap('labPrice');
-  await game.sees('钻石购买？');
+  await game.sees('300钻石购买赏月特惠？');
   await game.tap('btnSure');
   await game.obtained();
   expect(game.bag[MOONCAKE]).toBe(200);
