@@ -141,7 +141,7 @@ export class Image extends Control {
   }
 
   protected override prepare(): void {
-    if (!this.picture) this.paint();
+    this.paint();
   }
 
   private draw(): void {

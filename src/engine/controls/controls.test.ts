@@ -49,6 +49,22 @@ test('boxes place what is visible at once, and are as large as it needs', () => 
   expect([low.x, last.y, column.width, line.width]).toEqual([5, 10, 50, 0]);
 });
 
+test('a picture that has changed while it was away comes back as the last one that it was given', () => {
+  const [plain, bordered] = [undefined, { left: 1, top: 1, right: 1, bottom: 1 }].map(
+    (defaultBorders) => new Texture({ source: new TextureSource({ width: 10, height: 10 }), defaultBorders }),
+  );
+  const image = stage.addChild(new Image());
+  for (const last of [plain!, null]) {
+    image.texture = plain!;
+    expect(stage.node.children).toEqual([image.node]);
+    image.removeSelf();
+    image.texture = bordered!;
+    image.texture = last;
+    stage.addChild(image);
+    expect((image.node as { texture?: Texture }).texture ?? null).toBe(last);
+  }
+});
+
 test('a plate behind a text follows the text, and a red dot on its corner changes nothing', () => {
   const sign = new Box();
   const plate = sign.addChild(new Image());

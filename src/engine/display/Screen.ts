@@ -63,6 +63,7 @@ export class Screen {
     undone.addChild(node);
     const area = new Rectangle(0, 0, sprite.width, sprite.height);
     const { pixels } = this.renderer.extract.pixels({ target: frame, frame: area, resolution: 1 });
+    undone.removeChild(node);
     parent?.addChildAt(node, index!);
     frame.destroy({ children: true });
     return pixels;
