@@ -220,11 +220,14 @@ test('the word for a status rises beneath the number that tells the blow', async
   expect(boxWordLayer.inDrawingOrder.at(-1)).toMatchObject({ text: '-300' });
 });
 
-test('blows on one pile up; where several are struck, the last blow of each is read', async () => {
+test('blows on one pile up; where several are struck, the last blow of each is read, and what heals him', async () => {
   const { field, begin, run } = await withField();
   const blows = (...more: Partly<pbSingletarget>[]) =>
     skill(HERO, ATTACK, hit(FOE, -100, 900), hit(FOE, -50, 850), ...more);
-  await begin(reportOf([[blows()], [], [blows(hit(OTHER_FOE, -70, 930))]]));
+  const heals = hit(FOE, 20, 870, { damagemask: DmgType.HEAL });
+  await begin(
+    reportOf([[blows()], [], [blows(hit(OTHER_FOE, -70, 930))], [], [blows(hit(OTHER_FOE, -60, 870), heals)]]),
+  );
   const standing = () => {
     const labels = field.view.boxWordLayer.children as BitmapLabel[];
     return labels.filter(({ font, alpha }) => font && alpha === 1).map(({ text }) => text);
@@ -232,6 +235,7 @@ test('blows on one pile up; where several are struck, the last blow of each is r
   for (const expected of [
     ['-100', '-50'],
     ['-50', '-70'],
+    ['+20', '-50', '-60'],
   ]) {
     await run(() => standing().length);
     await run(() => standing().join() === expected.join());

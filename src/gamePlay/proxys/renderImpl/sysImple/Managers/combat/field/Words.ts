@@ -32,6 +32,7 @@ interface Flight<Kind extends Sprite = Sprite> {
   readonly since: number;
   /** A number that tells what somebody else has done than he who acts. */
   faint?: boolean;
+  heals?: boolean;
   /** How wide it is apart from its scale, if that isn't its own width. */
   readonly width?: number;
   readonly recover: () => void;
@@ -95,10 +96,11 @@ export class Words {
 
   constructor(private readonly battle: Battle) {}
 
-  flyNum(stage: CombatStage, { font, text, peak }: FlyingNumber): void {
+  flyNum(stage: CombatStage, { font, text, peak, heals }: FlyingNumber): void {
     const { battle } = this;
     const flight = this.launch(labels, stage, NUMBER.at);
     if (!flight) return;
+    flight.heals = heals;
     const label = flight.one;
     label.font = font;
     label.text = text;
@@ -248,12 +250,16 @@ export class Words {
 
   // ---- how they go ----
 
-  /** Where several are struck, the last blow of each is read; the counter has the sum. */
+  /** Where several are struck, the last blow of each is read, and what has healed him last; the counter has the sum. */
   private keepLastBlows(): void {
-    const read = new Map<CombatStage, Flight>();
-    for (const flight of this.flyNumRcd) if (!read.has(flight.stage)) read.set(flight.stage, flight);
-    if (read.size === 1) return;
-    for (const flight of this.flyNumRcd) if (read.get(flight.stage) !== flight) this.replace(flight);
+    const numbers = this.flyNumRcd;
+    if (numbers.every(({ stage }) => stage === numbers[0]!.stage)) return;
+    const [struck, healed] = [new Set<CombatStage>(), new Set<CombatStage>()];
+    for (const flight of numbers) {
+      const read = flight.heals ? healed : struck;
+      if (read.has(flight.stage)) this.replace(flight);
+      read.add(flight.stage);
+    }
   }
 
   /** Gives whether the number still stood. */

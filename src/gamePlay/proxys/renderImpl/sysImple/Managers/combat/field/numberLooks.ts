@@ -5,6 +5,7 @@ export interface FlyingNumber {
   text: string;
   /** How large it flashes up. */
   peak: number;
+  heals: boolean;
 }
 
 export const FONTS = {
@@ -47,5 +48,7 @@ export function numberOf(mask: number, change: number, reflected = false): Flyin
   const shown = change || kind === DmgType.DODGE ? look(change) : undefined;
   if (!shown) return undefined;
   const restrained = kind !== DmgType.DODGE && DmgType.hasType(mask, DmgType.RESTRAIN);
-  return { font: shown[0], text: (restrained ? '克制' : '') + shown[1], peak: kind === DmgType.CRIT ? 2.5 : 1.5 };
+  const [font, text] = shown;
+  const peak = kind === DmgType.CRIT ? 2.5 : 1.5;
+  return { font, text: (restrained ? '克制' : '') + text, peak, heals: change > 0 };
 }
