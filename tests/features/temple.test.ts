@@ -35,6 +35,20 @@ test('the altar fills in copies, counts no hero twice, and raises the one in its
   expect(heroesOf(game.player!)).toMatchObject([{ cardid: 211004, lev: 20 }, { cardid: 211103 }]);
 });
 
+test('an impatient tap raises nobody else while the window that tells of the first is on its way', async () => {
+  const game = await enterWithHeroes(Array(6).fill(ZHUNIANG));
+  const { engine, world } = game;
+  await game.open(game.managers.cardupstarMan!);
+  world.game.faults.delay = 400;
+  const button = game.find('btnUpStar');
+  engine.tap(button);
+  while (game.texts.includes('一键升星')) {
+    engine.tap(button, { isImpatient: true });
+    await game.pass(50);
+  }
+  expect(game.sentOf(CardCmd.REQ_UPSTAR)).toHaveLength(1);
+});
+
 test('one tap raises all heroes of four stars but the locked, and the city points there only once', async () => {
   const game = await enterWithHeroes(Array(9).fill(ZHUNIANG), lockFirst);
   await game.until(() => game.hasDot('imgPalace'), 'the dot');

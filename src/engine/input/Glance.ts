@@ -64,9 +64,10 @@ export class Glance {
     this.isComing = undefined;
   }
 
-  /** Something comes that his last tap has asked for. */
+  /** Something comes that his last tap has asked for, beside whatever else does. */
   expect(isComing: () => boolean): void {
-    this.isComing = isComing;
+    const { isComing: isMoreComing } = this;
+    this.isComing = isMoreComing ? () => isMoreComing() || isComing() : isComing;
   }
 
   /** Whether he has read what he hits. */

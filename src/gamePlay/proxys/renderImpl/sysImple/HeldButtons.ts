@@ -17,6 +17,7 @@ export function noteOpener(window: Sprite, tapped: Sprite | undefined): void {
 /** What was tapped for something that is on its way: buttons stay down until it has come, and all else stays darker. */
 export class HeldButtons {
   private ends: (() => void)[] = [];
+  private isAnswered = false;
 
   /**
    * Adds the one that the player is tapping. Where its window closes with that tap, as that of a question does, it is the one
@@ -25,6 +26,8 @@ export class HeldButtons {
   add(): this {
     const path = tappedPath();
     if (!path.length) return this;
+    // a finger that stays doesn't mean what the answer makes of the button, but what it opens
+    pointer.expect(() => this.isAnswered && UIStage.getInstance().coming !== undefined);
     // by then the window has closed
     clock.later(path, () => {
       const tapped = path.find(({ displayed }) => displayed);
@@ -36,7 +39,9 @@ export class HeldButtons {
 
   /** The answer is there. A window that it opens may take some frames to come. */
   letUpSoon(): void {
-    if (this.ends.length) clock.frameLoop(1, this, this.letUpUnlessComing);
+    if (!this.ends.length) return;
+    this.isAnswered = true;
+    clock.frameLoop(1, this, this.letUpUnlessComing);
   }
 
   private letUpUnlessComing(): void {
@@ -45,6 +50,7 @@ export class HeldButtons {
 
   letUp(): void {
     clock.cancel(this, this.letUpUnlessComing);
+    this.isAnswered = false;
     for (const end of this.ends.splice(0)) end();
   }
 }
