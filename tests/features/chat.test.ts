@@ -336,9 +336,15 @@ test('a whisper goes to the partner for whom it was written, however long the pl
   const [, second] = game.managers.chatManager.log.partners.keys();
   await send(game, '只跟你说');
   await game.tap('btnSend');
+  const { btnSend } = chatOf(game);
+  expect(btnSend.state).toBe(2);
   await game.row('listPMTargets', 0).tap();
+  game.world.game.faults.delay = 500;
   for (const answer of answers) answer();
-  await game.settle();
+  await game.pass(200);
+  expect(btnSend.state).toBe(2);
+  await game.pass(1000);
+  expect(btnSend.state).not.toBe(2);
   expect(game.sentOf(ChatCmd.MSG_CHAT_INFO)).toMatchObject([{ dwDestOnlyId: second, szChatMsg: '只跟你说' }]);
   // the answer is, his own words aren't
   expect(game.managers.chatManager.log.partners.get(second!)!.unread).toBe(1);

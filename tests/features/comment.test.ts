@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Button } from '#engine';
 import { giveHero } from '../../world/server/game/card/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterGame } from '../harness/index.ts';
@@ -28,8 +29,14 @@ test('a comment is sent once, reaches others as plain text, and a vote switches 
   await anna.floats('评论成功');
   expect(anna.floated).toEqual([]);
   const likes = Number(anna.read('labLike'));
+  anna.world.faults.set('/comments', 'hold');
   await anna.tap('btnLike');
+  await anna.pass(200);
+  const isDown = () => anna.find<Button>('btnLike').state === 2;
+  expect(isDown()).toBe(true);
+  anna.world.faults.release('/comments');
   await anna.floats('设置成功');
+  expect(isDown()).toBe(false);
 
   const bert = await enterGame({ world: anna.world, username: 'bert' });
   await openComments(bert);

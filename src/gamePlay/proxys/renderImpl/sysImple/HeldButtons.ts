@@ -55,9 +55,12 @@ export class HeldButtons {
   }
 }
 
+/** What was tapped for the answer that is being heard. */
+let resumed: readonly Sprite[] | undefined;
+
 /** Keeps down what is being tapped until the server has said something: the answer to a question that may be asked again. */
 export function holdUntilHeard(): void {
-  if (!pointer.tapped) return;
+  if (!pointer.tapped && !resumed) return;
   const buttons = new HeldButtons().add();
   const { heard } = KYRRender.net;
   clock.frameLoop(1, buttons, () => {
@@ -67,8 +70,27 @@ export function holdUntilHeard(): void {
   });
 }
 
+/**
+ * Keeps down what is being tapped until this answer has come, from a service that the connection doesn't hear of. What is then
+ * asked of the server belongs to the same tap.
+ */
+export function keepDownUntil<Told extends unknown[]>(answer: (...told: Told) => void): (...told: Told) => void {
+  const path = tappedPath();
+  const buttons = new HeldButtons().add();
+  return (...told) => {
+    resumed = path;
+    try {
+      answer(...told);
+    } finally {
+      resumed = undefined;
+      buttons.letUpSoon();
+    }
+  };
+}
+
 /** What is being tapped, what was tapped to open its window, and so on. */
 function tappedPath(): Sprite[] {
+  if (resumed) return [...resumed];
   const path: Sprite[] = [];
   for (let one = pointer.tapped; one && !path.includes(one); one = openerOf(one)) path.push(one);
   return path;

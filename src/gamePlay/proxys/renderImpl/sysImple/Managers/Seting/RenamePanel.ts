@@ -3,8 +3,8 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { PfApi } from '#pf/PfApi';
 import { gaimingUI } from '#ui/gaimingUI';
+import { checkText } from '../../checkText.ts';
 import { NameField } from '../createRole/NameField.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
@@ -73,12 +73,7 @@ export class RenamePanel extends ManagerBase<gaimingUI> {
     const { text } = this.view.textName;
     if (!text) SendMsgTools.message('改名失败,请输入您中意的名字');
     else if (this.name.isTooLong) SendMsgTools.message('角色名过长');
-    else
-      PfApi.getMe().checkContentSensitive(
-        text,
-        (isBad, _, __, unchecked) => this.checked(text, isBad, unchecked),
-        'names',
-      );
+    else checkText(text, (isBad, _, __, unchecked) => this.checked(text, isBad, unchecked), 'names');
   }
 
   private checked(newname: string, isBad: boolean, unchecked = false): void {

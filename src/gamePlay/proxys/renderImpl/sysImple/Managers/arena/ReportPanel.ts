@@ -8,8 +8,9 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { PfApi } from '#pf/PfApi';
 import { jubaoUI } from '#ui/jubaoUI';
+import { checkText } from '../../checkText.ts';
+import { keepDownUntil } from '../../HeldButtons.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 
 const LocalText = { CONFIRM: 21, TOO_LONG: 76, BAD_WORDS: 77, DONE: 78, NO_REASON: 79 };
@@ -90,7 +91,7 @@ export class ReportPanel extends ManagerBase<jubaoUI> {
     if (reason < 0) float(LocalText.NO_REASON);
     else if ([...detail].length > LONGEST_DETAIL) float(LocalText.TOO_LONG);
     else {
-      PfApi.getMe().checkContentSensitive(detail, (isBad, _text, _selfOnly, unchecked) => {
+      checkText(detail, (isBad, _text, _selfOnly, unchecked) => {
         if (!isBad) this.send(reported!, reason, detail);
         else if (!unchecked) float(LocalText.BAD_WORDS);
       });
@@ -100,6 +101,10 @@ export class ReportPanel extends ManagerBase<jubaoUI> {
   private async send({ name, onlyId, vip, level, cp }: Reported, type: number, content: string): Promise<void> {
     if (this.sending) return;
     this.sending = true;
+    const done = keepDownUntil(() => {
+      this.sending = false;
+      this.redraw();
+    });
     const sender = { key: LaunchConfig.reportKey, appid: LoginInfo.appID, zoneid: MyLogicData.data?.PlatForm?.zoneid };
     const body = JSON.stringify({ ...sender, rolename: name, guid: onlyId, type, content, vip, level, fightscore: cp });
     try {
@@ -109,8 +114,7 @@ export class ReportPanel extends ManagerBase<jubaoUI> {
     } catch (error) {
       SendMsgTools.message(`举报失败：${(error as Error).message}`);
     }
-    this.sending = false;
-    this.redraw();
+    done();
   }
 }
 

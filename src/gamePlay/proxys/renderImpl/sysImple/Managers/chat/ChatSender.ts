@@ -2,8 +2,8 @@ import { clock, type TextInput } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { PfApi } from '#pf/PfApi';
 import { Framework } from '#vesk/framework/Framework';
+import { checkText } from '../../checkText.ts';
 import { ChatCmd, ChatType } from './ChatCmd.ts';
 import type { Partner } from './ChatLog.ts';
 import type { ChatManager } from './ChatManager.ts';
@@ -103,7 +103,7 @@ export class ChatSender {
       this.sendMsg2Srv(channel, StrTools.filtBannedWords(text), selfOnly, partner);
     };
     const about = { msgtype: channel, popenid: '', prolename: partner?.szName ?? '' };
-    PfApi.getMe().checkContentSensitive(StrTools.replaceEscape(typed), answer, 'chat', about);
+    checkText(StrTools.replaceEscape(typed), answer, 'chat', about);
   }
 
   private sendMsg2Srv(channel: number, text: string, selfOnly: boolean, partner?: Partner): void {

@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { PfApi } from '#pf/PfApi';
 import { biandui1UI } from '#ui/biandui1UI';
+import { checkText } from '../../checkText.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { FormationCmd, MOST_NAME_BYTES, NAME_SIGNS, PresetOper } from './FormationCmd.ts';
 
@@ -29,12 +29,7 @@ export class FmtRenamePanel extends ManagerBase<biandui1UI> {
     const name = this.view.textName.text;
     if (!name) SendMsgTools.message('失败,请输入您中意的名称');
     else if (new TextEncoder().encode(name).length > MOST_NAME_BYTES) SendMsgTools.message('命名过长');
-    else
-      PfApi.getMe().checkContentSensitive(
-        name,
-        (isBad, _, __, unchecked) => unchecked || this.checked(index, name, isBad),
-        'names',
-      );
+    else checkText(name, (isBad, _, __, unchecked) => unchecked || this.checked(index, name, isBad), 'names');
   }
 
   private checked(index: number, name: string, isBad: boolean): void {

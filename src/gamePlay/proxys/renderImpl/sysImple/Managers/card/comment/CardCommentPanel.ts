@@ -4,6 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { yingxiongxinxi1UI } from '#ui/yingxiongxinxi1UI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
+import { keepDownUntil } from '../../../HeldButtons.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { getCardsBySign } from '../bagQueries.ts';
@@ -159,7 +160,7 @@ export class CardCommentPanel extends ManagerBase<yingxiongxinxi1UI> {
     const { busy } = this.thread;
     if (busy.has(what)) return;
     busy.add(what);
-    act().finally(() => busy.delete(what));
+    act().finally(keepDownUntil(() => busy.delete(what)));
   }
 
   /** Floats a refusal. Gives nothing once the window has turned to another hero. */

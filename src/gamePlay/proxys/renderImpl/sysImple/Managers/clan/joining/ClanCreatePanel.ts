@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { PfApi } from '#pf/PfApi';
 import { guild0UI } from '#ui/guild0UI';
+import { checkText } from '../../../checkText.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { ClanCmd, ClanCode, NAME_LENGTH, NOTICE_LENGTH } from '../ClanCmd.ts';
@@ -63,7 +63,7 @@ export class ClanCreatePanel extends ManagerBase<guild0UI> {
 }
 
 function ifDecent(text: string, goOn: () => void): void {
-  PfApi.getMe().checkContentSensitive(
+  checkText(
     text,
     (isBad, _, __, unchecked) => {
       if (!isBad) goOn();

@@ -1,8 +1,8 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { PfApi } from '#pf/PfApi';
 import { guild11UI } from '#ui/guild11UI';
+import { checkText } from '../../../checkText.ts';
 import type { PanelSettings } from '../../PanelSettings.ts';
 import { ClanCmd, ClanCode, NOTICE_LENGTH } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';
@@ -49,13 +49,7 @@ export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
     const typed = this.view.inputMsg.text;
     const about = { guildid: MyClanData.CalnId, guildname: MyClanData.ClanName };
     if (typed === MyClanData.notice) SendMsgTools.msgByID(Text.UNCHANGED);
-    else
-      PfApi.getMe().checkContentSensitive(
-        typed,
-        (isBad, text, _, unchecked) => unchecked || this.checked(isBad, text),
-        'guildNotice',
-        about,
-      );
+    else checkText(typed, (isBad, text, _, unchecked) => unchecked || this.checked(isBad, text), 'guildNotice', about);
   }
 
   private checked(isBad: boolean, text: string): void {
