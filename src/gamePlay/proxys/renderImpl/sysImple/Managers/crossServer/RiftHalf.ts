@@ -33,15 +33,23 @@ export class RiftHalf extends RiftHalfUI<TrainingTpl | undefined> {
   override onAwake(): void {
     this.on('tap', this, this.tapped);
     this.on('undisplay', this, () => TimerServer.stopDown(this));
+    this.imgBg.on('loaded', this, this.showName);
+  }
+
+  /** It lies in the picture, which may take a while to come. */
+  private showName(): void {
+    this.labName.visible = !this.imgBg.texture;
   }
 
   protected override showData(row?: TrainingTpl): void {
     this.visible = row !== undefined;
     TimerServer.countDown(0, this, this.labTime);
     if (!row) return;
-    const { funID, bgRes, rwdList, desc, disMode } = row;
+    const { funID, sysName, bgRes, rwdList, desc, disMode } = row;
     const functions = SysRef.funcopenManager;
     this.imgBg.skin = getFullResUrl('uiAtlasClip', 'fuben', bgRes);
+    this.labName.text = sysName;
+    this.showName();
     this.listItems.array = rwdList;
     this.desc.html = StrTools.formatHTMLById(desc);
     RDBinder.bindRD(this.imgTip, genType(funID, 0));

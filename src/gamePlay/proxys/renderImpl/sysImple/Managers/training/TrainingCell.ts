@@ -9,7 +9,16 @@ const picture = (name: string) => getFullResUrl('uiAtlasClip', 'fuben', name);
 
 /** A mode in the hub. */
 export class TrainingCell extends TrainingCellUI<TrainingTpl> {
-  protected override showData({ funID, bgRes, rwdList, desc, descBg }: TrainingTpl): void {
+  override onAwake(): void {
+    this.imgBg.on('loaded', this, this.showName);
+  }
+
+  /** It lies in the picture, which may take a while to come. */
+  private showName(): void {
+    this.labName.visible = !this.imgBg.texture;
+  }
+
+  protected override showData({ funID, sysName, bgRes, rwdList, desc, descBg }: TrainingTpl): void {
     const functions = SysRef.funcopenManager;
     const dot = SysRef.trainingManager.getRDType(funID);
     RDBinder.checkRelease(this.imgTip);
@@ -17,6 +26,8 @@ export class TrainingCell extends TrainingCellUI<TrainingTpl> {
     if (dot) RDBinder.bindRD(this.imgTip, dot);
 
     this.imgBg.skin = picture(bgRes || 'bg_tujian.png');
+    this.labName.text = sysName;
+    this.showName();
     this.listRwd.array = rwdList;
     this.labDesc.text = StrTools.toStr(desc);
     this.imgTipBg.skin = picture(descBg);
