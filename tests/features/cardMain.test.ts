@@ -107,6 +107,8 @@ test('a hero of the main line-up that can be raised lights the way to it, and it
   expect(Number(banner.view.labAddCP.text)).toBeCloseTo(shownPower(game) - before, -1.5);
   await game.press('Escape');
   expect(dots()).not.toContain(true);
+  await game.press('Escape');
+  expect(game.hasDot('btnCard')).toBe(false);
 });
 
 test('a tap buys only the levels that the purse reaches for, and the page follows the purse', async () => {

@@ -305,6 +305,7 @@ test('a glory piece goes through all its tabs, and each preview is what it then 
   await game.tap('btnStrengthen');
   await game.tap('btnStrengthen');
   await game.floats('玩家等级不足，无法升级');
+  expect(['btnTabStrengthen', 'btnTabUpgrade'].map((tab) => game.hasDot(tab))).toEqual([true, false]);
 
   // each upgrade also raises what a stage brings, by a tenth of the 16 that it began with
   await game.tap('btnTabInscription');

@@ -60,6 +60,9 @@ test('entries open in order, a lock keeps one and costs more, and a perfect one 
     await game.tap('btnSure');
   }
   entries()[1]!.state = 4;
+  entry(0).tap('checkLock');
+  // he taps once more as the tick comes
+  for (let frames = 0; frames < 2; frames++) await game.world.frame(100);
   await entry(0).tap('checkLock');
   await entry(1).tap('checkLock');
   await game.floats('至少需要保留一个');

@@ -28,11 +28,17 @@ export class RelicRefinementCell extends RelicRefinementCellUI<ShownSlot> {
     this.btnOpen.gray = !isReady;
     this.imgTip.visible = canOpen;
     this.checkLock.visible = Boolean(nowInfo);
-    this.checkLock.selected = Boolean(nowInfo && isLocked(nowInfo));
+    this.showLock(Boolean(nowInfo && isLocked(nowInfo)));
     this.imgPerfect.visible = Boolean(nowInfo && isPerfect(nowInfo));
     this.labAttr.color = nowInfo ? '#f4f4f4' : '#bebebe';
     this.labAttr.text = attr
       ? `${AttrType.toName(attr.attrtype)}：+${AttrType.toStr(attr.attrtype, attr.attrvalue)}`
       : `${StrTools.toStr(RelicText.RELIC)}${level}${StrTools.toStr(RelicText.OPENS)}`;
+  }
+
+  /** A tap that was on its way as the answer came wasn't meant to take it back. */
+  private showLock(locked: boolean): void {
+    if (this.checkLock.selected !== locked) this.checkLock.renew();
+    this.checkLock.selected = locked;
   }
 }
