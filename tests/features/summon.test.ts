@@ -165,6 +165,17 @@ test.each([
   ]);
 });
 
+test('who draws again without room is asked above the result, also when he has been asked before that came', async () => {
+  const game = await enterHall({ level: 30, items: { [TICKET]: 20 }, before: leavePlaces(12) });
+  game.world.game.faults.delay = 300;
+  game.tap('btn10');
+  game.managers.cardBackMan!.tipsOpenMe();
+  await game.pass(1000);
+  await watch(game);
+  await game.tap('再抽10次');
+  await game.sees('英雄背包已满，是否前往献祭？');
+});
+
 test('draws that the day no longer allows are gray, and light no dot', async () => {
   const before = (player: Player) => drawnToday.add(player, 495, summonRowOf(ADVANCED)!.dayType);
   const game = await enterHall({ level: 30, items: { [TICKET]: 20 }, before });

@@ -91,16 +91,18 @@ export function askToMakeRoom(): void {
 /** A draw is on its way. What a second one brings would take the place of its result. */
 let isDrawing = false;
 
+function isTooQuick(): boolean {
+  if (isDrawing) SendMsgTools.msgByID(Text.TOO_QUICK);
+  return isDrawing;
+}
+
 /** With a bulk draw goes what the player holds of its price: the server draws nothing if it knows better. */
 export function sendDraw(
   { tpl, counttype, itemid = 0 }: Draw,
   autosacrifice = false,
   held?: { b_useitem: boolean; hadnum: number },
 ): void {
-  if (isDrawing) {
-    SendMsgTools.msgByID(Text.TOO_QUICK);
-    return;
-  }
+  if (isTooQuick()) return;
   const body = { choukatype: tpl.type, counttype, herocardid: itemid, autosacrifice, ...held };
   isDrawing = SysRef.summonMain.request(SummonCmd.REQ_SUMMON, body, SummonCmd.RET_SUMMON, () => {
     isDrawing = false;
@@ -109,6 +111,8 @@ export function sendDraw(
 
 /** `whenShort` takes the place of the ways to what the player lacks. */
 export function carryOut(plan: Plan, draw: Draw, autosacrifice: boolean, whenShort?: (() => void) | null): void {
+  // the heroes of the last one may have come before its result, and have taken the room for which this one looks
+  if (isTooQuick()) return;
   switch (plan.step) {
     case 'send':
       sendDraw(draw, autosacrifice, plan.bulkItems ? { b_useitem: true, hadnum: plan.bulkItems } : undefined);

@@ -88,7 +88,11 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
    * request, and the player is asked once.
    */
   tipsOpenMe(): void {
-    if (this.offer?.isOpenOrComing) return;
+    if (this.offer?.isOpenOrComing) {
+      // what has been drawn may have come to lie over it
+      if (this.offer.isOpen) this.offer.openMe();
+      return;
+    }
     // what was bought may arrive during a battle
     if (SysRef.combatChlgManager.keepsWaiting(this, this.tipsOpenMe)) return;
     this.offer = SysRef.funcopenManager.sysAvailable(FunID.ENTRY_PALACE)
