@@ -22,7 +22,7 @@ async function endBattle(game: Game): Promise<void> {
 }
 
 const holders = (game: Game) =>
-  [...game.managers.starrySky.starrySkyInfo].flatMap(([point, { szname }]) =>
+  [...game.managers.starrySky.starrySkyInfo!].flatMap(([point, { szname }]) =>
     szname === game.player!.name ? [point] : [],
   );
 
@@ -70,6 +70,11 @@ test('the best of a young city take their points once they have grown strong eno
     await game.open(game.managers.starrySky);
     return game.texts.filter((text) => text === '虚位以待').length;
   };
+  const { faults } = game.world.game;
+  faults.delay = 500;
+  expect(await empty()).toBe(0); // nobody knows yet
+  faults.delay = 0;
+  await game.pass(600);
   expect(await empty()).toBe(6);
   await game.press('Escape');
   await game.skip(30 * 24 * 3_600_000);

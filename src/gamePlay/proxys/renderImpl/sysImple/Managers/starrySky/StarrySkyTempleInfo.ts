@@ -100,7 +100,7 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
     view.boxPlayer.visible = holder !== undefined;
     view.labNoTip.visible = detail !== undefined && !holder;
     view.labCondition.text = row?.condition ?? '';
-    view.labRank.text = detail?.racerank || '暂无';
+    view.labRank.text = detail ? detail.racerank || '暂无' : '';
     view.labLevel.text = detail?.level ?? '';
     view.btnChallenge.gray = this.refusal !== undefined;
     this.showBoss(row?.model);
@@ -152,7 +152,7 @@ export class StarrySkyTempleInfo extends ManagerBase<xingkongshendian1UI> {
 
   /** Nobody holds two points: who wins one leaves the other. */
   private askToLeave(goOn: () => void): void {
-    const holders = [...SysRef.starrySky.starrySkyInfo.values()];
+    const holders = [...(SysRef.starrySky.starrySkyInfo?.values() ?? [])];
     if (holders.some(({ owneronlyid }) => owneronlyid === LoginInfo.loginOnlyID)) MessageBox.showMsg(LEAVES, goOn);
     else goOn();
   }

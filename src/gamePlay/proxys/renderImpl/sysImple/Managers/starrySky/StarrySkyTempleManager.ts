@@ -14,8 +14,8 @@ const TO_THE_HUB = 55;
 
 /** The starry temple: points with a title each, which the arena's best take from their bosses. */
 export class StarrySkyTempleManager extends ManagerBase<xingkongshendianUI> {
-  /** Who holds which point. */
-  starrySkyInfo: ReadonlyMap<number, stPlayerdata> = new Map();
+  /** Who holds which point; unknown until the server has told. */
+  starrySkyInfo?: ReadonlyMap<number, stPlayerdata>;
 
   constructor() {
     super(xingkongshendianUI, { funcId: FunID.STARRYSKY, free: true });
@@ -48,10 +48,11 @@ export class StarrySkyTempleManager extends ManagerBase<xingkongshendianUI> {
   }
 
   override draw(): void {
+    const holders = this.starrySkyInfo;
     for (const [i, box] of this.points.entries()) {
       const tpl = this.getStarrySkyTpl(i + 1, 1);
       box.visible = tpl !== undefined;
-      box.dataSource = tpl ? { tpl, player: this.starrySkyInfo.get(tpl.point) } : null;
+      box.dataSource = tpl ? { tpl, player: holders && (holders.get(tpl.point) ?? null) } : null;
     }
   }
 

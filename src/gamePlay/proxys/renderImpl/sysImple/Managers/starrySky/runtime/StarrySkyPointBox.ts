@@ -13,7 +13,8 @@ const HEADROOM = 200;
 
 interface TemplePoint {
   tpl: StarrySkyTpl;
-  player?: stPlayerdata;
+  /** Unknown until the server has told, and null if nobody holds it. */
+  player?: stPlayerdata | null;
 }
 
 /** A point of the temple: its holder stands there, or else its boss. */
@@ -29,12 +30,13 @@ export class StarrySkyPointBox extends StarrySkyPointBoxUI<TemplePoint | null> {
     this.figure = undefined;
     if (!point) return;
     const { tpl, player } = point;
-    this.labNoTip.visible = !player;
+    this.labNoTip.visible = player === null;
     this.labName.text = player ? nameOf(player.szname, player.owneronlyid) : '';
+    FeatureTool.setTitleRes(this.imgTitle, tpl.title);
+    if (player === undefined) return;
     this.figure = player ? FeatureTool.getCosUIModel(player.bodyid) : ModelType.createUIModel(tpl.model);
     if (player) this.figure.fitInto(HEADROOM, SCALE.holder);
     else this.figure.scale = SCALE.boss;
     this.boxModel.addChild(this.figure);
-    FeatureTool.setTitleRes(this.imgTitle, tpl.title);
   }
 }
