@@ -29,7 +29,7 @@ const ways = [
   ...['forge', 'boss', 'skill', 'packet', 'war', 'defence', 'record', 'crew', 'pioneer', 'convoy'],
 ];
 
-/** Their numbers go on with these, which have a thing in their lamp; a new one goes to the end. */
+/** Their numbers go on with these, from 31, which have a thing in their lamp; a new one goes to the end. */
 const things = [
   ...['book', 'dice', 'balloon', 'coins', 'card', 'ship', 'candle', 'yinyang', 'wings', 'greatsword'],
   ...['butterfly', 'dragon', 'umbrella', 'mirror', 'firework', 'mask', 'moon', 'wheat', 'diamond', 'quill'],
