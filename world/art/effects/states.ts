@@ -1,5 +1,6 @@
 // What somebody suffers from, or is protected by, for as long as it lasts. These stand at the feet, 0, 0, of somebody as
-// tall as most heroes, 285 pixels; whoever is taller gets them larger.
+// tall as most heroes, 285 pixels; whoever is taller gets them larger. What burns or lies there leaves the front edge of the
+// ground free, whose colour tells on which side he is.
 
 import { camps } from '../colours.ts';
 import type { EffectRecipe } from './effect.ts';
@@ -33,7 +34,7 @@ const tongue = (x: number, size: number, delay: number) =>
     'flame',
     [0, 0.25, 0.5, 0.75, 1].map((t) => {
       const w = Math.sin((t + delay) * Math.PI * 2);
-      return [t, x + 3 * w, 12, [size * (1 - 0.08 * w), size * (1 + 0.16 * w)], 5 * w, 1];
+      return [t, x + 3 * w, -10, [size * (1 - 0.08 * w), size * (1 + 0.16 * w)], 5 * w, 1];
     }),
   );
 
@@ -54,10 +55,10 @@ export const states = {
     parts: () => [
       breathing('glow', 0, -20, [1.3, 0.45], [1.5, 0.7]),
       ...[
-        [-64, 0.7, 0],
-        [62, 0.75, 0.3],
-        [-26, 1, 0.55],
-        [28, 0.92, 0.8],
+        [-48, 0.66, 0],
+        [46, 0.7, 0.3],
+        [-20, 0.95, 0.55],
+        [22, 0.88, 0.8],
       ].map(([x, size, delay]) => tongue(x, size, delay)),
       ...rising('mote', 9, { high: 220, wide: 70, from: -20, endless: true }),
     ],
@@ -68,15 +69,15 @@ export const states = {
     loop: true,
     parts: ({ rank = 0 }) => [
       ...[
-        [-56, 1, 0],
-        [52, 1.1, 0.3],
-        [0, 1.3, 0.6],
+        [-38, 0.8, 0],
+        [36, 0.86, 0.3],
+        [0, 1.1, 0.6],
       ].map(([x, size, delay]) =>
         solid(
           'smoke',
           [0, 0.25, 0.5, 0.75, 1].map((t) => {
             const w = Math.sin((t + delay) * Math.PI * 2);
-            return [t, x + 6 * w, 4 + 3 * w, [size * (1 + 0.08 * w), size * 0.55], 0, 0.6];
+            return [t, x + 6 * w, 3 * w - 12, [size * (1 + 0.08 * w), size * 0.55], 0, 0.6];
           }),
         ),
       ),
@@ -104,15 +105,15 @@ export const states = {
     parts: () => [
       breathing('glow', 0, -60, [1.4, 0.3], [1.6, 0.5]),
       ...[
-        [-88, 0.72, -24],
-        [84, 0.78, 22],
-        [-52, 1.02, -12],
-        [48, 0.92, 13],
-        [-6, 0.7, -2],
+        [-62, 0.66, -24],
+        [60, 0.72, 22],
+        [-36, 0.96, -12],
+        [34, 0.86, 13],
+        [-4, 0.64, -2],
       ].map(([x, size, turn]) =>
         solid('ice', [
-          [0, x, 14, size, turn, 0.92],
-          [1, x, 14, size, turn, 0.92],
+          [0, x, -6, size, turn, 0.92],
+          [1, x, -6, size, turn, 0.92],
         ]),
       ),
       ...glints(7, 90, 150),
