@@ -328,6 +328,29 @@ test('a guard stands before his friend for each of two quick blows, and then goe
   expect(field.combating).toBe(true);
 });
 
+test('who strikes from close by leaves a guard his place, and strikes him from as far as anybody', async () => {
+  const { field, begin, run } = await withField();
+  const shield = [hit(OTHER_FOE, -100, 900, { effecttype: SHARE_PAIN, prottmpid: FOE })];
+  const blow = (triggerTargets: Partly<pbSingletarget>[]) => ({
+    ...skill(HERO, MELEE),
+    infos: [{ target: hit(FOE, -100, 900), triggerTargets }],
+  });
+  await begin(reportOf([[blow([])], [blow(shield)], []]));
+  const nearest = async (struck: number, round: number) => {
+    let least = Infinity;
+    await run(() => {
+      const [hero, other] = [HERO, struck].map((id) => field.stageDic.get(id)!);
+      least = Math.min(least, hero!.root.toNode({ x: 0, y: 0 }, other!.root).x);
+      return field.curRound > round;
+    });
+    return Math.round(least);
+  };
+  await run(() => field.curRound === 1);
+  const reach = await nearest(FOE, 1);
+  expect(reach).toBeGreaterThan(0);
+  expect(await nearest(OTHER_FOE, 2)).toBe(reach);
+});
+
 test.each<[string, (guarded: (left: number) => Partly<pbTargets>) => Partly<pbEffectDetail>[]]>([
   ['a guard whose friend is the first of two targets', (guarded) => [twoBlows(guarded(900))]],
   [

@@ -20,6 +20,8 @@ import { statusRow } from './skillRows.ts';
 export interface Walker {
   readonly skillTpl: SkillBaseTpl;
   readonly casted: boolean;
+  /** Somebody steps before this target to take the blow, and needs his place between the two. */
+  isShielded(target: CombatStage): boolean;
 }
 
 const { MOVE_TIME, STRIKING } = CombatConst;
@@ -310,7 +312,9 @@ export class CombatStage extends CombatStageUI {
   private walk(target: CombatStage, action?: Walker): void {
     const { root } = this;
     const look = action?.skillTpl;
-    const goal = this.placeBefore(target, look ? STRIKING + look.castPosOffX + target.girth : GUARDING);
+    const shield = !action || action.isShielded(target) ? GUARDING : 0;
+    const reach = look ? STRIKING + look.castPosOffX + target.girth : 0;
+    const goal = this.placeBefore(target, reach + shield);
     const arrive = () => this.moveFinish(look, target);
     const ms = look ? this.startWalkLook(look) : 0;
     this.stepTo(target);

@@ -45,6 +45,10 @@ export abstract class SkillAct extends ActionBase {
     return this.battle.units.getCombatStage(this.actInfo.tmpid);
   }
 
+  isShielded(target: CombatStage): boolean {
+    return this.hits.isShielded(target);
+  }
+
   /** Dispatches its steps, the first of which waits for the signal `announced`. */
   protected abstract dispatchSkill(announced: number): void;
 

@@ -64,6 +64,19 @@ export class SkillHits {
     return !this.skill.isPositive && changehp > 0;
   }
 
+  /** Whether a comrade or his puppet takes a hit for who stands there. */
+  isShielded(stage: CombatStage): boolean {
+    const { units } = this.battle;
+    return this.entries.some(({ triggers }) =>
+      triggers.some(
+        ({ tmpid, prottmpid, effecttype }) =>
+          (effecttype === ResolveEffType.SHARE_PAIN || effecttype === ResolveEffType.SHARE_PAIN_PUPPET) &&
+          units.getCombatStage(tmpid) !== undefined &&
+          units.getCombatStage(prottmpid) === stage,
+      ),
+    );
+  }
+
   /** The place at which an area is struck: it follows whoever loses most. */
   getAoeAimTarget(): CombatStage | undefined {
     const { units } = this.battle;
