@@ -53,7 +53,7 @@ export const states = {
     time: 900,
     loop: true,
     parts: () => [
-      breathing('glow', 0, -20, [1.3, 0.45], [1.5, 0.7]),
+      breathing('glow', 0, -70, [0.8, 0.45], [0.9, 0.7]),
       ...[
         [-48, 0.66, 0],
         [46, 0.7, 0.3],
