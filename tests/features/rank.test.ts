@@ -43,6 +43,30 @@ test('a ranking shows its first three, the others and the player, and only the l
   expect(game.rows('listCommon')).not.toEqual(yesterday);
 });
 
+test('on a slow line nothing calls a place free, or the player unlisted, before the ranking has come', async () => {
+  const game = await enterAsVeteran();
+  const { managers } = game;
+  const { faults } = game.world.game;
+  const windows = {
+    rankManager: ['box0', 'box1', 'box2'],
+    pracMainMan: ['box0', 'box1', 'box2', 'labRank'],
+    chapionshipManager: ['box0', 'box1', 'box2'],
+    csChapionManager: ['box0', 'box1', 'box2'],
+    clanBossManager: ['listDmg', 'labHp'],
+    ladderManager: ['labMyRank'],
+    summitManager: ['labRank'],
+  } as const;
+  for (const [name, places] of Object.entries(windows)) {
+    faults.delay = 1000;
+    await game.open(managers[name as keyof typeof windows]);
+    expect(places.map((place) => game.read(place).trim()).join('')).toBe('');
+    faults.delay = 0;
+    await game.pass(2000);
+    for (const place of places) expect(game.read(place).trim()).not.toBe('');
+    await game.press('Escape');
+  }
+});
+
 test('a newcomer is not listed, nor taken for a namesake, and has neither arena nor other servers', async () => {
   const game = await enterGame({ level: 8 });
   await game.open(game.managers.rankentranManager!);

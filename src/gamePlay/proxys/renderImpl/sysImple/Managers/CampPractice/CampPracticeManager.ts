@@ -219,7 +219,7 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
     for (const [i, box] of [box0, box1, box2].entries()) {
       const [top, entry] = [ranking?.tops[i], entries[i]];
       const reached = entry ? RankType.getValStr(entry) : '0层';
-      box.dataSource = top && { name: top.myname, reached, model: top.bodyId };
+      box.dataSource = top ? { name: top.myname, reached, model: top.bodyId } : ranking && null;
     }
   }
 

@@ -61,7 +61,7 @@ export class CampPracticeRankPanel extends ManagerBase<paihangUI> {
 
   override afterClose(): void {
     this.entries = undefined;
-    showPodium(this.view, []);
+    showPodium(this.view);
   }
 
   private turnTo(type: number): void {
@@ -88,7 +88,7 @@ export class CampPracticeRankPanel extends ManagerBase<paihangUI> {
       selectBtn: { skin: pictureOf(board.optionRes), selected: board.type === type },
       tip: { visible: false },
     }));
-    view.listCommon.array = showPodium(view, entries);
+    view.listCommon.array = showPodium(view, this.entries);
     view.boxEmptyTip.visible = hasCome && view.listCommon.array.length === 0;
     view.boxMyCommon.visible = hasCome;
     if (!showOwnRow(view, type, entries)) view.labVal.text = RankType.getValStr({ ...this.own, type, rank: 0 });

@@ -57,6 +57,8 @@ const HARMLESS: readonly number[] = [
 /** The endless trial: wave after wave with one line-up, as far as it gets. The server holds the run. */
 export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   private info?: stSyncEndlessfightData;
+  /** The same with the ranking, which most of them leave out. */
+  private ranking?: stSyncEndlessfightData;
   /** The run that a login has found between two waves. */
   private unfinished?: pbSyncEndlessFightOfflineInfo;
   private readonly roster = new TrialRoster(FmtType.ENDLESS_PRACTICE);
@@ -131,7 +133,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
 
   /** The player's place; 0 for none. */
   get rankIndex(): number {
-    return (this.info?.rankName.indexOf(LoginInfo.loginRole) ?? -1) + 1 || (this.info?.myrank ?? 0);
+    return (this.ranking?.rankName.indexOf(LoginInfo.loginRole) ?? -1) + 1 || (this.ranking?.myrank ?? 0);
   }
 
   /** The waves whose reward for the first time he has taken. */
@@ -156,6 +158,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
 
   private updatePanelData(info: stSyncEndlessfightData): void {
     this.info = info;
+    if (info.rankName.length || (this.isOpen && !this.ranking)) this.ranking = info;
     SysRef.shopManager.checkTip();
     RDBinder.recheck(this);
     this.redraw();
@@ -208,7 +211,7 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   override draw(): void {
     const { view, topFloor, todayTopFloor, startFloor, rankIndex } = this;
     for (const [i, box] of [view.box0, view.box1, view.box2].entries()) box.dataSource = this.placeAt(i);
-    RankType.setRankRes(rankIndex, view.labRank);
+    RankType.setRankRes(this.ranking && rankIndex, view.labRank);
     view.labTopFloor.text = topFloor;
     view.labTodayTopFloor.text = todayTopFloor;
     view.labTodayTopFloor.color = todayTopFloor ? Colour.FOUGHT : Colour.NOT_YET;
@@ -219,14 +222,15 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     view.listRwd.array = nextFirstPrize(topFloor);
     view.listRankRwd.array = rankPrize(rankIndex);
     view.labNoRwd.visible = view.listRwd.array.length === 0;
-    view.labNoRankRwd.visible = view.listRankRwd.array.length === 0;
+    view.labNoRankRwd.visible = this.ranking !== undefined && view.listRankRwd.array.length === 0;
   }
 
-  private placeAt(i: number): PodiumPlace | undefined {
-    const { rankName = [], rankIndex = [], rankBodyId = [] } = this.info ?? {};
+  private placeAt(i: number): PodiumPlace | null | undefined {
+    if (!this.ranking) return undefined;
+    const { rankName, rankIndex, rankBodyId } = this.ranking;
     const name = rankName[i];
     const reached = StrTools.toStr(Text.WAVE, [rankIndex[i] ?? 0]);
-    return name ? { name, reached, model: rankBodyId[i] ?? 0 } : undefined;
+    return name ? { name, reached, model: rankBodyId[i] ?? 0 } : null;
   }
 
   override afterClose(): void {

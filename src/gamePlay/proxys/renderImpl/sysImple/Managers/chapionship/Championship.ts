@@ -210,16 +210,19 @@ export abstract class Championship<
     const { view, data, top3, season } = this;
     for (const [place, box] of [view.box0, view.box1, view.box2].entries()) {
       const entry = top3?.infos[place];
-      box.dataSource = entry && {
-        ...this.asShown(entry),
-        hasWorship: Boolean((top3.dailyVal >> place) & 1),
-        worship: this.worship && (() => this.worship!(place)),
-      };
+      box.dataSource = entry
+        ? {
+            ...this.asShown(entry),
+            hasWorship: Boolean((top3!.dailyVal >> place) & 1),
+            worship: this.worship && (() => this.worship!(place)),
+          }
+        : top3 && null;
     }
     const days = season?.map((moment) => TimerServer.formatByMiniSec('[momo].[dd]', moment * 1000));
     view.labTipTime.text = days ? `赛季时间: ${days.join('-')}` : '';
     view.labStage.text = this.kind.names.getStage(data?.actstage ?? Stage.WAIT);
-    view.labRank.text = data?.mytopstate ? StrTools.toStr(BEST_STAGE_TEXT, [data.mytopstate]) : '暂无排名';
+    const best = data?.mytopstate ? StrTools.toStr(BEST_STAGE_TEXT, [data.mytopstate]) : '暂无排名';
+    view.labRank.text = data ? best : '';
     view.boxTop.visible = Boolean(data?.actstage);
     view.btnFormat.disabled = !this.mayEditTeams;
     const end = this.phaseEnd > serverTime() ? this.phaseEnd : 0;

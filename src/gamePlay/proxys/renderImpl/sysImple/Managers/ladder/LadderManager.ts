@@ -68,8 +68,8 @@ const today = () => String(MyLogicData.data?.openSrvDay);
 export class LadderManager extends ManagerBase<kuafujingjiUI> {
   attackTeams: readonly pbFormationTeam[] = [];
   emenyTeams: readonly pbFullDataFormationTeam[] = [];
-  /** 0 and -1 are none. */
-  myRank = 0;
+  /** 0 and -1 are none; unknown until it has come. */
+  myRank?: number;
   /** From its answer until it has been shown. */
   fightResult?: SeriesResult;
 
@@ -188,7 +188,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
       this.ranking = this.ranking.map((one) =>
         one.display?.onlyId === targetonlyid ? { ...one, votes: Number(one.votes) + 1 } : one,
       );
-      LadderRankPanel.getMe().showMe(this.ranking, this.myRank, false);
+      LadderRankPanel.getMe().showMe(this.ranking, this.myRank ?? 0, false);
     }
     SendMsgTools.msgByOper(LadderCmd.RET_VOTE, thecode);
   }

@@ -93,7 +93,7 @@ export class RankManager extends ManagerBase<paihangUI> {
 
   override afterClose(): void {
     this.entries = undefined;
-    showPodium(this.view, []);
+    showPodium(this.view);
   }
 
   override draw(): void {
@@ -105,7 +105,7 @@ export class RankManager extends ManagerBase<paihangUI> {
 
     const ofGuilds = type === RankType.BS_CROSS_CLAN;
     const ofHeroes = HERO_RANKS.has(type);
-    const rest = showPodium(view, entries);
+    const rest = showPodium(view, this.entries);
     view.boxCorss.visible = ofGuilds;
     view.boxCard.visible = ofHeroes;
     view.boxCommon.visible = !ofGuilds && !ofHeroes;

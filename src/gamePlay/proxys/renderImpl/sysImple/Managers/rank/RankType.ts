@@ -41,12 +41,13 @@ export const RankType = {
   /** The medal of a place, if it has one. */
   getRankIcon: (rank: number): string => (MEDALS[rank - 1] ? getFullResUrl('uiACBase', MEDALS[rank - 1]!) : ''),
 
-  /** Shows a place: as a medal if there is an image for one, as a number, or that it isn't ranked. */
-  setRankRes(rank: number, label: Pick<Label, 'text'>, image?: Image | null): void {
-    const medal = image ? RankType.getRankIcon(rank) : '';
+  /** Shows a place: as a medal if there is an image for one, as a number, or that it isn't ranked; nothing while it is unknown. */
+  setRankRes(rank: number | undefined, label: Pick<Label, 'text'>, image?: Image | null): void {
+    const medal = image && rank ? RankType.getRankIcon(rank) : '';
     if (image) image.visible = medal !== '';
     if (medal) image!.skin = medal;
-    if (rank > 0) label.text = medal ? '' : String(rank);
+    if (rank === undefined) label.text = '';
+    else if (rank > 0) label.text = medal ? '' : String(rank);
     else label.text = StrTools.toStr(NOT_RANKED_TEXT);
   },
 

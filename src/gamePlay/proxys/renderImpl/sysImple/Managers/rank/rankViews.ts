@@ -27,28 +27,28 @@ interface Ranking extends OwnRow {
   boxEmptyTip: Control;
 }
 
-/** Puts the first three on their stones, and gives the others for the list. */
-export function showPodium({ box0, box1, box2 }: Podium, entries: readonly RankEntry[]): RankEntry[] {
+/** Puts the first three on their stones, which say nothing while they are unknown, and gives the others for the list. */
+export function showPodium({ box0, box1, box2 }: Podium, entries?: readonly RankEntry[]): RankEntry[] {
   const stones = [box0, box1, box2];
-  for (const [i, stone] of stones.entries()) stone.dataSource = entries[i];
-  return entries.slice(stones.length);
+  for (const [i, stone] of stones.entries()) stone.dataSource = entries && (entries[i] ?? null);
+  return entries?.slice(stones.length) ?? [];
 }
 
 /** Shows a ranking, which is unknown until the server has answered, and below it the player; gives his entry if he has one. */
 export function showRanking(view: Ranking, type: number, entries?: readonly RankEntry[]): RankEntry | undefined {
   view.listCommon.array = entries ?? [];
   view.boxEmptyTip.visible = entries?.length === 0;
-  return showOwnRow(view, type, entries ?? []);
+  return showOwnRow(view, type, entries);
 }
 
 /** Shows the player with his place and value in a ranking, and gives his entry if he has one. */
 export function showOwnRow(
   view: OwnRow,
   type: number,
-  entries: readonly RankEntry[],
-  own = entries.find(isOwn),
+  entries: readonly RankEntry[] | undefined,
+  own = entries?.find(isOwn),
 ): RankEntry | undefined {
-  RankType.setRankRes(own?.rank ?? 0, view.labRank, view.imgRank);
+  RankType.setRankRes(own?.rank ?? (entries && 0), view.labRank, view.imgRank);
   showMyHead(view.imgMyIcon, view.imgMyBorder);
   view.labMyName.text = StrTools.cutSrvSuffix(LoginInfo.loginRole);
   view.labVal.text = own ? RankType.getValStr(own) : RankType.getValueByRankType(type);

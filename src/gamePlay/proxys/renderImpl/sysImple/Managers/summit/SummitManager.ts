@@ -57,8 +57,8 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
   playerInfo?: pbFullDataFormationSummit;
   /** By the kind of the limited hero. */
   skillOfCard = new Map<number, stSummitLimitHeroSkill>();
-  /** The player's place as a percentage; below 0 he has none. */
-  myRankRange = 0;
+  /** The player's place as a percentage; below 0 he has none. Unknown until it has come. */
+  myRankRange?: number;
   changeherotime = 0;
   lastMatch?: PlayedMatch;
   private season = { isopen: false, starttime: 0, endtime: 0 };
@@ -81,7 +81,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     this.listen(Cmd.RET_SUMMIT_FIGHT, this.takeMatch);
     this.listen(UINotice.MASTER_LEVEL_CHANGE, this.checkTip);
     addRankTexts(RankType.SUMMIT, {
-      percentage: () => this.myRankRange,
+      percentage: () => this.myRankRange ?? -1,
       note: ({ dwValue2 }) => divisionName(Number(dwValue2)),
       ownNote: () => divisionName(this.division),
     });
@@ -267,7 +267,8 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     view.labScore.text = divisionScore;
     view.labCount.text = this.matchesLeft;
     view.btnFight.gray = !this.matchesLeft;
-    view.labRank.text = myRankRange >= 0 ? `${myRankRange}%` : '未上榜';
+    if (myRankRange === undefined) view.labRank.text = '';
+    else view.labRank.text = myRankRange >= 0 ? `${myRankRange}%` : '未上榜';
     showTimeLeft(this.endTime, view.labTime);
     const needs = rungs().map(({ needScore }) => needScore);
     proVal.value = ladderShare(divisionScore, needs, ICON_HEIGHT / 2, ICON_HEIGHT + listRank.spaceY, proVal.width);

@@ -12,16 +12,17 @@ export interface PodiumPlace {
   model: number;
 }
 
-/** One of the first three on the page of a trial, or his empty stone. */
-export class TopThreeRoleBox extends TopThreeRoleBoxUI<PodiumPlace | undefined> {
+/** One of the first three on the page of a trial, or his empty stone: null if nobody stands there, undefined until that is known. */
+export class TopThreeRoleBox extends TopThreeRoleBoxUI<PodiumPlace | null | undefined> {
   private figure?: PlayerUIRole;
   private look = 0;
 
-  protected override showData(place?: PodiumPlace): void {
-    const { name, reached = '--', model = 0 } = place ?? {};
+  protected override showData(place?: PodiumPlace | null): void {
+    const isEmpty = place === null;
+    const { name, reached = isEmpty ? '--' : '', model = 0 } = place ?? {};
     this.bg.visible = !place;
     this.imgRank.visible = Boolean(place);
-    this.labName.text = name ? StrTools.cutSrvSuffix(name) : StrTools.toStr(NOBODY);
+    this.labName.text = name ? StrTools.cutSrvSuffix(name) : isEmpty ? StrTools.toStr(NOBODY) : '';
     this.floor.text = reached;
     if (model === this.look) return;
     this.look = model;

@@ -33,7 +33,8 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
   readonly commands: (typeof CRUSADE_COMMANDS)[CrusadeId];
   /** By their types: `val1` is the level, `val2` the damage taken. */
   private readonly bosses = new Map<number, stThreeVal>();
-  private tops: readonly stHumanRankInfo[] = [];
+  /** Unknown until they have come. */
+  private tops?: readonly stHumanRankInfo[];
   private figure?: ShownFigure;
 
   constructor(id: CrusadeId, frame?: ActFrameManager) {
@@ -151,8 +152,8 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
     const { view, tickets, tops } = this;
     view.listRwd.array = this.row?.rwd ?? [];
     view.listDmg.array = TOP_PLACES.map((rank, i) => {
-      const { szName, guid: ownerId, dwValue: damage } = tops[i] ?? {};
-      return { rank, szName, ownerId, damage };
+      const { szName, guid: ownerId, dwValue: damage } = tops?.[i] ?? {};
+      return { rank, isUnknown: !tops, szName, ownerId, damage };
     });
     view.imgTaskTip.visible = hasTaskToClaim(this);
     this.showFree(view.btnGift);

@@ -88,7 +88,7 @@ export class FateRaceManager extends ActivityImpl<zhanbujingsaiUI> {
     view.labTotalYb.text = `${totalrecharge / 100}${StrTools.toStr(Text.YUAN)}`;
 
     view.labTitle.text = StrTools.toStr(Number(orther));
-    const place = showRanking(view, rankType, this.entries)?.rank ?? -1;
+    const place = showRanking(view, rankType, this.entries)?.rank ?? (this.entries && -1);
     view.labVal.text = StrTools.getCurrencyStr(this._tpls[0] ? this.countOf(this._tpls[0]) : 0);
     showContestPrizes(view, rankType, place, totalrecharge);
     view.listGift.array = ActGiftManager.getMe().offersOf(gifts);

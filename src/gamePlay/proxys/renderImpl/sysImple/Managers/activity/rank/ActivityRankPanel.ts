@@ -77,13 +77,12 @@ export class ActivityRankPanel extends ManagerBase<paihang4UI> {
     view.labTitle.text = title || RankType.getTitleStrByType(rankType);
     view.btnJiangli.visible = rwdArray !== undefined;
 
-    const others = showPodium(view, entries);
+    const others = showPodium(view, this.entries);
     view.listCommon.array = needTop3 ? entries : others;
     view.boxEmptyTip.visible = this.entries !== undefined && view.listCommon.array.length === 0;
 
-    const isRanked = showOwnRow(view, rankType, entries) !== undefined;
-    if (!this.entries) view.labRank.text = '';
-    else if (!isRanked && attend && row && myValue > 0 && myValue >= row.limit) view.labRank.text = '已参与';
+    const isRanked = showOwnRow(view, rankType, this.entries) !== undefined;
+    if (this.entries && !isRanked && attend && row && myValue > 0 && myValue >= row.limit) view.labRank.text = '已参与';
     view.labVal.text = StrTools.getCurrencyStr(myValue);
   }
 
@@ -96,7 +95,7 @@ export class ActivityRankPanel extends ManagerBase<paihang4UI> {
   }
 
   override afterClose(): void {
-    showPodium(this.view, []);
+    showPodium(this.view);
   }
 
   private showPrizes(): void {

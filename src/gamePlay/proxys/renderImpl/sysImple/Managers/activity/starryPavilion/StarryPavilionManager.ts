@@ -120,7 +120,8 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
 
   private renderRankRwd(): void {
     const { totalrecharge } = this.info;
-    showContestPrizes(this.view, this._tpl?.rankType ?? 0, this._rankList?.find(isOwn)?.rank ?? -1, totalrecharge);
+    const place = this._rankList && (this._rankList.find(isOwn)?.rank ?? -1);
+    showContestPrizes(this.view, this._tpl?.rankType ?? 0, place, totalrecharge);
     this.view.labTotalYb.text = `${totalrecharge / 100}${StrTools.toStr(YUAN)}`;
   }
 }

@@ -193,7 +193,8 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
     const { view, entries, rankType } = this;
     const smashed = this.eggRow ? this.countOf(this.eggRow) : 0;
     const least = RankTpl.get(rankType)?.limit ?? 0;
-    if (!showRanking(view, rankType, entries)) view.labRank.text = smashed && smashed >= least ? '已参与' : '未上榜';
+    const own = showRanking(view, rankType, entries);
+    if (entries && !own) view.labRank.text = smashed && smashed >= least ? '已参与' : '未上榜';
     view.labVal.text = StrTools.getCurrencyStr(smashed);
   }
 

@@ -13,8 +13,8 @@ interface Top extends stCrsChampionTop {
   worship?(): void;
 }
 
-/** One of a championship's first three on his stone, with how often he was worshipped. */
-export class Top3Box extends Top3BoxUI<Top | undefined> {
+/** One of a championship's first three on his stone, with how often he was worshipped; null for nobody, undefined until known. */
+export class Top3Box extends Top3BoxUI<Top | null | undefined> {
   private figure?: PlayerUIRole | null;
   private body = 0;
 
@@ -30,9 +30,10 @@ export class Top3Box extends Top3BoxUI<Top | undefined> {
     this.dataSource.worship();
   }
 
-  protected override showData(top?: Top): void {
+  protected override showData(top?: Top | null): void {
     const body = top?.bodyId ?? 0;
-    this.labName.text = top && body ? top.szName : StrTools.toStr(NOBODY_TEXT);
+    const empty = top === undefined ? '' : StrTools.toStr(NOBODY_TEXT);
+    this.labName.text = top && body ? top.szName : empty;
     this.worShip.visible = body !== 0;
     this.worShip.label = String(top?.nVal ?? 0);
     this.worShip.disabled = Boolean(top?.hasWorship);

@@ -188,12 +188,12 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
     view.labChapter.text = selected.desc;
     view.listChlgRwd.array = selected.chlgRwds;
     view.listKillRwd.array = selected.killRwds;
-    view.listDmg.array = [0, 1, 2].map((i) => ({ ...ranking?.infos[i], rank: i + 1 }));
+    view.listDmg.array = [0, 1, 2].map((i) => ({ ...ranking?.infos[i], rank: i + 1, isUnknown: !ranking }));
 
     const isKilled = this.isKilled(selected);
     const life = isKilled ? 0 : Number(ranking?.bosshp ?? 0) / selected.maxhp;
     view.barHp.value = life;
-    view.labHp.text = `${Math.ceil(life * 100)}%`;
+    view.labHp.text = isKilled || ranking ? `${Math.ceil(life * 100)}%` : '';
     view.btnChlg.disabled = view.btnSweep.disabled = isKilled;
     view.btnChlg.gray = view.btnSweep.gray = !terms.fights && !terms.buys;
     view.btnSweep.visible = isKilled || this.bestDamage > 0;

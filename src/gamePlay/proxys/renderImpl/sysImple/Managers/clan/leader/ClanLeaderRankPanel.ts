@@ -63,7 +63,8 @@ export class ClanLeaderRankPanel extends ClanRoom<guildshouling2UI> {
     view.boxClan.visible = ofGuilds;
     view.boxRole.visible = !ofGuilds;
     view.boxEmpty.visible = this.entries?.length === 0;
-    (ofGuilds ? view.listClan : view.listRole).array = showPodium(view, entries);
+    (ofGuilds ? view.listClan : view.listRole).array = showPodium(view, this.entries);
+    view.boxMyClan.visible = view.boxMy.visible = this.entries !== undefined;
     (ofGuilds ? view.boxMyClan : view.boxMy).dataSource = {
       type,
       guid,

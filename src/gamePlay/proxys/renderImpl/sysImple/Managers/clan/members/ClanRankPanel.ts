@@ -9,7 +9,8 @@ import type { RankedGuild } from './ClanBox2.ts';
 
 /** All guilds of the zone, the best first. */
 export class ClanRankPanel extends ClanRoom<guild4UI> {
-  private guilds: readonly RankedGuild[] = [];
+  /** Unknown until they have come. */
+  private guilds?: readonly RankedGuild[];
 
   constructor() {
     super(guild4UI);
@@ -28,9 +29,9 @@ export class ClanRankPanel extends ClanRoom<guild4UI> {
 
   override draw(): void {
     const { view, guilds } = this;
-    const own = guilds.find(({ clanID }) => clanID === MyClanData.CalnId);
-    showPodium(view, guilds.slice(0, 3).map(asEntry));
-    view.listClan.array = guilds.slice(3);
+    const own = guilds?.find(({ clanID }) => clanID === MyClanData.CalnId);
+    showPodium(view, guilds?.slice(0, 3).map(asEntry));
+    view.listClan.array = guilds?.slice(3) ?? [];
     view.boxMyInfo.visible = own !== undefined;
     if (own) view.boxMyInfo.dataSource = own;
   }

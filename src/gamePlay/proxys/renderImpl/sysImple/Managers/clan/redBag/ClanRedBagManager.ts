@@ -44,7 +44,8 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
   /** How many the guild holds. */
   private size = 0;
   private own: pbClanRedPackPLayerInfo = { infos: [], rmbs: [] };
-  private senders: readonly pbClanRedPackChartSingle[] = [];
+  /** Unknown until they have come. */
+  private senders?: readonly pbClanRedPackChartSingle[];
   private wantedTab = 0;
   private selected = 0;
   private hasSeenWelfare = false;
@@ -195,12 +196,13 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
 
   private showRanking(): void {
     const { view } = this;
-    const ranked = this.senders.map((sender, i) => ({ ...sender, rank: i + 1 }));
+    const ranked = this.senders?.map((sender, i) => ({ ...sender, rank: i + 1 }));
+    const empty = ranked ? StrTools.toStr(Text.NOBODY) : '';
     this.dropFigures();
     for (const [i, box] of [view.box0, view.box1, view.box2].entries()) {
-      const sender = ranked[i];
+      const sender = ranked?.[i];
       box.dataSource = {
-        name: sender ? nameOf(sender.playername, sender.dwonlyid) : StrTools.toStr(Text.NOBODY),
+        name: sender ? nameOf(sender.playername, sender.dwonlyid) : empty,
         val: sender ? `价值 ${sender.totalvalue}` : '',
         num: sender ? `共 ${sender.totalnum} 个` : '',
       };
@@ -209,14 +211,14 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
       figure.fitInto(TALLEST);
       this.figures.push([view.model0, view.model1, view.model2][i]!.addChild(figure));
     }
-    view.listRank.array = ranked.slice(3);
-    const own = ranked.find(({ dwonlyid }) => dwonlyid === LoginInfo.loginOnlyID);
-    RankType.setRankRes(own?.rank ?? 0, view.labRank, view.imgRank);
+    view.listRank.array = ranked?.slice(3) ?? [];
+    const own = ranked?.find(({ dwonlyid }) => dwonlyid === LoginInfo.loginOnlyID);
+    RankType.setRankRes(own?.rank ?? (ranked && 0), view.labRank, view.imgRank);
     view.imgMyIcon.resID = FeatureTool.getMyIcon();
     FeatureTool.setCosPortBorder(view.imgMyBorder);
     view.labMyName.text = MyLogicData.name;
-    view.valSend.text = own?.totalvalue ?? 0;
-    view.numSend.text = own?.totalnum ?? 0;
+    view.valSend.text = own?.totalvalue ?? (ranked ? 0 : '');
+    view.numSend.text = own?.totalnum ?? (ranked ? 0 : '');
   }
 
   private dropFigures(): void {

@@ -12,9 +12,9 @@ const NO_CARD_TEXT = 1285;
 
 /**
  * One of the first three, standing in "model", with "name" and "val", and if it likes "val1" (only guilds have that much to
- * say), "val3" and "jifen".
+ * say), "val3" and "jifen". Null is an empty place, and undefined one of which nothing is known yet.
  */
-export class RankRoleBox extends RankBox<RankEntry | undefined> {
+export class RankRoleBox extends RankBox<RankEntry | null | undefined> {
   private figure?: PlayerUIRole | null;
 
   constructor() {
@@ -22,8 +22,9 @@ export class RankRoleBox extends RankBox<RankEntry | undefined> {
     this.on('tap', this, this.tapped);
   }
 
-  protected override showData(entry?: RankEntry): void {
-    this.write('name', entry ? captionOf(entry) : '虚位以待');
+  protected override showData(entry?: RankEntry | null): void {
+    const empty = entry === null ? '虚位以待' : '';
+    this.write('name', entry ? captionOf(entry) : empty);
     const value = (column: number) => (entry ? RankType.getValStr(entry, true, column) : '');
     const isClan = entry?.type === RankID.CLAN;
     const isOfOtherZones = entry?.type === RankID.BS_CROSS_CLAN;
@@ -32,7 +33,7 @@ export class RankRoleBox extends RankBox<RankEntry | undefined> {
     this.writeOrHide('val3', entry ? RankType.getOtherChar(entry.type, entry) : '');
     this.write('jifen', entry ? `积分：${entry.nVal ?? 0}` : '');
     this.figure?.dispose();
-    this.figure = entry && figureOf(entry);
+    this.figure = entry ? figureOf(entry) : null;
     if (this.figure) this.getChild('model')!.addChild(this.figure);
   }
 

@@ -14,7 +14,8 @@ const BEYOND_THE_LIST_TEXT = 1834;
 
 /** The players who have beaten the most teams in the war. */
 export class ClanKillRankPanel extends WarRoom<guildpk27UI> {
-  private entries: readonly RankEntry[] = [];
+  /** Unknown until they have come. */
+  private entries?: readonly RankEntry[];
 
   constructor() {
     super(guildpk27UI, { free: true });
@@ -48,6 +49,6 @@ export class ClanKillRankPanel extends WarRoom<guildpk27UI> {
     const kills = Number(own?.dwValue ?? SysRef.clanBattleManager.myKillNum);
     labVal.text = StrTools.getCurrencyStr(kills);
     const { limit } = RankTpl.get(TYPE)!;
-    if (!own && kills >= limit) labRank.text = StrTools.toStr(BEYOND_THE_LIST_TEXT);
+    if (entries && !own && kills >= limit) labRank.text = StrTools.toStr(BEYOND_THE_LIST_TEXT);
   }
 }
