@@ -10,7 +10,8 @@ const Text = { NO_NAME: 413, FRIENDS: 414 };
 
 /** Finding friends: by name, or among those whom the server suggests. */
 export class FriendAddPanel extends ManagerBase<haoyou1UI> {
-  private suggested: readonly Relation[] = [];
+  /** Unknown until they have come. */
+  private suggested?: readonly Relation[];
   /** Shown in place of the suggestions, until the window is opened again. */
   private hits?: readonly Relation[];
 
@@ -42,10 +43,11 @@ export class FriendAddPanel extends ManagerBase<haoyou1UI> {
 
   override draw(): void {
     const { view } = this;
-    const people = this.hits ?? this.suggested;
+    const known = this.hits ?? this.suggested;
+    const people = known ?? [];
     const friends = SysRef.friendManager.friend.length;
     view.listRecFriends.array = people;
-    view.labNoRecTip.visible = people.length === 0;
+    view.labNoRecTip.visible = known?.length === 0;
     // it adds those who were suggested, so it has no place under the hits of a search
     view.btnAddAllRec.visible = !this.hits && people.length > 0;
     view.btnAddAllRec.gray = !people.some(({ dwOnlyId }) => SysRef.friendManager.mayBefriend(dwOnlyId));

@@ -11,7 +11,8 @@ const MOST = 100;
 
 /** Who would like to join. */
 export class ClanApplyListPanel extends ClanRoom<guild7UI> {
-  private applications: readonly stInviteMsg[] = [];
+  /** Unknown until they have come. */
+  private applications?: readonly stInviteMsg[];
 
   constructor() {
     super(guild7UI, { free: true });
@@ -24,7 +25,7 @@ export class ClanApplyListPanel extends ClanRoom<guild7UI> {
     });
     // another officer may have been quicker
     this.listen(ClanCmd.RET_CLAN_DEL_APPLY, ({ onlyId }) => {
-      this.applications = this.applications.filter(({ onlyid }) => onlyid !== onlyId);
+      this.applications = this.applications?.filter(({ onlyid }) => onlyid !== onlyId);
       this.redraw();
     });
     // it may be full now
@@ -37,9 +38,9 @@ export class ClanApplyListPanel extends ClanRoom<guild7UI> {
 
   override draw(): void {
     const { view, applications } = this;
-    view.listApply.array = applications;
-    view.boxEmptyTip.visible = applications.length === 0;
-    view.labAppNum.text = `${StrTools.toStr(COUNT_TEXT)}：${applications.length}/${MOST}`;
+    view.listApply.array = applications ?? [];
+    view.boxEmptyTip.visible = applications?.length === 0;
+    view.labAppNum.text = applications ? `${StrTools.toStr(COUNT_TEXT)}：${applications.length}/${MOST}` : '';
   }
 
   answer(onlyid: Id, admits: boolean): void {
