@@ -51,7 +51,9 @@ class Reply {
     this.ok = status >= 200 && status < 300;
     this.status = status;
     this.headers = new Headers(headers);
-    this.bytes = typeof content === 'string' ? new TextEncoder().encode(content) : new Uint8Array(content);
+    const bytes = typeof content === 'string' ? new TextEncoder().encode(content) : content;
+    // a file fills its buffer, and is only read: it needs no copy for each client
+    this.bytes = bytes.length === bytes.buffer.byteLength ? bytes : new Uint8Array(bytes);
   }
 
   /** It comes in one piece. */
