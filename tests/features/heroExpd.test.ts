@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { List } from '#engine';
 import { HExpdStageType, isFoe } from '#features/heroExpd/HExpdStageType';
 import { EXPD_TOKEN } from '#features/heroExpd/HeroExpdCmd';
 import { heroesOf } from '../../world/server/game/card/index.ts';
@@ -24,8 +25,13 @@ async function setOut(): Promise<Game> {
   await game.tap('img3');
   expect(game.find('btnConfirm')).toMatchObject({ disabled: true });
   await game.tap('img0');
+  // the map opens before its first floor has come, and a second tap would stop it if it still glided there
+  game.world.game.faults.delay = 600;
   await game.tap('btnConfirm');
   await game.sees('第1层');
+  game.world.game.faults.delay = 0;
+  const { value, max } = game.find<List>('listStages').scrollBar;
+  expect(value).toBe(max);
   return game;
 }
 

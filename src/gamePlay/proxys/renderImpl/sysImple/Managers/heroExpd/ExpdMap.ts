@@ -48,7 +48,8 @@ export class ExpdMap {
     const rows = floor.map((row, i) => row.map((stage, pos) => ({ ...stage, lev: i + 1, pos })));
     // above the last level is open sky, so that it can be brought out from under the head of the screen
     view.listStages.array = [...rows, []].reverse();
-    this.centre(`${nIndex} ${nSubID}`, rows.length - nSubID + 1);
+    // the map may open before it hears of its first floor
+    if (rows.length) this.centre(`${nIndex} ${nSubID}`, rows.length - nSubID + 1);
 
     const isThrough = lastFoe?.floor === nIndex && nSubID >= lastFoe.lev;
     view.btnReset.visible = isThrough && SysRef.vipManager.getSPValueByType(VipPrivilegeType.HERO_EXPD) > 0;

@@ -12,7 +12,11 @@ export class HeroExpdLevPanel extends ManagerBase<yuanzheng9UI> {
   private chosen = 0;
 
   constructor() {
-    super(yuanzheng9UI, { atlas: 'yuanzheng.json', funcId: FunID.HERO_EXPEDITION });
+    super(yuanzheng9UI, {
+      atlas: 'yuanzheng.json',
+      funcId: FunID.HERO_EXPEDITION,
+      friends: () => [SysRef.trainingManager],
+    });
   }
 
   private get choices() {

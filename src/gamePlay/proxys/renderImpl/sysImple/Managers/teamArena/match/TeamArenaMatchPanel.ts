@@ -15,6 +15,8 @@ export class TeamArenaMatchPanel extends ManagerBase<zudui2UI> {
   }
 
   openPanel(detail: pbTeamraceCelldetail): void {
+    // what he does next is about others than he has just seen
+    if (this.isOpen) for (const button of [this.view.btnRematch, this.view.btnFight]) button.renew();
     this.detail = detail;
     this.openMe();
   }
