@@ -34,7 +34,7 @@ test('a question is answered by its buttons, and by nothing else; a quick second
     ask();
     ask();
     await game.sees(ASKED);
-    expect(isSeen('提 示')).toBe(true);
+    expect(isSeen('提示')).toBe(true);
     game.tap(button);
   }
   ask();

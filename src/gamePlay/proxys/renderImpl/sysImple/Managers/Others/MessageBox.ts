@@ -42,7 +42,7 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
     message: string,
     confirm?: Answer | null,
     cancel?: Answer | null,
-    title = '提 示',
+    title = '提示',
     confirmLabel = '确 定',
     onlyOne = false,
     cancelLabel = '取 消',
@@ -60,7 +60,7 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
 
   /** A question about the battle that runs, which no other window may cover. */
   static showInBattle(message: string, confirm: Answer): void {
-    const words = { title: '提 示', confirmLabel: '确 定', cancelLabel: '取 消', desc: '' };
+    const words = { title: '提示', confirmLabel: '确 定', cancelLabel: '取 消', desc: '' };
     new MessageBox({ ...words, message, confirm, onlyOne: false, seconds: 0, inBattle: true }).setUp().openMe();
   }
 

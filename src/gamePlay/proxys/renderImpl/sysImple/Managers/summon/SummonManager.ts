@@ -330,7 +330,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
   private crazyChange(): void {
     if (this.view.checkCrazy.selected && !isSaved(SaveDataEnum.CRAZY_SUMMON_TIP)) {
       save(SaveDataEnum.CRAZY_SUMMON_TIP, true);
-      MessageBox.showMsg(StrTools.formatHTMLById(Text.ABOUT_BULK), null, null, '提 示', '确定', true);
+      MessageBox.showMsg(StrTools.formatHTMLById(Text.ABOUT_BULK), null, null, '提示', '确定', true);
     }
     this.redraw();
   }

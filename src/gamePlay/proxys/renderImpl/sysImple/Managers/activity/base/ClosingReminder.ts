@@ -46,6 +46,6 @@ export class ClosingReminder {
     const isThere = shop.isOpen;
     if (!isThere && !SysRef.funcopenManager.mayOffer(this, this.check)) return;
     this.wasShown = true;
-    if (!isThere) MessageBox.showMsg(this.wordsFor(days), this.go, null, '提 示', '前往', true);
+    if (!isThere) MessageBox.showMsg(this.wordsFor(days), this.go, null, '提示', '前往', true);
   }
 }

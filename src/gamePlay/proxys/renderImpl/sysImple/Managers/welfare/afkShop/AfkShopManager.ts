@@ -77,7 +77,7 @@ export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopVi
     if (!SysRef.funcopenManager.mayOffer(this, this.warnOfClosing)) return;
     savedData.changeData([{ type: SaveDataEnum.AFK_SHOP_TIP, data: today }]);
     const go = () => SysRef.welfareManager.openTag('afkshop');
-    MessageBox.showMsg(`挂机兑换时间不足${days}天注意及时兑换心仪奖励`, go, null, '提 示', '前往', true);
+    MessageBox.showMsg(`挂机兑换时间不足${days}天注意及时兑换心仪奖励`, go, null, '提示', '前往', true);
   }
 
   override initPanel(): void {
