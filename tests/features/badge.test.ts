@@ -147,6 +147,19 @@ test('awakening takes plain copies before awakened ones, and never fewer than it
   expect(game.sentOf(BadgeCmd.REQ_DADGE_UPSTAR)).toHaveLength(2);
 });
 
+test('a tap between the two halves of an answer awakens no badge once more', async () => {
+  const { game, card, wear } = await atBadges(`${RARE_SWORD}_4`);
+  await wear(0, '长桥纹章·剑');
+  await game.tap('boxGemPos0');
+  await game.tap('btnAwk');
+  const button = game.find('btnSure');
+  const tapAgain = () => game.engine.tap(button, { isImpatient: true });
+  game.managers.badgeManager!.listen([CardCmd.CARD_REFRESH, BadgeCmd.RET_DADGE_BAG_DELETE], tapAgain);
+  await game.tap('btnSure');
+  expect(game.sentOf(BadgeCmd.REQ_DADGE_UPSTAR)).toHaveLength(1);
+  expect(card.badges[0]!.starVal).toBe(1);
+});
+
 test('what was used up while the line was gone is not in the bag afterwards', async () => {
   const { game, loose } = await atBadges(`${PLAIN_SWORD}_1|${DUST}_3`);
   const [sword, dust] = loose();

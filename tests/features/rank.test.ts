@@ -51,7 +51,7 @@ test('on a slow line nothing calls a place free, or the player unlisted, before 
     rankManager: ['box0', 'box1', 'box2'],
     pracMainMan: ['box0', 'box1', 'box2', 'labRank'],
     chapionshipManager: ['box0', 'box1', 'box2'],
-    csChapionManager: ['box0', 'box1', 'box2'],
+    csChapionManager: ['box0', 'box1', 'box2', 'labRank'],
     clanBossManager: ['listDmg', 'labHp'],
     ladderManager: ['labMyRank'],
     summitManager: ['labRank'],

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CardCmd } from '#features/card/CardCmd';
 import { GrimoiresCmd } from '#features/talent/grimoires/GrimoiresCmd';
 import { TalentCmd } from '#features/talent/TalentCmd';
 import { changeHero, heroesOf, ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
@@ -137,6 +138,22 @@ test('a grimoire is worn once a hero, grows by copies into its skill, and a rese
   await game.tap('boxGrimoires0');
   await game.tap('btnTakeOff');
   expect([cardOf(game).Cp, copies()]).toEqual([bare, 5]);
+});
+
+test('a tap between the two halves of an answer neither asks for another level nor calls the copies short', async () => {
+  const game = await atTab({}, 3);
+  await game.tap('魔典');
+  await game.tap('boxGrimoires0');
+  await game.row('listBook', 0).tap('btnUse');
+  await game.tap('boxGrimoires0');
+  await game.tap('btnUpLevel');
+  const button = game.find('btnUp');
+  const tapAgain = () => game.engine.tap(button, { isImpatient: true });
+  game.managers.grimoiresManager!.listen([CardCmd.CARD_REFRESH, GrimoiresCmd.MSG_GRIMOIRES_BAG], tapAgain);
+  await game.tap('btnUp');
+  await game.floats('魔典升级成功');
+  expect(game.floated.filter((text) => text.includes('不足'))).toEqual([]);
+  expect(heroOf(game).book[0]!.lv).toBe(2);
 });
 
 test('a grimoire goes back into the bag when its hero loses the level for the slot', async () => {

@@ -186,9 +186,9 @@ export class UIStage extends Emitter {
     return !cmder || (this.easyClose.includes(top) && !this.free.has(cmder));
   }
 
-  /** Who was asked for last, and is still being loaded. */
+  /** Who is still being loaded: the one that was asked for last, or else an earlier one. */
   get coming(): PanelManager | undefined {
-    return this.latest?.isComing ? this.latest : undefined;
+    return this.latest?.isComing ? this.latest : this.awaited.findLast(({ isComing }) => isComing);
   }
 
   /**

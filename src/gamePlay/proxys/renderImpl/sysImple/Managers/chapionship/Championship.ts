@@ -221,8 +221,9 @@ export abstract class Championship<
     const days = season?.map((moment) => TimerServer.formatByMiniSec('[momo].[dd]', moment * 1000));
     view.labTipTime.text = days ? `赛季时间: ${days.join('-')}` : '';
     view.labStage.text = this.kind.names.getStage(data?.actstage ?? Stage.WAIT);
-    const best = data?.mytopstate ? StrTools.toStr(BEST_STAGE_TEXT, [data.mytopstate]) : '暂无排名';
-    view.labRank.text = data ? best : '';
+    // what comes by itself may be from before his last matches: that he has no place only the page's own answer tells
+    const none = top3 ? '暂无排名' : '';
+    view.labRank.text = data?.mytopstate ? StrTools.toStr(BEST_STAGE_TEXT, [data.mytopstate]) : none;
     view.boxTop.visible = Boolean(data?.actstage);
     view.btnFormat.disabled = !this.mayEditTeams;
     const end = this.phaseEnd > serverTime() ? this.phaseEnd : 0;
