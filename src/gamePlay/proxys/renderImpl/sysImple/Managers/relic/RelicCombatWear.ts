@@ -38,6 +38,10 @@ export class RelicCombatWear extends ManagerBase<shenqi5UI> {
     return CardFormatType.getFormatMain()!;
   }
 
+  override beforeOpen(): boolean {
+    return CardFormatType.getFormatMain() !== null;
+  }
+
   override initPanel(): void {
     const { tabBelong, btnCancel, listRelic } = this.view;
     tabBelong.on('change', this, this.redraw);

@@ -11,9 +11,20 @@ import { FOR_EVER } from './titleRules.ts';
 const Text = { DAYS_AND_HOURS: 386, HOURS_LEFT: 456, LOCKED: 1293 };
 
 export class TitleItem extends TitleItemUI<TitleEntry> {
+  override onAwake(): void {
+    this.imgTitle.on('loaded', this, this.showName);
+  }
+
+  /** It lies in the picture, which may take a while to come. */
+  private showName(): void {
+    this.labName.visible = !this.imgTitle.texture;
+  }
+
   protected override showData({ tpl, time, wear }: TitleEntry): void {
     const hasMore = tpl.appendDesc !== '' && tpl.appendDesc !== '0';
     setTitleRes(this.imgTitle, tpl.id);
+    this.labName.text = tpl.name;
+    this.showName();
     this.listAttr.array = splitAsPair(tpl.attr);
     this.htmlAct.html = StrTools.formatHTML(tpl.desc, undefined, 20);
     this.labTime.text = timeLeft(time);
