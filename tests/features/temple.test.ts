@@ -35,10 +35,15 @@ test('the altar fills in copies, counts no hero twice, and raises the one in its
   expect(heroesOf(game.player!)).toMatchObject([{ cardid: 211004, lev: 20 }, { cardid: 211103 }]);
 });
 
-test('an impatient tap raises nobody else while the window that tells of the first is on its way', async () => {
+test.each([
+  ['is on its way', 0],
+  ['has yet to be heard by everybody, as on a weak phone', 8],
+])('an impatient tap raises nobody else while what tells of the first %s', async (_, work) => {
   const game = await enterWithHeroes(Array(6).fill(ZHUNIANG));
   const { engine, world } = game;
   await game.open(game.managers.cardupstarMan!);
+  let now = 0;
+  engine.setDevice({ stopwatch: () => (now += work), date: () => world.time.now() });
   world.game.faults.delay = 400;
   const button = game.find('btnUpStar');
   engine.tap(button);

@@ -40,7 +40,7 @@ export class Glance {
   private last?: Finger;
   /** The frame with which what he has hit last was no longer there. */
   private lastLeftIn = 0;
-  private isComing?: () => boolean;
+  private isComing?: (target: Sprite) => boolean;
   /** What stood on the layers of the stage with the last frame, from back to front. */
   private windows: Sprite[] = [];
   private layers: Sprite[] = [];
@@ -65,9 +65,9 @@ export class Glance {
   }
 
   /** Something comes that his last tap has asked for, beside whatever else does. */
-  expect(isComing: () => boolean): void {
+  expect(isComing: (target: Sprite) => boolean): void {
     const { isComing: isMoreComing } = this;
-    this.isComing = isMoreComing ? () => isMoreComing() || isComing() : isComing;
+    this.isComing = isMoreComing ? (target) => isMoreComing(target) || isComing(target) : isComing;
   }
 
   /** Whether he has read what he hits. */
@@ -75,7 +75,7 @@ export class Glance {
     const { last } = this;
     const { target, time } = finger;
     const stays = last !== undefined && Math.hypot(finger.x - last.x, finger.y - last.y) <= BESIDE;
-    if (stays && this.isComing?.()) return false;
+    if (stays && this.isComing?.(target)) return false;
     const newIn = Math.max(
       newestOf(target),
       this.baredIn(finger),

@@ -97,8 +97,11 @@ export class Pointer {
     this.glance.rest();
   }
 
-  /** Something comes that this tap has asked for: until it is there, the same finger does nothing more at its place. */
-  expect(isComing: () => boolean): void {
+  /**
+   * Something comes that this tap has asked for: until it is there, the same finger does nothing more at its place, or just on
+   * the targets for which this says so.
+   */
+  expect(isComing: (target: Sprite) => boolean): void {
     if (this.tapped) this.glance.expect(isComing);
   }
 

@@ -19,6 +19,9 @@ export class HeldButtons {
   private ends: (() => void)[] = [];
   private isAnswered = false;
 
+  /** `isPartlyThere` tells that some of the answer has come, and that the rest is still to come or to be heard by everybody. */
+  constructor(private readonly isPartlyThere = () => false) {}
+
   /**
    * Adds the one that the player is tapping. Where its window closes with that tap, as that of a question does, it is the one
    * that led there.
@@ -26,8 +29,12 @@ export class HeldButtons {
   add(): this {
     const path = tappedPath();
     if (!path.length) return this;
-    // a finger that stays doesn't mean what the answer makes of the button, but what it opens
-    pointer.expect(() => this.isAnswered && UIStage.getInstance().coming !== undefined);
+    // a finger that stays doesn't mean what the answer makes of the button, let alone half of it, but what it opens
+    pointer.expect((target) => {
+      if (!this.ends.length) return false;
+      const isOpening = this.isAnswered && UIStage.getInstance().coming !== undefined;
+      return isOpening || (target === path[0] && this.isPartlyThere());
+    });
     // by then the window has closed
     clock.later(path, () => {
       const tapped = path.find(({ displayed }) => displayed);
@@ -45,7 +52,7 @@ export class HeldButtons {
   }
 
   private letUpUnlessComing(): void {
-    if (!UIStage.getInstance().coming) this.letUp();
+    if (!UIStage.getInstance().coming && !this.isPartlyThere()) this.letUp();
   }
 
   letUp(): void {

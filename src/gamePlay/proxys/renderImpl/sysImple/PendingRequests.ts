@@ -35,16 +35,30 @@ export class PendingRequests {
   /** By command and body, the oldest first. */
   private readonly pending = new Map<string, Pending>();
 
+  /** `isTelling` says whether managers have yet to hear something that has come. */
+  constructor(private readonly isTelling: () => boolean) {}
+
   /** Notes a request, unless the very same is on its way. It ends with a message or a result under one of `answers`. */
   begin(cmd: CommandId, body: unknown, answers: readonly CommandId[], done?: () => void): boolean {
     const key = `${cmd} ${JSON.stringify(body ?? {})}`;
     const earlier = this.pending.get(key);
-    const request = earlier ?? { answers, done, heard: KYRRender.net.heard, isLate: false, buttons: new HeldButtons() };
+    const request: Pending = earlier ?? {
+      answers,
+      done,
+      heard: KYRRender.net.heard,
+      isLate: false,
+      buttons: new HeldButtons(() => this.isPartlyThere(key, request)),
+    };
     request.buttons.add();
     if (earlier) return false;
     this.pending.set(key, request);
     clock.once(PATIENCE, request, () => this.wonder(request));
     return true;
+  }
+
+  /** Until all of an answer has been told, a page may show a hero's new star beside the copies that it has cost. */
+  private isPartlyThere(key: string, request: Pending): boolean {
+    return this.pending.get(key) === request ? KYRRender.net.heard !== request.heard : this.isTelling();
   }
 
   /** The player has asked for something that hasn't been answered yet. */

@@ -4,6 +4,7 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import { QuickListener } from '#game/kyr/render/sysTools/QuickListener';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
+import { Framework } from '#vesk/framework/Framework';
 import { AT_ONCE, TotemNotice } from '#vesk/framework/TotemNotice';
 import { PendingRequests } from './PendingRequests.ts';
 import { createManagers, type ManagerClass } from './SysRef.ts';
@@ -28,7 +29,7 @@ type Listeners = Map<string, readonly Entry[]>;
 export class RenderProxy implements ILeaderProxy {
   private static me?: RenderProxy;
 
-  readonly requests = new PendingRequests();
+  readonly requests = new PendingRequests(() => this.isTelling);
   private readonly _noticeListener: Listeners = new Map();
   private readonly _callListener: Listeners = new Map();
   private readonly waiting: TotemNotice[] = [];
@@ -88,6 +89,11 @@ export class RenderProxy implements ILeaderProxy {
         );
       }
     }
+  }
+
+  /** Something has come that not everybody has heard. */
+  private get isTelling(): boolean {
+    return this.working || Framework.getInstance().totemManager.queueLen > 0;
   }
 
   /** How many registrations there are, for whoever looks for what was left behind. */

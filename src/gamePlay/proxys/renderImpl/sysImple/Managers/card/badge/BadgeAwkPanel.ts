@@ -14,8 +14,6 @@ import { copiesOfBadge, getTplByStar, nextStarOf } from './badgeRules.ts';
 /** Where a badge gets its next star, for copies of itself. */
 export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
   private choice = new Choice(0);
-  /** The copies that are gone and the new star come one after the other. */
-  private isAwakening = false;
 
   constructor() {
     super(wenzhangjuexingUI);
@@ -80,14 +78,7 @@ export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
   private awaken(): void {
     const { choice, _info } = this;
     const { cardOnlyId } = SysRef.badgeManager;
-    if (this.isAwakening) return;
-    if (!choice.isFull) {
-      tellTooFewPicked(_info.dwBaseId, this.copies.length >= choice.needed, '1级');
-      return;
-    }
-    const wish = { onlyId: _info.onlyId, cardOnlyId, parms: [...choice.ids] };
-    this.isAwakening = this.request(BadgeCmd.REQ_DADGE_UPSTAR, wish, [], () => {
-      this.isAwakening = false;
-    });
+    if (!choice.isFull) tellTooFewPicked(_info.dwBaseId, this.copies.length >= choice.needed, '1级');
+    else this.request(BadgeCmd.REQ_DADGE_UPSTAR, { onlyId: _info.onlyId, cardOnlyId, parms: [...choice.ids] });
   }
 }

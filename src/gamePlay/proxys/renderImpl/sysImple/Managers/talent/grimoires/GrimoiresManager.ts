@@ -22,8 +22,6 @@ declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
 /** Keeps the grimoires that no hero wears, and sends all that can be done with any. */
 export class GrimoiresManager extends ManagerBase {
   bag: readonly Grimoire[] = [];
-  /** One is being levelled up. Its new level and the copies that are gone come one after the other. */
-  isRaising = false;
 
   override initManager(): void {
     this.listen(GrimoiresCmd.MSG_GRIMOIRES_BAG, this.updataBag);
@@ -90,18 +88,15 @@ export class GrimoiresManager extends ManagerBase {
   }
 
   levelUp(book: Grimoire, copies: readonly number[]): void {
-    const wish = { ...placeOf(book), costonlyid: [...copies] };
-    this.isRaising = this.operate(GrimoiresCmd.GRIMOIRES_OPERATE_LVUP, wish, () => {
-      this.isRaising = false;
-    });
+    this.operate(GrimoiresCmd.GRIMOIRES_OPERATE_LVUP, { ...placeOf(book), costonlyid: [...copies] });
   }
 
   reset(book: Grimoire): void {
     if (book.lv > 1) this.operate(GrimoiresCmd.GRIMOIRES_OPERATE_RESET, placeOf(book));
   }
 
-  private operate(operate: number, fields: Partial<pbMagicBookOperate>, done?: () => void): boolean {
-    return this.request(GrimoiresCmd.REQ_GRIMOIRES_OPERATE, { operate, ...fields }, [], done);
+  private operate(operate: number, fields: Partial<pbMagicBookOperate>): void {
+    this.request(GrimoiresCmd.REQ_GRIMOIRES_OPERATE, { operate, ...fields });
   }
 }
 

@@ -35,15 +35,10 @@ export class GrimoiresUpLevelPanel extends TipsBase<modianshengjiUI, Grimoire> {
 
   override initPanel(): void {
     this.view.boxCopies.on('tap', this, this.pick);
-    this.view.btnUp.on('tap', this, this.levelUp);
-  }
-
-  private levelUp(): void {
-    const { choice, _info } = this;
-    const { grimoiresManager } = SysRef;
-    if (grimoiresManager.isRaising) return;
-    if (choice.isFull) grimoiresManager.levelUp(_info, choice.ids);
-    else tellTooFewPicked(_info.itemid, this.consumable.length >= choice.needed, '1级');
+    this.view.btnUp.on('tap', this, () => {
+      if (this.choice.isFull) SysRef.grimoiresManager.levelUp(this._info, this.choice.ids);
+      else tellTooFewPicked(this._info.itemid, this.consumable.length >= this.choice.needed, '1级');
+    });
   }
 
   override renderInfo(): void {
