@@ -12,6 +12,8 @@ import { parse, type Step } from './steps.ts';
 /** How long a weak phone's frames are, and how soon he taps again, in ms. */
 const FRAME = [16, 150] as const;
 const AGAIN = [100, 2500] as const;
+/** How long it works between two looks at its stopwatch: a frame has time for a few managers to hear of an answer. */
+const WORK = 8;
 /** How long a finger stays down. */
 const TOUCH = [30, 120] as const;
 /** How late the server's answers are at most, and files. */
@@ -55,6 +57,8 @@ export class HastySeat extends Seat {
   private readonly ledger: Ledger;
   /** How long the coming frame is. */
   private next: number = FRAME[0];
+  /** He is tapping: what comes meanwhile is heard bit by bit. */
+  private isTapping = false;
   /** How late the server's answers are just now. */
   private late = 0;
   /** The taps of his latest step: the second is the first one again. */
@@ -88,6 +92,9 @@ export class HastySeat extends Seat {
     game.faults.delay = 0;
     this.wasIn = false;
     await super.load();
+    let worked = 0;
+    const stopwatch = () => (worked += this.isTapping ? WORK : 0.01);
+    this.game.engine.setDevice({ stopwatch, date: () => this.world.time.now() });
     network.asked = (address, body) => {
       const order = ORDERS.test(address) && `${JSON.parse(body!).goodsid}`;
       if (order) this.taps.at(-1)?.wishes.push({ cmd: ORDER, body: order, at: this.now });
@@ -126,6 +133,7 @@ export class HastySeat extends Seat {
     const [said, shades] = [floated.length, target.node.filters.length];
     // what moves by itself is seen to get darker all the same
     const isTold = () => floated.length > said || target.node.filters.length > shades;
+    this.isTapping = true;
     if (chance.happens(BREAKS)) this.breaksAt = start + chance.between(1, 1 + this.late);
     await this.tap(target, start);
     if (isThere) this.listenFor(look, before, new Set(changesBetween(first, before)), isTold);
@@ -155,6 +163,7 @@ export class HastySeat extends Seat {
 
   protected override async settle(): Promise<void> {
     const { game } = this;
+    this.isTapping = false;
     this.gaze = undefined;
     for (let quiet = 0, frames = 0; quiet < QUIET && frames < MOST; frames++) {
       const isBusy = (await this.frame()) || game.engine.loader.pending || this.arrived > this.now || this.isLost;

@@ -18,6 +18,10 @@ export const RUSH_EFFECT = 1009;
 const ROUND_TEXT = 43;
 const GP_LONG_BATTLE = 311;
 
+/** The picture with which a side is introduced. */
+export const bustOf = (side?: { headId: number } | null): string =>
+  FeatureTool.isLook(side?.headId) ? FeatureTool.getBust(side?.headId) : '';
+
 /** What is announced over a battle: its start, its rounds and its great skills. */
 export class Banners {
   constructor(private readonly battle: Battle) {}
@@ -113,7 +117,7 @@ export class Banners {
     ];
     view.boxVSInfo.visible = true;
     for (const { way, side, box, letter, bust, name } of halves) {
-      bust.resID = FeatureTool.isLook(side?.headId) ? FeatureTool.getBust(side?.headId) : '';
+      bust.resID = bustOf(side);
       name.text = side?.szName ?? '';
       Object.assign(letter, { alpha: 1, pivotX: 0, pivotY: 0 });
       Object.assign(box, { alpha: 1, pivotX: way * VERSUS.way, pivotY: 0 });

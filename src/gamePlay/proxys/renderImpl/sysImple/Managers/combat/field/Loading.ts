@@ -7,7 +7,7 @@ import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 import { ActionType, BuffUpdateType, CombatCardType, Side } from '../CombatConst.ts';
 import { detailsOf, resultsOf } from '../report.ts';
 import { hasLook, statusRow } from '../skillRows.ts';
-import { CLASH_EFFECT, RUSH_EFFECT } from './Banners.ts';
+import { bustOf, CLASH_EFFECT, RUSH_EFFECT } from './Banners.ts';
 import type { Battle } from './Battle.ts';
 import { FONTS } from './numberLooks.ts';
 import {
@@ -26,12 +26,13 @@ import {
 const FAKE = { count: 20, ms: 2000 };
 
 /** All that a battle shows from its current round on. */
-function urlsOf({ report, units, driver }: Battle): Set<string> {
+function urlsOf({ report, insTpl, units, driver }: Battle): Set<string> {
   const urls = new Set(effectUrls(`${CLASH_EFFECT}|${RUSH_EFFECT}`));
   const add = (url: string) => urls.add(url);
   for (const { model, cardType } of units.cardDic.values()) {
     if (model && cardType !== CombatCardType.GRID) add(modelUrl(model));
   }
+  if (insTpl.isPVP) iconUrls(bustOf(report.leftside), bustOf(report.rightside)).forEach(add);
   for (const name of [EventSoundRes.CLASH, EventSoundRes.FALL]) SysRef.soundCtrl?.prepareEffectSound(name);
   const seen = new Set<string>();
   for (const detail of detailsOf(report, driver.round)) {
