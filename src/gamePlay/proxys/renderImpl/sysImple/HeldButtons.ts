@@ -19,7 +19,7 @@ export class HeldButtons {
   private ends: (() => void)[] = [];
   private isAnswered = false;
 
-  /** `isPartlyThere` tells that some of the answer has come, and that the rest is still to come or to be heard by everybody. */
+  /** `isPartlyThere` tells, until the answer is there, that some of it has come. */
   constructor(private readonly isPartlyThere = () => false) {}
 
   /**
@@ -31,9 +31,8 @@ export class HeldButtons {
     if (!path.length) return this;
     // a finger that stays doesn't mean what the answer makes of the button, let alone half of it, but what it opens
     pointer.expect((target) => {
-      if (!this.ends.length) return false;
-      const isOpening = this.isAnswered && UIStage.getInstance().coming !== undefined;
-      return isOpening || (target === path[0] && this.isPartlyThere());
+      if (this.isAnswered) return UIStage.getInstance().coming !== undefined;
+      return this.ends.length > 0 && target === path[0] && this.isPartlyThere();
     });
     // by then the window has closed
     clock.later(path, () => {
@@ -52,7 +51,7 @@ export class HeldButtons {
   }
 
   private letUpUnlessComing(): void {
-    if (!UIStage.getInstance().coming && !this.isPartlyThere()) this.letUp();
+    if (!UIStage.getInstance().coming) this.letUp();
   }
 
   letUp(): void {

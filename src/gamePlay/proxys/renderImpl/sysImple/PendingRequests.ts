@@ -34,9 +34,8 @@ export class PendingRequests {
 
   /** By command and body, the oldest first. */
   private readonly pending = new Map<string, Pending>();
-
-  /** `isTelling` says whether managers have yet to hear something that has come. */
-  constructor(private readonly isTelling: () => boolean) {}
+  /** That have asked for what managers are hearing just now. */
+  private readonly answered: HeldButtons[] = [];
 
   /** Notes a request, unless the very same is on its way. It ends with a message or a result under one of `answers`. */
   begin(cmd: CommandId, body: unknown, answers: readonly CommandId[], done?: () => void): boolean {
@@ -47,18 +46,14 @@ export class PendingRequests {
       done,
       heard: KYRRender.net.heard,
       isLate: false,
-      buttons: new HeldButtons(() => this.isPartlyThere(key, request)),
+      // until all of it has been told, a page may show a hero's new star beside the copies that it has cost
+      buttons: new HeldButtons(() => KYRRender.net.heard !== request.heard),
     };
     request.buttons.add();
     if (earlier) return false;
     this.pending.set(key, request);
     clock.once(PATIENCE, request, () => this.wonder(request));
     return true;
-  }
-
-  /** Until all of an answer has been told, a page may show a hero's new star beside the copies that it has cost. */
-  private isPartlyThere(key: string, request: Pending): boolean {
-    return this.pending.get(key) === request ? KYRRender.net.heard !== request.heard : this.isTelling();
   }
 
   /** The player has asked for something that hasn't been answered yet. */
@@ -92,10 +87,15 @@ export class PendingRequests {
     for (const [key, request] of ended) this.end(key, request);
   }
 
+  /** All managers have heard it, too. On a weak phone that takes some frames. */
+  told(): void {
+    for (const buttons of this.answered.splice(0)) buttons.letUpSoon();
+  }
+
   private end(key: string, request: Pending): void {
     this.pending.delete(key);
     clock.cancelAll(request);
-    request.buttons.letUpSoon();
+    this.answered.push(request.buttons);
     try {
       request.done?.();
     } catch (error) {

@@ -4,7 +4,6 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import { QuickListener } from '#game/kyr/render/sysTools/QuickListener';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
-import { Framework } from '#vesk/framework/Framework';
 import { AT_ONCE, TotemNotice } from '#vesk/framework/TotemNotice';
 import { PendingRequests } from './PendingRequests.ts';
 import { createManagers, type ManagerClass } from './SysRef.ts';
@@ -29,7 +28,7 @@ type Listeners = Map<string, readonly Entry[]>;
 export class RenderProxy implements ILeaderProxy {
   private static me?: RenderProxy;
 
-  readonly requests = new PendingRequests(() => this.isTelling);
+  readonly requests = new PendingRequests();
   private readonly _noticeListener: Listeners = new Map();
   private readonly _callListener: Listeners = new Map();
   private readonly waiting: TotemNotice[] = [];
@@ -91,11 +90,6 @@ export class RenderProxy implements ILeaderProxy {
     }
   }
 
-  /** Something has come that not everybody has heard. */
-  private get isTelling(): boolean {
-    return this.working || Framework.getInstance().totemManager.queueLen > 0;
-  }
-
   /** How many registrations there are, for whoever looks for what was left behind. */
   get listening(): number {
     const entries = [...this._noticeListener.values(), ...this._callListener.values()];
@@ -145,6 +139,7 @@ export class RenderProxy implements ILeaderProxy {
       }
       this.rest = undefined;
       this.waiting.shift();
+      this.requests.told();
     }
     this.working = false;
   }
