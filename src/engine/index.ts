@@ -11,6 +11,7 @@ export { Image, type Slice } from './controls/Image.ts';
 export { isSameThing } from './controls/isSameThing.ts';
 export { List } from './controls/List.ts';
 export type { ListOf } from './controls/ListOf.ts';
+export { makeAhead } from './controls/makeAhead.ts';
 export { Panel } from './controls/Panel.ts';
 export { ProgressBar } from './controls/ProgressBar.ts';
 export { Radio } from './controls/Radio.ts';

@@ -6,6 +6,7 @@ import {
   Label,
   List,
   loader,
+  makeAhead,
   onError,
   pointer,
   type Sprite,
@@ -101,6 +102,36 @@ test('what takes long to make comes in the next frames, from the top, and at onc
   expect(nameOf(below.getCell(29))).toBe('row 29');
   const all = Array.from({ length: 30 }, (_, i) => i);
   expect([rendered, visited, other]).toEqual([all, all, all]);
+});
+
+test('the cell that is measured counts among those of a frame, unless it was made ahead', () => {
+  let made = 0;
+  const makeCell = () => {
+    made++;
+    return new Row();
+  };
+  const names = Array.from({ length: 10 }, (_, i) => `row ${i}`);
+  /** How many cells there are after each frame. */
+  const fill = (list: List) => {
+    list.array = names.map((name) => ({ name }));
+    return names.slice(0, 3).map((_, frame) => {
+      if (frame) advance(16);
+      return made;
+    });
+  };
+  const column = { height: 490, makeCell };
+  expect(fill(rows(0, column))).toEqual([4, 8, 10]);
+
+  made = 0;
+  const view = stage.addChild(new Box());
+  const [list, hidden] = [view, view].map((parent) => parent.addChild(rows(0, { ...column, width: undefined })));
+  hidden!.visible = false;
+  for (let i = 0; i < 2; i++) makeAhead(view);
+  // an empty list still takes no room
+  expect([made, view.width]).toEqual([1, 0]);
+  advance(16);
+  expect(fill(list!)).toEqual([5, 9, 10]);
+  expect(list!.cells.map(nameOf)).toEqual(names);
 });
 
 test('a new index is told at once, the same one never, and the listener may take it back', () => {

@@ -31,6 +31,13 @@ export type CellVisit = (cell: Sprite, place: number) => void;
 const CELLS_A_FRAME = 4;
 const making = { frame: 0, cells: 0 };
 
+/** Counts cells that have just been made; gives how many there are in this frame. */
+function countCells(count: number): number {
+  if (making.frame !== clock.frame) Object.assign(making, { frame: clock.frame, cells: 0 });
+  making.cells += count;
+  return making.cells;
+}
+
 /** Typed as a method, so that a list that knows the class of its cells can still go wherever any list may. */
 export type Renderer<Cell> = { render(cell: Cell, index: number): void }['render'];
 
@@ -380,9 +387,8 @@ export class List extends Lines {
 
   /** Makes what is missing at the end, line by line. */
   private makeMissing(): void {
-    if (making.frame !== clock.frame) Object.assign(making, { frame: clock.frame, cells: 0 });
     const firstLine = Math.min(this.perLine, this.wanted);
-    while (this.made.length < firstLine || (this.made.length < this.wanted && making.cells < CELLS_A_FRAME)) {
+    while (this.made.length < firstLine || (this.made.length < this.wanted && countCells(0) < CELLS_A_FRAME)) {
       this.makeLine();
     }
     if (this.made.length < this.wanted) clock.frameOnce(1, this, this.makeMissing);
@@ -393,7 +399,7 @@ export class List extends Lines {
     const { length } = this.made;
     const count = Math.min(this.perLine - (length % this.perLine), this.wanted - length);
     const line = Array.from({ length: count }, () => this.content.addChild(this.takeCell()));
-    making.cells += count;
+    countCells(count);
     this.made.push(...line);
     for (const [i, cell] of line.entries()) {
       this.render(cell, this.first + length + i);
@@ -414,11 +420,19 @@ export class List extends Lines {
     content.pos(-BLEED, -BLEED);
   }
 
+  /** @internal Makes the first cell before the frame that fills it, and gives it. One that has a cell gives nothing. */
+  makeAhead(): Sprite | undefined {
+    if (this.measured || this.pool.length) return undefined;
+    const cell = this.makeCell();
+    this.pool.push(cell);
+    return cell;
+  }
+
   /** The first cell tells how large they all are; what happens to it later, such as an entrance, doesn't count. */
   protected override get cellSize(): CellSize {
     if (!this.measured) {
-      const cell = this.makeCell();
-      this.pool.push(cell);
+      if (this.makeAhead()) countCells(1);
+      const [cell] = this.pool as [Sprite];
       this.measured = { width: cell.shownWidth, height: cell.shownHeight, scaleX: cell.scaleX, scaleY: cell.scaleY };
     }
     return this.measured;

@@ -1,4 +1,4 @@
-import { type Control, clock, pointer, type Sprite, type View } from '#engine';
+import { type Control, clock, makeAhead, pointer, type Sprite, stopwatch, type View } from '#engine';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { followLink } from '#game/kyr/render/links';
@@ -13,6 +13,9 @@ import { PanelHooks } from './PanelHooks.ts';
 import type { PanelSettings } from './PanelSettings.ts';
 import { showFromTop, tabsIn } from './tabsAndBars.ts';
 import { Upkeep } from './Upkeep.ts';
+
+/** A panel whose set-up takes so many ms leaves no room for more in that frame. */
+const LONG = 3;
 
 /**
  * A feature: what it hears, what it shows, what it sends. It lives as long as the page, and has at most one view, which is
@@ -320,7 +323,11 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
 
   /** What is done for the first time takes long, so the view is built, prepared and shown in a frame each. */
   #viewLoaded(): void {
-    if (!this._uiInited) this.#prepare();
+    if (!this._uiInited) {
+      const start = stopwatch();
+      this.#prepare();
+      if (stopwatch() - start < LONG) makeAhead(this.view);
+    }
     clock.frameOnce(1, this.#chores, ManagerBase.#openPrepared, this);
   }
 

@@ -182,16 +182,15 @@ export const AttrProviders = {
 
   getInsAttrs(source: Card | HeroRecord, meta = true): AttrEntry[] {
     const { getSkillAttr, getBounsAttr } = AttrProviders;
-    return total([baseAttrsOf(heroIn(source)), getSkillAttr(source), getBounsAttr(source)], meta);
+    const hero = heroIn(source);
+    return total([baseAttrsOf(hero), getSkillAttr(source, hero), getBounsAttr(source, hero)], meta);
   },
 
-  getSkillAttr(source: Card | HeroRecord): AttrEntry[] {
-    const hero = heroIn(source);
+  getSkillAttr(source: Card | HeroRecord, hero = heroIn(source)): AttrEntry[] {
     return attrsOfSkills([...registry().shownSkills].flatMap((rule) => rule(hero, ownerIn(source))));
   },
 
-  getBounsAttr(source: Card | HeroRecord): AttrEntry[] {
-    const hero = heroIn(source);
+  getBounsAttr(source: Card | HeroRecord, hero = heroIn(source)): AttrEntry[] {
     return sumAttrs([...registry().shownAttrs].map((rule) => rule(hero, ownerIn(source))));
   },
 

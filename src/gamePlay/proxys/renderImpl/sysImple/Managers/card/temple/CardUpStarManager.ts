@@ -83,8 +83,9 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
     this.heroes = altarHeroes();
     this.figure = new HeroFigure(view.boxModel);
     view.listType.selectedIndex = 0;
-    // to weigh all heroes takes a while, so it is done before the frame that shows them
+    // to weigh all heroes takes a while, and so does the strength of the first: it is done before the frame that shows them
     this.known = offersOf(this.heroes);
+    void this.known[0]?.card.Attrs;
     view.listType.selectHandler = () => {
       this.known = undefined;
       this.selectFirst();
