@@ -120,6 +120,7 @@ function enter(node: Control, { cells }: Plan, job: Job): Job {
 
 /** Lists and tabs make their cells themselves, as many as they need. Gives the children that are left. */
 function takeTemplate(node: Control, children: Plan[]): Plan[] {
+  if (!children.length) return children;
   if ('makeCell' in node) {
     const [cell] = children;
     if (cell) node.makeCell = () => make(cell);

@@ -105,7 +105,9 @@ export function isRecord(value: unknown): value is Members {
 }
 
 /** Records within records, such as the look of a button's text, are merged as well. */
-function merge(base: Members = {}, own: Members = {}): Members {
+function merge(base?: Members, own?: Members): Members {
+  // most controls have only one of them, and nobody changes either
+  if (!base || !own) return base ?? own ?? {};
   const merged = { ...base };
   for (const [key, value] of Object.entries(own)) {
     const before = merged[key];
