@@ -351,6 +351,22 @@ test('who strikes from close by leaves a guard his place, and strikes him from a
   expect(await nearest(OTHER_FOE, 2)).toBe(reach);
 });
 
+test('a giant goes behind whom he strikes, whom anybody else is seen before', async () => {
+  const { field, begin, run } = await withField();
+  const GIANT = 5104;
+  const giant = unit(OTHER_FOE, { belongtype: GIANT, feature: [{ itemid: 0, itemcount: GIANT }] });
+  const blows = [skill(FOE, MELEE, hit(HERO, -100, 900)), skill(OTHER_FOE, 510401, hit(HERO, -100, 800))];
+  await begin(reportOf([...blows.map((blow) => [blow]), []], { carobjs: [unit(HERO), unit(FOE), giant] }));
+  const { boxSelfStage, boxTargetStage } = field.view;
+  for (const [striker, before] of [
+    [FOE, true],
+    [OTHER_FOE, false],
+  ] as const) {
+    await run(() => field.stageDic.get(striker)?.moved);
+    expect(boxTargetStage.zOrder > boxSelfStage.zOrder).toBe(before);
+  }
+});
+
 test.each<[string, (guarded: (left: number) => Partly<pbTargets>) => Partly<pbEffectDetail>[]]>([
   ['a guard whose friend is the first of two targets', (guarded) => [twoBlows(guarded(900))]],
   [

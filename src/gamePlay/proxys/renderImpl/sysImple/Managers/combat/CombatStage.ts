@@ -33,7 +33,7 @@ const REPULSE = { way: 30, ms: 100 };
 const HERO_WIDTH = 150;
 /** The bars of the great hang before their crowns, below whatever stands over the field. */
 const HIGHEST = 385;
-const GREAT = 2 * HERO_WIDTH;
+const GREAT = 1.5 * HERO_WIDTH;
 const RANK = 3;
 /** The rounds of a status that doesn't count down. */
 const LASTING = -1;
@@ -90,9 +90,14 @@ export class CombatStage extends CombatStageUI {
     return this.model?.hitArea?.width ?? HERO_WIDTH;
   }
 
-  /** How far he reaches beyond a hero's width: nobody stands in a giant to strike him. */
+  /** How far he reaches beyond a hero's width: who strikes a giant stands beside him, and so does a giant who strikes. */
   private get girth(): number {
     return Math.max(0, this.bodyWidth - HERO_WIDTH) / 2;
+  }
+
+  /** He is drawn behind the others of a row, and behind whom he strikes: he would hide them. */
+  get isGreat(): boolean {
+    return this.bodyWidth > GREAT;
   }
 
   /**
@@ -100,7 +105,7 @@ export class CombatStage extends CombatStageUI {
    * would reach back over his face. The great would hide all others.
    */
   get depth(): number {
-    return this.y + Math.floor(this.index / RANK) - (this.bodyWidth > GREAT ? RANK : 0);
+    return this.y + Math.floor(this.index / RANK) - (this.isGreat ? RANK : 0);
   }
 
   get moved(): boolean {
@@ -313,7 +318,7 @@ export class CombatStage extends CombatStageUI {
     const { root } = this;
     const look = action?.skillTpl;
     const shield = !action || action.isShielded(target) ? GUARDING : 0;
-    const reach = look ? STRIKING + look.castPosOffX + target.girth : 0;
+    const reach = look ? STRIKING + look.castPosOffX + this.girth + target.girth : 0;
     const goal = this.placeBefore(target, reach + shield);
     const arrive = () => this.moveFinish(look, target);
     const ms = look ? this.startWalkLook(look) : 0;
@@ -340,9 +345,9 @@ export class CombatStage extends CombatStageUI {
     return ms;
   }
 
-  /** He is seen before all who stand in that row, and hides nobody in a nearer one. */
+  /** He is seen before all who stand in that row, and hides nobody in a nearer one. The great go behind it. */
   stepTo({ y }: CombatStage): void {
-    this.zOrder = y + RANK;
+    this.zOrder = y + (this.isGreat ? -RANK : RANK);
   }
 
   private walkHome(): void {

@@ -9,7 +9,7 @@ import type { Battle } from './Battle.ts';
 /** How long the camera takes to close in, and to go back, in ms. */
 export const ZOOM = 200;
 const DARKEN = 150;
-/** Puts who acts before all whom he strikes. */
+/** Puts who acts before all whom he strikes, and the great behind them. */
 const FOREMOST = 10_000;
 
 /** Where the eye is led: whose turn it is, who is drawn in front, the dark around a great skill, zooms and shakes. */
@@ -25,10 +25,12 @@ export class Camera {
   beginStep(detail: pbEffectDetail, highlights: boolean): void {
     const { battle } = this;
     const { view, units } = battle;
-    const foeActs = units.getCardObj(detail.tmpid)?.side === Side.RIGHT;
-    view.boxTargetStage.zOrder = foeActs ? 1 : 0;
-    view.boxSelfStage.zOrder = foeActs ? 0 : 1;
-    this.light(units.getCombatStage(detail.tmpid));
+    const actor = units.getCombatStage(detail.tmpid);
+    const isGreat = actor?.isGreat ?? false;
+    const foesFirst = (units.getCardObj(detail.tmpid)?.side === Side.RIGHT) !== isGreat;
+    view.boxTargetStage.zOrder = foesFirst ? 1 : 0;
+    view.boxSelfStage.zOrder = foesFirst ? 0 : 1;
+    this.light(actor);
     if (detail.tmpid !== this.turn) battle.words.standBack();
     this.turn = detail.tmpid;
     if (!highlights) return;
@@ -42,7 +44,8 @@ export class Camera {
     for (const stage of [...this.stagesOf(detail), ...this.partnersOf(detail)]) {
       this.lifted.add(stage);
       stage.changeRootLayer(view.boxFuryMask);
-      stage.root.zOrder = stage.depth + (stage.cret?.tmpID === detail.tmpid ? FOREMOST : 0);
+      const lead = isGreat ? -FOREMOST : FOREMOST;
+      stage.root.zOrder = stage.depth + (stage === actor ? lead : 0);
     }
   }
 
