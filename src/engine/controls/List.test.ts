@@ -104,7 +104,7 @@ test('what takes long to make comes in the next frames, from the top, and at onc
   expect([rendered, visited, other]).toEqual([all, all, all]);
 });
 
-test('the cell that is measured counts among those of a frame, unless it was made ahead', () => {
+test('the cell that is measured counts among those of a frame, also if it was made ahead', () => {
   let made = 0;
   const makeCell = () => {
     made++;
@@ -130,7 +130,7 @@ test('the cell that is measured counts among those of a frame, unless it was mad
   // an empty list still takes no room
   expect([made, view.width]).toEqual([1, 0]);
   advance(16);
-  expect(fill(list!)).toEqual([5, 9, 10]);
+  expect(fill(list!)).toEqual([4, 8, 10]);
   expect(list!.cells.map(nameOf)).toEqual(names);
 });
 

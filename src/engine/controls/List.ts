@@ -25,13 +25,13 @@ const HIDDEN = Symbol('hidden');
 export type CellVisit = (cell: Sprite, place: number) => void;
 
 /**
- * To make a cell and to draw it for the first time takes long. So all lists together make about so many in a frame, each its
- * first line at least, and the next frames bring the rest: a window that opens doesn't hold up the game.
+ * To make a cell and to draw it for the first time takes long. So all lists together show about so many new ones in a frame, each
+ * its first line at least, and the next frames bring the rest: a window that opens doesn't hold up the game.
  */
 const CELLS_A_FRAME = 4;
-const making = { frame: 0, cells: 0 };
+const making = { frame: 0, cells: 0, inCell: false };
 
-/** Counts cells that have just been made; gives how many there are in this frame. */
+/** Counts new cells; gives how many there are in this frame. */
 function countCells(count: number): number {
   if (making.frame !== clock.frame) Object.assign(making, { frame: clock.frame, cells: 0 });
   making.cells += count;
@@ -94,6 +94,11 @@ export class List extends Lines {
     return this.made;
   }
 
+  /** How many entries can be seen, whether all of their cells are there by now or not. */
+  get inSight(): number {
+    return this.wanted;
+  }
+
   /** Calls with each cell that can be seen, and its place among them: with one that is yet to be made, when it is there. */
   eachCell(visit: CellVisit): void {
     this.made.forEach((cell, place) => visit(cell, place));
@@ -143,6 +148,11 @@ export class List extends Lines {
     this.filling = false;
     this.starts = null;
     this.adapt(true);
+  }
+
+  /** The cell of an entry that is there by now: nobody makes it for who only asks. */
+  findCell(index: number): Sprite | undefined {
+    return this.made[index - this.first];
   }
 
   /** The cell of an entry, as long as it can be seen. */
@@ -262,12 +272,16 @@ export class List extends Lines {
 
   private render(cell: Sprite, index: number): void {
     const data = this._array[index];
+    const { inCell } = making;
+    making.inCell = true;
     try {
       this.renderHandler?.(cell, index);
       if ('dataSource' in cell) cell.dataSource = data;
       else spread(cell, data);
     } catch (error) {
       report(error, `the cell ${index} of the list "${this.name}"`);
+    } finally {
+      making.inCell = inCell;
     }
     this.changeCellState(cell, index === this._selectedIndex, index);
     this.posCell(cell, index);
@@ -431,7 +445,9 @@ export class List extends Lines {
   /** The first cell tells how large they all are; what happens to it later, such as an entrance, doesn't count. */
   protected override get cellSize(): CellSize {
     if (!this.measured) {
-      if (this.makeAhead()) countCells(1);
+      this.makeAhead();
+      // the first ones of lists within cells would hold up the rows that they are in
+      if (!making.inCell) countCells(1);
       const [cell] = this.pool as [Sprite];
       this.measured = { width: cell.shownWidth, height: cell.shownHeight, scaleX: cell.scaleX, scaleY: cell.scaleY };
     }

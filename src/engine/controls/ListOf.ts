@@ -11,6 +11,7 @@ export interface ListOf<Cell extends Control> extends List {
   renderHandler: Renderer<Cell> | null;
   eachCell(visit: (cell: Cell, place: number) => void): void;
   getItem(index: number): DataOf<Cell> | undefined;
+  findCell(index: number): Cell | undefined;
   getCell(index: number): Cell | undefined;
   createCell(): Cell;
 }

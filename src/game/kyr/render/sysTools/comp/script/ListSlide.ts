@@ -26,9 +26,10 @@ export abstract class ListSlide extends Script {
   /** Does it again, for a list that was filled anew. */
   exe(): void {
     const { owner, slide } = this;
-    Object.assign(slide, { first: owner.startIndex, count: owner.cells.length, ms: 0 });
+    Object.assign(slide, { first: owner.startIndex, count: owner.inSight, ms: 0 });
     tween(slide, { ms: this.length }, this.length, { replace: true, onStep: () => this.shift() });
-    this.shift();
+    // those that have yet to be made will be there before it is their turn
+    owner.eachCell(() => this.shift());
   }
 
   private get length(): number {
@@ -44,7 +45,7 @@ export abstract class ListSlide extends Script {
     const { owner, axis, slide } = this;
     owner.placeCells();
     for (let n = 0; n < slide.count; n++) {
-      const cell = owner.getCell(slide.first + n);
+      const cell = owner.findCell(slide.first + n);
       const share = Math.max(0, (slide.ms - GAP * n) / MS);
       if (!cell || share >= 1) continue;
       cell[axis] += this.from * WAY * (axis === 'x' ? cell.width : cell.height) * (1 - ease.backOut(share));
