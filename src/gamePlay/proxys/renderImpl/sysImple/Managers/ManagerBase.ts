@@ -15,7 +15,7 @@ import { showFromTop, tabsIn } from './tabsAndBars.ts';
 import { Upkeep } from './Upkeep.ts';
 
 /** A panel whose set-up takes so many ms leaves no room for more in that frame. */
-const LONG = 3;
+const LONG = 5;
 
 /**
  * A feature: what it hears, what it shows, what it sends. It lives as long as the page, and has at most one view, which is

@@ -1,4 +1,4 @@
-import type { Label } from '#engine';
+import { clock, type Label } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import type { Id } from '#game/kyr/netconnection/Id';
@@ -260,11 +260,16 @@ export class ChatManager extends ManagerBase<talkUI> {
   }
 
   override afterOpen(): void {
-    const { view, wanted, log } = this;
+    const { wanted, log } = this;
     this.wanted = undefined;
-    view.tabEmoji.selectedIndex = 0;
+    // nobody sees the emojis yet, and they take as long as the lines
+    clock.frameOnce(2, this, this.readyEmojis);
     const withNews = TIPS_LIST.find((one) => log.unread(one) && hasChannel(one));
     this.show(wanted?.channel ?? withNews ?? WORLD, wanted?.partnerId);
+  }
+
+  private readyEmojis(): void {
+    if (this.isOpen) this.view.tabEmoji.selectedIndex = 0;
   }
 
   override afterClose(): void {

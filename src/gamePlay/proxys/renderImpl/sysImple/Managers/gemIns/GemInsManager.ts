@@ -158,6 +158,8 @@ export class GemInsManager extends ManagerBase<guanfuxuanshangUI> {
   override initPanel(): void {
     const { view } = this;
     this.map = new StageMap(view, (stage) => this.openStage(stage));
+    // to read the tables takes a while, so it is done before the frame that shows them
+    void [this.chapter, this.progress.hasReward];
     SysRef.trainingManager.leadBack(view.btnClose);
     RDBinder.bindRD(view.imgTipDaily, RDType.GEM_INS_DAILY);
     RDBinder.bindRD(view.imgShopTip, SysRef.shopManager.getShopRD(ShopID.GEM_INS));

@@ -133,7 +133,7 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
     const showsBoard = view.tabFanPai.selectedIndex === Tab.BOARD;
     view.boxFanPai.visible = view.boxCost.visible = view.labDesc.visible = view.hbox.visible = showsBoard;
     view.boxTask.visible = !showsBoard;
-    view.listTask.array = this.tasks;
+    if (!showsBoard) view.listTask.array = this.tasks;
     view.imgTaskDot.visible = this.checkTip();
     this.showFree(view.btnItemOutput);
     view.labLoop.text = `第${StrTools.uint2Chinese(this.flips.round)}轮`;
