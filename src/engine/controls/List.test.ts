@@ -170,6 +170,21 @@ test('a row is revealed where it stands, or scrolled to if a part of it is hidde
   expect(list.scrollBar.value).toBe(100);
 });
 
+test('it can be filled from a row on, without those before it', () => {
+  const rendered: number[] = [];
+  const list = rows(0, { renderHandler: (_, index) => void rendered.push(index) });
+  const array = Array.from({ length: 20 }, (_, i) => ({ name: `row ${i}` }));
+  const placeAfter = (index: number) => {
+    rendered.length = 0;
+    list.showFrom(array, index);
+    return [list.scrollBar.value, nameOf(list.cells[0]), rendered];
+  };
+  expect(placeAfter(7)).toEqual([350, 'row 7', [7, 8, 9, 10]]);
+  // it ends where a list that is scrolled there would
+  expect(placeAfter(19)).toEqual([790, 'row 15', [15, 16, 17, 18, 19]]);
+  expect(placeAfter(-1)).toEqual([0, 'row 0', [0, 1, 2, 3]]);
+});
+
 test('rows may differ in height, and are measured before any is drawn', () => {
   const drawn: number[] = [];
   const heights = [60, 213, 60, 60, 60];

@@ -79,6 +79,8 @@ export class List extends Lines {
   private first = 0;
   private _selectedIndex = -1;
   private filling = false;
+  /** The entry to which it scrolls as it is filled. */
+  private goal?: number;
   private arrow?: Image;
 
   constructor() {
@@ -117,6 +119,14 @@ export class List extends Lines {
     // one that is only shown anew scrolls on; of a shorter one there may be nothing where it was going
     if (this._array.length < before) this.scrollBar.stop();
     this.refresh();
+  }
+
+  /** The same, and scrolls to an entry. Who does that afterwards has rows filled first that nobody will see. */
+  showFrom(array: readonly unknown[], index: number): void {
+    this.scrollBar.stop();
+    this.goal = Math.max(0, index);
+    this.array = array;
+    this.goal = undefined;
   }
 
   getItem(index: number): unknown {
@@ -314,7 +324,7 @@ export class List extends Lines {
     this.sized();
     this.content.size(this.width, this.height);
     const { scrollBar, room, length } = this;
-    const { value } = scrollBar;
+    const value = this.goal === undefined ? scrollBar.value : this.startOf(this.lineOf(this.goal));
     scrollBar.vertical = !this.horizontal;
     scrollBar.share = length > room ? room / length : 1;
     scrollBar.setScroll(0, Math.max(0, length - room), value);

@@ -10,6 +10,7 @@ export interface ListOf<Cell extends Control> extends List {
   readonly cells: Cell[];
   renderHandler: Renderer<Cell> | null;
   eachCell(visit: (cell: Cell, place: number) => void): void;
+  showFrom(entries: readonly DataOf<Cell>[], index: number): void;
   getItem(index: number): DataOf<Cell> | undefined;
   findCell(index: number): Cell | undefined;
   getCell(index: number): Cell | undefined;

@@ -323,12 +323,10 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
 
   /** What is done for the first time takes long, so the view is built, prepared and shown in a frame each. */
   #viewLoaded(): void {
-    if (!this._uiInited) {
-      const start = stopwatch();
-      this.#prepare();
-      if (stopwatch() - start < LONG) makeAhead(this.view);
-    }
+    const start = stopwatch();
+    if (!this._uiInited) this.#prepare();
     clock.frameOnce(1, this.#chores, ManagerBase.#openPrepared, this);
+    if (stopwatch() - start < LONG) makeAhead(this.view);
   }
 
   #forgetWish(): void {

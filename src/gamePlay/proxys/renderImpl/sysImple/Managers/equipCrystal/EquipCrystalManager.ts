@@ -81,7 +81,17 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
     view.btnSync.on('tap', this, this.apply);
   }
 
+  /** Before it is drawn, or it would be drawn twice. */
+  override preOpen(): void {
+    this.turnToPlan();
+  }
+
+  /** It may have been open already, for another hero. */
   override afterOpen(): void {
+    this.turnToPlan();
+  }
+
+  private turnToPlan(): void {
     this.view.tabPage.selectedIndex = Math.max(0, SysRef.levCrystalManager.getCardPlanByOnlyid(this.heroId) - 1);
   }
 

@@ -16,8 +16,8 @@ export function pointsOf(type: number): number {
 
 /** Fills a list of `<RewardBox/>`, and scrolls to where the player stands. */
 export function showLevels(list: List, levels: readonly TrackLevel[], man: TrackPanel, isBlank = false): void {
-  list.array = levels.map((level, zOrder): TrackRow => ({ ...level, man, zOrder, isBlank }));
-  list.scrollTo(scrollIndexOf(levels));
+  const rows = levels.map((level, zOrder): TrackRow => ({ ...level, man, zOrder, isBlank }));
+  list.showFrom(rows, scrollIndexOf(levels));
 }
 
 /** Lets a `<TrackPrice/>` say what the paid part costs, or that it was bought. Without a level it is off. */
