@@ -1,7 +1,9 @@
 import type { Sprite } from '#engine';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { fubenUI } from '#ui/fubenUI';
+import { keepDownUntil } from '../../HeldButtons.ts';
 import { SysRef } from '../../SysRef.ts';
+import { watchPlace } from '../../whereabouts.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
@@ -11,7 +13,7 @@ import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { HubType, TrainingTpl } from './TrainingTpl.ts';
 
 interface Mode {
-  manager: { openMe(): unknown };
+  manager: Pick<ManagerBase, 'openMe' | 'makeReady'>;
   redDotType: number;
 }
 
@@ -27,6 +29,8 @@ export class TrainingManager extends ManagerBase<fubenUI> {
   static readonly MinFunc = FunID.DAILYINS;
 
   private readonly modes = new Map<number, Mode>();
+  /** The mode that was tapped last. */
+  private wanted?: Mode;
 
   constructor() {
     super(fubenUI, { atlas: 'richangfuben.json', layer: 'myMain', funcId: TrainingManager.MinFunc });
@@ -69,6 +73,15 @@ export class TrainingManager extends ManagerBase<fubenUI> {
     const mode = this.modes.get(entry.funID);
     if (!mode || !SysRef.funcopenManager.sysAvailable(entry.funID)) return;
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
-    GameAction.leaveFor(entry.funID === FunID.HERO_EXPEDITION ? Action.EXPEDITION : () => mode.manager.openMe(), this);
+    this.wanted = mode;
+    const isHere = watchPlace();
+    const go = () => {
+      if (this.wanted !== mode || !this.isOpen || !isHere()) return;
+      if (entry.funID !== FunID.HERO_EXPEDITION) GameAction.leaveFor(() => mode.manager.openMe(), this);
+      else if (SysRef.heroExpdManager.stageLev) GameAction.leaveFor(Action.EXPEDITION, this);
+      // its difficulty is chosen over the hub
+      else GameAction.doAction(Action.EXPEDITION);
+    };
+    mode.manager.makeReady(keepDownUntil(go));
   }
 }
