@@ -38,6 +38,8 @@ export class Glance {
   /** The frame up to which he has read everything. */
   private readIn = 0;
   private last?: Finger;
+  /** The first frame that shows what his last tap has done. */
+  private answeredIn = 0;
   /** The frame with which what he has hit last was no longer there. */
   private lastLeftIn = 0;
   private isComing?: (target: Sprite) => boolean;
@@ -60,6 +62,7 @@ export class Glance {
   /** His tap has been heard. */
   note(finger: Finger): void {
     this.last = finger;
+    this.answeredIn = frames.next;
     this.lastLeftIn = 0;
     this.isComing = undefined;
   }
@@ -85,7 +88,9 @@ export class Glance {
     const since = frames.timeOf(newIn);
     const readingTime = readingTimeOf(target);
     if (time - since >= Math.max(READING, readingTime)) return true;
-    return !stays && !readingTime && last !== undefined && time >= since && since - last.time <= PROMPT;
+    if (stays || readingTime || !last || time < since) return false;
+    // on a weak phone even the very next frame may come late, such as that in which the window has gone that he has closed
+    return newIn <= this.answeredIn || since - last.time <= PROMPT;
   }
 
   /** With each frame, before it is drawn. */

@@ -147,6 +147,7 @@ test('a tap counts for what had been on the screen for a while when the finger c
   const layer = stage.addChild(new Sprite());
   const [city, window] = [layer.addChild(new Sprite()), new Sprite()];
   box('gate', 0, 0, 100, 100, city);
+  box('market', 300, 0, 100, 100, city);
   const button = box('button', 0, 0, 100, 100, window);
   box('other', 300, 0, 100, 100, window);
   const nothing = () => {};
@@ -182,6 +183,9 @@ test('a tap counts for what had been on the screen for a while when the finger c
   advance(1000);
   button.on('tap', button, close);
   expect([hit(55, 50), hit(55, 50)]).toEqual([['button:button'], []]);
+  // even the very next frame may take long there, and what that lays bare is no surprise to who has asked for it
+  advance(500);
+  expect(hit(350, 50)).toEqual(['market:market']);
 });
 
 test('a tap is meant for what a button says, what that costs, and for the row in which it stands', () => {
