@@ -85,7 +85,9 @@ export default {
     di: skins.row,
     dian: skins['red-dot'],
     qianwang: () => button('button-blue', '前往'),
+    'qianwang-off': () => button('button-blue-off', '前往', 160, '#b4b9cc'),
     lingqu: () => button('button-gold', '领取', 160, '#201a16'),
+    'lingqu-off': () => button('button-gold-off', '领取', 160, '#b4b9cc'),
   },
   'ui/qimiaomaoxian': {
     img_gezi1: () =>

@@ -102,7 +102,7 @@ export class NewSerBattle extends ActivityImpl<kaifuhuodongzi5UI> {
     const target = (thresholds.find(({ hasGet }) => !hasGet) ?? last)?.tpl.dmg;
     view.proVal.visible = target !== undefined;
     view.proVal.value = target ? Math.min(1, bestDamage / target) : 0;
-    view.labPro.text = target ? StrTools.progress(bestDamage, target) : '';
+    view.labPro.text = target ? `${bestDamage}/${target}` : '';
     view.imgRwdTip.visible = thresholds.some(isWaiting);
     view.imgTipBattle.visible = last !== undefined && !last.canGet;
   }
