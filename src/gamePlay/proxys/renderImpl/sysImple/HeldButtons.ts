@@ -29,10 +29,12 @@ export class HeldButtons {
   add(): this {
     const path = tappedPath();
     if (!path.length) return this;
-    // a finger that stays doesn't mean what the answer makes of the button, let alone half of it, but what it opens
+    // until all has come, a finger that stays would hit what it hasn't read
     pointer.expect((target) => {
+      // the window that the answer opens will lie over what that has made of the button
       if (this.isAnswered) return UIStage.getInstance().coming !== undefined;
-      return this.ends.length > 0 && target === path[0] && this.isPartlyThere();
+      // and half of an answer may have made something of it that the other half takes back
+      return this.isHolding && target === path[0] && this.isPartlyThere();
     });
     // by then the window has closed
     clock.later(path, () => {
@@ -43,9 +45,13 @@ export class HeldButtons {
     return this;
   }
 
+  private get isHolding(): boolean {
+    return this.ends.length > 0;
+  }
+
   /** The answer is there. A window that it opens may take some frames to come. */
   letUpSoon(): void {
-    if (!this.ends.length) return;
+    if (!this.isHolding) return;
     this.isAnswered = true;
     clock.frameLoop(1, this, this.letUpUnlessComing);
   }
