@@ -31,6 +31,8 @@ export class Glance {
   /** Up to here he has read everything. */
   private readIn = 0;
   private last?: Finger;
+  /** The list in which he has tapped. */
+  private list?: Sprite;
   /** The first frame that shows what his last tap has done. */
   private answeredIn = 0;
   /** What he has hit last was no longer there; 0 as long as it is. */
@@ -43,13 +45,14 @@ export class Glance {
     this.readIn = frames.next;
     // what comes from now on he has yet to read
     frames.drawn(clock.now);
-    this.last = undefined;
+    this.last = this.list = undefined;
     this.awaited = [];
   }
 
   /** His tap has been heard. */
   note(finger: Finger): void {
     this.last = finger;
+    this.list = listOf(finger.target);
     this.answeredIn = frames.next;
     this.lastLeftIn = 0;
     this.awaited = [];
@@ -72,8 +75,8 @@ export class Glance {
     const since = frames.timeOf(newIn);
     const readingTime = readingTimeOf(target);
     if (time - since >= Math.max(READING, readingTime)) return true;
-    // what he hasn't read he can only have expected, and nobody expects it beneath a finger that stays
-    if (stays || readingTime || !last || time < since) return false;
+    // what he hasn't read he can only have expected: not beneath a finger that stays, nor in a list whose rows have moved up
+    if (stays || this.list?.contains(target) || readingTime || !last || time < since) return false;
     // on a weak phone even the very next frame may come late, such as that in which the window has gone that he has closed
     return newIn <= this.answeredIn || since - last.time <= PROMPT;
   }
@@ -91,6 +94,11 @@ export class Glance {
       this.lastLeftIn = frames.next;
     return this.lastLeftIn;
   }
+}
+
+function listOf(target: Sprite): Sprite | undefined {
+  for (let one = target.parent; one; one = one.parent) if ('array' in one) return one;
+  return undefined;
 }
 
 function readingTimeOf(target: Sprite): number {

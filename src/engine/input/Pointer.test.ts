@@ -257,6 +257,31 @@ test('a tap is meant for what a button says, what that costs, and for the row in
   expect([leadsTo('hall'), leadsTo('hall'), leadsTo('shop')]).toEqual([[], ['hall'], []]);
 });
 
+test('who taps on in a list means the rows that he has seen there, and who turns to another page any of its rows', () => {
+  const list = stage.addChild(new List().size(100, 300));
+  list.makeCell = () => new Sprite().size(100, 100);
+  const taken: unknown[] = [];
+  list.selectHandler = (index) => index >= 0 && taken.push(list.getItem(index));
+  const show = (...array: number[]) => Object.assign(list, { selectedIndex: -1, array });
+  const tab = box('tab', 300, 0, 100, 100);
+  tab.on('tap', list, () => show(5, 6, 7));
+  const frame = (ms: number) => [advance(0), advance(ms)];
+  show(1, 2, 3);
+  frame(400);
+  hit(50, 50);
+  show(2, 3, 4);
+  frame(100);
+  // it was the second
+  hit(50, 150);
+  frame(300);
+  hit(50, 150);
+  frame(400);
+  hit(350, 50);
+  frame(50);
+  hit(50, 150);
+  expect(taken).toEqual([1, 3, 6]);
+});
+
 test('words that have stood in a window from the start make a button another one when they come or go, numbers do not', () => {
   const part = (parent: Sprite, text: string, visible = true) => {
     const made = parent.addChild(new Sprite().size(100, 20));
