@@ -164,8 +164,12 @@ test('a reward is claimed once, a search is made once, and skipped halves are ea
   await game.tap('btnMatch');
   await game.tap('btnMatch');
   await game.floats('正在匹配中');
+  game.world.game.faults.delay = 1000;
   await game.tap('荣誉殿堂');
+  expect(game.texts).not.toContain('虚位以待');
+  game.world.game.faults.delay = 0;
   await game.skip(3000);
+  expect(game.texts).toContain('第5赛季');
   expect(game.sentOf(DuanCompetitionCmd.REQ_DUAN_COMPETITION).map(({ operate }) => operate)).toEqual([5, 7]);
 
   setFooting(game.player!, footingAt(3000));

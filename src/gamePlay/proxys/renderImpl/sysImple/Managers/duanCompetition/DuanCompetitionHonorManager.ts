@@ -7,7 +7,8 @@ import { DuanTab } from './DuanCompetitionMainManager.ts';
 
 /** The best of each past season, a page a season. */
 export class DuanCompetitionHonorManager extends ManagerBase<rank2UI> {
-  private seasons: readonly stSeasonHonourInfo[] = [];
+  /** Unknown until they have come. */
+  private seasons?: readonly stSeasonHonourInfo[];
   /** From 1. */
   private page = 1;
 
@@ -41,10 +42,12 @@ export class DuanCompetitionHonorManager extends ManagerBase<rank2UI> {
   override draw(): void {
     const { page, seasons } = this;
     const { box0, box1, box2, box3, box4, box5, labSesonName, btnPrev, btnNext } = this.view;
-    const season = seasons[page - 1];
-    for (const [i, box] of [box0, box1, box2, box3, box4, box5].entries()) box.dataSource = { info: season?.player[i] };
-    labSesonName.text = `第${season?.seasonid ?? page}赛季`;
+    const season = seasons?.[page - 1];
+    for (const [i, box] of [box0, box1, box2, box3, box4, box5].entries()) {
+      box.dataSource = { info: seasons && (season?.player[i] ?? null) };
+    }
+    labSesonName.text = seasons ? `第${season?.seasonid ?? page}赛季` : '';
     btnPrev.disabled = page <= 1;
-    btnNext.disabled = page >= seasons.length;
+    btnNext.disabled = page >= (seasons?.length ?? 0);
   }
 }
