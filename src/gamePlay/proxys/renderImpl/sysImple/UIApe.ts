@@ -53,12 +53,6 @@ export class UIApe<Kind extends View = View> extends Emitter {
     } else this.build();
   }
 
-  /** Has only its pictures loaded. */
-  fetch(done: () => void): void {
-    if (this._view || !this.atlas) done();
-    else LoaderTask.getTask('uiAtlas').run(this.atlas, { owner: {}, done: () => done(), addRef: false });
-  }
-
   release(): void {
     stage.offAll(this);
     this._view?.destroy();

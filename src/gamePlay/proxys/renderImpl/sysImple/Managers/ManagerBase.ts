@@ -189,31 +189,6 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     return true;
   }
 
-  /**
-   * Has what it shows loaded, and calls `done` when it can come within some frames: at once if it has been there before. Whoever
-   * leaves a screen for it thus isn't left in the city meanwhile.
-   */
-  makeReady(done: () => void): void {
-    const { master, uiClass } = this;
-    const loader = uiClass && this.#getLoader(uiClass);
-    // a frame turns its tabs as it is built, and a page would take that for the player's wish
-    const isFrame = this.#slaves.size > 0;
-    if (!isFrame) loader?.load();
-    if (master && !master._uiInited) master.makeReady(() => this.#finishReady(done));
-    else if (loader && isFrame) loader.fetch(done);
-    else this.#finishReady(done);
-  }
-
-  #finishReady(done: () => void): void {
-    const { uiLoader } = this;
-    if (!uiLoader || this._uiInited) done();
-    else if (!uiLoader.view) uiLoader.once('loaded', {}, () => this.#finishReady(done));
-    else {
-      this.#prepare();
-      clock.frameOnce(1, {}, done);
-    }
-  }
-
   /** Opens its panel for a link. If that or its frame is open already, whatever lies above it closes. */
   leadHere(itemId?: number, isHeld = false): boolean {
     const other = itemId && (isHeld ? this.takerOf(itemId) : this.giverOf(itemId));

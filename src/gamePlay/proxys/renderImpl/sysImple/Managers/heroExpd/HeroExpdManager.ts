@@ -224,11 +224,6 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
     else HeroExpdLevPanel.getMe().openMe();
   }
 
-  override makeReady(done: () => void): void {
-    if (this.stageLev) super.makeReady(done);
-    else HeroExpdLevPanel.getMe().makeReady(done);
-  }
-
   override beforeOpen(): boolean {
     return !SysRef.heroExpdField.openByCombating() && super.beforeOpen();
   }

@@ -1,10 +1,12 @@
 import type { Sprite } from '#engine';
+import { askedBy } from '#game/kyr/render/links';
+import type { PanelManager } from '#game/kyr/render/PanelManager';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { fubenUI } from '#ui/fubenUI';
-import { keepDownUntil } from '../../HeldButtons.ts';
 import { SysRef } from '../../SysRef.ts';
-import { watchPlace } from '../../whereabouts.ts';
 import { FunID } from '../funcOpen/FunID.ts';
+import { HeroExpdLevPanel } from '../heroExpd/HeroExpdLevPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -13,7 +15,7 @@ import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { HubType, TrainingTpl } from './TrainingTpl.ts';
 
 interface Mode {
-  manager: Pick<ManagerBase, 'openMe' | 'makeReady'>;
+  manager: { openMe(): unknown };
   redDotType: number;
 }
 
@@ -29,8 +31,8 @@ export class TrainingManager extends ManagerBase<fubenUI> {
   static readonly MinFunc = FunID.DAILYINS;
 
   private readonly modes = new Map<number, Mode>();
-  /** The mode that was tapped last. */
-  private wanted?: Mode;
+  /** What opens for the mode that was tapped last. */
+  private wanted: PanelManager[] = [];
 
   constructor() {
     super(fubenUI, { atlas: 'richangfuben.json', layer: 'myMain', funcId: TrainingManager.MinFunc });
@@ -38,6 +40,7 @@ export class TrainingManager extends ManagerBase<fubenUI> {
 
   override initManager(): void {
     this.listen(UINotice.MASTER_LEVEL_CHANGE, this.redraw);
+    UIStage.getInstance().on('change', this, this.makeWay);
   }
 
   /** The mode's dot also lights that of the bottom bar. */
@@ -73,15 +76,23 @@ export class TrainingManager extends ManagerBase<fubenUI> {
     const mode = this.modes.get(entry.funID);
     if (!mode || !SysRef.funcopenManager.sysAvailable(entry.funID)) return;
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
-    this.wanted = mode;
-    const isHere = watchPlace();
-    const go = () => {
-      if (this.wanted !== mode || !this.isOpen || !isHere()) return;
-      if (entry.funID !== FunID.HERO_EXPEDITION) GameAction.leaveFor(() => mode.manager.openMe(), this);
-      else if (SysRef.heroExpdManager.stageLev) GameAction.leaveFor(Action.EXPEDITION, this);
-      // its difficulty is chosen over the hub
-      else GameAction.doAction(Action.EXPEDITION);
-    };
-    mode.manager.makeReady(keepDownUntil(go));
+    // he has changed his mind while it was being loaded
+    for (const panel of this.wanted) if (panel.isComing) panel.closeMe();
+    const asked = askedBy(() => {
+      if (entry.funID === FunID.HERO_EXPEDITION) GameAction.doAction(Action.EXPEDITION);
+      else mode.manager.openMe();
+    });
+    // the expedition's difficulty is chosen over the hub
+    this.wanted = asked.filter((panel) => panel !== HeroExpdLevPanel.getMe());
+    this.makeWay();
+  }
+
+  /** The hub stays until the mode is there, so that nobody stands in the city meanwhile. */
+  private makeWay(): void {
+    if (this.wanted.some(({ isOpen }) => isOpen)) this.closeMe();
+  }
+
+  override afterClose(): void {
+    this.wanted = [];
   }
 }
