@@ -15,7 +15,7 @@ import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { HubType, TrainingTpl } from './TrainingTpl.ts';
 
 interface Mode {
-  manager: { openMe(): unknown };
+  manager: PanelManager;
   redDotType: number;
 }
 
@@ -82,14 +82,15 @@ export class TrainingManager extends ManagerBase<fubenUI> {
       if (entry.funID === FunID.HERO_EXPEDITION) GameAction.doAction(Action.EXPEDITION);
       else mode.manager.openMe();
     });
-    // the expedition's difficulty is chosen over the hub
-    this.wanted = asked.filter((panel) => panel !== HeroExpdLevPanel.getMe());
+    this.wanted = [mode.manager, ...asked];
     this.makeWay();
   }
 
   /** The hub stays until the mode is there, so that nobody stands in the city meanwhile. */
   private makeWay(): void {
-    if (this.wanted.some(({ isOpen }) => isOpen)) this.closeMe();
+    // the expedition's difficulty is chosen over it
+    const choice = HeroExpdLevPanel.getMe();
+    if (this.wanted.some((panel) => panel.isOpen && panel !== choice)) this.closeMe();
   }
 
   override afterClose(): void {
