@@ -107,6 +107,20 @@ test('refreshes are free, then take tickets, then diamonds; they spare what is o
   await game.sees('免费刷新');
 });
 
+test('a second tap on a refresh takes no ticket for orders that have only just come', async () => {
+  const game = await atTheBoard({ [TICKET]: 3 });
+  const board = game.managers.orderManager!;
+  Object.assign(board, { autoselct: true });
+  for (let free = 0; free < 3; free++) await game.tap('btnRefresh');
+  const button = game.find('btnRefreshItem');
+  board.listen(OrderCmd.MSG_ORDER_INFO, () => {
+    game.engine.clock.once(100, button, () => game.engine.tap(button, { isImpatient: true }));
+  });
+  await game.tap('btnRefreshItem');
+  await game.pass(1000);
+  expect(game.bag[TICKET]).toBe(2);
+});
+
 test('orders of chosen rewards are accepted by the refresh, as long as there is energy', async () => {
   const game = await atTheBoard();
   await game.tap('checkAuto');

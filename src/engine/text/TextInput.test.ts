@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { advance, pointer, Sprite, stage, startHeadless, TextInput, tap } from '#engine';
+import { advance, Button, pointer, Sprite, stage, startHeadless, TextInput, tap } from '#engine';
 
 startHeadless();
 
@@ -26,6 +26,19 @@ test('a player taps it, types sign by sign, ends with Enter, and leaves it by a 
   tap(other);
   expect(heard).toEqual(['focus ', 'input 灯', 'input 灯火', 'enter 灯火', 'blur 灯火']);
   expect(TextInput.focused).toBeUndefined();
+});
+
+test('whoever has typed can tap the button below at once', () => {
+  const name = input();
+  const button = stage.addChild(new Button().size(200, 60).pos(0, 50));
+  button.on('tap', heard, () => heard.push('tap'));
+  name.type('灯');
+  advance(1000);
+  name.type('火');
+  advance(100);
+  pointer.press(100, 80);
+  pointer.release(100, 80);
+  expect(heard.at(-1)).toBe('tap');
 });
 
 test.each<[Partial<TextInput>, string, string]>([

@@ -114,6 +114,11 @@ export class TextInput extends Label {
     this.emit('input');
   }
 
+  /** What the player types is no news to him: he may go on at once, such as to the button below. */
+  protected override says(text: string, before: string): void {
+    if (!this.focused) super.says(text, before);
+  }
+
   protected override get shown(): { text: string; style: TextStyle } {
     const { text, style } = this;
     if (!text) return { text: this._prompt, style: { ...style, color: this._promptColor } };
