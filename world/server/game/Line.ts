@@ -40,6 +40,8 @@ export class Line {
   /** What it has said and hasn't been served yet, and how much that is. */
   private requests: Uint8Array[] = [];
   private waiting = 0;
+  /** When the last that was said gets there, by the time that has passed. */
+  private arrival = 0;
   /** It has been hung up, though its last words may still wait for the disk. */
   private ended = false;
 
@@ -154,7 +156,11 @@ export class Line {
     if (silent || !this.open) return;
     const frame = makeFrame(message, message.length > LONG);
     this.onceSaved(() => {
-      if (delay) this.game.time.after(delay, () => this.transmit(frame));
+      const { time } = this.game;
+      const now = time.passed();
+      // a line keeps its order, also when it gets quicker
+      this.arrival = Math.max(this.arrival, now + delay);
+      if (this.arrival > now) time.after(this.arrival - now, () => this.transmit(frame));
       else this.transmit(frame);
     });
   }
