@@ -17,6 +17,7 @@ export function noteOpener(window: Sprite, tapped: Sprite | undefined): void {
 /** What was tapped for something that is on its way: buttons stay down until it has come, and all else stays darker. */
 export class HeldButtons {
   private ends: (() => void)[] = [];
+  private readonly drawing = new Set<ScaleButton>();
   private isAnswered = false;
 
   /** `isPartlyThere` tells, until the answer is there, that some of it has come. */
@@ -29,6 +30,7 @@ export class HeldButtons {
   add(): this {
     const path = tappedPath();
     if (!path.length) return this;
+    for (const one of path) if (one instanceof ScaleButton && one.drawsAnew) this.drawing.add(one);
     // until all has come, a finger that stays would hit what it hasn't read
     pointer.expect((target) => {
       // the window that the answer opens will lie over what that has made of the button
@@ -53,6 +55,7 @@ export class HeldButtons {
   letUpSoon(): void {
     if (!this.isHolding) return;
     this.isAnswered = true;
+    for (const button of this.drawing) button.renew();
     clock.frameLoop(1, this, this.letUpUnlessComing);
   }
 

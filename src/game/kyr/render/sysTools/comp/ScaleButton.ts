@@ -20,6 +20,8 @@ export class ScaleButton extends Button {
   scaleTime = 100;
   /** How far the light around its picture reaches. A finger there means what lies beside it. */
   glow = 0;
+  /** Each tap gives up what the last one has brought, such as goods or a roll: the player has to have seen that before. */
+  drawsAnew = false;
   private _darken = false;
   /** Apart from the button, so that whoever moves that doesn't leave it squeezed. */
   private readonly giving = { squeeze: 1 };

@@ -1,9 +1,11 @@
-import { ProgressBar, stopTweens, tween } from '#engine';
+import { Filter, ProgressBar, stopTweens, tween } from '#engine';
 import { SysRef } from '../../SysRef.ts';
 
 const TRAIL = { ms: 500, alpha: 0.6 };
+/** In the bar's own colour it would look as if that were still there. */
+const WHITE = new Filter([0, 0, 0, 0, 255, 0, 0, 0, 0, 255, 0, 0, 0, 0, 255, 0, 0, 0, 1, 0]);
 
-/** A bar that leaves a paler trail of what it has just lost in a battle. */
+/** A bar that leaves a white trail of what it has just lost in a battle. */
 export class TweenProgBar extends ProgressBar {
   tween = true;
   private readonly trail = this.addChildAt(new ProgressBar(), 0);
@@ -11,6 +13,7 @@ export class TweenProgBar extends ProgressBar {
   constructor() {
     super();
     this.trail.alpha = TRAIL.alpha;
+    this.trail.filters = [WHITE];
     this.trail.visible = false;
     this.on('change', this, this.changeValue);
   }

@@ -96,11 +96,6 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
   // ---- what it hears ----
 
   private takeBoard({ infos, dailyVal, ings, maxVal, ids }: stSyncTakeawayLog): void {
-    const held = this.infos.map(({ nID }) => nID);
-    // who refreshes once more gives these up: he has to have seen them
-    if (this.isOpen && infos.some(({ nID }) => !held.includes(nID))) {
-      for (const button of [this.view.btnRefreshItem, this.view.btnRefreshYB]) button.renew();
-    }
     this.infos = infos;
     this.refreshed = dailyVal;
     this.MaxEnergy = maxVal;

@@ -79,10 +79,8 @@ export class ShopWindow implements ShopView {
 
   checkUpdateInfo(entry: ShopEntry): void {
     if (entry !== this.entry) return;
-    const { listItem, labWords, btnRefresh, btnRefreshTen } = this.shops.view;
+    const { listItem, labWords } = this.shops.view;
     this.isWaiting = false;
-    // who refreshes once more gives up these goods: he has to have seen them
-    for (const button of [btnRefresh, btnRefreshTen]) button.renew();
     listItem.array = entry.goodsArr.toSorted(bySort);
     this.scrollToSought();
     listItem.getScript(ListPopComp)!.exe();
