@@ -44,7 +44,7 @@ test('a relic is unlocked from the overview, raised, and reborn for all that its
 test('entries open in order, a lock keeps one and costs more, and a perfect one is asked about', async () => {
   const game = await enterGame({
     level: 50,
-    items: { [OIL]: 30, [KEY]: 3 },
+    items: { [OIL]: 40, [KEY]: 3 },
     before: (player) => void keptRelics(player).relics.push({ index: 1, lev: 20, star: 2, attrs: [] }),
   });
   const entries = () => relicOf(game.player!, 1)!.attrs;
@@ -71,10 +71,14 @@ test('entries open in order, a lock keeps one and costs more, and a perfect one 
   await game.tap('btnRefine');
   await game.sees('完美条目');
   await game.tap('确 定');
-  expect([entries()[0], game.bag[OIL]]).toEqual([locked, 15]);
+  expect([entries()[0], game.bag[OIL]]).toEqual([locked, 25]);
   await entry(0).tap('checkLock');
-  await game.tap('btnRefine');
-  expect(game.bag[OIL]).toBe(5);
+  game.tap('btnRefine');
+  // nor does he give up what he hasn't seen
+  for (let frames = 0; frames < 3; frames++) await game.world.frame(100);
+  game.engine.tap(game.find('btnRefine'), { isImpatient: true });
+  await game.settle();
+  expect(game.bag[OIL]).toBe(15);
 });
 
 test('the veteran moves a refined relic between slots and takes it into a battle, where it strikes', async () => {
