@@ -26,9 +26,6 @@ const Text = { LEVEL_TOO_LOW: 2057, OUT_OF_ORDER: 2059, KEEP_ONE_FREE: 2058, RIS
 
 /** A relic's rolled entries: opened one by one, locked, and rolled again. */
 export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
-  /** What the entries gave when they were drawn last. */
-  private rolls = '';
-
   constructor() {
     super(shenqicuilianUI, RelicTab.REFINEMENT, 'boxRefinement');
   }
@@ -49,10 +46,6 @@ export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
     const { view } = this;
     const { info } = this.relic;
     if (!info) return;
-    const rolls = JSON.stringify(info.attrs.map(({ attrs }) => attrs));
-    // who rolls once more gives these up: he has to have seen them
-    if (rolls !== this.rolls) view.btnRefine.renew();
-    this.rolls = rolls;
     const keys = CoinType.getItemNum(this.COST_ITEM_ID);
     view.listAttrLev.array = refinementSlots(info).map((slot) => ({
       ...slot,

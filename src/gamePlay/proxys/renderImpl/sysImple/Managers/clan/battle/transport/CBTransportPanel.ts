@@ -34,8 +34,6 @@ export class CBTransportPanel extends WarPage<guildPK5UI> {
 
   openPanel({ tasks }: pbClanWarReturnTransportTasks): void {
     this.convoys = tasks.map(toConvoy);
-    // who asks for others once more gives these up: he has to have seen them
-    if (this.isOpen) this.view.btnRefresh.renew();
     this.redraw();
   }
 
