@@ -1,10 +1,8 @@
-import { Button, Control, clock, Filter, isSameThing, pointer, RichText, type Sprite } from '#engine';
+import { clock, pointer, type Sprite } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
 import { UIStage } from '#game/kyr/render/UIStage';
-
-/** As dark as the usual button gets beneath a finger. */
-const SHADE = new Filter().brightness(-20);
+import { hold } from './hold.ts';
 
 /** What was tapped to open a window. */
 const openers = new WeakMap<Sprite, Sprite>();
@@ -113,55 +111,5 @@ function tappedPath(): Sprite[] {
 
 function openerOf(tapped: Sprite): Sprite | undefined {
   for (let node: Sprite | null = tapped; node; node = node.parent) if (openers.has(node)) return openers.get(node);
-  return undefined;
-}
-
-/** In a list it gets up as soon as its row is about something else. */
-function hold(tapped: Sprite): () => void {
-  const letUp = press(tapped);
-  const row = rowOf(tapped);
-  const record = row?.dataSource;
-  const end = () => {
-    row?.off('data', letUp);
-    letUp();
-  };
-  row?.on('data', letUp, () => !isSameThing(row.dataSource, record) && end());
-  return end;
-}
-
-/** The usual button gets darker by itself, but for a gray one. */
-function press(tapped: Sprite): () => void {
-  const letUp = tapped instanceof Button ? tapped.holdDown() : undefined;
-  if (letUp && tapped instanceof ScaleButton && !tapped.gray) return letUp;
-  // a link is only the place where its text is tapped
-  const brighten = darken(tapped.parent instanceof RichText ? tapped.parent : tapped);
-  return () => {
-    letUp?.();
-    brighten();
-  };
-}
-
-/** How many hold what is darker now. */
-const holders = new WeakMap<Sprite, number>();
-
-/** However often it is tapped meanwhile, it gets no darker. */
-function darken(tapped: Sprite): () => void {
-  const count = holders.get(tapped) ?? 0;
-  if (!count) tapped.filters = [...tapped.filters, SHADE];
-  holders.set(tapped, count + 1);
-  let holds = true;
-  return () => {
-    if (!holds) return;
-    holds = false;
-    const left = holders.get(tapped)! - 1;
-    holders.set(tapped, left);
-    if (!left && !tapped.destroyed) tapped.filters = tapped.filters.filter((one) => one !== SHADE);
-  };
-}
-
-function rowOf(tapped: Sprite): Control | undefined {
-  for (let node: Sprite | null = tapped; node; node = node.parent) {
-    if (node instanceof Control && node.dataSource !== undefined) return node;
-  }
   return undefined;
 }

@@ -1,0 +1,58 @@
+import { Button, Control, Filter, isSameThing, RichText, type Sprite } from '#engine';
+import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
+
+/** As dark as the usual button gets beneath a finger. */
+const SHADE = new Filter().brightness(-20);
+
+/**
+ * Shows that a tap was heard, until the function is called that this gives. In a list that ends as soon as the row is about
+ * something else.
+ */
+export function hold(tapped: Sprite): () => void {
+  const letUp = press(tapped);
+  const row = rowOf(tapped);
+  const record = row?.dataSource;
+  const end = () => {
+    row?.off('data', letUp);
+    letUp();
+  };
+  row?.on('data', letUp, () => !isSameThing(row.dataSource, record) && end());
+  return end;
+}
+
+/** The usual button gets darker by itself, but for a gray one. */
+function press(tapped: Sprite): () => void {
+  const letUp = tapped instanceof Button ? tapped.holdDown() : undefined;
+  if (letUp && tapped instanceof ScaleButton && !tapped.gray) return letUp;
+  // a link is only the place where its text is tapped
+  const brighten = darken(tapped.parent instanceof RichText ? tapped.parent : tapped);
+  return () => {
+    letUp?.();
+    brighten();
+  };
+}
+
+/** How many hold what is darker now. */
+const holders = new WeakMap<Sprite, number>();
+
+/** However often it is tapped meanwhile, it gets no darker. */
+function darken(tapped: Sprite): () => void {
+  const count = holders.get(tapped) ?? 0;
+  if (!count) tapped.filters = [...tapped.filters, SHADE];
+  holders.set(tapped, count + 1);
+  let holds = true;
+  return () => {
+    if (!holds) return;
+    holds = false;
+    const left = holders.get(tapped)! - 1;
+    holders.set(tapped, left);
+    if (!left && !tapped.destroyed) tapped.filters = tapped.filters.filter((one) => one !== SHADE);
+  };
+}
+
+function rowOf(tapped: Sprite): Control | undefined {
+  for (let node: Sprite | null = tapped; node; node = node.parent) {
+    if (node instanceof Control && node.dataSource !== undefined) return node;
+  }
+  return undefined;
+}
