@@ -227,6 +227,22 @@ test('the idle fight and battles take the place of the city', async () => {
   expect([tower.isOpen, await place()]).toEqual([false, [true, true]]);
 });
 
+test('on a slow line the city stays until the land of the idle fight is there, unless the player thinks better of it', async () => {
+  const { game, home } = await comeHome();
+  const { autoHuntingManager: scene } = game.managers;
+  const shown = () => [home.view.visible, scene.isOpen];
+  game.world.network.asked = () => 700;
+  game.tap('btnAutoHuting');
+  await game.pass(300);
+  expect(shown()).toEqual([true, false]);
+  game.tap('btnHome');
+  await game.pass(2000);
+  expect(shown()).toEqual([true, false]);
+
+  await game.tap('btnAutoHuting');
+  expect(shown()).toEqual([false, true]);
+});
+
 test('the tab of the open panel is lit, and those of closed functions are gray and say why; the chat button can be put elsewhere', async () => {
   const { game, bar } = await comeHome();
   const { btnClan, btnChat, btnBag, btnCard } = bar.view;

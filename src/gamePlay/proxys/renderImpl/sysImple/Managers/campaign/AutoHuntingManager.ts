@@ -1,6 +1,7 @@
-import { clock } from '#engine';
+import { clock, loader } from '#engine';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
+import { LoaderTask } from '#game/resource/loader/LoaderTask';
 import { zhandou1UI } from '#ui/zhandou1UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
@@ -9,9 +10,10 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
 import type { AutoHuntingTpl } from './AutoHuntingTpl.ts';
 import { IdleFight } from './hunt/IdleFight.ts';
-import { Road } from './hunt/Road.ts';
+import { landOf, Road } from './hunt/Road.ts';
 
 const BENEATH_ALL = -1000;
+const ATLAS = 'zhandou.json';
 
 /** The scene behind the HUD while no battle is shown. Its fight is only for the eye: it sends nothing and earns nothing. */
 export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
@@ -23,7 +25,7 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
   private fight?: IdleFight;
 
   constructor() {
-    super(zhandou1UI, { atlas: 'zhandou.json', fixUI: true });
+    super(zhandou1UI, { atlas: ATLAS, fixUI: true });
   }
 
   get stageID(): number {
@@ -38,6 +40,19 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
     this.listen(UINotice.UPDATA_PLAYER_STAGE, () => this.fight?.stageTpl?.id !== this.stageID && this.restart());
     this.listen(CardCmd.FORMAT_REFRESH, this.restart);
     UIStage.getInstance().hideBehindFullScreens(this);
+  }
+
+  /** Calls `done` when there is something to see here, at once if the player has been here before. */
+  bringLand(done: () => void): void {
+    if (this._uiInited) {
+      done();
+      return;
+    }
+    const pictures = landOf(SysRef.campaign.mapTpl?.mapRes ?? []).flatMap(({ skin }) => skin || []);
+    let left = pictures.length + 1;
+    const come = () => --left || done();
+    LoaderTask.getTask('uiAtlas').run(ATLAS, { owner: this, addRef: false, done: come });
+    for (const picture of pictures) loader.load(picture, { kind: 'image', done: come });
   }
 
   /** Shows the land of the current chapter. */

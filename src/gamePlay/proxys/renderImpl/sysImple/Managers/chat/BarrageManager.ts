@@ -8,10 +8,11 @@ const SIZE = 42;
 const EDGE = { stroke: 5, strokeColor: '#000000' };
 const LANE = SIZE * 1.5;
 const MAX_FLYING = 15;
-/** A text sets off every so many ms, and all move every so many frames. */
+/** A text sets off every so many ms. */
 const LAUNCH_EVERY = 1500;
-const MOVE_EVERY = 2;
+/** How many speeds there are, and how far the slowest moves in a ms. */
 const TOP_SPEED = 5;
+const SLOWEST = 0.03;
 
 interface Flyer {
   label: RichText;
@@ -49,7 +50,7 @@ export class BarrageManager {
   pushOne({ desc }: { desc: string }): void {
     if (this.isIdle) {
       clock.loop(LAUNCH_EVERY, this, this.launch);
-      clock.frameLoop(MOVE_EVERY, this, this.move);
+      clock.frameLoop(1, this, this.move);
     }
     this.waiting.push(desc.replaceAll('&nbsp;', ' '));
   }
@@ -76,7 +77,7 @@ export class BarrageManager {
 
   private move(): void {
     for (const { label, speed } of this.flying) {
-      label.x -= speed;
+      label.x -= speed * SLOWEST * clock.delta;
       if (label.x + label.textWidth < 0) label.destroy();
     }
     this.flying = this.flying.filter(({ label }) => label.parent);

@@ -5,8 +5,8 @@ import { EmojiOverlay, withEmojiOf } from './cells/EmojiOverlay.ts';
 
 /** How long the banner takes to unroll, and to roll up, in ms. */
 const UNROLL = 500;
-/** In pixels a frame. */
-const SPEED = 3;
+/** In pixels a ms: on a weak phone it is as quick as on any other. */
+const SPEED = 0.18;
 /** Between one text and the next. */
 const GAP = 40;
 const EMOJI = 30;
@@ -42,7 +42,7 @@ export class Marquee {
 
   private step(): void {
     const { running, waiting, banner } = this;
-    for (const text of running) text.x -= SPEED;
+    for (const text of running) text.x -= SPEED * clock.delta;
     if (running[0] && running[0].x + running[0].textWidth < 0) running.shift()!.destroy();
     const last = running.at(-1);
     if (waiting.length && (!last || banner.width - last.x > last.textWidth + GAP)) this.start(waiting.shift()!);

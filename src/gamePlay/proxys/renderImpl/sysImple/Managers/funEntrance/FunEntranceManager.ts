@@ -11,8 +11,10 @@ import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { zhujiemianxiaUI } from '#ui/zhujiemianxiaUI';
 import type { features } from '../../features.ts';
+import { keepDownUntil } from '../../HeldButtons.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { watchPlace } from '../../whereabouts.ts';
 import { AFKAreaMapManager } from '../campaign/AFKAreaMapManager.ts';
 import { ChatBriefBox } from '../chat/ChatBriefBox.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -56,6 +58,8 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   field?: PanelManager;
   scene?: PanelManager;
   private bumping = false;
+  /** Where the player's last tap on the bar leads, if that is still being loaded. */
+  private goal?: () => void;
   private pressed: Point & { time: number } = { x: 0, y: 0, time: 0 };
 
   constructor() {
@@ -166,8 +170,9 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
       SendMsgTools.message('战斗正在结算，请稍候');
       return;
     }
+    this.goal = undefined;
     if (name === 'btnHome') this.turnTo(() => this.changeUI2HomeMode(true));
-    else if (name === 'btnAutoHuting') this.turnTo(() => this.changeUI2CombatMode());
+    else if (name === 'btnAutoHuting') this.goHunting();
     // a double tap would close again what it has opened
     else if (isTab(name) && !isRepeated) this.openTab(name);
   }
@@ -176,6 +181,14 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   private turnTo(place: () => void): void {
     UIStage.getInstance().origins.startAfresh();
     place();
+  }
+
+  /** On a slow line he stays where he is until there is something else to see. */
+  private goHunting(): void {
+    const isHere = watchPlace();
+    const go = () => this.turnTo(() => this.changeUI2CombatMode());
+    this.goal = go;
+    SysRef.autoHuntingManager.bringLand(keepDownUntil(() => this.goal === go && isHere() && go()));
   }
 
   /** Something has flown into the bag. */

@@ -8,6 +8,13 @@ import type { AutoMapTpl } from '../AutoMapTpl.ts';
 const SPEEDS = [2.4, 0.2, 0.7, 0];
 const OVERLAP = 3;
 
+/** The picture of each layer, if it has one, and how high it stands. */
+export const landOf = (pictures: AutoMapTpl['mapRes']): { skin: string; y: number }[] =>
+  SPEEDS.map((_, layer) => {
+    const { type: id = 0, value = 0 } = pictures[layer] ?? {};
+    return { skin: StrTools.validResID(`${id}`) ? getFullResUrl('map', id, `${id}.png`) : '', y: Number(value) };
+  });
+
 /** The land that passes behind the heroes: layers of two tiles each, which take turns. */
 export class Road {
   private readonly layers: [Image, Image][];
@@ -18,12 +25,11 @@ export class Road {
   }
 
   draw(pictures: AutoMapTpl['mapRes']): void {
-    for (const [layer, tiles] of this.layers.entries()) {
-      const { type: id = 0, value: y = 0 } = pictures[layer] ?? {};
-      for (const tile of tiles) {
-        tile.visible = StrTools.validResID(`${id}`);
-        tile.skin = tile.visible ? getFullResUrl('map', id, `${id}.png`) : '';
-        tile.pos(0, Number(y));
+    for (const [layer, { skin, y }] of landOf(pictures).entries()) {
+      for (const tile of this.layers[layer]!) {
+        tile.visible = skin !== '';
+        tile.skin = skin;
+        tile.pos(0, y);
       }
     }
     this.scroll(0);
