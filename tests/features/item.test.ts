@@ -195,8 +195,7 @@ test('without room for a hero the fragments stay, and the altar is offered', asy
   const game = await enterGame({ level: 30, items: { [FRAGMENT]: 50 }, before });
   await tapInBag(game, FRAGMENT, '碎片');
   await game.tap('btnComp');
-  await game.floats('英雄背包空间不足');
-  await game.sees('献祭');
+  await game.sees('英雄背包已满，是否前往献祭？');
   expect(game.bag[FRAGMENT]).toBe(50);
 });
 

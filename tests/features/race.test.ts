@@ -177,6 +177,8 @@ test('a sweep follows a purchase, but not one that was refused', async () => {
   give(game.player!, [Coin.YB, diamonds]);
   await sweep();
   await game.tap('btnSure');
+  // it would lie over the names of what the sweep has brought
+  expect(game.floated).toEqual([]);
   expect(await game.obtained()).toContain('檐风祭品×4');
   expect(game.sentOf(RaceTowerCmd.REQ_TOWER_WIPE).map(({ opt }) => opt)).toEqual([2, 2, 1, 1, 2]);
   expect(game.wealth(Coin.YB)).toBe(diamonds - 50);

@@ -158,6 +158,8 @@ test.each([
   const game = await enterHall({ level: 30, items: { [TICKET]: 10 }, before: leavePlaces(places) });
   await game.tap(button);
   await game.sees('英雄背包已满，是否前往献祭？');
+  // it would lie over the question
+  expect(game.floated).toEqual([]);
   expect([game.sentOf(SummonCmd.REQ_SUMMON).length, game.bag[TICKET], freePlaces(game.player!)]).toEqual([
     requests,
     10,

@@ -109,7 +109,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
 
   private handleSummon(result: OperResult): void {
     if (result.dwRet === SummonCode.DRAWN) this.handleGetRwd(result);
-    else if (result.dwRet === SummonCode.HEROES_FULL && this.isOpen) askToMakeRoom();
+    else if (result.dwRet === SummonCode.HEROES_FULL) askToMakeRoom();
   }
 
   private handleGetRwd(result: OperResult): void {
