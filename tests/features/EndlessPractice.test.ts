@@ -59,22 +59,27 @@ test('a run goes from wave to wave, pays for each once a day, and opens the rewa
   expect(game.wealth(Coin.GOLD)).toBe(gold);
 });
 
-test.each([1, 5])(
-  'who says after wave %i that he leaves is neither sent into the next nor asked for a buff',
-  async (wave) => {
-    const game = await atTheFoot();
-    await setOut(game);
-    await chooseBuff(game);
-    await skipWaves(game, wave - 1);
+test.each([
+  [1, 'before the next begins'],
+  [5, 'before he is asked for a buff'],
+  [2, 'when the next has begun'],
+])('who is asked in wave %i whether he leaves, and says so %s, has come as far as that wave', async (wave, when) => {
+  const game = await atTheFoot();
+  await setOut(game);
+  await chooseBuff(game);
+  await skipWaves(game, wave - 1);
+  await battleRuns(game);
+  await game.tap('btnExit');
+  fieldOf(game)!.checkFinishChlg();
+  if (when === 'when the next has begun') {
+    await game.settle();
     await battleRuns(game);
-    await game.tap('btnExit');
-    fieldOf(game)!.checkFinishChlg();
-    await game.tap('确 定');
-    await game.floats(`无尽试炼结束，止步第${wave + 1}关`);
-    expect(await game.obtained()).toContain(`进阶石×${4 * wave}`);
-    await game.sees('历史最高');
-  },
-);
+  }
+  await game.tap('确 定');
+  await game.floats(`无尽试炼结束，止步第${wave}关`);
+  expect(await game.obtained()).toContain(`进阶石×${4 * wave}`);
+  await game.sees('历史最高');
+});
 
 test('wounds are carried on until the line-up falls, and the place is rewarded the next day', async () => {
   const game = await enterAsVeteran();

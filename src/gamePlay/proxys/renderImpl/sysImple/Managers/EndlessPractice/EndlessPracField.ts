@@ -17,8 +17,9 @@ export class EndlessPracField extends TrialField {
 
   /** Who falls at the first wave has earned nothing, so no window of rewards tells him that it is over. */
   protected override endRun(win: boolean): void {
+    const last = Number(this.wavePanel.info?.index) - Number(this.hasWonLast);
     super.endRun(win);
-    if (!win) SendMsgTools.message(`无尽试炼结束，止步第${this.wavePanel.info?.index}关`);
+    if (!win) SendMsgTools.message(`无尽试炼结束，止步第${last}关`);
   }
 
   protected reqNextWave(): void {

@@ -1,5 +1,5 @@
 import { battleClock } from '#engine';
-import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
+import type { pbFightResult, pbQueryFightResultRet } from '#game/kyr/netconnection/command';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManager.ts';
@@ -27,6 +27,8 @@ export abstract class TrialField extends CombatFieldBase {
   protected abstract readonly wavePanel: ManagerBase;
   /** The player has left between two waves: any buff will do for the next, which is given up as it comes. */
   isLeaving = false;
+  /** He has won the wave in which he was asked whether he leaves, and gives up one that has begun since. */
+  protected hasWonLast = false;
   /** The line has broken between two waves, and the login may still tell how the run stands. */
   private isBack = false;
 
@@ -57,8 +59,9 @@ export abstract class TrialField extends CombatFieldBase {
     if (isWaiting && !trial.resume()) this.breakOff();
   }
 
-  override giveUp(): void {
+  override giveUp(asked?: pbFightResult): void {
     this.isLeaving = this.isOpen && !this.chlgInfo;
+    this.hasWonLast = !asked || asked !== this.chlgInfo;
     super.giveUp();
   }
 
@@ -90,7 +93,7 @@ export abstract class TrialField extends CombatFieldBase {
 
   /** Who has come through is called back from wherever he is. */
   protected endRun(win: boolean): void {
-    this.isLeaving = false;
+    this.isLeaving = this.hasWonLast = false;
     this.buffPanel.dismiss();
     this.open2Combat = true;
     this.checkCloseFieldRelative(win);
@@ -102,7 +105,7 @@ export abstract class TrialField extends CombatFieldBase {
   /** The run can't go on: nobody is left on an empty field. */
   breakOff(): void {
     if (this.chlgInfo) return;
-    this.isLeaving = false;
+    this.isLeaving = this.hasWonLast = false;
     this.buffPanel.dismiss();
     this.open2Combat = true;
     this.checkCloseFieldRelative(false);

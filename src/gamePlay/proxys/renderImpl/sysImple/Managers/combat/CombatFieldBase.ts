@@ -259,8 +259,8 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     this.finishChlg(keepField, noCallBack);
   }
 
-  /** The player leaves the battle that runs, which may have ended while he was asked. */
-  giveUp(): void {
+  /** The player leaves the battle that runs. The one in which he was asked may have ended meanwhile. */
+  giveUp(_asked?: pbFightResult): void {
     if (!this.held) return;
     const hud = SysRef.combatInfoManager;
     hud.disContinue = true;

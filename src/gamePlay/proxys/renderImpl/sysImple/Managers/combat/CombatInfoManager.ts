@@ -264,6 +264,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
 
   private askToLeave(): void {
     const field = SysRef.combatChlgManager.curField;
-    MessageBox.showInBattle(StrTools.formatHTMLById(REALLY_LEAVE), () => field?.giveUp());
+    const battle = field?.chlgInfo;
+    MessageBox.showInBattle(StrTools.formatHTMLById(REALLY_LEAVE), () => field?.giveUp(battle));
   }
 }
