@@ -52,6 +52,22 @@ test('a wish brings things of the chosen camp after its flare, a repeat at once,
   expect(game.sentOf(WishCmd.REQ_SUMMON)).toHaveLength(2);
 });
 
+test('a second tap at the place of an orb means that orb, until the player has seen which one has turned there', async () => {
+  const game = await enterHall({});
+  const { pointer } = game.engine;
+  const thunder = game.find('boxCamp').children[3]!;
+  const { x, y } = thunder.toGlobal({ x: thunder.width / 2, y: thunder.height / 2 });
+  pointer.rest();
+  const isAtFront = [];
+  for (const ms of [700, 700, 500]) {
+    pointer.press(x, y);
+    pointer.release(x, y);
+    await game.pass(ms);
+    isAtFront.push(thunder.x === 305);
+  }
+  expect(isAtFront).toEqual([true, true, false]);
+});
+
 test('while a wish waits for its answer there is no other, whose things would hide what it brought', async () => {
   const game = await enterHall({ items: { [TOKEN]: 11 } });
   await game.tap('雷系');
