@@ -195,9 +195,12 @@ test('draws that the day no longer allows are gray, and light no dot', async () 
 
 test('who has no temple yet is offered places for his heroes instead', async () => {
   const game = await enterHall({ level: 12, items: { [TICKET]: 10, [Coin.YB]: 100 }, before: leavePlaces(0) });
+  const { btn1 } = game.managers.summon!.view;
+  expect(btn1.gray).toBe(true);
   await game.tap('btn10');
   await game.sees('个英雄位置数量上限');
   await game.tap('确 定');
+  expect(btn1.gray).toBe(false);
   await game.tap('btn1');
   expect(freePlaces(game.player!)).toBe(4);
 });

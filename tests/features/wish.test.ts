@@ -113,6 +113,22 @@ test.each<[string, (player: Player) => void]>([
   expect(game.bag[TOKEN]).toBe(123);
 });
 
+test('who has no place for a hero finds a bulk wish gray, and hears why at the tap', async () => {
+  const game = await enterHall({
+    items: { [TOKEN]: 130 },
+    before(player) {
+      setVip(player, 8);
+      while (freePlaces(player)) giveHero(player, 210105);
+    },
+  });
+  await game.tap('水系');
+  await game.tap('checkCrazy');
+  expect(game.managers.wishSummon!.view.btnTen.gray).toBe(true);
+  await game.tap('btnTen');
+  await game.sees('英雄背包已满，是否前往献祭？');
+  expect([game.floated, game.bag[TOKEN]]).toEqual([[], 130]);
+});
+
 test("a privilege's free wish needs no token, and is the only one", async () => {
   const game = await enterHall({ items: { [TOKEN]: 0 }, before: (player) => deliverPaid(player, PRIVILEGE) });
   expect(game.hasDot('btnWish')).toBe(true);

@@ -15,6 +15,7 @@ import { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
 import { zhaohuanUI } from '#ui/zhaohuanUI';
 import { SysRef } from '../../SysRef.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import { ModelType } from '../card/ModelType.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -29,6 +30,7 @@ import {
   carryOut,
   drawnIn,
   drawState,
+  isBarred,
   isCapped,
   listDrawn,
   mayDrawInBulk,
@@ -102,6 +104,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
         UINotice.PLAYER_LEVEL_CHANGE,
         UINotice.FUNC_CONDITION_INITED,
         AdvCmd.UPDATE_INFO,
+        CardCmd.RET_BUY_BAG,
       ],
       this.refresh,
     );
@@ -292,8 +295,8 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     const inBulk = bulk && { id: bulk.each.id, amount: bulk.each.amount * many };
     showPrice(boxCost10, inBulk ?? priceOf(row, 10, means.items));
     btn10.label = StrTools.toStr(Text.DRAWS, [many]);
-    btn1.gray = isCapped(row, ONE);
-    btn10.gray = isCapped(row, bulk ? CRAZY : TEN);
+    btn1.gray = isBarred(row, ONE);
+    btn10.gray = isBarred(row, bulk ? CRAZY : TEN);
   }
 
   private drawFree(row: SummonTpl): void {

@@ -141,6 +141,10 @@ export const againLabel = (counttype: number): string => StrTools.toStr(Text.AGA
 export const isCapped = (row: SummonTpl | undefined, counttype: number): boolean =>
   row !== undefined && capOf(row, counttype, meansFor(row)) > 0;
 
+/** Whether there is no such draw now, as the day allows none, or as there is no room for what it brings. */
+export const isBarred = (row: SummonTpl | undefined, counttype: number, room = freeHeroSlots()): boolean =>
+  room < (counttype === SummonType.TEN ? 10 : 1) || isCapped(row, counttype);
+
 /** Lists what was drawn from a row. One draw and ten can be repeated from there, for the price that this has by then. */
 export function listDrawn(
   row: SummonTpl | undefined,

@@ -91,7 +91,7 @@ export const roomUnder = (limit: number, used = 0): number =>
 export const bulkCount = (held: number, each: number, ...limits: number[]): number =>
   Math.max(0, Math.min(Math.floor(held / each), ...limits));
 
-/** Who has no room at all is told so when he draws. Until then the button names what he could pay. */
+/** Who has no room at all finds the button gray, and on it what he could pay. */
 export const roomShown = (places: number): number => places || Number.POSITIVE_INFINITY;
 
 /** A bulk draw as the hall reckons it: with items while there are any, else with currency. `each` is the price of one draw. */

@@ -4,7 +4,7 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
-import { meansFor } from './drawing.ts';
+import { isBarred, meansFor } from './drawing.ts';
 import { SummonType } from './SummonType.ts';
 import { bulkCount, coinOf, coinPrice, itemPrice, type Price, roomShown, roomUnder } from './summonRules.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
@@ -31,6 +31,10 @@ export function checkCrazyCost(row: SummonTpl): { count: number; price?: Price }
     : bulkCount(coins, each.amount, ...limits, paidLeft(row));
   return { count, price: { id: each.id, amount: each.amount * (count || 1) } };
 }
+
+/** One free cell is enough for any number of them. */
+export const areThingsBarred = (row: SummonTpl | undefined, counttype: number): boolean =>
+  isBarred(row, counttype, MyLogicData.data!.bag.leftGrid ? ANY_ROOM : 0);
 
 /** Draws once, ten times or in bulk. */
 export function drawThings(row: SummonTpl, counttype: number): void {

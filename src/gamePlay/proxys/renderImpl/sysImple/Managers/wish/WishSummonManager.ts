@@ -12,6 +12,7 @@ import { PfApi } from '#pf/PfApi';
 import { xianzhi1UI } from '#ui/xianzhi1UI';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import { genCard } from '../card/shownHeroes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -75,7 +76,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
         RDBinder.recheck(this);
       },
     );
-    this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, CardCmd.RET_BUY_BAG], this.redraw);
     this.onResult(WishCmd.RET_SUMMON, 'any', this.handleSummon);
     RDBinder.watch(
       this,
@@ -201,8 +202,9 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     const many = this.isBulk ? this.bulk : 10;
     view.btnTen.label = this.isBulk ? `抽${many}次` : StrTools.toStr(Text.DRAWS, [many]);
     view.labHave2.text = `${shown}/${many}`;
-    view.btnDone.gray = this.roomToday < 1;
-    view.btnTen.gray = many > this.roomToday;
+    const places = freeHeroSlots();
+    view.btnDone.gray = !places || this.roomToday < 1;
+    view.btnTen.gray = places < (this.isBulk ? 1 : 10) || many > this.roomToday;
   }
 
   // ---- what it sends ----

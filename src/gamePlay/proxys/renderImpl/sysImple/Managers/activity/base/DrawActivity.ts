@@ -4,6 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { SysRef } from '../../../SysRef.ts';
+import { CardCmd } from '../../card/CardCmd.ts';
 import type { CostBase } from '../../Others/runtime/CostBase.ts';
 import { drawState, isCapped, meansFor, showPrice } from '../../summon/drawing.ts';
 import { PrizeState } from '../../summon/SummonCmd.ts';
@@ -35,10 +36,13 @@ export abstract class DrawActivity<Kind extends View> extends ActivityImpl<Kind>
   }
 
   override initManager(): void {
-    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, UINotice.UPDATA_SUMMON_INFO], () => {
-      this.refreshTip();
-      this.redraw();
-    });
+    this.listen(
+      [ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, UINotice.UPDATA_SUMMON_INFO, CardCmd.RET_BUY_BAG],
+      () => {
+        this.refreshTip();
+        this.redraw();
+      },
+    );
   }
 
   // ---- how things stand ----

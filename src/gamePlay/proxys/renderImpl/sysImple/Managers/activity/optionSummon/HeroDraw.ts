@@ -12,7 +12,7 @@ import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { ShownFigure } from '../../Others/ShownFigure.ts';
 import { packOf } from '../../recharge/tiers.ts';
 import { CoinType } from '../../shop/CoinType.ts';
-import { bulkTerms, drawState, isCapped, mayDrawInBulk, meansFor } from '../../summon/drawing.ts';
+import { bulkTerms, drawState, isBarred, mayDrawInBulk, meansFor } from '../../summon/drawing.ts';
 import { SummonType } from '../../summon/SummonType.ts';
 import { bulkOffer, itemPrice, type Price } from '../../summon/summonRules.ts';
 import { paidLeft } from '../../summon/thingDraws.ts';
@@ -177,8 +177,8 @@ export abstract class HeroDraw extends DrawActivity<dianjiangUI> {
     view.imgTipFree.visible = view.labFree.visible = haveFreeCnt && chosen !== undefined;
     view.btn1.disabled = view.btn10.disabled = !row;
     view.btn10.label = `抽${bulk?.count ?? 10}次`;
-    view.btn1.gray = !chosen || isCapped(row, SummonType.ONE);
-    view.btn10.gray = !chosen || isCapped(row, bulk ? SummonType.CRAZY : SummonType.TEN);
+    view.btn1.gray = !chosen || isBarred(row, SummonType.ONE);
+    view.btn10.gray = !chosen || isBarred(row, bulk ? SummonType.CRAZY : SummonType.TEN);
     this.showCosts(view, chosen && row, bulk?.price);
   }
 

@@ -12,13 +12,20 @@ import { GameAction } from '../../Others/GameAction.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { genType, RDType } from '../../redDot/RDType.ts';
-import { isCapped, mayDrawInBulk, meansFor, showPrice } from '../../summon/drawing.ts';
+import { mayDrawInBulk, meansFor, showPrice } from '../../summon/drawing.ts';
 import { RuinsProPanel } from '../../summon/RuinsProPanel.ts';
 import { SummonCmd, SummonCode } from '../../summon/SummonCmd.ts';
 import { RateType, SummonType } from '../../summon/SummonType.ts';
 import { itemPrice, priceOf } from '../../summon/summonRules.ts';
 import { summonRowOf } from '../../summon/summonTables.ts';
-import { affordsTen, checkCrazyCost, drawThings, paidLeft, showDrawn } from '../../summon/thingDraws.ts';
+import {
+  affordsTen,
+  areThingsBarred,
+  checkCrazyCost,
+  drawThings,
+  paidLeft,
+  showDrawn,
+} from '../../summon/thingDraws.ts';
 import type { SummonTpl } from '../../summon/tpl/SummonTpl.ts';
 import { HuntPage } from '../../turnTable/HuntPage.ts';
 import { isMuseumOpen, MuseumDot } from '../museumPanels.ts';
@@ -137,8 +144,8 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
     showPrice(view.cost1, priceOf(row, 1, items));
     showPrice(view.cost2, more.price);
     view.btnExtract2.label = `探宝${more.count || 1}次`;
-    view.btnExtract1.gray = isCapped(row, SummonType.ONE);
-    view.btnExtract2.gray = isCapped(row, view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN);
+    view.btnExtract1.gray = areThingsBarred(row, SummonType.ONE);
+    view.btnExtract2.gray = areThingsBarred(row, view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN);
   }
 
   // ---- drawing ----

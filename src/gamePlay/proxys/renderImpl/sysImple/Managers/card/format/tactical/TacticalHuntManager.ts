@@ -12,14 +12,21 @@ import { ManagerBase } from '../../../ManagerBase.ts';
 import { IntroPanel } from '../../../Others/IntroPanel.ts';
 import { RDBinder } from '../../../redDot/RDBinder.ts';
 import { RDType } from '../../../redDot/RDType.ts';
-import { drawState, isCapped, mayDrawInBulk, meansFor, showPrice } from '../../../summon/drawing.ts';
+import { drawState, mayDrawInBulk, meansFor, showPrice } from '../../../summon/drawing.ts';
 import { RuinsProPanel } from '../../../summon/RuinsProPanel.ts';
 import { PrizeState, SummonCmd, SummonCode } from '../../../summon/SummonCmd.ts';
 import { RateType, SummonType } from '../../../summon/SummonType.ts';
 import { itemPrice, priceOf } from '../../../summon/summonRules.ts';
 import { loopInfoOf, type Milestone } from '../../../summon/summonState.ts';
 import { getLoopprizesTpl, summonRowOf } from '../../../summon/summonTables.ts';
-import { affordsTen, checkCrazyCost, drawThings, paidLeft, showDrawn } from '../../../summon/thingDraws.ts';
+import {
+  affordsTen,
+  areThingsBarred,
+  checkCrazyCost,
+  drawThings,
+  paidLeft,
+  showDrawn,
+} from '../../../summon/thingDraws.ts';
 import type { SummonTpl } from '../../../summon/tpl/SummonTpl.ts';
 import { HuntPage } from '../../../turnTable/HuntPage.ts';
 import { drawMilestoneBar } from '../../../turnTable/milestoneBar.ts';
@@ -157,8 +164,8 @@ export class TacticalHuntManager extends ManagerBase<zhenfa5UI> {
     showPrice(view.boxCost10, more.price);
     view.btnExtract1.label = free ? '免费一次' : '探宝1次';
     view.btnExtract2.label = `探宝${more.count || 1}次`;
-    view.btnExtract1.gray = isCapped(row, SummonType.ONE);
-    view.btnExtract2.gray = isCapped(row, view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN);
+    view.btnExtract1.gray = areThingsBarred(row, SummonType.ONE);
+    view.btnExtract2.gray = areThingsBarred(row, view.checkCrazy.selected ? SummonType.CRAZY : SummonType.TEN);
     this.renderRwdModule(row);
   }
 
