@@ -102,6 +102,11 @@ test('what takes long to make comes in the next frames, from the top, and at onc
   expect(nameOf(below.getCell(29))).toBe('row 29');
   const all = Array.from({ length: 30 }, (_, i) => i);
   expect([rendered, visited, other]).toEqual([all, all, all]);
+  // on a weak phone, whose frames take long in any case, they don't come one by one
+  const slow: number[] = [];
+  rows(100, { ...grid, renderHandler: (_, index) => void slow.push(index) });
+  advance(200);
+  expect(slow).toEqual(all);
 });
 
 test('the cell that is measured counts among those of a frame, also if it was made ahead', () => {

@@ -29,6 +29,8 @@ export type CellVisit = (cell: Sprite, place: number) => void;
  * its first line at least, and the next frames bring the rest: a window that opens doesn't hold up the game.
  */
 const CELLS_A_FRAME = 4;
+/** A phone whose frames take longer than this shows more in each, in ms: the rows would come one by one. */
+const LONG_FRAME = 33;
 const making = { frame: 0, cells: 0, inCell: false };
 
 /** Counts new cells; gives how many there are in this frame. */
@@ -37,6 +39,9 @@ function countCells(count: number): number {
   making.cells += count;
   return making.cells;
 }
+
+/** Whether there is room for more of them in this frame. */
+const mayMakeMore = (): boolean => countCells(0) < CELLS_A_FRAME * Math.max(1, clock.delta / LONG_FRAME);
 
 /** Typed as a method, so that a list that knows the class of its cells can still go wherever any list may. */
 export type Renderer<Cell> = { render(cell: Cell, index: number): void }['render'];
@@ -412,7 +417,7 @@ export class List extends Lines {
   /** Makes what is missing at the end, line by line. */
   private makeMissing(): void {
     const firstLine = Math.min(this.perLine, this.wanted);
-    while (this.made.length < firstLine || (this.made.length < this.wanted && countCells(0) < CELLS_A_FRAME)) {
+    while (this.made.length < firstLine || (this.made.length < this.wanted && mayMakeMore())) {
       this.makeLine();
     }
     if (this.made.length < this.wanted) clock.frameOnce(1, this, this.makeMissing);
