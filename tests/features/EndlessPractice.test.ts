@@ -63,6 +63,7 @@ test.each([
   [1, 'before the next begins'],
   [5, 'before he is asked for a buff'],
   [2, 'when the next has begun'],
+  [2, 'before he hears that he has fallen'],
 ])('who is asked in wave %i whether he leaves, and says so %s, has come as far as that wave', async (wave, when) => {
   const game = await atTheFoot();
   await setOut(game);
@@ -70,6 +71,9 @@ test.each([
   await skipWaves(game, wave - 1);
   await battleRuns(game);
   await game.tap('btnExit');
+  const hasFallen = when === 'before he hears that he has fallen';
+  // the server ends the run there
+  game.managers.combatInfoManager!.disContinue = hasFallen;
   fieldOf(game)!.checkFinishChlg();
   if (when === 'when the next has begun') {
     await game.settle();
@@ -77,7 +81,7 @@ test.each([
   }
   await game.tap('确 定');
   await game.floats(`无尽试炼结束，止步第${wave}关`);
-  expect(await game.obtained()).toContain(`进阶石×${4 * wave}`);
+  expect(await game.obtained()).toContain(`进阶石×${4 * (hasFallen ? wave - 1 : wave)}`);
   await game.sees('历史最高');
 });
 

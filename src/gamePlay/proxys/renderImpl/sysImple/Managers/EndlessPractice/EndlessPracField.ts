@@ -10,16 +10,31 @@ export class EndlessPracField extends TrialField {
   override readonly isFastest = true;
   protected readonly buffPanel = BuffPanel.getMe();
   protected readonly wavePanel = BuffRwdPanel.getMe();
+  /** The wave in which the player was asked whether he leaves. Another one may have begun before he said so. */
+  private leftIn?: number;
 
   override initManager(): void {
     this.serve(SysRef.endlessPractice, MapActType.ENDLESS_PRACTICE);
   }
 
+  override wayOut(): () => void {
+    const wave = this.wavePanel.info?.index;
+    return () => {
+      this.leftIn = wave;
+      this.giveUp();
+    };
+  }
+
   /** Who falls at the first wave has earned nothing, so no window of rewards tells him that it is over. */
   protected override endRun(win: boolean): void {
-    const last = Number(this.wavePanel.info?.index) - Number(this.hasWonLast);
+    const last = this.leftIn ?? this.wavePanel.info?.index;
     super.endRun(win);
     if (!win) SendMsgTools.message(`无尽试炼结束，止步第${last}关`);
+  }
+
+  protected override leadBack(win: boolean): void {
+    super.leadBack(win);
+    this.leftIn = undefined;
   }
 
   protected reqNextWave(): void {

@@ -1,5 +1,5 @@
 import { battleClock } from '#engine';
-import type { pbFightResult, pbQueryFightResultRet } from '#game/kyr/netconnection/command';
+import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManager.ts';
@@ -27,8 +27,6 @@ export abstract class TrialField extends CombatFieldBase {
   protected abstract readonly wavePanel: ManagerBase;
   /** The player has left between two waves: any buff will do for the next, which is given up as it comes. */
   isLeaving = false;
-  /** He has won the wave in which he was asked whether he leaves, and gives up one that has begun since. */
-  protected hasWonLast = false;
   /** The line has broken between two waves, and the login may still tell how the run stands. */
   private isBack = false;
 
@@ -59,9 +57,8 @@ export abstract class TrialField extends CombatFieldBase {
     if (isWaiting && !trial.resume()) this.breakOff();
   }
 
-  override giveUp(asked?: pbFightResult): void {
+  protected override giveUp(): void {
     this.isLeaving = this.isOpen && !this.chlgInfo;
-    this.hasWonLast = !asked || asked !== this.chlgInfo;
     super.giveUp();
   }
 
@@ -93,10 +90,7 @@ export abstract class TrialField extends CombatFieldBase {
 
   /** Who has come through is called back from wherever he is. */
   protected endRun(win: boolean): void {
-    this.isLeaving = this.hasWonLast = false;
-    this.buffPanel.dismiss();
-    this.open2Combat = true;
-    this.checkCloseFieldRelative(win);
+    this.leadBack(win);
   }
 
   /** It was that of another battle, as no window comes between waves. The login goes on with the run. */
@@ -104,11 +98,14 @@ export abstract class TrialField extends CombatFieldBase {
 
   /** The run can't go on: nobody is left on an empty field. */
   breakOff(): void {
-    if (this.chlgInfo) return;
-    this.isLeaving = this.hasWonLast = false;
+    if (!this.chlgInfo) this.leadBack(false);
+  }
+
+  protected leadBack(win: boolean): void {
+    this.isLeaving = false;
     this.buffPanel.dismiss();
     this.open2Combat = true;
-    this.checkCloseFieldRelative(false);
+    this.checkCloseFieldRelative(win);
   }
 
   protected override handleChlgStart(): void {

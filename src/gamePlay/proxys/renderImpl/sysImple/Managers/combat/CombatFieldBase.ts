@@ -259,8 +259,13 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     this.finishChlg(keepField, noCallBack);
   }
 
-  /** The player leaves the battle that runs. The one in which he was asked may have ended meanwhile. */
-  giveUp(_asked?: pbFightResult): void {
+  /** What the player does who is asked now whether he leaves, and says so. */
+  wayOut(): () => void {
+    return () => this.giveUp();
+  }
+
+  /** The player leaves the battle that runs, which may have ended while he was asked. */
+  protected giveUp(): void {
     if (!this.held) return;
     const hud = SysRef.combatInfoManager;
     hud.disContinue = true;

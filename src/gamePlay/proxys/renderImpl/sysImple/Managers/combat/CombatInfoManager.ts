@@ -263,8 +263,7 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
   }
 
   private askToLeave(): void {
-    const field = SysRef.combatChlgManager.curField;
-    const battle = field?.chlgInfo;
-    MessageBox.showInBattle(StrTools.formatHTMLById(REALLY_LEAVE), () => field?.giveUp(battle));
+    const leave = SysRef.combatChlgManager.curField?.wayOut();
+    MessageBox.showInBattle(StrTools.formatHTMLById(REALLY_LEAVE), () => leave?.());
   }
 }
