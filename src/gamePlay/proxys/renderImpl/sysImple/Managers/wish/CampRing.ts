@@ -9,7 +9,7 @@ const EFFECT_Y = 45;
 /** For each step that the ring turns, in ms. */
 const STEP = 50;
 /** So long after a turn a finger that has stayed means the orb that it has already chosen, in ms. */
-const STAYS = 1000;
+const STAYS = 750;
 
 /** The orbs of the camps, which turn until the chosen one is at the front. Each is known by its place in the layout. */
 export class CampRing {
@@ -35,7 +35,7 @@ export class CampRing {
       orb.renew();
     }
     this.turnedAt = Number.POSITIVE_INFINITY;
-    pointer.expect(() => clock.now < this.turnedAt + STAYS);
+    pointer.expect((target) => orbs.includes(target) && clock.now < this.turnedAt + STAYS);
     clock.once(STEP * steps * steps, this, this.settle, settled);
   }
 
