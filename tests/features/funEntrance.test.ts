@@ -231,7 +231,8 @@ test('on a slow line the city stays until the land of the idle fight is there, u
   const { game, home } = await comeHome();
   const { autoHuntingManager: scene } = game.managers;
   const shown = () => [home.view.visible, scene.isOpen];
-  game.world.network.asked = () => 700;
+  // one of the land's pictures gets lost on its way
+  game.world.network.asked = (address) => (address.includes('/map/1011/') ? 3_600_000 : 700);
   game.tap('btnAutoHuting');
   await game.pass(300);
   expect(shown()).toEqual([true, false]);

@@ -42,17 +42,20 @@ export class AutoHuntingManager extends ManagerBase<zhandou1UI> {
     UIStage.getInstance().hideBehindFullScreens(this);
   }
 
-  /** Calls `done` when there is something to see here, at once if the player has been here before. */
+  /**
+   * Calls `done` when there is something to see here, at once if the player has been here before. The land's pictures come
+   * together, and one that the line has lost keeps nobody away.
+   */
   bringLand(done: () => void): void {
     if (this._uiInited) {
       done();
       return;
     }
     const pictures = landOf(SysRef.campaign.mapTpl?.mapRes ?? []).flatMap(({ skin }) => skin || []);
-    let left = pictures.length + 1;
-    const come = () => --left || done();
-    LoaderTask.getTask('uiAtlas').run(ATLAS, { owner: this, addRef: false, done: come });
-    for (const picture of pictures) loader.load(picture, { kind: 'image', done: come });
+    const missing = new Set(pictures.length ? ['land', 'figures'] : ['figures']);
+    const come = (part: string) => missing.delete(part) && !missing.size && done();
+    LoaderTask.getTask('uiAtlas').run(ATLAS, { owner: this, addRef: false, done: () => come('figures') });
+    for (const picture of pictures) loader.load(picture, { kind: 'image', done: () => come('land') });
   }
 
   /** Shows the land of the current chapter. */
