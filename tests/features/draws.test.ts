@@ -175,6 +175,7 @@ test.each([
     await game.open(game.managers.actHuntMainManager!);
     await game.tap('checkCrazy');
     expect(game.read('btnExtract2')).toBe(label);
+    expect(game.find('btnExtract2')).toMatchObject({ gray: true });
     await game.tap('btnExtract2');
     await game.floats(told);
     expect(game.sentOf(SummonCmd.REQ_SUMMON)).toEqual([]);
