@@ -9,7 +9,7 @@ import { OthersCmd } from '#features/Others/OthersCmd';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { Partly, pbEffectDetail, pbFightResult, pbSingletarget, pbTargets } from '#game/kyr/netconnection/command';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { Chance } from '../../world/server/game/kit/index.ts';
+import { Chance, FAILED } from '../../world/server/game/kit/index.ts';
 import { battlesOfEverything, randomBattle } from '../harness/battles.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -534,8 +534,12 @@ test.each<[string, Partly<pbFightResult>, (string | RegExp)[]]>([
   expect([field.left[FOE], game.sentOf(CombatCmd.REQ_CHLG_RET).length]).toEqual([700, 1]);
 });
 
-test('a report without rounds is only asked for; a refused result leads back with the music on', async () => {
+test.each([
+  ['knows nothing of the battle', {}],
+  ['can make nothing of the question', { [CombatCmd.REQ_CHLG_RET]: FAILED }],
+])('a server that %s leads back with the music on; a report without rounds is only asked for', async (_, refuse) => {
   const { game, field, send, begin, run } = await withField();
+  Object.assign(game.world.game.faults, { refuse });
   await begin(duel, 5);
   await run();
   expect(game.engine.sound.music.volume).toBe(0.1);

@@ -13,7 +13,7 @@ import { RenderProxy } from '../../RenderProxy.ts';
 import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManager.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MapSwitchTool } from '../map/MapSwitchTool.ts';
-import { CombatCmd, isChlgSuccess } from './CombatCmd.ts';
+import { ChlgCode, CombatCmd, isChlgSuccess } from './CombatCmd.ts';
 import type { CombatFieldBase } from './CombatFieldBase.ts';
 import { InsTpl } from './InsTpl.ts';
 import { roundsOf } from './report.ts';
@@ -39,6 +39,7 @@ export class CombatChlgManager extends ManagerBase {
     this.listen(CombatCmd.INFO_COMBAT, (report) => this.handleChlgCombat(report));
     this.listen(CombatCmd.RET_COMBAT_REPEATED, this.handleChlgRepeatedCombat);
     this.listen(CombatCmd.INFO_CHLG_RET, this.handleChlgRet);
+    this.onResult(CombatCmd.REQ_CHLG_RET, 'any', this.refused);
     this.listen(Session.ENTERED, this.askAgain);
     UIStage.getInstance().checkForceCombat = () => this.checkForceCombat();
     KYRRender.logicLeader.onUnlock = () => this.dropBattles();
@@ -186,8 +187,20 @@ export class CombatChlgManager extends ManagerBase {
       }
     }
     SendMsgTools.msgByOper(CombatCmd.INFO_CHLG_RET, result.thecode);
-    // no panel comes whose closing would lead back
-    if (!isChlgSuccess(result.thecode) && field && !field.chlgInfo) field.checkCloseFieldRelative(false);
+    if (!isChlgSuccess(result.thecode)) this.leadBack(field);
+  }
+
+  /** The server could make nothing of the question, and the player has been told so. */
+  private refused(): void {
+    const field = this.unanswered && this.fields.get(this.unanswered.insTpl.mapActType);
+    this.unanswered = undefined;
+    if (field?.inAutoSkipBattle) AutomaticCombatManager.getMe().handleChlgRet({ thecode: ChlgCode.EC_ETC });
+    else this.leadBack(field);
+  }
+
+  /** No panel comes whose closing would do so. */
+  private leadBack(field?: CombatFieldBase): void {
+    if (field && !field.chlgInfo) field.checkCloseFieldRelative(false);
   }
 
   /** The line was lost over the question. The server keeps its answer for who comes back. */
