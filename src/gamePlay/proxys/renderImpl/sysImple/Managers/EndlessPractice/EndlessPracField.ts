@@ -32,8 +32,8 @@ export class EndlessPracField extends TrialField {
     if (!win) SendMsgTools.message(`无尽试炼结束，止步第${last}关`);
   }
 
-  protected override leadBack(win: boolean): void {
-    super.leadBack(win);
+  override checkCloseFieldRelative(...way: Parameters<TrialField['checkCloseFieldRelative']>): void {
+    super.checkCloseFieldRelative(...way);
     this.leftIn = undefined;
   }
 

@@ -101,11 +101,16 @@ export abstract class TrialField extends CombatFieldBase {
     if (!this.chlgInfo) this.leadBack(false);
   }
 
-  protected leadBack(win: boolean): void {
-    this.isLeaving = false;
+  private leadBack(win: boolean): void {
     this.buffPanel.dismiss();
     this.open2Combat = true;
     this.checkCloseFieldRelative(win);
+  }
+
+  /** Also when the server has refused the result. The next run is another. */
+  override checkCloseFieldRelative(...way: Parameters<CombatFieldBase['checkCloseFieldRelative']>): void {
+    this.isLeaving = false;
+    super.checkCloseFieldRelative(...way);
   }
 
   protected override handleChlgStart(): void {
