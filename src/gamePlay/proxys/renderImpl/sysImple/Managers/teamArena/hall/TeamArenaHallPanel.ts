@@ -34,8 +34,7 @@ export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
   override initPanel(): void {
     const { view } = this;
     const arena = SysRef.teamArenaMan;
-    // who taps the tab that he sees wants no others: those come by the button below
-    view.btnTeam.on('tap', this, () => this.mode !== HALL_TEAM && arena.ask(Opt.EQT_RECOMMONDS));
+    view.btnTeam.on('tap', this, () => arena.ask(Opt.EQT_RECOMMONDS));
     view.btnRefresh.on('tap', this, () => arena.ask(Opt.EQT_RECOMMONDS));
     view.btnInvite.on('tap', this, () => arena.ask(Opt.EQT_INVITE));
     view.btnSearch.on('tap', this, this.search);
