@@ -57,9 +57,9 @@ export class ProgressBar extends Image {
     const { fill, _inset: inset } = this;
     const share = Math.max(0, Math.min(1, this._value));
     const { left = 0, right = 0 } = fill.borders ?? {};
-    fill.visible = share > 0;
     fill.pos(inset, inset);
-    // its round ends are never squeezed
-    fill.size(Math.max(left + right, (this.width - 2 * inset) * share), this.height - 2 * inset);
+    // its round ends are never squeezed; hiding an empty one would let the renderer arrange everything anew
+    const width = share > 0 ? Math.max(left + right, (this.width - 2 * inset) * share) : 0;
+    fill.size(width, this.height - 2 * inset);
   }
 }

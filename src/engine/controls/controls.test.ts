@@ -195,7 +195,15 @@ test('a slider keeps to its steps, a full bar stays within its groove', () => {
   bar.size(206, 20);
   bar.inset = 3;
   bar.value = 1.5;
-  expect(bar.children[0]).toMatchObject({ x: 3, width: 200, height: 14 });
+  const fill = bar.children[0] as Image;
+  expect(fill).toMatchObject({ x: 3, width: 200, height: 14 });
+  // round ends keep their width, but an empty bar has none
+  fill.slice = [0, 8, 0, 8];
+  const widths = [0.01, 0, Number.NaN].map((value) => {
+    bar.value = value;
+    return fill.width;
+  });
+  expect(widths).toEqual([16, 0, 0]);
 });
 
 test('a panel scrolls as far as its children reach', () => {
