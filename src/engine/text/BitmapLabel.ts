@@ -127,8 +127,13 @@ export class BitmapLabel extends Control {
   }
 
   private changed(): void {
-    const glyphs = this.loaded?.glyphs;
-    this.glyphs = glyphs ? Array.from(this._text, (sign) => glyphs.get(sign)).filter((one) => one !== undefined) : [];
+    const glyphs: Glyph[] = [];
+    // a battle's numbers change in each frame, for which Array.from is too slow
+    for (const sign of this._text) {
+      const glyph = this.loaded?.glyphs.get(sign);
+      if (glyph) glyphs.push(glyph);
+    }
+    this.glyphs = glyphs;
     this.letters.change();
     this.sized();
   }
