@@ -251,13 +251,17 @@ test('many changes are shown once a frame', async () => {
   expect(heard.length).toBeLessThan(20);
 });
 
-test('a coin leads to more of what it shows now, however often it was used before', async () => {
+test('a coin leads to more of what it shows now, however often it was used before, up to the edge of its plus', async () => {
   const { CoinType } = await import('#features/shop/CoinType');
   const coin = purse.view.boxHead.getChild('coin1')!;
   const asked: number[] = [];
   vi.spyOn(CoinType, 'getCoinWay').mockImplementation((type) => asked.push(type));
   for (const type of [GOLD, GOLD, EXP]) game.managers.othersManager.bindWealth(type, null, coin);
-  game.tap('coin1');
+  const plus = coin.getChild('add')!;
+  const { x, y } = plus.toGlobal({ x: plus.width - 4, y: plus.height / 2 });
+  await game.pass(400);
+  game.engine.pointer.press(x, y);
+  game.engine.pointer.release(x, y);
   expect(asked).toEqual([EXP]);
 });
 
