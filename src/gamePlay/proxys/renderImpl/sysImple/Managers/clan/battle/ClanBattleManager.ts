@@ -220,6 +220,8 @@ export class ClanBattleManager extends WarStore {
     );
     this.refreshTransportState();
     this.refreshBidCityCnt();
+    // without its numbers it would make no sense
+    view.imgStanding.visible = standing !== undefined;
     if (!standing) return;
     this.countSeasonDown(standing.nTheseasonsec);
     view.labCity.text = this.myCityObj.size;
@@ -268,7 +270,7 @@ export class ClanBattleManager extends WarStore {
     const groups = stateGroups(this.neighbours, this.myCities, this.viewer);
     const needed = groups.reduce((sum, group) => sum + heightOfGroup(group), 0);
     const bidsLeft = this.getGpV(WarGp.BIDS_A_DAY) - (this.stage === Stage.DECLARE ? this.getBidCityCnt() : 0);
-    labBidCity.text = this.standing ? bidsLeft : '';
+    labBidCity.text = bidsLeft;
     boxHide.height = Math.min(Side.MOST, Math.max(Side.LEAST, needed)) + Side.MARGINS;
     listState.array = groups;
     boxNoState.visible = this.standing !== undefined && groups.length === 0;
@@ -276,7 +278,7 @@ export class ClanBattleManager extends WarStore {
 
   refreshTransportState(): void {
     const { imgTransport, labTransportOpen } = this.view;
-    imgTransport.disabled = !this.isRaid;
+    imgTransport.disabled = imgTransport.gray = !this.isRaid;
     labTransportOpen.visible = !this.isRaid;
     labTransportOpen.text = StrTools.toStr(Text.OPENS_AT, [this.getGpV(WarGp.CONVOY_HOUR)]);
   }
