@@ -336,6 +336,20 @@ test('a name is drawn, or the own one stays', async () => {
   await game.sees('角色名过长');
 });
 
+test('the loading bar begins anew for a new role, and goes on with what comes', async () => {
+  const game = await openCreation();
+  const city = '/res/res/atlas/ui/zhujieperson';
+  world.faults.set(city, 'hold');
+  await game.tap('开启旅程');
+  await game.until(() => world.faults.holding, 'the city');
+  const share = () => Number.parseInt(game.read('labShare'), 10);
+  const before = share();
+  expect(before).toBeLessThan(50);
+  world.faults.release(city);
+  await game.until(() => share() > before, 'what has come');
+  await game.sees('召唤大厅');
+});
+
 test('a name that others have or nobody may have can be changed, and two taps make one role', async () => {
   addRole(world.store, { id: 1, name: '守夜人', sex: 1, zone: 24, account: 'bert', created: 0 });
   const game = await openCreation();

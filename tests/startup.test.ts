@@ -21,11 +21,16 @@ const DECORATION = ['/storage', '/api/v1/cp/', '/res/font/', '/res/ui/common/dl_
 const OFTEN = ['/res/avatar/1052/1052.webp', '/statistics', '/errorlog', '/api/serverlist.php'];
 
 test('a page becomes a login, and the tables are there before it begins', async () => {
-  const game = await openGame();
-  const { notices, world } = game;
+  const world = await openWorld();
+  // the bar of the login would begin anew
+  world.faults.set('/api/serverlist.php', 'hold');
+  const game = await openPage(world);
+  await game.hears('startLogin');
+  const { notices } = game;
   const order = ['preLoading', 'resVerOk', 'preLoadingOK', 'gamePlayLoaded', 'baseLoadingOk', 'startLogin'];
   expect(notices.filter((name) => order.includes(name))).toEqual(order);
   expect(game.texts).toContain('100%');
+  world.faults.release('/api/serverlist.php');
   expect(game.complaints).toEqual([]);
   expect(world.errors).toEqual([]);
   const events = () => world.statistics.map(({ event }) => event);

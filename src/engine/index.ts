@@ -38,6 +38,7 @@ export type { Contents, Kind } from './load/readers.ts';
 export { type RequestWorker, throughWorker } from './load/worker.ts';
 export { type Reply, type Request, request } from './net/request.ts';
 export { Socket, useWebSocket } from './net/Socket.ts';
+export { traffic } from './net/traffic.ts';
 export { FrameAnimation } from './skeleton/FrameAnimation.ts';
 export type { PlayOptions } from './skeleton/MovingPicture.ts';
 export { Skeleton } from './skeleton/Skeleton.ts';

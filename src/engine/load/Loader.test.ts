@@ -25,7 +25,7 @@ class Line {
       this.files.set(address, {
         arrive: (content) => resolve(content === PNG ? PNG : new TextEncoder().encode(JSON.stringify(content))),
         fail: () => reject(new Error('404')),
-        trickle: arrived,
+        trickle: (share) => arrived(share, 0),
       });
     });
   };

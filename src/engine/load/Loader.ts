@@ -1,5 +1,6 @@
 import { Texture } from 'pixi.js';
 import { report } from '../base/report.ts';
+import { traffic } from '../net/traffic.ts';
 import { SkeletonTemplate } from '../skeleton/SkeletonTemplate.ts';
 import { clock } from '../time/clocks.ts';
 import type { AtlasData } from './atlas.ts';
@@ -236,8 +237,9 @@ export class Loader {
     };
     clock.loop(1000, abort, watch);
     try {
-      return await this.transport(this.addressOf(url), abort.signal, (share) => {
+      return await this.transport(this.addressOf(url), abort.signal, (share, length) => {
         silent = 0;
+        traffic.received += length;
         this.arrived(job, index, share);
       });
     } finally {

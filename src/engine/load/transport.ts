@@ -1,8 +1,8 @@
-/** Brings the bytes of an address, or throws. `arrived` hears the share that is there, at every piece that comes in. */
+/** Brings the bytes of an address, or throws. At every piece that comes in, `arrived` hears what share is there, and its length. */
 export type Transport = (
   address: string,
   signal: AbortSignal,
-  arrived: (share: number) => void,
+  arrived: (share: number, length: number) => void,
 ) => Promise<Uint8Array<ArrayBuffer>>;
 
 export const overHttp: Transport = async (address, signal, arrived) => {
@@ -19,7 +19,7 @@ export const overHttp: Transport = async (address, signal, arrived) => {
   for (let next = await reader.read(); !next.done; next = await reader.read()) {
     pieces.push(next.value);
     length += next.value.length;
-    arrived(Math.min(0.99, length / total));
+    arrived(Math.min(0.99, length / total), next.value.length);
   }
   if (pieces.length === 1) return pieces[0]!;
   const bytes = new Uint8Array(length);

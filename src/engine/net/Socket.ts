@@ -1,5 +1,6 @@
 import { Emitter } from '../base/Emitter.ts';
 import { clock } from '../time/clocks.ts';
+import { traffic } from './traffic.ts';
 
 type WebSocketClass = new (url: string) => WebSocket;
 
@@ -38,7 +39,9 @@ export class Socket extends Emitter {
     line.binaryType = 'arraybuffer';
     line.onopen = () => this.emit('open');
     line.onmessage = ({ data }) => {
-      this.emit('bytes', typeof data === 'string' ? new TextEncoder().encode(data) : new Uint8Array(data));
+      const bytes = typeof data === 'string' ? new TextEncoder().encode(data) : new Uint8Array(data);
+      traffic.received += bytes.length;
+      this.emit('bytes', bytes);
     };
     line.onerror = (event) => this.end('error', event);
     line.onclose = (event) => this.end('close', event);

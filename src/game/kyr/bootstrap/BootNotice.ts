@@ -6,11 +6,12 @@ export const BootNotice = {
   RES_VER_OK: 'resVerOk',
 } as const;
 
-/** The body of "showProgress": how far a door of the loading is open, and which door it is. */
-export interface Progress {
-  /** From 0 to 1. */
+/** How far a door of the loading is open, from 0 to 1, and which door it is. */
+interface Door {
   progress: number;
-  desc: string;
   curDoor: number;
   maxDoor: number;
 }
+
+/** The body of "showProgress". It names no door where nobody can know how much is still to come. */
+export type Progress = { desc: string } & (Door | { progress?: undefined });

@@ -1,4 +1,4 @@
-import { clock, Image, Label, Sprite, stage } from '#engine';
+import { clock, Image, Label, Sprite, stage, traffic } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { PfApi } from '#pf/PfApi';
 import { PlatForm } from '#pf/PlatForm';
@@ -16,18 +16,22 @@ const READING = 5_000;
 const SETTLING = 2_000;
 /** How long the login may take to appear before the player is offered to ask for it again, in ms. */
 const PATIENCE = 1_500;
+/** Where nobody knows how much is to come, so many bytes fill half of the bar, as many again half of the rest, and so on. */
+const HALF = 400_000;
 const RELOAD = 'reload';
 
 /** The loading screen: how far it is, and something to read meanwhile. */
 export class BootView extends Sprite {
   private loadingView?: denglu4UI;
   private readonly glow = new Image();
+  /** How many bytes had come when it began to count them. */
+  private before?: number;
   private note = Math.floor(Math.random() * notes.length);
 
   constructor() {
     super();
     this.on('display', this, this.appear);
-    this.on('undisplay', this, () => clock.cancel(this, this.showNote));
+    this.on('undisplay', this, this.disappear);
   }
 
   private appear(): void {
@@ -37,6 +41,11 @@ export class BootView extends Sprite {
     clock.once(SETTLING, this, () => {
       this.mouseEnabled = undefined;
     });
+  }
+
+  private disappear(): void {
+    clock.cancel(this, this.showNote);
+    this.stopCounting();
   }
 
   /** The picture behind it. */
@@ -65,17 +74,40 @@ export class BootView extends Sprite {
     this.adapt();
   }
 
-  showProgress({ progress, desc, curDoor, maxDoor }: Progress): void {
-    const { loadingView: view, glow } = this;
-    if (!view) return;
-    const share = Math.max(0, (progress + curDoor - 1) / maxDoor);
-    const { imgProg, imgPorgBg } = view;
+  showProgress(info: Progress): void {
+    if (!this.loadingView) return;
+    this.loadingView.labDesc.html = `如果无法进入游戏，<a href='${RELOAD}'><span style='color:#dec580'>请点击刷新</span></a>${info.desc}`;
+    if (info.progress === undefined) this.countBytes();
+    else {
+      this.stopCounting();
+      this.showShare(Math.max(0, (info.progress + info.curDoor - 1) / info.maxDoor));
+    }
+  }
+
+  /** Goes on from where it is when somebody asks for it again. */
+  private countBytes(): void {
+    this.before ??= traffic.received;
+    clock.frameLoop(1, this, this.showBytes);
+    this.showBytes();
+  }
+
+  private showBytes(): void {
+    this.showShare(1 - 0.5 ** ((traffic.received - this.before!) / HALF));
+  }
+
+  private stopCounting(): void {
+    this.before = undefined;
+    clock.cancel(this, this.showBytes);
+  }
+
+  private showShare(share: number): void {
+    const { glow } = this;
+    const { imgProg, imgPorgBg, labShare } = this.loadingView!;
     const end = imgProg.width * share;
     imgProg.clip = { x: 0, y: 0, width: end, height: imgProg.height };
     glow.pos(end - glow.width / 2, (imgPorgBg.height - glow.height) / 2);
     glow.visible = true;
-    view.labShare.text = `${Math.floor(share * 100)}%`;
-    view.labDesc.html = `如果无法进入游戏，<a href='${RELOAD}'><span style='color:#dec580'>请点击刷新</span></a>${desc}`;
+    labShare.text = `${Math.floor(share * 100)}%`;
   }
 
   clearProgress(): void {

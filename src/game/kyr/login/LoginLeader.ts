@@ -2,7 +2,7 @@ import { clock, stage } from '#engine';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
 import { GameStageState } from '#game/display/master/GameStageState';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
-import { BootNotice } from '#game/kyr/bootstrap/BootNotice';
+import { BootNotice, type Progress } from '#game/kyr/bootstrap/BootNotice';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
 import type {
@@ -334,7 +334,7 @@ export class LoginLeader extends Leader {
    */
   private showLoading(): void {
     if (this._entered) return;
-    const progress = { progress: 0, desc: '(连接服务器中，请耐心等待)', curDoor: 2, maxDoor: 1 };
+    const progress: Progress = { desc: '(连接服务器中，请耐心等待)' };
     this.send(BootNotice.MAP_LOADING, undefined, '', AT_ONCE);
     this.send(BootNotice.SHOW_PROGRESS, progress, '', AT_ONCE);
     this.send(DisplayMasterNotice.CHANGE_STATE, GameStageState.PRELOADING, '', AT_ONCE);
