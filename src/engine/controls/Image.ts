@@ -1,4 +1,5 @@
 import { NineSliceSprite, type Texture, TilingSprite } from 'pixi.js';
+import { noteGround } from '../display/covers.ts';
 import { Picture } from '../display/Picture.ts';
 import { AGAIN, loader } from '../load/Loader.ts';
 import { clock } from '../time/clocks.ts';
@@ -33,6 +34,7 @@ export class Image extends Control {
   private _slice: Slice | null = null;
   private _repeat = false;
   private _round = false;
+  private _opaque = false;
   private picture?: Drawn;
 
   override get speaks(): boolean {
@@ -81,6 +83,7 @@ export class Image extends Control {
   set texture(texture: Texture | null) {
     if (texture === this._texture) return;
     this._texture = texture;
+    if (this._opaque) this.noteGround();
     this.draw();
   }
 
@@ -111,6 +114,24 @@ export class Image extends Control {
     if (round === this._round) return;
     this._round = round;
     this.draw();
+  }
+
+  /** Nothing can be seen through its picture. Where that fills the stage, what lies beneath isn't drawn. */
+  get opaque(): boolean {
+    return this._opaque;
+  }
+  set opaque(opaque: boolean) {
+    this._opaque = opaque;
+    this.noteGround();
+  }
+
+  protected override staged(): void {
+    super.staged();
+    if (this._opaque) this.noteGround();
+  }
+
+  private noteGround(): void {
+    noteGround(this, this._opaque && this._texture !== null && this.displayed);
   }
 
   protected override get measuredWidth(): number {

@@ -19,6 +19,7 @@ import {
   tap,
   VBox,
 } from '#engine';
+import { settleCovers } from '../display/covers.ts';
 
 startHeadless();
 beforeEach(() => {
@@ -177,6 +178,33 @@ test('tabs come and go, and the selection stays with its button as long as that 
   expect(row()).toEqual(['丁0', '戊100*']);
   tab.labels = '己';
   expect(tab.selectedIndex).toBe(-1);
+});
+
+test('what lies beneath an opaque picture that fills the stage is drawn only while something of it could be seen', () => {
+  const [below, page, above] = [stage.addChild(new Box()), stage.addChild(new Box()), stage.addChild(new Box())];
+  const ground = page.addChild(new Image());
+  const texture = new Texture({ source: new TextureSource({ width: 10, height: 10 }) });
+  ground.texture = texture;
+  ground.opaque = true;
+  ground.size(stage.width, stage.height);
+  const isDrawn = (change = () => {}) => {
+    change();
+    settleCovers(stage);
+    return [below, page, above].map(({ node }) => node.visible);
+  };
+  const hides = [false, true, true];
+  const shows = [true, true, true];
+  expect(isDrawn()).toEqual(hides);
+  expect(isDrawn(() => (page.alpha = 0.9))).toEqual(shows);
+  expect(isDrawn(() => (page.alpha = 1))).toEqual(hides);
+  expect(isDrawn(() => (page.y = 20))).toEqual(shows);
+  expect(isDrawn(() => (page.y = 0))).toEqual(hides);
+  // coming and going beneath it makes no difference
+  expect(isDrawn(() => [false, true].forEach((visible) => (below.visible = visible)))).toEqual(hides);
+  expect(isDrawn(() => (ground.texture = null))).toEqual(shows);
+  expect(isDrawn(() => (ground.texture = texture))).toEqual(hides);
+  expect(below.seen).toBe(true);
+  expect(isDrawn(() => page.removeSelf())).toEqual(shows);
 });
 
 test('a slider keeps to its steps, a full bar stays within its groove', () => {

@@ -23,6 +23,7 @@ export abstract class Drawn extends Placed {
 
   private _alpha = 1;
   private _visible = true;
+  private _buried = false;
   private _blend: Blend = 'normal';
   private _cached = false;
   private _apart = false;
@@ -41,10 +42,20 @@ export abstract class Drawn extends Placed {
   set visible(visible: boolean) {
     if (visible === this._visible) return;
     this._visible = visible;
-    if (this._node) this._node.visible = visible;
+    if (this._node) this._node.visible = visible && !this._buried;
     if (visible) this.parent?.handOn(this);
     this.cameOrWent(visible);
     this.tellParent();
+  }
+
+  /** @internal What fills the stage lies over it. It is still there, but the renderer needn't draw it. */
+  get buried(): boolean {
+    return this._buried;
+  }
+  set buried(buried: boolean) {
+    if (buried === this._buried) return;
+    this._buried = buried;
+    if (this._node) this._node.visible = this._visible && !buried;
   }
 
   /** It stands for something else from now on: a finger that is on its way wasn't meant for that. */
@@ -194,7 +205,7 @@ export abstract class Drawn extends Placed {
     if (drawsItself) view.allowChildren = true;
     else if (view) node.addChild(plain(view));
     placeBy(this, node);
-    node.visible = this._visible;
+    node.visible = this._visible && !this._buried;
     node.alpha = this._alpha;
     node.blendMode = blendOf(this._blend);
     for (const effect of [this.clipEffect, this.maskEffect, this.tone]) if (effect) node.addEffect(effect);

@@ -44,7 +44,7 @@ export function noteOverlay(node: Drawn): void {
 
 /** Keeping it takes time, so nobody does it for what is hidden. */
 export function showsOverlay(): boolean {
-  for (const node of overlays) if (node.seen) return true;
+  for (const node of overlays) if (isToDraw(node)) return true;
   return false;
 }
 
@@ -58,7 +58,12 @@ export function noteMask(mask: Drawn, masked: Drawn | undefined): void {
 
 /** Before a frame is drawn: the renderer mustn't look for a mask whose work isn't to be seen, as it hasn't prepared it. */
 export function settleMasks(): void {
-  for (const [mask, masked] of masks) mask.node.renderable = masked.seen;
+  for (const [mask, masked] of masks) mask.node.renderable = isToDraw(masked);
+}
+
+function isToDraw(node: Drawn): boolean {
+  for (let one: Drawn | null = node; one; one = one.parent) if (one.buried) return false;
+  return node.seen;
 }
 
 /** A drawn figure masks by its outline, which is cheap; a picture by how opaque it is. */
