@@ -228,17 +228,18 @@ test('the idle fight and battles take the place of the city', async () => {
 });
 
 test('on a slow line the city stays until the land of the idle fight is there, unless the player thinks better of it', async () => {
-  const { game, home } = await comeHome();
+  const { game, home, bar } = await comeHome();
   const { autoHuntingManager: scene } = game.managers;
   const shown = () => [home.view.visible, scene.isOpen];
+  const shines = () => bar.view.btnAutoHuting.getChild('light')!.visible;
   // one of the land's pictures gets lost on its way
   game.world.network.asked = (address) => (address.includes('/map/1011/') ? 3_600_000 : 700);
   game.tap('btnAutoHuting');
   await game.pass(300);
-  expect(shown()).toEqual([true, false]);
+  expect([shown(), shines()]).toEqual([[true, false], true]);
   game.tap('btnHome');
   await game.pass(2000);
-  expect(shown()).toEqual([true, false]);
+  expect([shown(), shines()]).toEqual([[true, false], false]);
 
   await game.tap('btnAutoHuting');
   expect(shown()).toEqual([false, true]);

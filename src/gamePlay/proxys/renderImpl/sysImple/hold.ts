@@ -1,8 +1,13 @@
-import { Button, Control, Filter, isSameThing, RichText, type Sprite } from '#engine';
+import { Button, Control, Filter, isSameThing, RichText, type Sprite, stage } from '#engine';
 import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
 
-/** As dark as the usual button gets beneath a finger. */
-const SHADE = new Filter().brightness(-20);
+const dimTo = (light: number) => new Filter([light, 0, 0, 0, 0, 0, light, 0, 0, 0, 0, 0, light, 0, 0, 0, 0, 0, 1, 0]);
+
+/** What doesn't give way beneath a finger, such as a picture, has only this to tell that it was tapped. */
+const SHADE = dimTo(0.6);
+/** A whole screen would flash. */
+const FAINT_SHADE = dimTo(0.9);
+const SHADES = [SHADE, FAINT_SHADE];
 
 /**
  * Shows that a tap was heard, until the function is called that this gives. In a list that ends as soon as the row is about
@@ -38,7 +43,7 @@ const holders = new WeakMap<Sprite, number>();
 /** However often it is tapped meanwhile, it gets no darker. */
 function darken(tapped: Sprite): () => void {
   const count = holders.get(tapped) ?? 0;
-  if (!count) tapped.filters = [...tapped.filters, SHADE];
+  if (!count) tapped.filters = [...tapped.filters, fillsStage(tapped) ? FAINT_SHADE : SHADE];
   holders.set(tapped, count + 1);
   let holds = true;
   return () => {
@@ -46,9 +51,11 @@ function darken(tapped: Sprite): () => void {
     holds = false;
     const left = holders.get(tapped)! - 1;
     holders.set(tapped, left);
-    if (!left && !tapped.destroyed) tapped.filters = tapped.filters.filter((one) => one !== SHADE);
+    if (!left && !tapped.destroyed) tapped.filters = tapped.filters.filter((one) => !SHADES.includes(one));
   };
 }
+
+const fillsStage = ({ width, height }: Sprite) => width >= stage.width && height >= stage.height;
 
 function rowOf(tapped: Sprite): Control | undefined {
   for (let node: Sprite | null = tapped; node; node = node.parent) {
