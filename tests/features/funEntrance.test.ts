@@ -112,6 +112,20 @@ test('there is room for every event at once, and for the city when they are put 
   await game.tap('imgPalace');
 });
 
+test('on a slow line a building that was tapped stays darker until its screen has come, also when the pointer leaves it', async () => {
+  const { game } = await comeHome({ level: 60 });
+  const building = game.find('imgShop');
+  game.world.network.asked = () => 2000;
+  game.tap('imgShop');
+  await game.pass(100);
+  const { filters } = building;
+  expect(filters).toHaveLength(1);
+  game.engine.pointer.leave();
+  expect(building.filters).toEqual(filters);
+  await game.sees('神秘商店');
+  expect(building.filters).toEqual([]);
+});
+
 test('the tables decide: what needs a VIP, what has no control, and what is asked for before there is a screen', async () => {
   const game = await openGame({ args: { skipIS: 'true', autoCreate: 'true' } });
   const { BtnPosTpl } = await import('#features/funEntrance/BtnPosTpl');

@@ -1,11 +1,11 @@
-import { Button, Control, Filter, isSameThing, RichText, type Sprite, stage } from '#engine';
+import { Button, Control, DESIGN, Filter, isSameThing, RichText, type Sprite } from '#engine';
 import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
 
 const dimTo = (light: number) => new Filter([light, 0, 0, 0, 0, 0, light, 0, 0, 0, 0, 0, light, 0, 0, 0, 0, 0, 1, 0]);
 
 /** What doesn't give way beneath a finger, such as a picture, has only this to tell that it was tapped. */
 const SHADE = dimTo(0.6);
-/** A whole screen would flash. */
+/** Most of a screen would flash. */
 const FAINT_SHADE = dimTo(0.9);
 const SHADES = [SHADE, FAINT_SHADE];
 
@@ -43,7 +43,7 @@ const holders = new WeakMap<Sprite, number>();
 /** However often it is tapped meanwhile, it gets no darker. */
 function darken(tapped: Sprite): () => void {
   const count = holders.get(tapped) ?? 0;
-  if (!count) tapped.filters = [...tapped.filters, fillsStage(tapped) ? FAINT_SHADE : SHADE];
+  if (!count) tapped.filters = [...tapped.filters, isMostOfScreen(tapped) ? FAINT_SHADE : SHADE];
   holders.set(tapped, count + 1);
   let holds = true;
   return () => {
@@ -55,7 +55,7 @@ function darken(tapped: Sprite): () => void {
   };
 }
 
-const fillsStage = ({ width, height }: Sprite) => width >= stage.width && height >= stage.height;
+const isMostOfScreen = ({ width, height }: Sprite) => width * height > (DESIGN.width * DESIGN.height) / 2;
 
 function rowOf(tapped: Sprite): Control | undefined {
   for (let node: Sprite | null = tapped; node; node = node.parent) {

@@ -163,11 +163,12 @@ export class CityMap {
     const shine = MyFilters.getBrightnessFilter(BRIGHTER);
     building.hitArea = { x: 0, y: 0, width: building.width, height: building.height + SIGN };
     building.on('press', this, () => {
-      building.filters = [shine];
+      building.filters = [...building.filters, shine];
     });
     for (const event of ['release', 'out']) {
+      // it may be darker by now, because what it was tapped for is on its way
       building.on(event, building, () => {
-        building.filters = null;
+        building.filters = building.filters.filter((one) => one !== shine);
       });
     }
     building.on('tap', this, (touch: Touch) => {
