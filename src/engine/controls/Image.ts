@@ -1,5 +1,5 @@
 import { NineSliceSprite, type Texture, TilingSprite } from 'pixi.js';
-import { noteGround } from '../display/covers.ts';
+import { noteGround } from '../display/grounds.ts';
 import { Picture } from '../display/Picture.ts';
 import { AGAIN, loader } from '../load/Loader.ts';
 import { clock } from '../time/clocks.ts';

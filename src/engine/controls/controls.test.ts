@@ -19,7 +19,7 @@ import {
   tap,
   VBox,
 } from '#engine';
-import { settleCovers } from '../display/covers.ts';
+import { settleGrounds } from '../display/grounds.ts';
 
 startHeadless();
 beforeEach(() => {
@@ -189,7 +189,7 @@ test('what lies beneath an opaque picture that fills the stage is drawn only whi
   ground.size(stage.width, stage.height);
   const isDrawn = (change = () => {}) => {
     change();
-    settleCovers(stage);
+    settleGrounds(stage);
     return [below, page, above].map(({ node }) => node.visible);
   };
   const hides = [false, true, true];

@@ -1,6 +1,6 @@
 import { Container, extensions, FilterPipe, FilterSystem, OverlayBlend, Rectangle, WebGLRenderer } from 'pixi.js';
 import { settleMasks, showsOverlay } from './counterpart.ts';
-import { settleCovers } from './covers.ts';
+import { settleGrounds } from './grounds.ts';
 import { sidesOf } from './onPage.ts';
 import type { Sprite } from './Sprite.ts';
 import { stage } from './Stage.ts';
@@ -47,7 +47,7 @@ export class Screen {
   }
 
   draw(): void {
-    settleCovers(stage);
+    settleGrounds(stage);
     settleMasks();
     this.renderer.backBuffer.useBackBuffer = showsOverlay();
     this.renderer.render({ container: stage.node });

@@ -13,7 +13,7 @@ export function noteGround(ground: Sprite, isThere: boolean): void {
 }
 
 /** Before a frame is drawn. */
-export function settleCovers(stage: Sprite): void {
+export function settleGrounds(stage: Sprite): void {
   const now = new Set<Sprite>();
   for (const ground of grounds) if (hidesAll(ground, stage)) for (const one of beneath(ground)) now.add(one);
   for (const one of buried) if (!now.has(one)) one.buried = false;
