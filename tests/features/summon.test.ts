@@ -43,7 +43,11 @@ test("a new player's free draw puts a hero into his bag, can't be skipped, and c
   const game = await enterHall({ level: 2, items: { [TICKET]: 0, [Coin.YB]: 0 } });
   const before = heroCount(game);
   expect(game.hasDot('btn1')).toBe(true);
+  // what its show begins with is on its way before all else that it needs
+  const fetched: string[] = [];
+  game.world.network.asked = (address) => fetched.push(address) && 0;
   await game.tap('btn1');
+  expect(fetched[0]).toContain('/1030.sk');
   await game.pass(1000);
   await game.tap('zhaohuan8');
   await game.pass(1000);

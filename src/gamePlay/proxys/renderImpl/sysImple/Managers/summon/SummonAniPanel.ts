@@ -14,7 +14,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { againLabel, type Drawn, drawnIn, isCapped, meansFor, showPrice } from './drawing.ts';
 import { HALL_MUSIC } from './hall.ts';
-import { clearEffects, playThenLoop } from './revealEffects.ts';
+import { clearEffects, playThenLoop, RITUAL } from './revealEffects.ts';
 import type { DrawnHero, SummonCardAniBox } from './runtime/SummonCardAniBox.ts';
 import { SpecialShow } from './SpecialShow.ts';
 import { SummonType } from './SummonType.ts';
@@ -43,7 +43,7 @@ interface Reveal {
 /** `turning` is a card whose special show is still to come. */
 type Phase = 'ritual' | 'cards' | 'turning' | 'special' | 'over';
 
-const Effect = { RITUAL: 1030, GATHER: 1037 } as const;
+const GATHER = 1037;
 /** In ms. */
 const Time = { RITUAL: 5700, GATHER: 150, POP: 150, NEXT_POP: 30, NEXT_FLIP: 200, DROP: 300, ITEMS: 450 } as const;
 const COLUMNS = 5;
@@ -121,7 +121,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     for (const box of [view.boxBtn, view.boxResult, view.boxGetEff]) box.visible = false;
     this.layOut(this.reveal!.heroes);
     this.special.prepare(this.reveal!.heroes);
-    this.ritual = ResGetTools.playSkRtEff(view.boxBgEff, Effect.RITUAL, 'show')!;
+    this.ritual = ResGetTools.playSkRtEff(view.boxBgEff, RITUAL, 'show')!;
     clock.once(Time.RITUAL, this, this.getAni);
   }
 
@@ -184,7 +184,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     const { boxGetEff } = this.view;
     this.phase = 'cards';
     boxGetEff.visible = true;
-    playThenLoop(boxGetEff, Effect.GATHER);
+    playThenLoop(boxGetEff, GATHER);
   }
 
   private renderCard(): void {

@@ -12,6 +12,7 @@ import type { CostBase } from '../Others/runtime/CostBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { nameOf } from '../shop/money.ts';
 import { GetWayTip } from '../tips/GetWayTip.ts';
+import { bringRitual } from './revealEffects.ts';
 import { SummonCmd, SummonParam } from './SummonCmd.ts';
 import { SummonType } from './SummonType.ts';
 import {
@@ -107,6 +108,7 @@ export function sendDraw(
   isDrawing = SysRef.summonMain.request(SummonCmd.REQ_SUMMON, body, SummonCmd.RET_SUMMON, () => {
     isDrawing = false;
   });
+  bringRitual();
 }
 
 /** `whenShort` takes the place of the ways to what the player lacks. */
