@@ -66,6 +66,20 @@ test("a new player's free draw puts a hero into his bag, can't be skipped, and c
   await game.sees('免费次数：1');
 });
 
+test('what the show begins with is fetched again for it at once when that has failed before the result came', async () => {
+  const game = await enterHall({ level: 2 });
+  game.world.mishaps.allow('loading effect/1030');
+  game.world.game.faults.delay = 1500;
+  let tries = 0;
+  game.world.network.asked = (address) => {
+    if (address.includes('/1030.sk') && ++tries === 1) throw new TypeError('no net');
+    return 0;
+  };
+  game.tap('btn1');
+  await game.pass(5000);
+  expect(tries).toBe(2);
+});
+
 test('a line that is lost before a draw could be shown leaves nobody in the dark about it', async () => {
   const game = await enterHall({ level: 2, items: { [TICKET]: 1 } });
   await game.loseLine();

@@ -12,12 +12,11 @@ import { genCard } from '../card/shownHeroes.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
-import { againLabel, type Drawn, drawnIn, isCapped, meansFor, showPrice } from './drawing.ts';
+import { againLabel, type Drawn, drawnIn, hasShow, isCapped, meansFor, showPrice } from './drawing.ts';
 import { HALL_MUSIC } from './hall.ts';
 import { clearEffects, playThenLoop, RITUAL } from './revealEffects.ts';
 import type { DrawnHero, SummonCardAniBox } from './runtime/SummonCardAniBox.ts';
 import { SpecialShow } from './SpecialShow.ts';
-import { SummonType } from './SummonType.ts';
 import { drawsOf, priceOf } from './summonRules.ts';
 import { summonRowOf } from './summonTables.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
@@ -82,7 +81,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
       if (item?.cardID && !item.isPatch) heroes.push({ card: genCard(item.cardID), showCardAni: item.showCardAni });
       else items.push(drawn);
     }
-    if (!row?.showAni || result.p3 === SummonType.CRAZY || !heroes.length) {
+    if (!row || !hasShow(row, result.p3) || !heroes.length) {
       list();
       return;
     }

@@ -97,6 +97,10 @@ function isTooQuick(): boolean {
   return isDrawing;
 }
 
+/** Whether the heroes that it brings are turned over, card by card, and not only listed. */
+export const hasShow = ({ showAni }: SummonTpl, counttype: number): boolean =>
+  showAni > 0 && counttype !== SummonType.CRAZY;
+
 /** With a bulk draw goes what the player holds of its price: the server draws nothing if it knows better. */
 export function sendDraw(
   { tpl, counttype, itemid = 0 }: Draw,
@@ -108,7 +112,7 @@ export function sendDraw(
   isDrawing = SysRef.summonMain.request(SummonCmd.REQ_SUMMON, body, SummonCmd.RET_SUMMON, () => {
     isDrawing = false;
   });
-  bringRitual();
+  if (hasShow(tpl, counttype)) bringRitual();
 }
 
 /** `whenShort` takes the place of the ways to what the player lacks. */

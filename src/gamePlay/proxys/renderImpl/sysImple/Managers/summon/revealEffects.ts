@@ -1,15 +1,17 @@
-import type { Sprite } from '#engine';
+import { loader, type Sprite } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 
 /** The circle with which the show of each draw begins. */
 export const RITUAL = 1030;
 
-/** It is on its way from the moment that a draw is asked for, ahead of what the cards show, and then stays. */
+/**
+ * It is on its way from the moment that a draw is asked for, ahead of what the cards show. Not by `SkTplRef`: after a failure
+ * that would let the show itself wait before it tries again.
+ */
 export function bringRitual(): void {
   const url = getFullResUrl('effect', String(RITUAL), `${RITUAL}.sk`);
-  SkTplRef.refTpl(bringRitual, url, (template) => template?.prepare());
+  loader.load(url, { kind: 'skeleton', done: (template) => template?.prepare() });
 }
 
 /** An effect that comes in and then stays. */
