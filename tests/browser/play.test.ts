@@ -94,9 +94,10 @@ test('the city stands and lives, and follows the finger', async () => {
 test('panels are stacked by their rules, and closed one by one by taps and by Escape', async () => {
   await expect.poll(player).toBeTruthy();
   await run(`
+    import { frames } from '/src/engine/display/frames.ts';
     import { pointer } from '/src/engine/index.ts';
     import * as inn from '/tests/panels/inn.ts';
-    Object.assign(globalThis, { inn, pointer });
+    Object.assign(globalThis, { frames, inn, pointer });
   `);
   await expect.poll(() => page.evaluate(() => Boolean(globalThis.inn))).toBe(true);
   const open = () =>
@@ -108,8 +109,11 @@ test('panels are stacked by their rules, and closed one by one by taps and by Es
     await page.evaluate((panel) => inn[panel].getMe().openMe(), name);
     await expect.poll(open).toEqual(expected);
   };
-  /** A tap of somebody who has read what is there. */
+  /** A tap of somebody who has read what is there: on a busy machine, what the last one did may have yet to be drawn. */
   const click = async (x: number, y: number) => {
+    const next = () => page.evaluate<number>('frames.next');
+    const before = await next();
+    await expect.poll(next).toBeGreaterThan(before + 1);
     await page.evaluate('pointer.rest()');
     await page.mouse.click(x * SCALE, y * SCALE);
   };
