@@ -53,6 +53,7 @@ export class Sight {
   readonly bare: boolean;
   private readonly known = new Map<Sprite, Seen>();
   private readonly masks = new Set<Sprite>();
+  private readonly areas = new Map<Sprite, Rect>();
   private reachable?: Target[];
   /** What takes the pointer, from the back to the front, and about where. */
   private touchable?: { node: Sprite; around: Rect }[];
@@ -117,8 +118,18 @@ export class Sight {
 
   /** What a finger touches there. The engine's own test looks at every node; here hundreds of points are asked for at once. */
   hit(at: Point): Sprite | undefined {
-    this.touchable ??= touchableIn(this.client.engine.stage);
+    this.touchable ??= this.touchableIn(this.client.engine.stage);
     return this.touchable.findLast(({ node, around }) => contains(around, at.x, at.y) && isTouched(node, at))?.node;
+  }
+
+  /** Where something takes the pointer. Each is asked for whenever it lies over something else. */
+  areaOf(node: Sprite): Rect {
+    let area = this.areas.get(node);
+    if (!area) {
+      area = boundsOf(node, node.area);
+      this.areas.set(node, area);
+    }
+    return area;
   }
 
   isOpen(panel?: Sprite): boolean {
@@ -204,7 +215,7 @@ export class Sight {
       .sort((a, b) => b.window!.order - a.window!.order || a.order - b.order);
     for (const one of byWindow) {
       const { node } = one;
-      const bounds = common(boundsOf(node, node.area), one.room);
+      const bounds = common(this.areaOf(node), one.room);
       if (isEmpty(bounds, 2)) continue;
       const at = this.reach(node, bounds);
       if (!at) continue;
@@ -230,20 +241,20 @@ export class Sight {
   private hides(hit: Sprite, node: Sprite, bounds: Rect): boolean {
     const over = this.known.get(hit);
     if (!over || over.order < this.known.get(node)!.order) return false;
-    const { width, height } = common(common(boundsOf(hit, hit.area), over.room), bounds);
+    const { width, height } = common(common(this.areaOf(hit), over.room), bounds);
     return width >= bounds.width - 1 && height >= bounds.height - 1;
   }
-}
 
-function touchableIn(node: Sprite, found: { node: Sprite; around: Rect }[] = []) {
-  if (!node.visible || node.mouseEnabled === false) return found;
-  for (const one of node.takesPointer ? [node, ...namesOf(node)] : []) {
-    const { x, y, width, height } = boundsOf(one, one.area);
-    // a little more, as they are rounded
-    found.push({ node, around: { x: x - 1, y: y - 1, width: width + 2, height: height + 2 } });
+  private touchableIn(node: Sprite, found: { node: Sprite; around: Rect }[] = []) {
+    if (!node.visible || node.mouseEnabled === false) return found;
+    for (const one of node.takesPointer ? [node, ...namesOf(node)] : []) {
+      const { x, y, width, height } = this.areaOf(one);
+      // a little more, as they are rounded
+      found.push({ node, around: { x: x - 1, y: y - 1, width: width + 2, height: height + 2 } });
+    }
+    for (const child of node.inDrawingOrder) this.touchableIn(child, found);
+    return found;
   }
-  for (const child of node.inDrawingOrder) touchableIn(child, found);
-  return found;
 }
 
 /** Whether a point of the stage lies within a node, and within all that clips it. */

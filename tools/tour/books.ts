@@ -43,7 +43,8 @@ export const BOOKS: Record<string, Book> = {
 export function differences(book: Book, game: Game, player: Player): string[] {
   const [ours, theirs] = [book.client(game), book.server(player)];
   const show = (value: unknown) => JSON.stringify(value || 0);
+  const isSame = (one: unknown, other: unknown) => one === other || isDeepStrictEqual(one || 0, other || 0);
   return Object.keys({ ...ours, ...theirs })
-    .filter((key) => !isDeepStrictEqual(ours[key] || 0, theirs[key] || 0))
+    .filter((key) => !isSame(ours[key], theirs[key]))
     .map((key) => `${key}: the client has ${show(ours[key])}, the server ${show(theirs[key])}`);
 }

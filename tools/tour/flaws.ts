@@ -1,6 +1,6 @@
 // What is wrong with a screen, as far as one look tells.
 import type { Label, Rect, RichText } from '#engine';
-import { boundsOf, common, holds, isEmpty } from './rects.ts';
+import { boundsOf, common, holds, isEmpty, meet } from './rects.ts';
 import { isWithin, type Seen, type Sight } from './Sight.ts';
 import { straysIn } from './touch.ts';
 
@@ -80,14 +80,15 @@ class Inspection {
     for (const [i, one] of before.entries()) {
       const cut = this.misfit(one);
       if (cut) this.note('cut text', [one.seen], ...cut);
-      for (const later of before.slice(i + 1)) this.compare(one, later);
+      for (let later = i + 1; later < before.length; later++) this.compare(one, before[later]!);
     }
     for (const one of sight.all) {
       this.develop(one);
       const obstacle = inFront(one) && this.obstacle(one);
       if (obstacle) this.note('out of reach', [one], ...obstacle);
     }
-    this.found.push(...straysIn(sight, inFront));
+    const words = writings.map(({ seen }) => seen);
+    this.found.push(...straysIn(sight, inFront, words));
     return this.found;
   }
 
@@ -165,7 +166,7 @@ class Inspection {
   private compare(below: Writing, above: Writing): void {
     for (const a of below.inks) {
       for (const b of above.inks) {
-        if (isEmpty(common(a, b), SLACK)) continue;
+        if (!meet(a, b, SLACK)) continue;
         const both = common(common(a, below.seen.room), common(b, above.seen.room));
         const isShadow = below.text === above.text && holds(a, b, SLACK + 1);
         if (isEmpty(both, SLACK) || isShadow || this.mayMeet(below.seen, above.seen)) continue;
@@ -198,7 +199,7 @@ class Inspection {
     const { node, live, room } = seen;
     const isButton = node instanceof sight.client.engine.Button;
     if (!isButton || !live || sight.targets.some((one) => isWithin(one.node, node))) return;
-    const bounds = boundsOf(node, node.area);
+    const bounds = sight.areaOf(node);
     if (isEmpty(bounds)) return ['it has no size'];
     for (let one: Seen | undefined = seen; one; one = one.parent) {
       if (one.node.meant === 'drifts' || sight.scrollBarsOf(one.node).length) return;
@@ -214,7 +215,7 @@ class Inspection {
 
   /** Whether it takes the taps for all below it, as a sheet does, or lies in another window that does: a message has a button. */
   private isOnSheet(over: Seen, below: Seen): boolean {
-    const takesAll = ({ node }: Seen) => node.takesPointer && isSheet(boundsOf(node, node.area));
+    const takesAll = ({ node }: Seen) => node.takesPointer && isSheet(this.sight.areaOf(node));
     for (let one: Seen | undefined = over; one && !isWithin(below.node, one.node); one = one.parent) {
       if (takesAll(one) && this.isDrawn(one)) return true;
       if (over.window === below.window) return false;

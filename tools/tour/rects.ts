@@ -9,6 +9,11 @@ export const boundsOf = (node: Sprite, rect?: Readonly<Rect>): Rect =>
 
 export const isEmpty = ({ width, height }: Rect, slack = 0): boolean => width <= slack || height <= slack;
 
+/** Whether two have more than so much in common. Of all texts each is held against each: most are far apart. */
+export const meet = (a: Rect, b: Rect, slack = 0): boolean =>
+  Math.min(a.x + a.width, b.x + b.width) - Math.max(a.x, b.x) > slack &&
+  Math.min(a.y + a.height, b.y + b.height) - Math.max(a.y, b.y) > slack;
+
 export function holds(outer: Rect, inner: Rect, slack = 0): boolean {
   const { width, height } = common(outer, inner);
   return width >= inner.width - slack && height >= inner.height - slack;

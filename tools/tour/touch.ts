@@ -8,10 +8,9 @@ import { isWithin, type Seen, type Sight } from './Sight.ts';
 /** Of what is scrolled out of its list but for this, in units of the stage, nobody aims at the rest. */
 const SLIVER = 6;
 
-/** What takes a finger somewhere, but not in the middle of its picture or on its words. */
-export function straysIn(sight: Sight, isInFront: (one: Seen) => boolean): Flaw[] {
+/** What takes a finger somewhere, but not in the middle of its picture or on one of these `words`. */
+export function straysIn(sight: Sight, isInFront: (one: Seen) => boolean, words: readonly Seen[]): Flaw[] {
   const reached = new Set(sight.targets.map(({ node }) => node));
-  const words = sight.all.filter(({ node }) => sight.textOf(node));
   return sight.all
     .filter((one) => one.node.has('tap') && reached.has(one.node) && isInFront(one))
     .flatMap((one) => aimsAt(sight, one, words).flatMap((aim) => strayOf(sight, one, aim) ?? []));

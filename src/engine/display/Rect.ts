@@ -29,11 +29,16 @@ export function common(a: Rect, b: Rect): Rect {
 
 /** The upright rectangle on the stage around one of a node. */
 export function around(node: { toGlobal(point: Point): Point }, { x, y, width, height }: Readonly<Rect>): Rect {
-  const a = node.toGlobal({ x, y });
-  const b = node.toGlobal({ x: x + width, y });
-  const c = node.toGlobal({ x, y: y + height });
-  const d = node.toGlobal({ x: x + width, y: y + height });
-  const left = Math.min(a.x, b.x, c.x, d.x);
-  const top = Math.min(a.y, b.y, c.y, d.y);
-  return { x: left, y: top, width: Math.max(a.x, b.x, c.x, d.x) - left, height: Math.max(a.y, b.y, c.y, d.y) - top };
+  const corner = node.toGlobal({ x, y });
+  const right = node.toGlobal({ x: x + width, y });
+  const below = node.toGlobal({ x, y: y + height });
+  // turned or not, its sides stay parallel
+  const [acrossX, acrossY] = [right.x - corner.x, right.y - corner.y];
+  const [downX, downY] = [below.x - corner.x, below.y - corner.y];
+  return {
+    x: corner.x + Math.min(acrossX, 0) + Math.min(downX, 0),
+    y: corner.y + Math.min(acrossY, 0) + Math.min(downY, 0),
+    width: Math.abs(acrossX) + Math.abs(downX),
+    height: Math.abs(acrossY) + Math.abs(downY),
+  };
 }
