@@ -172,9 +172,9 @@ export abstract class Placed extends Emitter {
 
   /** A point of this node as the stage sees it. */
   toGlobal(point: Readonly<Point>): Point {
-    let { x, y } = point;
-    for (let one: Placed | null = this; one; one = one.parent) ({ x, y } = one.toParent({ x, y }));
-    return { x, y };
+    let at = this.toParent(point);
+    for (let one = this.parent; one; one = one.parent) at = one.toParent(at);
+    return at;
   }
 
   /** A point of the stage as this node sees it. */

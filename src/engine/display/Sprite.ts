@@ -3,7 +3,7 @@ import { pointer } from '../input/Pointer.ts';
 import { battleClock, clock, upkeep } from '../time/clocks.ts';
 import { stopTweens } from '../time/tween.ts';
 import { Drawn } from './Drawn.ts';
-import { type Dock, type Docking, dock, isTall, isWide } from './dock.ts';
+import { type Dock, Docking, dock, isTall, isWide } from './dock.ts';
 import { contains, type Rect } from './Rect.ts';
 
 /**
@@ -176,7 +176,7 @@ export class Sprite extends Drawn {
   }
 
   private docked<Side extends keyof Dock>(side: Side, distance: Dock[Side]): void {
-    this._dock ??= {};
+    this._dock ??= new Docking();
     const now = this._dock;
     const [wasWide, wasTall] = [isWide(now), isTall(now)];
     now[side] = distance;

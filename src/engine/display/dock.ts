@@ -12,10 +12,18 @@ export interface Dock {
   covers?: boolean;
 }
 
-/** With the size that a node had before two opposite edges stretched it: it has it again when one of them lets go. */
-export interface Docking extends Dock {
-  ownWidth?: number;
-  ownHeight?: number;
+/** All members are there from the start, as a layout sets many of them. */
+export class Docking implements Dock {
+  left?: number = undefined;
+  right?: number = undefined;
+  top?: number = undefined;
+  bottom?: number = undefined;
+  centerX?: number = undefined;
+  centerY?: number = undefined;
+  covers?: boolean = undefined;
+  /** The size that the node had before two opposite edges stretched it: it has it again when one of them lets go. */
+  ownWidth?: number = undefined;
+  ownHeight?: number = undefined;
 }
 
 export const isWide = (dock?: Dock) => dock?.left !== undefined && dock.right !== undefined;

@@ -70,11 +70,12 @@ export class Glance {
     const stays = last !== undefined && Math.hypot(finger.x - last.x, finger.y - last.y) <= BESIDE;
     if (stays && this.awaited.some((isComing) => isComing(target))) return false;
     const leftIn = stays && last.target !== target ? this.whenLastLeft() : 0;
-    const newIn = Math.max(newestOf(target), this.windows.baredIn(target, finger), leftIn);
-    if (newIn <= this.readIn) return true;
-    const since = frames.timeOf(newIn);
     const readingTime = readingTimeOf(target);
-    if (time - since >= Math.max(READING, readingTime)) return true;
+    const isRead = (frame: number) =>
+      frame <= this.readIn || time - frames.timeOf(frame) >= Math.max(READING, readingTime);
+    const newIn = Math.max(newestOf(target), this.windows.baredIn(target, finger, isRead), leftIn);
+    if (isRead(newIn)) return true;
+    const since = frames.timeOf(newIn);
     // what he hasn't read he can only have expected: not beneath a finger that stays, nor in a list whose rows have moved up
     if (stays || this.list?.contains(target) || readingTime || !last || time < since) return false;
     // on a weak phone even the very next frame may come late, such as that in which the window has gone that he has closed

@@ -42,11 +42,14 @@ export class Windows {
     }
   }
 
-  /** The frame with which the last one has gone that lay over a target at this point of the stage. */
-  baredIn(target: Sprite, at: Readonly<Point>): number {
+  /**
+   * The frame with which the last one has gone that lay over a target at this point of the stage. 0 if the player has read
+   * all that came with that frame: to look for what a window covered takes long.
+   */
+  baredIn(target: Sprite, at: Readonly<Point>, isRead: (frame: number) => boolean): number {
     let frame = 0;
     for (const { node, layer, above, goneIn } of this.former) {
-      if (goneIn <= frame || above.some((one) => one.node.contains(target))) continue;
+      if (goneIn <= frame || isRead(goneIn) || above.some((one) => one.node.contains(target))) continue;
       const point = node.fromParent(layer.toLocal(at));
       const covered = node.inDrawingOrder.some((child) => hitTest(child, point.x, point.y));
       if (covered || (node.takesPointer && isHit(node, point))) frame = goneIn;
@@ -55,9 +58,13 @@ export class Windows {
   }
 }
 
-const windowsOn = (root: Sprite): Window[] =>
-  root.inDrawingOrder
-    .filter(isThere)
-    .flatMap((layer) => layer.inDrawingOrder.filter(isThere).map((node) => ({ node, layer })));
+function windowsOn(root: Sprite): Window[] {
+  const windows: Window[] = [];
+  for (const layer of root.inDrawingOrder) {
+    if (!isThere(layer)) continue;
+    for (const node of layer.inDrawingOrder) if (isThere(node)) windows.push({ node, layer });
+  }
+  return windows;
+}
 
 const isThere = ({ visible, mouseEnabled }: Sprite): boolean => visible && mouseEnabled !== false;
