@@ -10,7 +10,7 @@ export const BaseStarTpl = new TplBase(
     sign: '英雄标识|d',
     star: '英雄星级|d',
     skill: ['挂接技能|s', VCus.split('|')],
-    showSkill: ['展示技能|s', VCus.split('|')],
+    showSkill: ['展示技能|s', VCus.splitAsInts()],
     combineSkill: ['合击技能|s', VCus.split('_')],
     starVal: '升星系数|s',
     cost1: '本体英雄消耗|s',

@@ -29,6 +29,8 @@ interface Opened {
 export class TplTable<T> {
   private static readonly declared = new Map<string, TplTable<unknown>>();
   private static opened = new Map<string, Opened>();
+  /** Where its own rows were last looked for, and what was found there: rules ask for rows by the million. */
+  private last?: { among: typeof TplTable.opened; table?: Opened };
 
   protected constructor(readonly name: TplType) {}
 
@@ -49,8 +51,14 @@ export class TplTable<T> {
     );
   }
 
+  private get table(): Opened | undefined {
+    const among = TplTable.opened;
+    if (this.last?.among !== among) this.last = { among, table: among.get(this.name) };
+    return this.last!.table;
+  }
+
   get rcdNum(): number {
-    return TplTable.opened.get(this.name)?.packed.count ?? 0;
+    return this.table?.packed.count ?? 0;
   }
 
   /** What each key gives, in the table's order. */
@@ -60,7 +68,7 @@ export class TplTable<T> {
 
   /** What a key gives. One that isn't there is an error, and gives null. */
   get(key: Key): T | null {
-    const table = TplTable.opened.get(this.name);
+    const { table } = this;
     const log = Logger.getMe();
     if (!table) {
       log.fatal(`error, ${this.name} template is not exist`);
@@ -75,7 +83,7 @@ export class TplTable<T> {
 
   /** What a key gives, for whoever expects that there may be nothing: it makes no complaint. */
   peek(key: Key): T | undefined {
-    const table = TplTable.opened.get(this.name);
+    const { table } = this;
     return (table && this.find(table, key)) ?? undefined;
   }
 
@@ -86,7 +94,7 @@ export class TplTable<T> {
 
   /** Whatever has all fields of the filter. Only what has the first of them becomes records: let it be the rarest. */
   where(filter: Filter<T>): readonly T[] {
-    const table = TplTable.opened.get(this.name);
+    const { table } = this;
     if (table) return this.list(table, filter);
     Logger.getMe().fatal(`${this.name}  template is not exist!`);
     return [];

@@ -6,7 +6,8 @@ import { masterValue } from '#features/equip/masterRules';
 import { lentBy, Shared } from '#features/equip/resonance';
 import { recordOf } from './pieces.ts';
 
-const text = (attrs: { type: number; value: number }[]) => attrs.map(({ type, value }) => `${type}_${value}`).join('|');
+const text = (attrs: readonly { type: number; value: number }[]) =>
+  attrs.map(({ type, value }) => `${type}_${value}`).join('|');
 const run = (first: number, length: number, more = {}): Gear[] =>
   Array.from({ length }, (_, i) => ({ dwBaseID: first + i, ...more }));
 const wearing = (pieces: Gear[], more = {}) => ({

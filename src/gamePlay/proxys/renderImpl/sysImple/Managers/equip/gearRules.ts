@@ -2,6 +2,8 @@
 
 import type { stItem } from '#game/kyr/netconnection/command';
 import type { AttrEntry, AttrTotals } from '#game/resource/pattern/attrLists';
+import type { EquipTpl } from '#game/resource/pattern/EquipTpl';
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { type AttrDic, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { EquipType } from './EquipType.ts';
 import {
@@ -85,8 +87,22 @@ export function gainOfStage(gear: Gear, stages: number): AttrEntry[] {
 export const forgedAttrs = (gear: Gear): AttrEntry[] =>
   summed(baseAttrs(gear), intensifyAttrs(gear), awakenAttrs(gear));
 
-export const attrsOfPiece = (gear: Gear): AttrEntry[] =>
-  isGlory(gear) ? summed(forgedAttrs(gear), strengthenAttrs(gear), inscriptionAttrs(gear)) : forgedAttrs(gear);
+/** What pieces of a kind give, by how far they were raised: thousands wear the same. */
+const knownOf = onceFor((_kind: EquipTpl) => new Map<string, Attrs>());
+
+/** The list is shared: leave it as it is. */
+export function attrsOfPiece(gear: Gear): Attrs {
+  const kind = equipRow(gear.dwBaseID);
+  if (!kind) return [];
+  const { swlev, swhislev, glorystrengthenlv, gloryglyphlv, gloryupgradelv } = growthOf(gear);
+  const known = knownOf(kind);
+  const key = `${swlev}-${swhislev}-${glorystrengthenlv}-${gloryglyphlv}-${gloryupgradelv}`;
+  if (!known.has(key)) {
+    const forged = forgedAttrs(gear);
+    known.set(key, isGlory(gear) ? summed(forged, strengthenAttrs(gear), inscriptionAttrs(gear)) : forged);
+  }
+  return known.get(key)!;
+}
 
 /** By this pieces are compared. Intensifying and awakening don't count: they can be passed on. */
 export function scoreOf(gear: Gear): number {

@@ -42,11 +42,13 @@ interface Family {
 
 const VACANT: Member = { value: 0 };
 
-const wornIn = (slots: readonly number[], measure: (gear: Gear) => number) => (hero: Wearer) =>
-  slots.map((slot): Member => {
-    const item = hero.equips.find((gear) => slotOf(gear) === slot);
+const wornIn = (slots: readonly number[], measure: (gear: Gear) => number) => (hero: Wearer) => {
+  const worn = new Map(hero.equips.map((gear) => [slotOf(gear), gear]));
+  return slots.map((slot): Member => {
+    const item = worn.get(slot);
     return item ? { item, value: measure(item) } : VACANT;
   });
+};
 
 const glory = (level: 'gloryupgradelv' | 'glorystrengthenlv' | 'gloryglyphlv'): Family => ({
   funcId: FunID.GLORY_EQUIP,

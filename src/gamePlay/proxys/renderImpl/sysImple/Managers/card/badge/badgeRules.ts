@@ -12,7 +12,13 @@ export const creatNewBadge = (baseId: number, onlyId: number): stBadge => ({ onl
 
 // ---- levels and stars ----
 
-export const badgeLadder = (baseId: number): BadgeTpl[] => Object.values(BadgeTpl.peek(baseId) ?? {});
+const inOrder = onceFor((levels: Readonly<Record<number, BadgeTpl>>): readonly BadgeTpl[] => Object.values(levels));
+
+export function badgeLadder(baseId: number): readonly BadgeTpl[] {
+  const levels = BadgeTpl.peek(baseId);
+  return levels ? inOrder(levels) : [];
+}
+
 const getBadgeTpl = (baseId: number, lev: number): BadgeTpl | undefined => BadgeTpl.peek(baseId)?.[lev];
 export const getTplByStar = (baseId: number, star: number): BadgeAwkTpl | undefined => BadgeAwkTpl.peek(baseId)?.[star];
 
