@@ -67,7 +67,9 @@ export class Schemas {
   private make(path: string): void {
     const made = [...this.parse(path)];
     this.root.resolveAll();
-    for (const type of made) Object.assign(type, { ctor: constructorOf(type), setup: writeCodec });
+    for (const type of made) {
+      Object.assign(type, { ctor: constructorOf(type), encode: writeEncoder, decode: writeDecoder });
+    }
   }
 
   private *parse(path: string): Generator<Type> {
@@ -150,13 +152,20 @@ function* typesIn(parent: protobuf.NamespaceBase): Generator<Type> {
   }
 }
 
-/** The library would also write three checks and conversions for each type, which nobody calls. */
-function writeCodec(this: Type): Type {
-  const { Reader, Writer, util } = protobuf;
-  const types = this.fieldsArray.map((field) => field.resolve().resolvedType);
-  const encode = protobuf.encoder(this)({ Writer, types, util });
-  const decode = protobuf.decoder(this)({ Reader, types, util, C: this.ctor });
-  return Object.assign(this, { encode, decode });
+const typesOf = ({ fieldsArray }: Type) => fieldsArray.map((field) => field.resolve().resolvedType);
+
+// Most types only come or only go. The library would write both ways at once, with three checks and conversions besides.
+
+function writeEncoder(this: Type, ...args: Parameters<Type['encode']>) {
+  const { Writer, util } = protobuf;
+  this.encode = protobuf.encoder(this)({ Writer, types: typesOf(this), util }) as Type['encode'];
+  return this.encode(...args);
+}
+
+function writeDecoder(this: Type, ...args: Parameters<Type['decode']>) {
+  const { Reader, util } = protobuf;
+  this.decode = protobuf.decoder(this)({ Reader, types: typesOf(this), util, C: this.ctor }) as Type['decode'];
+  return this.decode(...args);
 }
 
 /** Written out field by field, so that all messages of a type have one shape: that is what makes reading them fast. */
