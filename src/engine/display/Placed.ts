@@ -171,15 +171,16 @@ export abstract class Placed extends Emitter {
   }
 
   /** A point of this node as the stage sees it. */
-  toGlobal(point: Readonly<Point>): Point {
-    let at = this.toParent(point);
-    for (let one = this.parent; one; one = one.parent) at = one.toParent(at);
+  toGlobal({ x, y }: Readonly<Point>): Point {
+    const at = { x, y };
+    for (let one: Placed | null = this; one; one = one.parent) one.carryOut(at);
     return at;
   }
 
   /** A point of the stage as this node sees it. */
   toLocal(point: Readonly<Point>): Point {
-    return this.fromParent(this.parent ? this.parent.toLocal(point) : point);
+    const { x, y } = point;
+    return this.carryIn(this.parent ? this.parent.toLocal(point) : { x, y });
   }
 
   /** A point of this node as another one sees it. */
@@ -187,18 +188,28 @@ export abstract class Placed extends Emitter {
     return other.toLocal(this.toGlobal(point));
   }
 
-  toParent(point: Readonly<Point>): Point {
-    const x = (point.x - this.originX) * this._scaleX;
-    const y = (point.y - this.originY) * this._scaleY;
-    return { x: this._x + x * this.cos - y * this.sin, y: this._y + x * this.sin + y * this.cos };
+  toParent({ x, y }: Readonly<Point>): Point {
+    return this.carryOut({ x, y });
   }
 
-  fromParent(point: Readonly<Point>): Point {
+  fromParent({ x, y }: Readonly<Point>): Point {
+    return this.carryIn({ x, y });
+  }
+
+  /** Changes a point of this node into one of its parent: on a long way up no other is made. */
+  private carryOut(point: Point): Point {
+    const x = (point.x - this.originX) * this._scaleX;
+    const y = (point.y - this.originY) * this._scaleY;
+    point.x = this._x + x * this.cos - y * this.sin;
+    point.y = this._y + x * this.sin + y * this.cos;
+    return point;
+  }
+
+  private carryIn(point: Point): Point {
     const x = point.x - this._x;
     const y = point.y - this._y;
-    return {
-      x: (x * this.cos + y * this.sin) / this._scaleX + this.originX,
-      y: (y * this.cos - x * this.sin) / this._scaleY + this.originY,
-    };
+    point.x = (x * this.cos + y * this.sin) / this._scaleX + this.originX;
+    point.y = (y * this.cos - x * this.sin) / this._scaleY + this.originY;
+    return point;
   }
 }
