@@ -171,13 +171,12 @@ export abstract class TextControl extends Control {
 
   /** @internal */
   get layout(): Layout {
-    const [top, right, bottom, left] = this._padding;
-    const width = (this.fixedWidth ?? Number.POSITIVE_INFINITY) - left - right;
-    const height = (this.fixedHeight ?? Number.POSITIVE_INFINITY) - top - bottom;
-    if (!this.laid || width !== this.laidWidth || height !== this.laidHeight) {
-      this.laidWidth = width;
-      this.laidHeight = height;
-      this.laid = this.compose(width, height);
+    const { fixedWidth = Number.POSITIVE_INFINITY, fixedHeight = Number.POSITIVE_INFINITY } = this;
+    if (!this.laid || fixedWidth !== this.laidWidth || fixedHeight !== this.laidHeight) {
+      const [top, right, bottom, left] = this._padding;
+      this.laidWidth = fixedWidth;
+      this.laidHeight = fixedHeight;
+      this.laid = this.compose(fixedWidth - left - right, fixedHeight - top - bottom);
     }
     return this.laid;
   }

@@ -51,6 +51,7 @@ export function recordMaker(table: string, captions: readonly string[], columns:
     inOrder.forEach(([field, cus], i) => {
       record[field] = cus ? cus(values[i], record) : values[i];
     });
-    return record;
+    // whoever reads its fields finds them sooner in a copy than in what has grown one by one
+    return { ...record };
   };
 }
