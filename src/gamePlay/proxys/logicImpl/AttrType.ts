@@ -126,18 +126,22 @@ export class AttrType {
     for (const entry of list) {
       const sum = sums[entry.type];
       if (sum) sum.value += entry.value;
-      else sums[entry.type] = { ...entry };
+      else sums[entry.type] = { type: entry.type, value: entry.value };
     }
     return sums;
   }
 
   /** Of two entries for one type the later counts. */
   static toDic(list: readonly AttrEntry[]): AttrDic {
-    return Object.fromEntries(list.map((entry) => [entry.type, { ...entry }]));
+    const dictionary: AttrDic = {};
+    for (const entry of list) dictionary[entry.type] = { ...entry };
+    return dictionary;
   }
 
   static arr2Dic(list: readonly AttrEntry[]): AttrTotals {
-    return Object.fromEntries(list.map(({ type, value }) => [type, value]));
+    const totals: AttrTotals = {};
+    for (const { type, value } of list) totals[type] = value;
+    return totals;
   }
 
   /** With whole numbers; `Math.floor` for those that may not promise too much. */
@@ -206,10 +210,11 @@ export class AttrType {
 
   private static metaOf(list: readonly AttrEntry[]): AttrEntry[] {
     const { all, values } = AttrType.fill(list);
-    const worked = all.flatMap(({ type, level, value }) => {
+    const worked: AttrEntry[] = [];
+    for (const { type, level, value } of all) {
       const result = level === AttrLev.META ? value.of(values) : 0;
-      return result ? { type, value: result } : [];
-    });
+      if (result) worked.push({ type, value: result });
+    }
     AttrType.clear(list);
     return worked;
   }

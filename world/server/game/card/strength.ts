@@ -5,7 +5,7 @@ import { wornSkinOf } from '#features/fashion/fashionRules';
 import type { AttrEntry, AttrTotals } from '#game/resource/pattern/attrLists';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { type Person, Resident } from '../kit/index.ts';
-import { type HeldHero, heroesOf } from './heroes.ts';
+import { castOf, type HeldHero, heroesOf } from './heroes.ts';
 
 declare module '../Feature.ts' {
   interface Feature {
@@ -86,16 +86,27 @@ function remember<Value>(known: WeakMap<HeldHero, Known<Value>>, owner: Owner) {
 const powers = new WeakMap<HeldHero, Known<number>>();
 /** Residents change once a day, and then have other heroes. Whoever changes one says `forgetPowers`. */
 const ofResidents = new WeakMap<HeldHero, number>();
+/** What a resident owns, by the list of his heroes. */
+const owners = new WeakMap<readonly HeldHero[], Owner>();
 const inTeams = new WeakMap<HeldHero, Known<Strength>>();
 
-export const forgetPowers = (heroes: readonly HeldHero[]): void =>
-  heroes.forEach((hero) => void ofResidents.delete(hero));
+export function forgetPowers(resident: Resident): void {
+  const heroes = castOf(resident);
+  owners.delete(heroes);
+  for (const hero of heroes) ofResidents.delete(hero);
+}
+
+function ownerOf(resident: Resident): Owner {
+  const heroes = castOf(resident);
+  if (!owners.has(heroes)) owners.set(heroes, ownedBy(resident));
+  return owners.get(heroes)!;
+}
 
 /** The power of many heroes of one owner. Whoever wants somebody's best asks for hundreds. */
 export function rate(heroes: readonly HeldHero[], person: Person): { held: HeldHero; power: number }[] {
   if (person instanceof Resident) {
     const missing = heroes.filter((held) => !ofResidents.has(held));
-    const owner = missing.length ? ownedBy(person) : {};
+    const owner = missing.length ? ownerOf(person) : {};
     for (const held of missing) ofResidents.set(held, strengthOf(held, owner).power);
     return heroes.map((held) => ({ held, power: ofResidents.get(held)! }));
   }
@@ -108,7 +119,7 @@ export function rate(heroes: readonly HeldHero[], person: Person): { held: HeldH
 export function strengthsFor(
   person: Person,
 ): (held: HeldHero, bonus: readonly AttrEntry[], lent?: Skill[]) => Strength {
-  const owner = ownedBy(person);
+  const owner = person instanceof Resident ? ownerOf(person) : ownedBy(person);
   // his teams are kept as a whole
   if (person instanceof Resident) return (held, bonus, lent) => strengthOf(held, owner, bonus, lent);
   const recall = remember(inTeams, owner);

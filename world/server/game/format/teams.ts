@@ -161,7 +161,7 @@ const residentsTeams = new WeakMap<LineUp, Team>();
 /** A resident has become stronger or weaker in the middle of a day. */
 export function rateAnew(resident: Resident): void {
   for (const lineUp of Object.values(lineUpsOf(resident))) residentsTeams.delete(lineUp);
-  forgetPowers(castOf(resident));
+  forgetPowers(resident);
 }
 
 /** Works a line-up out with what its heroes are now. Those who have gone since leave their cells empty. */

@@ -1,4 +1,5 @@
 // Awakening raises all of a player's heroes of one kind. The world decides by the same rules.
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { getTpl } from '../heroTables.ts';
 import type { Owner, Way } from '../strength/Way.ts';
@@ -10,9 +11,12 @@ export const awakeningsOf = (rarity: number) => CardAwakenTpl.peek(rarity) ?? {}
 export const awakeningAt = (sign: number, level: number): CardAwakenTpl | undefined =>
   awakeningsOf(getTpl(sign)?.tx ?? -1)[level];
 
+const skillStepsIn = onceFor((levels: ReturnType<typeof awakeningsOf>): readonly number[] =>
+  Object.values(levels).flatMap((row) => (row?.upAwkLevel ? row.level : [])),
+);
+
 /** The levels at which the awakening skill of a kind rises, the lowest first. */
-export const skillStepsOf = (sign: number): number[] =>
-  Object.values(awakeningsOf(getTpl(sign)?.tx ?? -1)).flatMap((row) => (row?.upAwkLevel ? row.level : []));
+export const skillStepsOf = (sign: number): readonly number[] => skillStepsIn(awakeningsOf(getTpl(sign)?.tx ?? -1));
 
 export const skillLevelAt = (sign: number, level: number): number =>
   1 + skillStepsOf(sign).filter((step) => step <= level).length;

@@ -21,9 +21,11 @@ export function sumAttrs(lists: readonly (readonly AttrEntry[])[]): AttrEntry[] 
 }
 
 /** Each skill once, at the highest of its levels. */
-function bestSkills(skills: readonly Skill[]): Skill[] {
+function bestSkills(lists: readonly (readonly Skill[])[]): Skill[] {
   const levels = new Map<number, number>();
-  for (const { dwBaseId, dwLevel } of skills) levels.set(dwBaseId, Math.max(dwLevel, levels.get(dwBaseId) ?? 0));
+  for (const list of lists) {
+    for (const { dwBaseId, dwLevel } of list) levels.set(dwBaseId, Math.max(dwLevel, levels.get(dwBaseId) ?? 0));
+  }
   return [...levels].map(([dwBaseId, dwLevel]) => ({ dwBaseId, dwLevel }));
 }
 
@@ -31,7 +33,7 @@ function bestSkills(skills: readonly Skill[]): Skill[] {
 const attrsOfSkill = onceFor((row: SkillTpl) => splitAsPair(row.attrs));
 
 export function attrsOfSkills(skills: readonly Skill[]): AttrEntry[] {
-  const rows = bestSkills(skills).flatMap(({ dwBaseId, dwLevel }) => SkillTpl.get(dwBaseId)?.[dwLevel] ?? []);
+  const rows = bestSkills([skills]).flatMap(({ dwBaseId, dwLevel }) => SkillTpl.get(dwBaseId)?.[dwLevel] ?? []);
   return sumAttrs(rows.map(attrsOfSkill));
 }
 
@@ -43,7 +45,7 @@ export const withMeta = (sums: readonly AttrEntry[]): AttrEntry[] =>
 export const powerOf = (attrs: readonly AttrEntry[]): number => AttrType.getCPByArr(attrs, true);
 
 export const skillsOf = (hero: Hero, owner: Owner): Skill[] =>
-  bestSkills(allWays().flatMap((way) => way.skills?.(hero, owner) ?? []));
+  bestSkills(allWays().map((way) => way.skills?.(hero, owner) ?? []));
 
 /** All that a hero has, before the formulas. */
 export function sumsOf(hero: Hero, owner: Owner, skills = skillsOf(hero, owner), from = allWays()): AttrEntry[] {
