@@ -192,7 +192,8 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     if (card) {
       const isAnother = card.CardID !== record.cardid;
       if (isAnother) this.heroes.changed();
-      card.refreshCardData(record);
+      // after a lost line all of them come again, and most are as they were
+      if (JSON.stringify(record) !== JSON.stringify(card.Data)) card.refreshCardData(record);
       if (isAnother) SysRef.cardLibraManager.onBagRefresh();
     } else {
       card = new Card(record);
