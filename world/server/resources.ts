@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
-import { readFile, stat } from 'node:fs/promises';
+import { readFileSync, type Stats, statSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, resolve, sep } from 'node:path';
 import { promisify } from 'node:util';
@@ -56,7 +57,7 @@ export class FileServer {
     request: IncomingMessage,
     response: ServerResponse,
   ): Promise<boolean> {
-    const file = await this.find(path, query.get('v'));
+    const file = this.find(path, query.get('v'));
     if (!file) return false;
     const type = TYPES[extname(path)] ?? 'application/octet-stream';
     const forever = query.has('v') || /-[\w-]{8}\.\w+$/.test(path);
@@ -79,17 +80,18 @@ export class FileServer {
     return true;
   }
 
-  private async find(path: string, version: string | null): Promise<Kept | undefined> {
+  /** Each file is read only once, which takes less time than to let another thread wait for the disk. */
+  private find(path: string, version: string | null): Kept | undefined {
     const file = resolve(join(this.root, path));
     if (!file.startsWith(this.root + sep)) return undefined;
     if (this.secret && file.toLowerCase().startsWith(this.secret)) return undefined;
     const known = this.kept.get(file);
     if (version && known?.version === version) return known;
-    const info = await stat(file).catch(() => undefined);
+    const info = infoOf(file);
     if (!info?.isFile()) return undefined;
     const state = `${info.size} ${info.mtimeMs}`;
     if (known?.state === state) return Object.assign(known, { version });
-    const bytes = await readFile(file);
+    const bytes = readFileSync(file);
     const tag = `"${createHash('sha1').update(bytes).digest('base64url')}"`;
     const kept: Kept = { path: file, state, version, tag, bytes, coded: {} };
     this.kept.set(file, kept);
@@ -101,6 +103,15 @@ export class FileServer {
     file.coded[coding] ??= pressed(file, coding);
     const body = await file.coded[coding];
     return body.length < file.bytes.length * 0.95 ? body : file.bytes;
+  }
+}
+
+/** Nothing of a file that can't be there, such as one with too long a name. */
+function infoOf(file: string): Stats | undefined {
+  try {
+    return statSync(file);
+  } catch {
+    return undefined;
   }
 }
 
