@@ -79,11 +79,13 @@ function wear(player: Player, hero: HeldHero, badge: stBadge): void {
 }
 
 /** A badge of a suit for each socket that a hero has open. */
-const suitFor = (hero: HeldHero, suit: number, make: (baseId: number) => stBadge): stBadge[] =>
-  sockets().map((socket) => {
+function suitFor(hero: HeldHero, suit: number, make: (baseId: number) => stBadge): stBadge[] {
+  const wearer = toHero(hero);
+  return sockets().map((socket) => {
     const row = wearableRows().find(({ suitId, type }) => suitId === suit && type === socket.pos);
-    return row && isSlotOpen(socket, toHero(hero)) ? make(row.id) : empty();
+    return row && isSlotOpen(socket, wearer) ? make(row.id) : empty();
   });
+}
 
 const expAt = (baseId: number, level: number) => badgeLadder(baseId)[level - 1]!.upExp;
 

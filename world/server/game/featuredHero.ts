@@ -2,6 +2,7 @@
 
 import { BlessingCode, BlessingOperate, BlessingRow, blessingOf, stepAt } from '#features/activity/taqing/heroBlessing';
 import { SpringAttrCmd } from '#features/activity/taqing/SpringAttrCmd';
+import { signOf } from '#features/card/heroTables';
 import type { pbHeroBlessingOperate } from '#game/kyr/netconnection/command';
 import { details } from './activity/calendar.ts';
 import { countedOf, during, type EventRules, type Run, runningFor, tellEvent } from './activity/index.ts';
@@ -34,8 +35,7 @@ declare module './kit/deeds.ts' {
 const LONGEST_IDLE = 12 * HOUR;
 const ONE = 10_000;
 
-const copiesOf = (player: Player, sign: number) =>
-  heroesOf(player).filter(({ cardid }) => heroStars.row(cardid).sign === sign);
+const copiesOf = (player: Player, sign: number) => heroesOf(player).filter(({ cardid }) => signOf(cardid) === sign);
 
 const starIn = (player: Player, { rows }: Run): number =>
   Math.max(0, ...copiesOf(player, rows[0]?.key4 ?? 0).map(({ cardid }) => heroStars.row(cardid).star));

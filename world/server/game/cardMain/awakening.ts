@@ -19,14 +19,16 @@ const recordOf = kept('cardAwaken', () => ({ kinds: [] as stTwoVal[] }));
 /** The level of each kind that somebody has awakened. */
 export const awakeningsOf = facet<stTwoVal[]>('cardAwaken', {
   player: (player) => recordOf(player).kinds,
-  resident: (resident, chance) =>
-    castOf(resident).flatMap(({ cardid }) => {
+  resident(resident, chance) {
+    const { level } = resident;
+    return castOf(resident).flatMap(({ cardid }) => {
       const key = heroStars.row(cardid).sign;
       let val = 0;
-      while (resident.level >= (awakeningAt(key, val + 1)?.playerLevel ?? Number.POSITIVE_INFINITY)) val++;
+      while (level >= (awakeningAt(key, val + 1)?.playerLevel ?? Number.POSITIVE_INFINITY)) val++;
       val = chance.between(0, val);
       return val ? { key, val } : [];
-    }),
+    });
+  },
 });
 
 export function tellAwakenings(player: Player): void {

@@ -2,6 +2,7 @@ import { FmtType } from '#features/card/format/FmtType';
 import { byJob, pickTeam, relicSlotsAt, seat } from '#features/card/format/formatRules';
 import { bestTactic, cellAttrs, DEFAULT_TACTIC, tacticRow } from '#features/card/format/tactical/tacticRules';
 import type { TacticalTpl } from '#features/card/format/tactical/tpl/TacticalTpl';
+import { signOf } from '#features/card/heroTables';
 import { toHero } from '#features/card/strength/Hero';
 import type { Id } from '#game/kyr/netconnection/Id';
 import {
@@ -9,6 +10,7 @@ import {
   forgetPowers,
   type HeldHero,
   heroesOf,
+  heroKinds,
   heroOf,
   ownedBy,
   rate,
@@ -132,7 +134,7 @@ export function campaignLineUps(person: Person, chance: Chance): Record<number, 
  * many relics as it may, the next ones what is left.
  */
 function residentsLineUps(resident: Resident, chance: Chance): Record<number, LineUp> {
-  const heroes = castOf(resident).map((held) => ({ id: held.cardonlyid, Job: toHero(held).job }));
+  const heroes = castOf(resident).map((held) => ({ id: held.cardonlyid, Job: heroKinds.row(signOf(held.cardid)).job }));
   const relics = relicsOf(resident).map(({ index }) => index);
   const entries = FmtType.HUNT_NORMAL.map((type, i) => {
     const team = heroes.splice(0, FmtType.MAX_NUM).sort(byJob);

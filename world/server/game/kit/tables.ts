@@ -115,7 +115,7 @@ export function table<Row, const Own extends Columns = Record<never, never>>(
     rows,
     get: (key) => rows(key)[0],
     row(key) {
-      const [row] = rows(key);
+      const row = rows(key)[0];
       if (!row) throw new Error(`${name} has no row ${key}`);
       return row;
     },

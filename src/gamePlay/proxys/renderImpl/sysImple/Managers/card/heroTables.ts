@@ -11,6 +11,8 @@ const CARD_STAR = 5;
 
 /** A hero at one of its stars. */
 export const cardIdOf = (sign: number, star: number): number => sign * 100 + star;
+/** The hero of such an id. */
+export const signOf = (cardid: number): number => Math.floor(cardid / 100);
 
 /** A hero as such, by its sign or by the id of any of its stars; with `base`, the row of that star. */
 export function getTpl(id: number, base?: false): CardTpl | undefined;

@@ -16,14 +16,14 @@ export const ASKED = {
 
 export type Standing = keyof typeof ASKED;
 
-export function fallsShort(row: FuncOpenTpl, what: Standing, reached: () => number): boolean {
+const STANDINGS = Object.keys(ASKED) as Standing[];
+
+export function fallsShort(row: FuncOpenTpl, what: Standing, reached: (what: Standing) => number): boolean {
   const asked = ASKED[what](row);
-  return asked > 0 && asked > reached();
+  return asked > 0 && asked > reached(what);
 }
 
 /** Whether a function is open to somebody. The world asks this, too. */
 export function isOpenAt(row: FuncOpenTpl, reached: (what: Standing) => number): boolean {
-  return (
-    !row.openSoon && !(Object.keys(ASKED) as Standing[]).some((what) => fallsShort(row, what, () => reached(what)))
-  );
+  return !row.openSoon && !STANDINGS.some((what) => fallsShort(row, what, reached));
 }

@@ -63,7 +63,8 @@ export const godHoodIn = ({ MagicCrystal, magicCrystal }: HeroRecord) =>
 
 export function toHero(record: HeroRecord): Hero {
   const { cardid = 0 } = record;
-  const kind = getTpl(cardid);
+  const step = getTpl(cardid, true);
+  const kind = getTpl(step?.sign ?? cardid);
   if (!kind) throw new Error(`there is no hero ${cardid}`);
   // field by field, so that all heroes have one shape: spreading their records is many times slower
   return {
@@ -88,7 +89,7 @@ export function toHero(record: HeroRecord): Hero {
     task: tasksIn(record),
     MagicCrystal: godHoodIn(record),
     sign: kind.sign,
-    star: getTpl(cardid, true)?.star ?? record.star ?? 0,
+    star: step?.star ?? record.star ?? 0,
     camp: kind.camp,
     job: kind.job,
   };

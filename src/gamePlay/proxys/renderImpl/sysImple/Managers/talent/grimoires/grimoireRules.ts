@@ -1,5 +1,6 @@
 import type { stMagicBook } from '#game/kyr/netconnection/command';
 import { GrimoiresTpl } from '#game/resource/pattern/GrimoiresTpl';
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Skill, Way } from '../../card/strength/Way.ts';
 import type { FateGridTpl } from '../../fate/tpl/FateGridTpl.ts';
@@ -13,9 +14,12 @@ export const bookRow = (id: number, level: number): GrimoiresTpl | undefined => 
 /** From the lowest level. */
 export const bookRows = (id: number): GrimoiresTpl[] => Object.values(GrimoiresTpl.peek(id) ?? {});
 
+const topsOf = onceFor((grimoires: typeof GrimoiresTpl.all): readonly GrimoiresTpl[] =>
+  grimoires.map((levels) => Object.values(levels).at(-1)!).sort((a, b) => a.type - b.type || a.id - b.id),
+);
+
 /** Every grimoire at its highest level, by kind. */
-export const topRows = (): GrimoiresTpl[] =>
-  GrimoiresTpl.all.map((levels) => Object.values(levels).at(-1)!).sort((a, b) => a.type - b.type || a.id - b.id);
+export const topRows = () => topsOf(GrimoiresTpl.all);
 
 export const skillsIn = (pairs: readonly (readonly number[])[]): Skill[] =>
   pairs[0]?.[0] ? pairs.map(([dwBaseId = 0, dwLevel = 1]) => ({ dwBaseId, dwLevel })) : [];
