@@ -7,7 +7,7 @@ import type { Fighter, Side } from '../setup.ts';
 import { aimOf } from './aim.ts';
 import { Clauses } from './Clauses.ts';
 import { Report } from './Report.ts';
-import type { Act, Held } from './Scene.ts';
+import { type Held, newAct } from './Scene.ts';
 import { addRage, attach, bury, expire, isFurious } from './statuses.ts';
 import { takeSteps } from './steps.ts';
 import { risingOf, summoned } from './troops.ts';
@@ -18,6 +18,13 @@ const RAGE_AT_START = 1;
 const RAGE_OF_ATTACK = 2;
 /** For whoever has no attack of his own. */
 const BARE_HANDS = 900000;
+
+interface Turn {
+  unit: Unit;
+  late: number;
+  speed: number;
+}
+const inTurn = (a: Turn, b: Turn) => a.late - b.late || b.speed - a.speed || a.unit.lot - b.unit.lot;
 
 /** The battle loop. It knows turns, rage and who has won; all else is said by the rules of skills and statuses. */
 export class Battle {
@@ -35,6 +42,8 @@ export class Battle {
   turn = 0;
   inTurns = false;
   private readonly teams: Unit[][] = [[], []];
+  /** The same by their places. */
+  private readonly lines: Unit[][] = [[], []];
   private readonly fallen = new Set<Unit>();
   private instances = 0;
 
@@ -50,15 +59,14 @@ export class Battle {
     });
   }
 
-  /** The fallen too, in the order of their places. */
+  /** The fallen too, in the order in which they came. */
   team(side: number): Unit[] {
     return this.teams[side]!;
   }
 
+  /** In the order of their places. */
   living(side: number): Unit[] {
-    return this.team(side)
-      .filter(({ alive }) => alive)
-      .sort((a, b) => a.slot - b.slot);
+    return this.lines[side]!.filter(({ alive }) => alive);
   }
 
   holds(side: number): boolean {
@@ -106,7 +114,9 @@ export class Battle {
   }
 
   cast(self: Unit, skill: Skill, aim = aimOf(self, skill), castType?: number): void {
-    const act: Act = { battle: this, self, skill, aim, castType };
+    const act = newAct(this, self, skill);
+    act.aim = aim;
+    act.castType = castType;
     this.report.begin(act);
     if (skill.kind === 'fury') addRage(self, -self.rage);
     takeSteps(act, skill.steps);
@@ -119,6 +129,12 @@ export class Battle {
     unit.maxHp = unit.hp = Math.ceil(unit.value('health'));
     unit.calledIn = this.round;
     this.report.change(ActionType.ADD_CRET, unit);
+  }
+
+  move(unit: Unit, slot: number): void {
+    unit.slot = slot;
+    this.align(unit.side);
+    this.report.change(ActionType.MOVE_CRET, unit);
   }
 
   fall(unit: Unit, by: Unit): void {
@@ -134,9 +150,16 @@ export class Battle {
   private join(side: number, fighter: Fighter, type?: number): Unit {
     const unit = new Unit(this, this.units.length + 1, side, fighter, type);
     this.units.push(unit);
-    if (unit.stands) this.team(side).push(unit);
+    if (unit.stands) {
+      this.team(side).push(unit);
+      this.align(side);
+    }
     for (const skill of unit.skills) this.clauses.add(unit, { skill });
     return unit;
+  }
+
+  private align(side: number): void {
+    this.lines[side] = this.team(side).toSorted((a, b) => a.slot - b.slot);
   }
 
   /** A report tells everybody's greatest hit points only once, so they are fixed here. */
@@ -160,10 +183,13 @@ export class Battle {
   }
 
   private next(): Unit | undefined {
-    const waiting = this.teams.flat().filter(({ alive, calledIn }) => alive && calledIn < this.round);
-    return waiting
-      .map((unit) => ({ unit, late: Number(Boolean(unit.is('late'))), speed: unit.value('speed') }))
-      .sort((a, b) => a.late - b.late || b.speed - a.speed || a.unit.lot - b.unit.lot)[0]?.unit;
+    let first: Turn | undefined;
+    for (const unit of this.teams.flat()) {
+      if (!unit.alive || unit.calledIn >= this.round) continue;
+      const turn = { unit, late: Number(Boolean(unit.is('late'))), speed: unit.value('speed') };
+      if (!first || inTurn(turn, first) < 0) first = turn;
+    }
+    return first?.unit;
   }
 
   private invoke(relic: Unit): void {
@@ -175,10 +201,9 @@ export class Battle {
     this.turn++;
     unit.calledIn = this.round;
     if (unit.is('stunned')) return;
-    const skillOfKind = (wanted: Skill['kind']) => unit.skills.findLast(({ kind }) => kind === wanted);
-    const fury = isFurious(unit) && !unit.is('silenced') ? skillOfKind('fury') : undefined;
+    const fury = isFurious(unit) && !unit.is('silenced') ? unit.skillOfKind('fury') : undefined;
     if (!fury && unit.is('bound')) return;
-    const skill = fury ?? skillOfKind('plain') ?? skillOf(BARE_HANDS);
+    const skill = fury ?? unit.skillOfKind('plain') ?? skillOf(BARE_HANDS);
     const aim = aimOf(unit, skill);
     unit.actedIn = this.round;
     this.cast(unit, skill, aim);
@@ -214,6 +239,7 @@ export class Battle {
       if (unit.isMember) continue;
       unit.held.length = 0;
       this.team(unit.side).splice(this.team(unit.side).indexOf(unit), 1);
+      this.align(unit.side);
       this.report.change(ActionType.DEL_CRET, unit);
     }
     this.fallen.clear();

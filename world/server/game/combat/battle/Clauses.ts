@@ -1,12 +1,13 @@
 import type { Skill } from '../rules/book.ts';
 import type { Happening } from '../rules/words.ts';
 import type { Battle } from './Battle.ts';
-import type { Act, Held, InForce, Moment, Scene } from './Scene.ts';
+import { type Act, type Held, type InForce, type Moment, newAct, type Scene } from './Scene.ts';
 import { takeSteps } from './steps.ts';
 import type { Unit } from './Unit.ts';
 
 /** An answer to an answer to an answer is the last: two rules could otherwise call each other for ever. */
 const DEEPEST = 3;
+const NONE: readonly never[] = [];
 const ALWAYS_HEARD: Happening[] = ['fell', 'given', 'ended'];
 
 /** What a status that somebody got in his turn doesn't hear of that turn. */
@@ -14,7 +15,8 @@ const OF_A_TURN: Happening[] = ['acted', 'attacked', 'raged'];
 
 /** All clauses that are in force in a battle, and those that something has called up and that wait for their moment. */
 export class Clauses {
-  private readonly byKey = new Map<string, InForce[]>();
+  /** By their verbs and topics. */
+  private readonly inForce: Record<string, Map<string, InForce[]>> = {};
   private readonly waiting: { clause: InForce; act: Act; depth: number }[] = [];
   private depth = 0;
 
@@ -23,31 +25,30 @@ export class Clauses {
   add(owner: Unit, { skill, held }: { skill?: Skill; held?: Held }): void {
     const since = this.battle.turn;
     // a full battle has thousands of them: all are made alike, and none is copied
-    for (const { key, head, steps } of (skill ?? held!.status).clauses) {
-      const inForce: InForce = { key, head, steps, owner, skill, held, since, calls: 0, uses: [] };
-      const others = this.byKey.get(key);
+    for (const { topic, head, steps } of (skill ?? held!.status).clauses) {
+      const inForce: InForce = { topic, head, steps, owner, skill, held, since, calls: 0, uses: [] };
+      this.inForce[head.verb] ??= new Map();
+      const others = this.inForce[head.verb]!.get(topic);
       if (others) others.push(inForce);
-      else this.byKey.set(key, [inForce]);
+      else this.inForce[head.verb]!.set(topic, [inForce]);
     }
   }
 
   remove(held: Held): void {
-    for (const { key } of held.status.clauses) {
-      this.byKey.set(
-        key,
-        this.all(key).filter((clause) => clause.held !== held),
-      );
+    for (const { topic, head } of held.status.clauses) {
+      const others = this.all(head.verb, topic).filter((clause) => clause.held !== held);
+      this.inForce[head.verb]!.set(topic, others);
     }
   }
 
-  /** The lasting clauses of a key that hold for somebody at this moment, whoever owns them. */
-  about(it: Unit, key: string, moment?: Moment): { clause: InForce; scene: Scene }[] {
+  /** The lasting clauses on a topic that hold for somebody at this moment, whoever owns them. */
+  about(it: Unit, verb: 'boost' | 'is' | 'resist', topic = '', moment?: Moment): { clause: InForce; scene: Scene }[] {
     const found = [];
-    for (const clause of this.all(key)) {
+    for (const clause of this.all(verb, topic)) {
       const { owner, head } = clause;
       if ((!head.to && owner !== it) || !this.works(clause)) continue;
-      const { other, status, blow } = moment ?? {};
-      const scene = { battle: this.battle, self: owner, it, other, status, blow };
+      const scene: Scene = newAct(this.battle, owner, clause.skill, clause.held, moment);
+      scene.it = it;
       if ((head.to?.(scene).includes(it) ?? true) && (head.if?.(scene) ?? true)) found.push({ clause, scene });
     }
     return found;
@@ -67,12 +68,13 @@ export class Clauses {
   tell(event: Happening, subject: Unit, moment: Moment = {}, only?: Held): void {
     if (this.depth >= DEEPEST && !ALWAYS_HEARD.includes(event)) return;
     const { battle } = this;
-    for (const clause of this.all(`on ${event}`)) {
+    for (const clause of this.all('on', event)) {
       const { owner, head, skill, held } = clause;
       if ((only && held !== only) || (!head.by && owner !== subject)) continue;
       if (held && clause.since === battle.turn && OF_A_TURN.includes(event)) continue;
-      // a battle has thousands of these: Node 20 makes them ten times as fast when what is spread comes last
-      const act: Act = { battle, self: owner, event, subject, skill, held, ...moment };
+      const act = newAct(battle, owner, skill, held, moment);
+      act.event = event;
+      act.subject = subject;
       // who has just fallen is of no group any more, but still of his side
       const among = head.by?.(act);
       if (among && !(subject.alive ? among.includes(subject) : among.some(({ side }) => side === subject.side)))
@@ -93,12 +95,12 @@ export class Clauses {
     this.depth = 0;
   }
 
-  private all(key: string): InForce[] {
-    return this.byKey.get(key) ?? [];
+  private all(verb: string, topic: string): readonly InForce[] {
+    return this.inForce[verb]?.get(topic) ?? NONE;
   }
 
   private works({ owner, held }: InForce, evenFallen = false): boolean {
     if (held) return owner.held.includes(held);
-    return (owner.alive || evenFallen) && !this.all('is forgetful').some((one) => one.owner === owner);
+    return (owner.alive || evenFallen) && !this.all('is', 'forgetful').some((one) => one.owner === owner);
   }
 }

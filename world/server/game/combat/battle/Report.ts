@@ -38,6 +38,9 @@ export const resultOf = (unit: Unit, changehp: number, damagemask: number, more?
   ...more,
 });
 
+const touches = ({ target, triggerTargets }: Entry, id: number) =>
+  target.tmpid === id || triggerTargets.some(({ tmpid }) => tmpid === id);
+
 /**
  * Writes down what happens. A client shows a skill's results first, then all statuses that follow it, and only then what is
  * chained to it; each result says where a bar ends. So wherever that order would differ from the true one, a new detail
@@ -96,9 +99,7 @@ export class Report {
   /** `apart` keeps it from being shown before what the act has already done to the same unit. */
   result(act: Act, target: Result, apart = false): Entry {
     const { infos } = this.begin(act);
-    const touches = (entry: Entry) =>
-      [entry.target, ...entry.triggerTargets].some(({ tmpid }) => tmpid === target.tmpid);
-    if (act.detail !== this.open || (apart && infos.some(touches))) {
+    if (act.detail !== this.open || (apart && infos.some((entry) => touches(entry, target.tmpid)))) {
       act.detail = this.write({
         ...act.detail!,
         ...(act.skill && { id: AFTERMATH, lev: 1, changeType: 0 }),

@@ -63,3 +63,22 @@ export interface Act extends Scene {
   /** Where the report tells of it, once there is something to tell. */
   detail?: Detail;
 }
+
+/** A battle has thousands of acts, and reads them quickly because all of them have all fields from the start. */
+export const newAct = (battle: Battle, self: Unit, skill?: Skill, held?: Held, moment?: Moment): Act => ({
+  battle,
+  self,
+  skill,
+  held,
+  other: moment?.other,
+  amount: moment?.amount,
+  status: moment?.status,
+  blow: moment?.blow,
+  event: undefined,
+  subject: undefined,
+  aim: undefined,
+  them: undefined,
+  it: undefined,
+  castType: undefined,
+  detail: undefined,
+});

@@ -92,6 +92,10 @@ export class Unit {
     return this.ragePieces.reduce((sum, { points }) => sum + points, 0);
   }
 
+  skillOfKind(wanted: Skill['kind']): Skill | undefined {
+    return this.skills.findLast(({ kind }) => kind === wanted);
+  }
+
   /** An attribute that is kept in hundredths of a percent, in percent. */
   rate(attribute: number): number {
     return (this.fighter.attrs[attribute] ?? 0) / 100;
@@ -110,7 +114,7 @@ export class Unit {
   /** The clause by which he is so. Asking counts as using it. */
   is(trait: Trait, moment?: Moment): InForce | undefined {
     const { clauses } = this.battle;
-    return clauses.about(this, `is ${trait}`, moment).find(({ clause }) => clauses.use(clause))?.clause;
+    return clauses.about(this, 'is', trait, moment).find(({ clause }) => clauses.use(clause))?.clause;
   }
 
   /** How a report shows him. */
@@ -142,7 +146,7 @@ export class Unit {
   private boost(stat: Stat, moment?: Moment): number {
     let sum = 0;
     for (const { step, amount } of this.gains) if (step.words[0] === stat) sum += amount;
-    for (const { clause, scene } of this.battle.clauses.about(this, `boost ${stat}`, moment)) {
+    for (const { clause, scene } of this.battle.clauses.about(this, 'boost', stat, moment)) {
       sum += clause.head.amount * (clause.head.per?.(scene) ?? 1);
     }
     return sum;

@@ -11,12 +11,13 @@ export function choosable(unit: Unit): Unit[] {
   return unit.is('unswerving') ? seen : orAll(seen, (foe) => foe.is('taunting'));
 }
 
+const farness = (a: Unit, b: Unit) => Math.abs(a.lane - b.lane);
+
 /** Whom he goes for: the nearest in the foremost row, as long as he has his wits. */
 export function aimOf(unit: Unit, { kind }: Skill): Unit | undefined {
   const { battle } = unit;
   const friends = battle.living(unit.side).filter((friend) => friend !== unit);
   if (kind === 'plain' && friends.length && unit.is('confused')) return battle.chance.pick(friends);
   if (kind === 'plain' && unit.is('wandering')) return battle.chance.pick(battle.living(unit.otherSide));
-  const off = ({ lane }: Unit) => Math.abs(lane - unit.lane);
-  return choosable(unit).sort((a, b) => a.row - b.row || off(a) - off(b))[0];
+  return choosable(unit).sort((a, b) => a.row - b.row || farness(a, unit) - farness(b, unit))[0];
 }

@@ -21,19 +21,21 @@ const FROM_CAMP = 49;
 const more = (percent: number) => Math.max(0.1, 1 + percent / 100);
 const whole = (amount: number) => Math.max(1, Math.round(amount));
 
+const isHero = ({ type }: Unit) => type === CombatCardType.HERO;
+const hasCamp = ({ camp }: Unit) => camp >= 0 && camp < Camp.CHAOS;
+const gap = (striker: Unit, target: Unit, attribute: number) => striker.rate(attribute) - target.rate(attribute + 1);
+
 /** What attributes make of this very pair. */
 function edgeOf(striker: Unit, target: Unit, { blow }: Moment): number {
-  const pair = (attribute: number) => striker.rate(attribute) - target.rate(attribute + 1);
-  const hasCamp = ({ camp }: Unit) => camp >= 0 && camp < Camp.CHAOS;
-  return [
-    target.isBoss && striker.rate(Against.BOSS),
-    striker.isBoss && -target.rate(Against.BOSS + 1),
-    striker.type === CombatCardType.HERO && target.type === CombatCardType.HERO && pair(Against.HERO),
-    blow?.kind === 'fury' && pair(Against.FURY),
-    blow?.kind === 'plain' && pair(Against.PLAIN),
-    hasCamp(target) && striker.rate(AGAINST_CAMP + target.camp),
-    hasCamp(striker) && -target.rate(FROM_CAMP + striker.camp),
-  ].reduce((sum: number, part) => sum + Number(part), 0);
+  let edge = 0;
+  if (target.isBoss) edge += striker.rate(Against.BOSS);
+  if (striker.isBoss) edge -= target.rate(Against.BOSS + 1);
+  if (isHero(striker) && isHero(target)) edge += gap(striker, target, Against.HERO);
+  if (blow?.kind === 'fury') edge += gap(striker, target, Against.FURY);
+  if (blow?.kind === 'plain') edge += gap(striker, target, Against.PLAIN);
+  if (hasCamp(target)) edge += striker.rate(AGAINST_CAMP + target.camp);
+  if (hasCamp(striker)) edge -= target.rate(FROM_CAMP + striker.camp);
+  return edge;
 }
 
 /** A blow does what its text says to one whose defence is as high as the attack: to others up to twice that, or far less. */
@@ -96,17 +98,19 @@ function batter(unit: Unit, damage: number, by: Unit, mask: number, about?: Part
   return [...wound(unit, damage - absorbed, by, mask, about), result];
 }
 
+const standIn = ({ self, blow }: Act, target: Unit, trait: 'guarded' | 'doubled') =>
+  blow?.single ? target.is(trait, { blow, other: self })?.owner : undefined;
+
 /** The results of a blow on its target, and on those who take it for him or with him. */
-function spread({ self, blow }: Act, target: Unit, damage: number, mask: number): [Result, ...Result[]] {
-  const moment = { blow, other: self };
+function spread(act: Act, target: Unit, damage: number, mask: number): [Result, ...Result[]] {
+  const { self } = act;
   const unharmed = resultOf(target, 0, DmgType.NORMAL);
-  const standIn = (trait: 'guarded' | 'doubled') => (blow?.single ? target.is(trait, moment)?.owner : undefined);
-  const puppeteer = standIn('doubled');
+  const puppeteer = standIn(act, target, 'doubled');
   if (puppeteer) {
     const about = { effecttype: ResolveEffType.SHARE_PAIN_PUPPET, prottmpid: target.id };
     return [unharmed, resultOf(puppeteer, 0, DmgType.NORMAL, about)];
   }
-  const guard = standIn('guarded');
+  const guard = standIn(act, target, 'guarded');
   if (guard && guard !== self) {
     const about = { effecttype: ResolveEffType.SHARE_PAIN, prottmpid: target.id };
     return [unharmed, ...batter(guard, damage, self, DmgType.NORMAL, about)];

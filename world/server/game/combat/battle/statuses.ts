@@ -10,7 +10,7 @@ import type { Unit } from './Unit.ts';
 /** A report has no field for rage: it tells it by a status that nobody sees, whose level is its points. */
 const RAGE = 3061;
 
-const clauseOf = ({ clauses }: Status, key: string) => clauses.find((clause) => clause.key === key);
+const clauseOf = ({ clauses }: Status, wanted: string) => clauses.find(({ topic }) => topic === wanted);
 
 export const shieldOf = ({ held }: Unit): Held | undefined => held.find(({ charge }) => charge > 0);
 
@@ -18,7 +18,7 @@ export const shieldOf = ({ held }: Unit): Held | undefined => held.find(({ charg
 export function attach(bearer: Unit, status: Status, giver: Unit, rounds = 0, charge = 0): void {
   const { battle } = bearer;
   const alike = bearer.held.filter((one) => one.status.id === status.id);
-  const room = alike.length < (clauseOf(status, 'is stacked')?.head.amount ?? 1);
+  const room = alike.length < (clauseOf(status, 'stacked')?.head.amount ?? 1);
   const held = room
     ? { instance: battle.nextInstance(), status, bearer, giver, rounds, charge: 0, taken: 0 }
     : alike.reduce((shortest, one) => (one.rounds < shortest.rounds ? one : shortest));
@@ -47,12 +47,12 @@ export function detach(held: Held): void {
 export function inflict(act: Act, target: Unit, status: Status, rounds = 0, charge = 0): void {
   const { battle } = act;
   const giver = act.held?.giver ?? act.self;
-  if (!target.alive && !clauseOf(status, 'is snuffed')) return;
+  if (!target.alive && !clauseOf(status, 'snuffed')) return;
   const harmful = isOfKind(status, 'debuff');
   const moment = { other: giver, status };
   if (status.kind === 'control' && battle.happens(target.percent('controlResist') - giver.percent('control'))) return;
   const resisted = battle.clauses
-    .about(target, 'resist', moment)
+    .about(target, 'resist', '', moment)
     .find(({ clause }) => clause.head.words.some((word) => isOfKind(status, word)) && battle.clauses.use(clause));
   if (resisted) {
     const { into } = resisted.clause.head;
@@ -73,8 +73,8 @@ export function inflict(act: Act, target: Unit, status: Status, rounds = 0, char
  * gone as soon as it is given has a round, since none would be told as for good.
  */
 function lasting(bearer: Unit, status: Status, rounds: number): number {
-  if (clauseOf(status, 'on given')?.steps.some(({ verb }) => verb === 'end')) return 1;
-  const missed = bearer.calledIn === bearer.battle.round && !clauseOf(status, 'on roundEnd');
+  if (clauseOf(status, 'given')?.steps.some(({ verb }) => verb === 'end')) return 1;
+  const missed = bearer.calledIn === bearer.battle.round && !clauseOf(status, 'roundEnd');
   return rounds && rounds + Number(missed);
 }
 
@@ -104,22 +104,24 @@ export function expire(held: Held): void {
 
 /** Who stays down keeps nothing but what keeps him down. */
 export function bury(unit: Unit): void {
-  for (const held of [...unit.held]) if (!clauseOf(held.status, 'is snuffed')) detach(held);
+  for (const held of [...unit.held]) if (!clauseOf(held.status, 'snuffed')) detach(held);
   unit.gains = [];
   addRage(unit, -unit.rage);
 }
 
 export const isFurious = (unit: Unit): boolean => unit.rage >= parameter(GP_MAX_RAGE);
 
+function tellRage(bearer: Unit, { instance, points }: Unit['ragePieces'][number], changeType: number): void {
+  const status = statusOf(RAGE, points);
+  const held = { instance, status, bearer, giver: bearer, rounds: 0, charge: 0, taken: 0 };
+  bearer.battle.report.status(held, changeType);
+}
+
 export function addRage(bearer: Unit, change: number): void {
   const { battle, ragePieces } = bearer;
   const wanted = Math.max(0, Math.min(parameter(GP_MAX_RAGE), bearer.rage + change));
-  const tell = ({ instance, points }: (typeof ragePieces)[number], changeType: number) => {
-    const status = statusOf(RAGE, points);
-    battle.report.status({ instance, status, bearer, giver: bearer, rounds: 0, charge: 0, taken: 0 }, changeType);
-  };
-  while (bearer.rage > wanted) tell(ragePieces.pop()!, BuffUpdateType.DELETE);
+  while (bearer.rage > wanted) tellRage(bearer, ragePieces.pop()!, BuffUpdateType.DELETE);
   if (bearer.rage === wanted) return;
   ragePieces.push({ instance: battle.nextInstance(), points: wanted - bearer.rage });
-  tell(ragePieces.at(-1)!, BuffUpdateType.ADD);
+  tellRage(bearer, ragePieces.at(-1)!, BuffUpdateType.ADD);
 }

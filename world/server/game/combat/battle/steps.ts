@@ -1,4 +1,4 @@
-import { ActionType, CastType } from '#features/combat/CombatConst';
+import { CastType } from '#features/combat/CombatConst';
 import { skillOf, statusOf } from '../rules/book.ts';
 import type { Step } from '../rules/grammar.ts';
 import { isOfKind } from '../rules/rows.ts';
@@ -80,8 +80,7 @@ const VERBS: Record<string, Verb> = {
   pull({ battle }, it) {
     const [slot] = battle.freeSlots(it.side);
     if (slot === undefined || it.isBoss || !battle.inTurns || Math.floor(slot / 3) >= it.row) return;
-    it.slot = slot;
-    battle.report.change(ActionType.MOVE_CRET, it);
+    battle.move(it, slot);
   },
 };
 

@@ -22,10 +22,6 @@ export interface Status extends Rule {
 
 const KINDS: Record<string, Skill['kind']> = { 普通攻击: 'plain', 怒气技能: 'fury' };
 
-/** Each row is read once. */
-const skills = new Map<object, Skill>();
-const statuses = new Map<object, Status>();
-
 function read(what: string, text: string): Rule {
   try {
     return ruleOf(text);
@@ -34,32 +30,49 @@ function read(what: string, text: string): Rule {
   }
 }
 
-/** Of a level that the table lacks, the highest below it. */
-export function skillOf(id: number, wanted = 1): Skill {
-  const row = skillRows.rows(id).findLast(({ level }) => level <= wanted);
-  if (!row) throw new Error(`there is no skill ${id} of level ${wanted}`);
-  if (!skills.has(row)) {
-    skills.set(row, {
-      ...read(`skill ${id}`, row.rule),
-      id,
-      level: row.level,
-      kind: KINDS[row.typeName] ?? 'other',
-      melee: row.baseID !== 0 && !row.isRange,
-      harmful: row.baseID !== 0 && !row.isPositive,
-      chained: Boolean(row.isToggle),
-    });
-  }
-  return skills.get(row)!;
+/**
+ * Finds what is written under a key, at a level. Of one that the table lacks, it is the highest below it. Each row is read
+ * once, and then found by what was asked for.
+ */
+function chapter<Key, Row extends { level: number }, Entry>(
+  what: string,
+  rowsOf: (key: Key) => readonly Row[],
+  entryOf: (row: Row) => Entry,
+) {
+  const entries = new Map<Row, Entry>();
+  const asked = new Map<Key, Entry[]>();
+  return (key: Key, wanted = 1): Entry => {
+    const known = asked.get(key)?.[wanted];
+    if (known) return known;
+    const row = rowsOf(key).findLast(({ level }) => level <= wanted);
+    if (!row) throw new Error(`there is no ${what} ${key} of level ${wanted}`);
+    const entry = entries.get(row) ?? entryOf(row);
+    entries.set(row, entry);
+    const levels = asked.get(key) ?? [];
+    levels[wanted] = entry;
+    asked.set(key, levels);
+    return entry;
+  };
 }
 
+export const skillOf = chapter(
+  'skill',
+  (id: number) => skillRows.rows(id),
+  ({ id, level, rule, typeName, baseID, isRange, isPositive, isToggle }): Skill => ({
+    ...read(`skill ${id}`, rule),
+    id,
+    level,
+    kind: KINDS[typeName] ?? 'other',
+    melee: baseID !== 0 && !isRange,
+    harmful: baseID !== 0 && !isPositive,
+    chained: Boolean(isToggle),
+  }),
+);
+
 /** Rules name a status by its name, tables by its id. */
-export function statusOf(key: number | string, wanted = 1): Status {
-  const id = typeof key === 'number' ? key : statusRows.all.find(({ name }) => name === key)?.id;
-  const row = statusRows.rows(id ?? 0).findLast(({ level }) => level <= wanted);
-  if (!row) throw new Error(`there is no status ${key} of level ${wanted}`);
-  if (!statuses.has(row)) {
-    const { id, level, name, kind, rule } = row;
-    statuses.set(row, { ...read(`status ${id}`, rule), id, level, name, kind });
-  }
-  return statuses.get(row)!;
-}
+export const statusOf = chapter(
+  'status',
+  (key: number | string) =>
+    statusRows.rows(typeof key === 'number' ? key : (statusRows.all.find(({ name }) => name === key)?.id ?? 0)),
+  ({ id, level, name, kind, rule }): Status => ({ ...read(`status ${id}`, rule), id, level, name, kind }),
+);

@@ -30,8 +30,8 @@ export interface Step {
 export interface Clause {
   head: Step;
   steps: Step[];
-  /** By which a battle finds it: "on struck", "boost attack", "is hidden", "resist". */
-  key: string;
+  /** What it answers, boosts or is, such as "struck", "attack" or "hidden": by this and its verb a battle finds it. */
+  topic: string;
 }
 
 export interface Rule {
@@ -76,10 +76,10 @@ export function ruleOf(text: string): Rule {
   const rule: Rule = { steps: [], clauses: [] };
   for (const sentence of text.split(';').filter((one) => one.trim())) {
     const [head, ...steps] = sentence.split(' > ').map(stepOf) as [Step, ...Step[]];
-    const known = HEADS[head.verb];
-    if (known === undefined) rule.steps.push(head, ...steps);
-    else if (!known) rule.clauses.push({ head, steps, key: head.verb });
-    else if (known.includes(head.words[0]!)) rule.clauses.push({ head, steps, key: `${head.verb} ${head.words[0]}` });
+    const topics = HEADS[head.verb];
+    const topic = topics === null ? '' : topics?.find((word) => word === head.words[0]);
+    if (topic !== undefined) rule.clauses.push({ head, steps, topic });
+    else if (!topics) rule.steps.push(head, ...steps);
     else throw new Error(`there is no "${head.verb} ${head.words[0]}"`);
   }
   return rule;
