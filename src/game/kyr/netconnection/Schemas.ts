@@ -111,10 +111,16 @@ export function misfit(type: Type, body: object): string | undefined {
     const value = (body as Record<string, unknown>)[field.name];
     if (value === undefined || value === null) continue;
     if (field.repeated && !Array.isArray(value)) return `${field.name}: a list expected`;
-    for (const one of field.repeated ? (value as unknown[]) : [value]) {
-      const problem = misfitOf(field, one);
-      if (problem) return `${field.name}${problem}`;
-    }
+    const problem = field.repeated ? misfitAmong(field, value as unknown[]) : misfitOf(field, value);
+    if (problem) return `${field.name}${problem}`;
+  }
+  return undefined;
+}
+
+function misfitAmong(field: Field, values: readonly unknown[]): string | undefined {
+  for (const value of values) {
+    const problem = misfitOf(field, value);
+    if (problem) return problem;
   }
   return undefined;
 }
