@@ -148,11 +148,12 @@ export class TplTable<T> {
   }
 
   /** An answer is kept for whoever asks the same again; an empty one isn't. */
-  private list(table: Opened, filter: Filter<T>): T[] {
-    const wanted = Object.entries<Key | undefined>(filter);
-    const question = wanted.map(([field, value]) => `${field}_${value}|`).join('') || 'all';
+  private list(table: Opened, filter: Readonly<Record<string, Key | undefined>>): T[] {
+    let question = '';
+    for (const field in filter) question += `${field}_${filter[field]}|`;
     const known = table.lists.get(question);
     if (known) return known as T[];
+    const wanted = Object.entries(filter);
     const list = this.keysFor(table, wanted)
       .map((key) => this.find(table, key)!)
       .filter((row) => wanted.every(([field, value]) => String((row as Draft)[field]) === String(value)));

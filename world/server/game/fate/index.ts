@@ -15,7 +15,7 @@ import {
   starRowOf,
   wearObstacle,
 } from '#features/fate/fateRules';
-import { isSlotOpen, SlotSystem, slotRows } from '#features/fate/heroSlots';
+import { openSlots, SlotSystem } from '#features/fate/heroSlots';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { onceFor } from '#game/resource/pattern/onceFor';
 import { bestHeroesOf, changeHero, type HeldHero, heroesOf, isInCrystal, needHero } from '../card/index.ts';
@@ -52,8 +52,7 @@ declare module '../kit/deeds.ts' {
 const Residents = { FROM: 40, LEVELS_EACH: 16 } as const;
 const FOOD = 160012;
 
-const openSlotsOf = (hero: HeldHero, { day }: Zone) =>
-  slotRows(SlotSystem.FATE).filter((row) => isSlotOpen(row, toHero(hero), day));
+const openSlotsOf = (hero: HeldHero, { day }: Zone) => openSlots(SlotSystem.FATE, toHero(hero), day);
 
 /** With its star for a count. */
 const asReturned = ({ baseId, starlv }: HeldFate): Lot => ({ itemid: baseId, itemcount: starlv });

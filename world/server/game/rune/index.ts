@@ -1,5 +1,5 @@
 import { toHero } from '#features/card/strength/Hero';
-import { isSlotOpen, SlotSystem, slotRows } from '#features/fate/heroSlots';
+import { openSlots, SlotSystem, slotRows } from '#features/fate/heroSlots';
 import { DropCode, RuneCmd, WearCode } from '#features/rune/RuneCmd';
 import type { pbAmulet, pbTakeoffAmulet, pbWearAmulet } from '#game/kyr/netconnection/command';
 import { changeHero, type HeldHero, heroesOf, isInCrystal, needHero, TEAM_SIZE } from '../card/index.ts';
@@ -22,8 +22,7 @@ const Veterans = {
   POINTS: 1240,
 } as const;
 
-const openSocketsOf = (hero: HeldHero): number[] =>
-  slotRows(SlotSystem.RUNE).flatMap((row, pos) => (isSlotOpen(row, toHero(hero)) ? pos : []));
+const openSocketsOf = (hero: HeldHero): number[] => openSlots(SlotSystem.RUNE, toHero(hero)).map(({ gid }) => gid);
 
 const asReturned = ({ baseid }: pbAmulet): Lot => ({ itemid: baseid, itemcount: 1 });
 

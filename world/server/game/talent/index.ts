@@ -1,5 +1,5 @@
 import { toHero } from '#features/card/strength/Hero';
-import { isSlotOpen, SlotSystem, slotRows } from '#features/fate/heroSlots';
+import { isSlotOpen, openSlots, SlotSystem, slotRows } from '#features/fate/heroSlots';
 import { TakeOffCode, TalentCmd, TalentCode, WearCode } from '#features/talent/TalentCmd';
 import {
   getTplByLevel,
@@ -81,7 +81,7 @@ function grow(player: Player, talent: Talent): sttalent_single[] {
   return [recordOf(player, talent)];
 }
 
-const openSlotsOf = (hero: HeldHero) => slotRows(SlotSystem.TALENT).filter((row) => isSlotOpen(row, toHero(hero)));
+const openSlotsOf = (hero: HeldHero) => openSlots(SlotSystem.TALENT, toHero(hero));
 
 /** Talents are learned once for all heroes; each hero may wear four of them for their skills. */
 export const talent: Feature = {

@@ -18,6 +18,10 @@ export function slotRows(type: SlotSystem): readonly FateGridTpl[] {
   return bySlot(FateGridTpl.where({ type }));
 }
 
+/** Those that a hero has open. */
+export const openSlots = (type: SlotSystem, hero: Wearer, day?: number): FateGridTpl[] =>
+  slotRows(type).filter((row) => isSlotOpen(row, hero, day));
+
 /** A slot without a row is closed. Only those of fates and of gems wait for a `day` of the server. */
 export function isSlotOpen(row: FateGridTpl | undefined, hero: Wearer, day = Number.POSITIVE_INFINITY): boolean {
   if (!row || hero.star < row.star) return false;

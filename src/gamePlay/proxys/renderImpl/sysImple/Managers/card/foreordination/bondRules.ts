@@ -1,5 +1,6 @@
 // A bond is active while somebody has all of its heroes, and makes all of his heroes stronger. The world asks this too.
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
+import { onceFor } from '#game/resource/pattern/onceFor';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
 import type { Owner, Way } from '../strength/Way.ts';
 import { ForeordinationTpl } from './ForeordinationTpl.ts';
@@ -15,7 +16,7 @@ export interface BondLevel {
   desc: string;
 }
 
-export const levelsOf = (bond: ForeordinationTpl): BondLevel[] => [
+export const levelsOf = onceFor((bond: ForeordinationTpl): readonly BondLevel[] => [
   { level: 1, star: bond.lev1need, spirit: 0, flat: bond.lev1value, each: bond.lev1each, desc: bond.lev1str },
   {
     level: 2,
@@ -25,7 +26,7 @@ export const levelsOf = (bond: ForeordinationTpl): BondLevel[] => [
     each: bond.lev2each,
     desc: bond.lev2str,
   },
-];
+]);
 
 /** A hero, as far as bonds look at him. */
 export interface BondHero {
