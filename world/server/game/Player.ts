@@ -35,6 +35,8 @@ export class Player {
   /** What he has too little of, or which bag is full, while he is being refused for it: every result names it. */
   lacks?: string;
   private home?: Zone;
+  /** By name, the keys of what is remembered of him: features ask for it by the million. */
+  private readonly keys: Record<string, string> = {};
 
   constructor(
     readonly id: Id,
@@ -88,7 +90,8 @@ export class Player {
 
   /** The same for an `initial` that always makes the same. */
   draft<State extends object>(name: string, initial: () => State): State {
-    return this.game.world.store.draft(`${name}.${this.id}`, initial);
+    this.keys[name] ??= `${name}.${this.id}`;
+    return this.game.world.store.draft(this.keys[name], initial);
   }
 
   send<Cmd extends AnswerId>(cmd: Cmd, body?: Partly<Answers[Cmd]>): void {
