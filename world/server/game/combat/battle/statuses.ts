@@ -10,7 +10,8 @@ import type { Unit } from './Unit.ts';
 /** A report has no field for rage: it tells it by a status that nobody sees, whose level is its points. */
 const RAGE = 3061;
 
-const clauseOf = ({ clauses }: Status, wanted: string) => clauses.find(({ topic }) => topic === wanted);
+const clauseOf = ({ clauses }: Status, verb: 'on' | 'is', about: string) =>
+  clauses.find(({ head, topic }) => head.verb === verb && topic === about);
 
 export const shieldOf = ({ held }: Unit): Held | undefined => held.find(({ charge }) => charge > 0);
 
@@ -18,7 +19,7 @@ export const shieldOf = ({ held }: Unit): Held | undefined => held.find(({ charg
 export function attach(bearer: Unit, status: Status, giver: Unit, rounds = 0, charge = 0): void {
   const { battle } = bearer;
   const alike = bearer.held.filter((one) => one.status.id === status.id);
-  const room = alike.length < (clauseOf(status, 'stacked')?.head.amount ?? 1);
+  const room = alike.length < (clauseOf(status, 'is', 'stacked')?.head.amount ?? 1);
   const held = room
     ? { instance: battle.nextInstance(), status, bearer, giver, rounds, charge: 0, taken: 0 }
     : alike.reduce((shortest, one) => (one.rounds < shortest.rounds ? one : shortest));
@@ -47,7 +48,7 @@ export function detach(held: Held): void {
 export function inflict(act: Act, target: Unit, status: Status, rounds = 0, charge = 0): void {
   const { battle } = act;
   const giver = act.held?.giver ?? act.self;
-  if (!target.alive && !clauseOf(status, 'snuffed')) return;
+  if (!target.alive && !clauseOf(status, 'is', 'snuffed')) return;
   const harmful = isOfKind(status, 'debuff');
   const moment = { other: giver, status };
   if (status.kind === 'control' && battle.happens(target.percent('controlResist') - giver.percent('control'))) return;
@@ -73,8 +74,8 @@ export function inflict(act: Act, target: Unit, status: Status, rounds = 0, char
  * gone as soon as it is given has a round, since none would be told as for good.
  */
 function lasting(bearer: Unit, status: Status, rounds: number): number {
-  if (clauseOf(status, 'given')?.steps.some(({ verb }) => verb === 'end')) return 1;
-  const missed = bearer.calledIn === bearer.battle.round && !clauseOf(status, 'roundEnd');
+  if (clauseOf(status, 'on', 'given')?.steps.some(({ verb }) => verb === 'end')) return 1;
+  const missed = bearer.calledIn === bearer.battle.round && !clauseOf(status, 'on', 'roundEnd');
   return rounds && rounds + Number(missed);
 }
 
@@ -104,7 +105,7 @@ export function expire(held: Held): void {
 
 /** Who stays down keeps nothing but what keeps him down. */
 export function bury(unit: Unit): void {
-  for (const held of [...unit.held]) if (!clauseOf(held.status, 'snuffed')) detach(held);
+  for (const held of [...unit.held]) if (!clauseOf(held.status, 'is', 'snuffed')) detach(held);
   unit.gains = [];
   addRage(unit, -unit.rage);
 }
