@@ -184,10 +184,12 @@ export class Battle {
 
   private next(): Unit | undefined {
     let first: Turn | undefined;
-    for (const unit of this.teams.flat()) {
-      if (!unit.alive || unit.calledIn >= this.round) continue;
-      const turn = { unit, late: Number(Boolean(unit.is('late'))), speed: unit.value('speed') };
-      if (!first || inTurn(turn, first) < 0) first = turn;
+    for (const team of this.teams) {
+      for (const unit of team) {
+        if (!unit.alive || unit.calledIn >= this.round) continue;
+        const turn = { unit, late: Number(Boolean(unit.is('late'))), speed: unit.value('speed') };
+        if (!first || inTurn(turn, first) < 0) first = turn;
+      }
     }
     return first?.unit;
   }

@@ -147,7 +147,8 @@ export function strike(act: Act, target: Unit, percent: number, as?: string): bo
   const drained = restore(self, (amount * self.percent('leech')) / 100);
   if (drained)
     triggered.push(resultOf(self, drained, DmgType.LEECH, { effecttype: ResolveEffType.LEECH, prottmpid: self.id }));
-  battle.report.result(act, { ...result, effecttype }).triggerTargets.push(...triggered);
+  result.effecttype = effecttype;
+  battle.report.result(act, result).triggerTargets.push(...triggered);
   for (const held of battle.spent.splice(0)) detach(held);
   target.blows++;
   if (ofATurn) afterBlow(act, target, amount, Boolean(mask & DmgType.CRIT));
