@@ -21,6 +21,8 @@ export class FeatureSet {
   asking?: Player;
   private readonly all: readonly Feature[];
   readonly keepers: readonly Keeper[];
+  /** By the ids of the things that they were asked about. */
+  private readonly keeperById = new Map<number, Keeper>();
   private readonly byName = new Map<string, Feature>();
   /** Who answers a command. */
   private readonly owners = new Map<string, string>();
@@ -48,6 +50,14 @@ export class FeatureSet {
         this.owners.set(cmd, name);
       }
     }
+  }
+
+  /** Who holds a thing for players. */
+  keeperOf(id: number): Keeper {
+    const keeper = this.keeperById.get(id) ?? this.keepers.findLast((one) => one.keeps(id));
+    if (!keeper) throw new Error(`nobody keeps ${id}`);
+    this.keeperById.set(id, keeper);
+    return keeper;
   }
 
   /** Those that have a part in something. Few have, and rankings ask for hundreds of people. */

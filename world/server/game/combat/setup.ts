@@ -15,7 +15,7 @@ export interface Fighter {
   /** 0 to 2 are the front row, 6 to 8 the back. A relic's is 0 to 2. */
   slot: number;
   /** With those that formulas work out. */
-  attrs: AttrTotals;
+  attrs: Readonly<AttrTotals>;
   skills: readonly Levelled[];
   /** What he has besides against other players. */
   inDuels?: { attrs: AttrTotals; skills: readonly Levelled[] };

@@ -21,7 +21,7 @@ export type Keeper = Receiver &
   (Spendable | { count?: never; remove?: never });
 
 interface Receiver {
-  /** Of several that would keep a thing, the latest in the order of features does. */
+  /** Always says the same of a thing. Of several that would keep it, the latest in the order of features does. */
   keeps(id: number): boolean;
   add(player: Player, id: number, count: number): void;
 }
@@ -42,11 +42,7 @@ interface Spendable {
   remove(player: Player, id: number, count: number): void;
 }
 
-function keeperOf({ game }: Player, id: number): Keeper {
-  const keeper = game.features.keepers.findLast((one) => one.keeps(id));
-  if (!keeper) throw new Error(`nobody keeps ${id}`);
-  return keeper;
-}
+const keeperOf = ({ game }: Player, id: number): Keeper => game.features.keeperOf(id);
 
 /** How much a player has of an item or a currency. */
 export function countOf(player: Player, good: number): number {

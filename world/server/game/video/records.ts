@@ -92,7 +92,7 @@ export function keepBattle(
     championleagueperiod: period,
   };
   store.set<Recorded>(`briefing.${briefing.fightindex}`, { briefing, holders: 0 });
-  store.set(`battle.${briefing.fightindex}`, structuredClone({ setup, seed }));
+  store.set(`battle.${briefing.fightindex}`, { setup, seed });
   const shelves = shelvesOf(zone);
   shelves[resulttype] ??= [];
   holdLast(zone, shelves[resulttype], briefing.fightindex, SHELF);
