@@ -9,7 +9,7 @@ import { astralRow } from '../xingpan/chartRules.ts';
 import { risesOf } from './display.ts';
 import { EquipTool } from './EquipTool.ts';
 import { EquipType } from './EquipType.ts';
-import { FAMILIES, type Member, masterStep } from './masterRules.ts';
+import { FAMILIES, type Member, masterStep, membersOf } from './masterRules.ts';
 import { isOpen } from './prices.ts';
 
 /** In the order of their types, which begin with 1. */
@@ -76,7 +76,7 @@ export class GlorySTRMasterManager extends ManagerBase<rongyao1UI> {
     const { view, card, strengthenType: type } = this;
     const isChart = type === EquipType.XINGPAN;
     const page = Math.max(0, view.tabPage.selectedIndex);
-    const members = isChart ? (starChart()[page] ?? []) : FAMILIES[type]!.membersOf(card.hero);
+    const members = isChart ? (starChart()[page] ?? []) : membersOf(type, card.hero);
     const least = members.length ? Math.min(...members.map(({ value }) => value)) : 0;
     const { reached, next } = isChart
       ? masterStep(type, least, page + 1)

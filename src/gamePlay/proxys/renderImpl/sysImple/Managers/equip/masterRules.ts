@@ -37,48 +37,50 @@ export interface Member {
 interface Family {
   /** What has to be open for it to count. */
   funcId?: number;
-  membersOf(hero: Wearer): Member[];
+  places: readonly number[];
+  /** What is in one of them; nothing while that is empty. */
+  memberAt(hero: Wearer, place: number): Member | undefined;
 }
 
-const VACANT: Member = { value: 0 };
-
-const wornIn = (slots: readonly number[], measure: (gear: Gear) => number) => (hero: Wearer) => {
-  const worn = new Map(hero.equips.map((gear) => [slotOf(gear), gear]));
-  return slots.map((slot): Member => {
-    const item = worn.get(slot);
-    return item ? { item, value: measure(item) } : VACANT;
-  });
-};
+const worn = (places: readonly number[], measure: (gear: Gear) => number): Family => ({
+  places,
+  memberAt({ equips }, place) {
+    const item = equips.find((gear) => slotOf(gear) === place);
+    return item && { item, value: measure(item) };
+  },
+});
 
 const glory = (level: 'gloryupgradelv' | 'glorystrengthenlv' | 'gloryglyphlv'): Family => ({
   funcId: FunID.GLORY_EQUIP,
-  membersOf: wornIn(GLORY_SLOTS, (gear) => growthOf(gear)[level]),
+  ...worn(GLORY_SLOTS, (gear) => growthOf(gear)[level]),
 });
 
-function fatesOf({ fates }: Wearer): Member[] {
-  return Array.from({ length: EquipType.MAX_FATE_SLOT_CNT }, (_, cell): Member => {
-    const fate = fates.find(({ cellIndex }) => cellIndex === cell);
-    if (!fate) return VACANT;
-    const { baseId, level, starlv } = fate;
-    return { item: { dwBaseID: baseId, level, starlv }, value: level };
-  });
-}
+const fates: Family = {
+  funcId: FunID.FATE,
+  places: [...Array(EquipType.MAX_FATE_SLOT_CNT).keys()],
+  memberAt(hero, cell) {
+    const fate = hero.fates.find(({ cellIndex }) => cellIndex === cell);
+    return fate && { item: { dwBaseID: fate.baseId, level: fate.level, starlv: fate.starlv }, value: fate.level };
+  },
+};
 
-function gemsOf({ gemstones, awakenstone }: Wearer): Member[] {
-  return Array.from({ length: SOCKETS }, (_, socket): Member => {
+const gems: Family = {
+  funcId: FunID.GEM,
+  places: [...Array(SOCKETS).keys()],
+  memberAt({ gemstones, awakenstone }, socket) {
     const id = gemstones[socket] || awakenstone[Math.floor(socket / SOCKETS_A_POSITION)]?.stoneid;
-    return id ? { item: { dwBaseID: id }, value: GemTpl.peek(id)?.lev ?? 0 } : VACANT;
-  });
-}
+    return id ? { item: { dwBaseID: id }, value: GemTpl.peek(id)?.lev ?? 0 } : undefined;
+  },
+};
 
 /** The masters that are a hero's own. That of the star chart is its owner's, and is added there. */
 export const FAMILIES: Readonly<Record<number, Family | undefined>> = {
-  [EquipType.NORMAL_ORDER]: { membersOf: wornIn(NORMAL_SLOTS, ({ dwBaseID }) => equipRow(dwBaseID)!.order) },
+  [EquipType.NORMAL_ORDER]: worn(NORMAL_SLOTS, ({ dwBaseID }) => equipRow(dwBaseID)!.order),
   [EquipType.GLORY_EQUIP_LEVEL]: glory('gloryupgradelv'),
   [EquipType.GLORY_EQUIP_STR_LEVEL]: glory('glorystrengthenlv'),
   [EquipType.GLORY_INSCRIPTION_LEVEL]: glory('gloryglyphlv'),
-  [EquipType.FATE_LEVEL]: { funcId: FunID.FATE, membersOf: fatesOf },
-  [EquipType.GEM_LEVEL]: { funcId: FunID.GEM, membersOf: gemsOf },
+  [EquipType.FATE_LEVEL]: fates,
+  [EquipType.GEM_LEVEL]: gems,
 };
 
 /** His level is all that others know of how far somebody has come, and a hero is equally strong for whoever looks. */
@@ -87,11 +89,22 @@ function isOpenTo({ playerlv = 0 }: Owner, funcId = 0): boolean {
   return !row || isOpenAt(row, (what) => (what === 'level' ? playerlv : Infinity));
 }
 
+export function membersOf(type: number, hero: Wearer): Member[] {
+  const { places, memberAt } = FAMILIES[type]!;
+  return places.map((place) => memberAt(hero, place) ?? { value: 0 });
+}
+
 /** How far the whole family has come: 0 while a place in it is empty. */
 export function masterValue(type: number, hero: Wearer, owner: Owner): number {
   const family = FAMILIES[type];
   if (!family || !isOpenTo(owner, FunID.STRENGTHEN_MASTER) || !isOpenTo(owner, family.funcId)) return 0;
-  return Math.min(...family.membersOf(hero).map(({ value }) => value));
+  let least = Infinity;
+  for (const place of family.places) {
+    const member = family.memberAt(hero, place);
+    if (!member) return 0;
+    least = Math.min(least, member.value);
+  }
+  return least;
 }
 
 /** The row that a value has reached, and the one after it. `page` is that of the star chart, from 1. */
