@@ -12,7 +12,7 @@ import { RankID } from '#features/rank/RankID';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { instances } from '../combat/compose.ts';
 import { compose, pooled, teamSide } from '../combat/index.ts';
-import { teamOf } from '../format/index.ts';
+import { powerOf, teamOf } from '../format/index.ts';
 import { Chance, Coin, countOf, DAY, FunID, give, parameter } from '../kit/index.ts';
 import { salesOf } from '../market/sales.ts';
 import { rankingOf } from '../rank/rankings.ts';
@@ -21,6 +21,7 @@ import { setLevel } from '../role.ts';
 import { bossSide } from './boss.ts';
 import { windowOf } from './chieftain.ts';
 import { findGuild, guildOf } from './guilds.ts';
+import { admit, dismiss } from './membership.ts';
 
 let anna: BarePlayer;
 let bert: BarePlayer;
@@ -185,6 +186,17 @@ test('PvP skills tell in a duel, and nowhere else', () => {
   expect(damageIn(duel)).toBeGreaterThan(inDuel);
   expect(damageIn(2008)).toBe(againstBoss);
   expect(anna.ask(ClanSkillCmd.REQ_OPERATE, { clanskilltype: 1, jobtype: 0, skillid: 5 })).toEqual(['6.1:77']);
+});
+
+test('a resident is as strong as his guild makes him from the moment he joins until he leaves', () => {
+  const { zone } = anna.player;
+  const guild = findGuild(zone, clanID)!;
+  const loner = zone.residents.find((one) => !guildOf(one))!;
+  const alone = powerOf(loner);
+  admit(guild, loner);
+  expect(powerOf(loner)).toBeGreaterThan(alone);
+  dismiss(guild, loner);
+  expect(powerOf(loner)).toBe(alone);
 });
 
 test('contribution that a reset gives back is not contributed again', () => {
