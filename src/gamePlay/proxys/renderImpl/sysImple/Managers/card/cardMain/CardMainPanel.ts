@@ -109,11 +109,9 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
   checkTip(card?: Card, force = false): boolean {
     if (!card) return false;
     const { inTeam } = card;
-    const checks = inTeam || force ? CHECKS : [];
-    const hasWork = (check: (typeof CHECKS)[number]) => check(card);
-    // for the hero in the frame none is passed over, as each sets a dot of its own
-    const found = card === this.hero ? checks.filter(hasWork).length > 0 : checks.some(hasWork);
-    card.Tip = inTeam && found && !isInCrystal(card);
+    // none is passed over, as each sets a dot of its own
+    const found = inTeam || force ? CHECKS.map((check) => check(card)) : [];
+    card.Tip = inTeam && found.includes(true) && !isInCrystal(card);
     return card.Tip;
   }
 
