@@ -14,7 +14,10 @@ const FOLDER = join(ROOT, 'out/cache/client');
 const SOURCES = ['src', 'tests/panels'];
 const CLIENT = 'tests/harness/client.ts';
 const LEFT_OUT = /\.(test|sample|d)\.ts$|^src\/start\/main\.ts$/;
-/** What gives a function its name. Most have it already, and to define it once more takes longer than to make them. */
+/**
+ * What gives a function its name. Only classes are asked for it, and most have it already: to define one takes longer than to
+ * make the function.
+ */
 const NAMING = /^(var __name = \(target, value\) => )/m;
 /** No message has so many bytes: it is a file. */
 const LARGE = 30_000;
@@ -80,7 +83,8 @@ export async function bundleClient(): Promise<string> {
     if (made < Date.now() - STALE) rmSync(old, { force: true });
   }
   for (const { path, text } of outputFiles) {
-    writeFileSync(`${path}.${process.pid}`, text.replace(NAMING, '$1target.name === value ? target : '));
+    const quick = text.replace(NAMING, '$1target.name === value || !target.prototype ? target : ');
+    writeFileSync(`${path}.${process.pid}`, quick);
     renameSync(`${path}.${process.pid}`, path);
   }
   return outfile;
