@@ -15,8 +15,8 @@ const SOURCES = ['src', 'tests/panels'];
 const CLIENT = 'tests/harness/client.ts';
 const LEFT_OUT = /\.(test|sample|d)\.ts$|^src\/start\/main\.ts$/;
 /**
- * What gives a function its name. Only classes are asked for it, and most have it already: to define one takes longer than to
- * make the function.
+ * What gives a function its name, which takes longer than to make the function. Most classes have theirs already. Arrow
+ * functions, which have no prototype, go without: nobody asks for it, and a stack still tells their places.
  */
 const NAMING = /^(var __name = \(target, value\) => )/m;
 /** No message has so many bytes: it is a file. */
