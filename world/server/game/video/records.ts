@@ -72,6 +72,7 @@ export function partyOf({ fighters, relics = [], who = {} }: Side, remains?: Rem
 /**
  * Keeps a battle as one of a `FightType`, and gives its briefing: with its `fightindex` any client can ask for the replay.
  * `left` and `right` are what the mode has to say of the two, such as their places; `period` is the part of a championship.
+ * The setup itself is kept: nobody may change it afterwards.
  */
 export function keepBattle(
   zone: Zone,

@@ -3,7 +3,7 @@ import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { BadgeTpl } from '#game/resource/pattern/BadgeTpl';
 import { onceFor } from '#game/resource/pattern/onceFor';
 import { AttrDisType, AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { levelAt } from '../devour/experience.ts';
+import { ladderOf, levelAt } from '../devour/experience.ts';
 import type { Way } from '../strength/Way.ts';
 import { BadgeAwkTpl } from './tpl/BadgeAwkTpl.ts';
 import { BadgeSuitTpl } from './tpl/BadgeSuitTpl.ts';
@@ -12,13 +12,7 @@ export const creatNewBadge = (baseId: number, onlyId: number): stBadge => ({ onl
 
 // ---- levels and stars ----
 
-const inOrder = onceFor((levels: Readonly<Record<number, BadgeTpl>>): readonly BadgeTpl[] => Object.values(levels));
-
-export function badgeLadder(baseId: number): readonly BadgeTpl[] {
-  const levels = BadgeTpl.peek(baseId);
-  return levels ? inOrder(levels) : [];
-}
-
+export const badgeLadder = (baseId: number): readonly BadgeTpl[] => ladderOf(BadgeTpl.peek(baseId) ?? {});
 const getBadgeTpl = (baseId: number, lev: number): BadgeTpl | undefined => BadgeTpl.peek(baseId)?.[lev];
 export const getTplByStar = (baseId: number, star: number): BadgeAwkTpl | undefined => BadgeAwkTpl.peek(baseId)?.[star];
 

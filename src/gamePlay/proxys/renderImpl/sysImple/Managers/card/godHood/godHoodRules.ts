@@ -2,9 +2,8 @@
 import type { stMagicCrystal, stMagicCrystalAttr } from '#game/kyr/netconnection/command';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { GodHoodTpl } from '#game/resource/pattern/GodHoodTpl';
-import { onceFor } from '#game/resource/pattern/onceFor';
 import { AttrDisType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { levelAt } from '../devour/experience.ts';
+import { ladderOf, levelAt } from '../devour/experience.ts';
 import type { Way } from '../strength/Way.ts';
 import { RemouldPart } from './GodHoodCmd.ts';
 import { GodHoodClassTpl } from './tpl/GodHoodClassTpl.ts';
@@ -23,13 +22,7 @@ export const creatNewGodHood = (baseId: number, onlyId: number): stMagicCrystal 
   zhuanshuAttr2: [],
 });
 
-const inOrder = onceFor((levels: Readonly<Record<number, GodHoodTpl>>): readonly GodHoodTpl[] => Object.values(levels));
-
-export function godHoodLadder(baseId: number): readonly GodHoodTpl[] {
-  const levels = GodHoodTpl.peek(baseId);
-  return levels ? inOrder(levels) : [];
-}
-
+export const godHoodLadder = (baseId: number): readonly GodHoodTpl[] => ladderOf(GodHoodTpl.peek(baseId) ?? {});
 export const godHoodRow = (baseId: number, level: number): GodHoodTpl | undefined => GodHoodTpl.peek(baseId)?.[level];
 export const classUpOf = (baseId: number): GodHoodClassTpl | undefined => GodHoodClassTpl.peek(baseId);
 
