@@ -99,9 +99,7 @@ test('the points of the track last as long as the stages that earned them stay c
   const game = await inTheCorridor();
   const { zone } = game.player!;
   const points = game.wealth(TRACK_POINTS);
-  const { date } = zone;
-  const daysLeft = new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate() - date.getDate();
-  await game.skip(daysLeft * 86_400_000);
+  await game.skip((zone.month.end - zone.day - 1) * 86_400_000);
   expect(game.wealth(TRACK_POINTS)).toBe(points);
   await game.nextDay();
   expect([points > 0, game.wealth(TRACK_POINTS)]).toEqual([true, 0]);

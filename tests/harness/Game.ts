@@ -4,8 +4,9 @@ import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { RequestId, Requests } from '#game/kyr/netconnection/command';
 import { FrameReader } from '#game/kyr/netconnection/FrameReader';
 import { isProbe } from '#game/kyr/netconnection/frame';
+import { dayOf, startOf } from '#game/kyr/render/sysTools/calendar';
 import { forgetUntold } from '../../world/server/game/kit/gains.ts';
-import { Chance, countOf, DAY, give, pay } from '../../world/server/game/kit/index.ts';
+import { Chance, countOf, give, pay } from '../../world/server/game/kit/index.ts';
 import type { Line } from '../../world/server/game/Line.ts';
 import type { Player } from '../../world/server/game/Player.ts';
 import { readRequest, schemas } from '../../world/server/game/protocol.ts';
@@ -295,8 +296,8 @@ export class Game extends Place {
 
   /** Skips to just before the server's midnight, and lives through it. */
   async nextDay(): Promise<void> {
-    const { opened, today, seconds } = this.world.game.clock;
-    await this.skip(Math.max(0, opened + (today + 1) * DAY - seconds - 2) * 1000);
+    const { seconds } = this.world.game.clock;
+    await this.skip(Math.max(0, startOf(dayOf(seconds) + 1) - seconds - 2) * 1000);
     await this.pass(4000);
     await this.settle();
   }

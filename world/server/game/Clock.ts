@@ -1,3 +1,4 @@
+import { dayOf, startOf } from '#game/kyr/render/sysTools/calendar';
 import type { Store } from '../Store.ts';
 import type { Cancel, Time } from '../Time.ts';
 import { DAY, HOUR } from './kit/periods.ts';
@@ -7,7 +8,7 @@ export const LATEST = 2 ** 31 - 366 * DAY;
 
 /**
  * The server's time, which only goes on: a machine's clock may be set back, or be wrong until it has asked the net, and what
- * was claimed today could be claimed again. Its days begin at the hour at which it opened: midnight.
+ * was claimed today could be claimed again.
  */
 export class Clock {
   /** When the server opened, in seconds since 1970. */
@@ -29,7 +30,7 @@ export class Clock {
     this.store = store;
     this.time = time;
     this.ahead = Math.min(store.find<number>('skipped') ?? 0, LATEST - Math.floor(this.machine / 1000));
-    this.opened = store.get('opened', () => new Date(time.now()).setHours(0, 0, 0, 0) / 1000);
+    this.opened = store.get('opened', () => startOf(dayOf(time.now() / 1000)));
     const reached = store.find<number>('reached') ?? this.opened;
     this.start = (reached - this.ahead) * 1000 - time.passed();
     this.newDay = newDay;
@@ -56,7 +57,7 @@ export class Clock {
 
   /** On which day of the server's life something was, the first being 0. */
   dayOf(seconds: number): number {
-    return Math.floor((seconds - this.opened) / DAY);
+    return dayOf(seconds) - dayOf(this.opened);
   }
 
   /** The share of a span that has passed, hour by hour: so the residents gain what they reach in it. */

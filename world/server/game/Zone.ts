@@ -1,10 +1,11 @@
 import { type Id, idOf } from '#game/kyr/netconnection/Id';
+import { dayOf, monthOf, startOf, weekdayOf } from '#game/kyr/render/sysTools/calendar';
 import { headStartOf, isZone, nameOfZone } from '../servers.ts';
 import { glanceAt } from './glance.ts';
 import type { GameServer } from './index.ts';
 import { Chance } from './kit/Chance.ts';
 import type { Person } from './kit/people.ts';
-import { DAY, HOUR } from './kit/periods.ts';
+import { HOUR } from './kit/periods.ts';
 import type { Player, Role } from './Player.ts';
 import { levelAt, type Resident, settle } from './Resident.ts';
 
@@ -15,6 +16,8 @@ const KNOWN = 100;
 
 /** One of the servers that players choose from, with its calendar and its people. */
 export class Zone {
+  /** The day on which it opened, by the calendar. */
+  private readonly firstDay: number;
   private settled?: readonly Resident[];
   private own?: { of: readonly Role[]; roles: readonly Role[] };
   private seen?: { until: number; ids: Set<Id> };
@@ -22,7 +25,9 @@ export class Zone {
   constructor(
     readonly game: GameServer,
     readonly id: number,
-  ) {}
+  ) {
+    this.firstDay = dayOf(game.clock.opened) - headStartOf(id);
+  }
 
   get name(): string {
     return nameOfZone(this.id);
@@ -42,7 +47,7 @@ export class Zone {
 
   /** The midnight at which it opened, in seconds. */
   get opened(): number {
-    return this.game.clock.opened - headStartOf(this.id) * DAY;
+    return startOf(this.firstDay);
   }
 
   /** The day of its life, the first being 1. */
@@ -51,22 +56,26 @@ export class Zone {
   }
 
   dayOf(seconds: number): number {
-    return Math.floor((seconds - this.opened) / DAY) + 1;
+    return dayOf(seconds) - this.firstDay + 1;
   }
 
-  /** When a day of its life begins: today ends at `startOf(day + 1)`. */
-  startOf(day: number): number {
-    return this.opened + (day - 1) * DAY;
-  }
-
-  /** Today's noon. */
-  get date(): Date {
-    return new Date((this.startOf(this.day) + DAY / 2) * 1000);
+  /**
+   * When a day of its life begins, or when clocks show so many seconds after its midnight. Today ends at `startOf(day + 1)`, which
+   * isn't always 24 hours after it began.
+   */
+  startOf(day: number, after = 0): number {
+    return startOf(this.firstDay + day - 1, after);
   }
 
   /** From 1 for Monday to 7. */
   get weekday(): number {
-    return this.date.getDay() || 7;
+    return weekdayOf(this.game.clock.seconds);
+  }
+
+  /** The days of its life on which this month and the next one begin, and how many months there were before it. */
+  get month(): { start: number; end: number; turn: number } {
+    const { start, end, turn } = monthOf(this.game.clock.seconds);
+    return { start: start - this.firstDay + 1, end: end - this.firstDay + 1, turn };
   }
 
   /** The level of those who are well ahead. */

@@ -1,10 +1,11 @@
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { clocksBetween } from '#game/kyr/render/sysTools/calendar';
 import { ExpTpl } from '#game/resource/pattern/ExpTpl';
 import { VIPTpl } from '#game/resource/pattern/VIPTpl';
 import type { Store } from '../Store.ts';
 import { topPowerOf } from './format/topPower.ts';
-import { Coin, did, type Feature, facet, give, need, type Player, pay, standingOf, table } from './kit/index.ts';
+import { Coin, DAY, did, type Feature, facet, give, need, type Player, pay, standingOf, table } from './kit/index.ts';
 import { VETERAN_LEVEL } from './veteran.ts';
 import { tellVip } from './vip/record.ts';
 
@@ -24,6 +25,9 @@ interface Growth {
 
 /** Also what a new player has won in the runner, should he have played it: its levels add up to the gold and the diamonds. */
 const START = { [Coin.GOLD]: 20_000, [Coin.YB]: 300, [Coin.SHIP_POINT]: 20 };
+
+/** So far ahead screens name days and hours. */
+const FORESEEN = 60 * DAY;
 
 const levels = table(ExpTpl);
 const vips = table(VIPTpl);
@@ -109,7 +113,12 @@ export const role: Feature = {
     const { zone, game } = player;
     const group = zone.neighbourhood;
     const crossgroupinfo = { groupid: group[0]!.id, zoneName: group.map(({ name }) => name) };
-    player.send(LogicCmd.MSG_SRV_DATA, { svropendate: zone.opened, platid: game.platform, crossgroupinfo });
+    player.send(LogicCmd.MSG_SRV_DATA, {
+      svropendate: zone.opened,
+      platid: game.platform,
+      crossgroupinfo,
+      clocks: clocksBetween(zone.opened, player.now + FORESEEN),
+    });
     tellBase(player);
     tellVip(player, vipOf(player));
   },

@@ -17,6 +17,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import { KYRRender } from '#game/kyr/render/KYRRender';
+import { setClocks } from '#game/kyr/render/sysTools/calendar';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ExpTpl } from '#game/resource/pattern/ExpTpl';
 import { ItemKind } from '#game/resource/pattern/ItemKind';
@@ -161,7 +162,8 @@ export class LogicProxy implements ILogicProxy {
     this.tell(UINotice.VIP_LEV_CHANGE, { value: viplevel });
   }
 
-  private parseSrvData({ svropendate, platid }: stServerBaseInfo): void {
+  private parseSrvData({ svropendate, platid, clocks }: stServerBaseInfo): void {
+    setClocks(clocks);
     this.data.openSrvSec = svropendate;
     this.data.PfID = platid;
   }

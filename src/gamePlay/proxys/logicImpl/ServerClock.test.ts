@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { clock } from '#engine';
+import { startOf } from '#game/kyr/render/sysTools/calendar';
 import { ServerClock } from './ServerClock.ts';
 
 test('the server time runs on by itself, and only news sets it', () => {
@@ -20,7 +21,7 @@ test.each([
   [86_400, 2],
 ])('%i seconds after the opening it is day %i', (seconds, day) => {
   const server = new ServerClock();
-  server.openSrvSec = 5_000;
-  server.srvSysSec = 5_000 + seconds;
+  server.openSrvSec = startOf(1);
+  server.srvSysSec = startOf(1) + seconds;
   expect(server.openSrvDay).toBe(day);
 });

@@ -1,5 +1,5 @@
 import { clock } from '#engine';
-import { DAY } from '#game/kyr/render/sysTools/durations';
+import { dayOf } from '#game/kyr/render/sysTools/calendar';
 
 /** The server's time, which runs on between its messages. Before the first one every reading is not a number. */
 export class ServerClock {
@@ -22,6 +22,6 @@ export class ServerClock {
 
   /** The day of the server's life, from 1 on. Midnight belongs to the new day, which is announced at that very second. */
   get openSrvDay(): number {
-    return Math.floor((this.srvSysSec - this.openSrvSec) / DAY) + 1;
+    return dayOf(this.srvSysSec) - dayOf(this.openSrvSec) + 1;
   }
 }

@@ -1,17 +1,6 @@
 import type { Partly, stRaceListInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import {
-  DAILY,
-  DAY,
-  type Goods,
-  kept,
-  lookOf,
-  need,
-  needCount,
-  type Person,
-  type Player,
-  type Zone,
-} from '../kit/index.ts';
+import { DAILY, type Goods, kept, lookOf, need, needCount, type Person, type Player, type Zone } from '../kit/index.ts';
 import { functions } from '../kit/opening.ts';
 import { sendMail } from '../mail/index.ts';
 
@@ -185,7 +174,7 @@ export class Standings {
       const goods = prizeOf(place, ranking.length);
       const text = `你在${title}的${kind}结算中名列${nameOf(place, ranking.length)}。奖励附在信里，请收好。`;
       if (goods)
-        sendMail(home.game.playerOf(id)!, { title: `${title}${kind}奖励`, text, goods }, home.startOf(day) + DAY);
+        sendMail(home.game.playerOf(id)!, { title: `${title}${kind}奖励`, text, goods }, home.startOf(day + 1));
     }
   }
 
@@ -195,7 +184,7 @@ export class Standings {
       const goods = unopened?.(season);
       if (!goods?.length) continue;
       const text = `${title}的赛季结束了，你还有宝箱没打开。里面的东西随信奉上。`;
-      sendMail(home.game.playerOf(season.id)!, { title: `${title}宝箱补发`, text, goods }, home.startOf(day) + DAY);
+      sendMail(home.game.playerOf(season.id)!, { title: `${title}宝箱补发`, text, goods }, home.startOf(day + 1));
     }
   }
 

@@ -1,7 +1,8 @@
 import { Phase, Stage } from '#features/chapionship/ChapionShipCmd';
+import { onClock } from '#game/kyr/render/sysTools/calendar';
 import { DAY, type Zone } from '../kit/index.ts';
 
-/** All times count in seconds from the Monday on which a season begins. */
+/** All times are in seconds from the Monday on which a season begins, as clocks show them. */
 export interface Timetable {
   weeks: number;
   opens: number;
@@ -46,13 +47,16 @@ const lockOf = ({ marks }: Round): number => marks[Phase.BET - Phase.PREPARE]!;
 export class Calendar {
   constructor(private readonly timetable: Timetable) {}
 
-  /** Of a season, up to the next. */
-  private get length(): number {
-    return 7 * this.timetable.weeks * DAY;
+  private get days(): number {
+    return 7 * this.timetable.weeks;
+  }
+
+  private before(season: number): number {
+    return onClock(season, -this.days * DAY);
   }
 
   openingOf(season: number): number {
-    return season + this.timetable.opens;
+    return onClock(season, this.timetable.opens);
   }
 
   endOf(season: number): number {
@@ -62,7 +66,7 @@ export class Calendar {
   /** The seasons that have opened since some moment, the earliest first. */
   openedSince(host: Zone, since: number): number[] {
     const seasons: number[] = [];
-    for (let season = this.momentOf(host).latest; this.openingOf(season) > since; season -= this.length) {
+    for (let season = this.momentOf(host).latest; this.openingOf(season) > since; season = this.before(season)) {
       seasons.unshift(season);
     }
     return seasons;
@@ -71,7 +75,7 @@ export class Calendar {
   /** When a preparation has last ended. */
   lockedAt(host: Zone): number {
     const { latest } = this.momentOf(host);
-    const locks = [latest - this.length, latest].flatMap((season) => this.roundsOf(season)).map(lockOf);
+    const locks = [this.before(latest), latest].flatMap((season) => this.roundsOf(season)).map(lockOf);
     return locks.findLast((lock) => lock <= host.game.clock.seconds)!;
   }
 
@@ -80,7 +84,7 @@ export class Calendar {
     let end = this.openingOf(season);
     return stages.flatMap((fights, stage) =>
       fights.map((fight, i) => {
-        const marks = [end, season + fight - betting, season + fight];
+        const marks = [end, onClock(season, fight - betting), onClock(season, fight)];
         for (const length of afterwards) marks.push(marks.at(-1)! + length);
         end = marks.at(-1)!;
         return { stage: stage + Stage.SELECTION, round: i + 1, marks };
@@ -90,18 +94,23 @@ export class Calendar {
 
   momentOf(host: Zone): Moment {
     const now = host.game.clock.seconds;
-    const days = 7 * this.timetable.weeks;
+    const { days } = this;
     const firstMonday = ((host.day - host.weekday) % 7) + 1;
     const season = host.startOf(host.day - ((host.day - firstMonday + 2 * days) % days));
     const opening = this.openingOf(season);
     const resting = { season, latest: season, round: 0, index: -1, since: 0, until: 0, opening };
-    if (now < opening) return { ...resting, latest: season - days * DAY, stage: Stage.WAIT, phase: Phase.WAIT };
+    if (now < opening) return { ...resting, latest: this.before(season), stage: Stage.WAIT, phase: Phase.WAIT };
 
     const rounds = this.roundsOf(season);
     const index = rounds.findIndex(({ marks }) => now < marks.at(-1)!);
     const lastPhase = rounds[0]!.marks.length - 1;
     if (index < 0) {
-      return { ...resting, stage: Stage.OVER, phase: Math.max(lastPhase, Phase.FOUGHT), opening: opening + days * DAY };
+      return {
+        ...resting,
+        stage: Stage.OVER,
+        phase: Math.max(lastPhase, Phase.FOUGHT),
+        opening: onClock(opening, days * DAY),
+      };
     }
     const { stage, round, marks } = rounds[index]!;
     const phase = marks.findIndex((mark) => now < mark);

@@ -9,7 +9,6 @@ import { teamOf } from '../format/index.ts';
 import {
   Coin,
   DAILY,
-  DAY,
   did,
   type Feature,
   FunID,
@@ -56,7 +55,7 @@ const todayOf = kept('chieftain.today', () => ({ fights: 0, last: 0, hasDiamonds
 /** When a function runs on a day of a zone. */
 export function windowOf(zone: Zone, funcId: number, day = zone.day): { start: number; end: number } {
   const { start, end } = hoursOf(funcId);
-  return { start: zone.startOf(day) + start, end: zone.startOf(day) + end };
+  return { start: zone.startOf(day, start), end: zone.startOf(day, end) };
 }
 
 /** Of a guild's residents, those who have fought so far on a day. The keen ones seldom miss it. */
@@ -121,7 +120,7 @@ function tell(player: Player): void {
   const guild = guildOf(player);
   if (!guild) return;
   const { start, end } = windowOf(zone, FunID.CLAN_LEADER);
-  const deadline = [start, end].find((moment) => moment > now) ?? start + DAY;
+  const deadline = [start, end].find((moment) => moment > now) ?? windowOf(zone, FunID.CLAN_LEADER, zone.day + 1).start;
   const efforts = effortsOf(guild, zone.day);
   const { fights, last, hasDiamonds } = todayOf(player);
   const sync = {

@@ -1,5 +1,5 @@
 // A resident looks into his guild once a day, always at his own hour. All that he does for it, he does then.
-import { DAY, facet, HOUR, type Resident } from '../kit/index.ts';
+import { facet, HOUR, type Resident } from '../kit/index.ts';
 import { seatOf } from './rolls.ts';
 
 export interface Visit {
@@ -9,25 +9,29 @@ export interface Visit {
 
 const hourOf = facet('clan.hour', { player: () => 0, resident: (_, chance) => chance.between(HOUR, 22 * HOUR) });
 
-/** His last one until a moment. */
-export function lastVisitOf(resident: Resident, until: number): number {
-  const { zone } = resident;
-  const thatDay = zone.startOf(zone.dayOf(until)) + hourOf(resident);
-  return thatDay <= until ? thatDay : thatDay - DAY;
+const visitOn = (resident: Resident, day: number) => resident.zone.startOf(day, hourOf(resident));
+
+/** The day of his last one until a moment. */
+function lastDayOf(resident: Resident, until: number): number {
+  const day = resident.zone.dayOf(until);
+  return visitOn(resident, day) <= until ? day : day - 1;
 }
+
+export const lastVisitOf = (resident: Resident, until: number): number => visitOn(resident, lastDayOf(resident, until));
 
 /** How often he has come after a moment, and since he is a member. */
 export function countVisits(resident: Resident, since = 0): number {
   const first = Math.max(since, seatOf(resident)?.joined ?? 0);
-  return Math.max(0, Math.ceil((lastVisitOf(resident, resident.zone.game.clock.seconds) - first) / DAY));
+  return Math.max(0, lastDayOf(resident, resident.zone.game.clock.seconds) - lastDayOf(resident, first));
 }
 
 /** All from one moment until now, in their order. */
 export function visitsSince(residents: readonly Resident[], since: number): Visit[] {
   return residents
     .flatMap((resident) => {
-      const last = lastVisitOf(resident, resident.zone.game.clock.seconds);
-      return Array.from({ length: countVisits(resident, since) }, (_, back) => ({ resident, time: last - back * DAY }));
+      const last = lastDayOf(resident, resident.zone.game.clock.seconds);
+      const days = Array.from({ length: countVisits(resident, since) }, (_, back) => last - back);
+      return days.map((day) => ({ resident, time: visitOn(resident, day) }));
     })
     .sort((a, b) => a.time - b.time);
 }

@@ -10,7 +10,7 @@ const OPENS_AT = 12 * HOUR;
 export function seasonOf(zone: Zone, at = zone.game.clock.seconds) {
   const tuesday = zone.day - ((zone.weekday - TUESDAY + WEEK) % WEEK);
   const firstDay = tuesday + WEEK * Math.floor((zone.dayOf(at) - tuesday) / WEEK);
-  return { firstDay, begin: zone.startOf(firstDay) + OPENS_AT, end: zone.startOf(firstDay + WEEK) };
+  return { firstDay, begin: zone.startOf(firstDay, OPENS_AT), end: zone.startOf(firstDay + WEEK) };
 }
 
 /** 0 while the mines rest. */

@@ -14,4 +14,4 @@ export const everyDays =
 export const DAILY: Period = everyDays(1);
 /** From Monday to Sunday. */
 export const WEEKLY: Period = ({ day, weekday }) => day - weekday;
-export const MONTHLY: Period = ({ day, date }) => day - date.getDate();
+export const MONTHLY: Period = ({ month }) => month.start - 1;

@@ -35,7 +35,7 @@ export const rungCount = (): number => parameter(LadderParam.MIN_RANK);
 export function secondsLeft(zone: Zone): number {
   const monday = zone.day - zone.weekday + 1;
   const { seconds } = zone.game.clock;
-  return seconds < zone.startOf(monday) + OPENS_AT ? 0 : zone.startOf(monday + WEEK) - seconds;
+  return seconds < zone.startOf(monday, OPENS_AT) ? 0 : zone.startOf(monday + WEEK) - seconds;
 }
 
 /** A season begins with the robots on their rungs, and the keenest residents of all zones in turn on the others. */

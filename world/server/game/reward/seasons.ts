@@ -24,12 +24,6 @@ const rounds =
     return { start: turn * days + 1, end: (turn + 1) * days + 1, turn };
   };
 
-const months: Calendar = ({ day, date }) => {
-  const start = day - date.getDate() + 1;
-  const days = new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate();
-  return { start, end: start + days, turn: date.getFullYear() * 12 + date.getMonth() };
-};
-
 /** The runs of an event. With `byDays` the day of the run, from 1, is the points. */
 const runsOf =
   (id: number, { byDays = false } = {}): Calendar =>
@@ -58,7 +52,7 @@ export function leagueSeason(zone: Zone): Season {
 /** The tracks that don't begin anew every four weeks of their own zone. */
 const CALENDARS: Readonly<Record<number, Calendar>> = {
   // a stage of the abyss earns its points once a month, and it takes most of them to fill the track
-  [RewardType.ABYSM]: months,
+  [RewardType.ABYSM]: ({ month }) => month,
   [RewardType.DRAGON_VEIN]: mineSeasons,
   [RewardType.SUMMIT_REWARD]: leagueSeason,
   [RewardType.DUAN_COMPETITION]: leagueSeason,

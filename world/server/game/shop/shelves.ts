@@ -123,12 +123,11 @@ export function refreshesUsed(player: Player, shop: Shop) {
 }
 
 function secondsToRenewal({ zone, now }: Player, { refresh }: Shop): number {
-  const { day, weekday, date } = zone;
-  const lastOfMonth = new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate();
+  const { day, weekday, month } = zone;
   const days: Record<number, number> = {
     [ShopRefreshType.DAY]: 1,
     [ShopRefreshType.WEEK]: 8 - weekday,
-    [ShopRefreshType.MONTH]: lastOfMonth - date.getDate() + 1,
+    [ShopRefreshType.MONTH]: month.end - day,
   };
   return days[refresh] ? Math.ceil(zone.startOf(day + days[refresh]) - now) : 0;
 }

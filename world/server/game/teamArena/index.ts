@@ -4,6 +4,7 @@ import { RankID } from '#features/rank/RankID';
 import { TeamArenaCmd as Cmd, TeamArenaCode as Code, TeamArenaOptType as Opt } from '#features/teamArena/TeamArenaCmd';
 import { MAX_MEMBER, Stage } from '#features/teamArena/teamArenaRules';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { onClock } from '#game/kyr/render/sysTools/calendar';
 import { chestsOf } from '../arena/prizes.ts';
 import { FmtType } from '../format/index.ts';
 import { DAY, type Feature, FunID, need, type Person, type Player, reward } from '../kit/index.ts';
@@ -48,7 +49,7 @@ function tell(player: Player): void {
     myPointVal: points,
     myPlaytimes: count,
     myPlaytimesPickupsec: nextIn,
-    seasonBeginsec: end - SEASON,
+    seasonBeginsec: onClock(end, -SEASON),
     seasonEndsec: end,
     members: asMembers(zone, peopleOf(player, crewOf(player).members)),
     racetimes: fights,

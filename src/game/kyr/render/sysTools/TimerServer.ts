@@ -1,4 +1,5 @@
 import { clock, deviceDate, type Label } from '#engine';
+import { dayOf, startOf } from './calendar.ts';
 import { StrTools } from './StrTools.ts';
 import { serverTime } from './serverTime.ts';
 import {
@@ -149,9 +150,8 @@ export class TimerServer {
 
   /** The next midnight after the server's time, in seconds or ms. */
   static getNextDay(inSeconds = true): number {
-    const date = new Date(serverTime() * 1000);
-    const ms = date.setHours(24, 0, 0, 0);
-    return inSeconds ? ms / 1000 : ms;
+    const midnight = startOf(dayOf(serverTime()) + 1);
+    return inSeconds ? midnight : midnight * 1000;
   }
 
   // ---- formats ----

@@ -1,3 +1,5 @@
+import { dateOf } from './calendar.ts';
+
 const DAY = 86_400_000;
 const HOUR = 3_600_000;
 const MINUTE = 60_000;
@@ -24,8 +26,7 @@ const TOKENS: Record<string, (part: DateParts, ms: number) => number | string> =
 type DateParts = Record<'year' | 'month' | 'day' | 'hour' | 'minute' | 'second', number>;
 
 function partsOf(date: Date, utc: boolean): DateParts {
-  // a date whose local time reads like the other's universal one
-  const read = utc ? date : new Date(date.getTime() - date.getTimezoneOffset() * MINUTE);
+  const read = utc ? date : dateOf(date.getTime() / 1000);
   return {
     year: read.getUTCFullYear(),
     month: read.getUTCMonth() + 1,
@@ -36,7 +37,7 @@ function partsOf(date: Date, utc: boolean): DateParts {
   };
 }
 
-/** Fills in a format such as "[yy]-[momo]-[dd] [hh]:[mm]": in local time, or with `utc` as a length of time. */
+/** Fills in a format such as "[yy]-[momo]-[dd] [hh]:[mm]": in the world's time, or with `utc` as a length of time. */
 export function formatByDate(format: string, date: Date, utc = false): string {
   const parts = partsOf(date, utc);
   return format.replace(/\[\w+\]/g, (token) => String(TOKENS[token]?.(parts, date.getTime()) ?? token));

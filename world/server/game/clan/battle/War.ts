@@ -5,6 +5,7 @@ import { CBCityTpl } from '#features/clan/battle/tpl/CBCityTpl';
 import { CBRobotTpl } from '#features/clan/battle/tpl/CBRobotTpl';
 import { adjoining, type Stage, stageAt } from '#features/clan/battle/warRules';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { onClock } from '#game/kyr/render/sysTools/calendar';
 import type { LineUp } from '../../format/index.ts';
 import {
   type Chance,
@@ -144,8 +145,9 @@ export const heroKey = (owner: Id, hero: number): string => `${owner}_${hero}`;
 
 /** The end of the season that runs at a moment. All zones begin theirs on the same day. */
 export function seasonEndAt({ game }: Zone, time: number): number {
-  const first = game.clock.opened - HEAD_START;
-  return first + (Math.floor((time - first) / SEASON) + 1) * SEASON;
+  const { clock } = game;
+  const seasons = Math.floor((clock.dayOf(time) * DAY + HEAD_START) / SEASON) + 1;
+  return onClock(clock.opened, seasons * SEASON - HEAD_START);
 }
 
 declare module '../../Feature.ts' {
@@ -179,7 +181,7 @@ export class War {
 
   /** A moment of that day, by the global parameter of its hour. */
   hour(id: number): number {
-    return this.zone.startOf(this.day) + parameter(id) * HOUR;
+    return this.zone.startOf(this.day, parameter(id) * HOUR);
   }
 
   chance(...purpose: (number | string)[]): Chance {

@@ -1,6 +1,7 @@
 // The war's days and seasons. Nothing runs by itself: whoever asks for the war has it live through what has come due.
 
 import { WarGp } from '#features/clan/battle/cmd/ClanBattleCmd';
+import { onClock } from '#game/kyr/render/sysTools/calendar';
 import { DAY, HOUR, lotsOf, MINUTE, type Zone } from '../../kit/index.ts';
 import { KEEP_DAYS } from '../../mail/index.ts';
 import { decide, declare, dropRecords, fight, postGuards, startCounter } from './contest.ts';
@@ -87,7 +88,7 @@ function beginSeason(war: War, now: number): void {
   const isAwaited = war.zone.players.some((player) => soldierOf(player).since);
   const from = isAwaited ? Math.max(war.state.end, now - KEEP_DAYS * DAY) : now;
   dropRecords(war, Number.POSITIVE_INFINITY);
-  war.time = Math.max(war.zone.opened, seasonEndAt(war.zone, from) - SEASON);
+  war.time = Math.max(war.zone.opened, onClock(seasonEndAt(war.zone, from), -SEASON));
   war.reset();
   beginDay(war);
 }

@@ -1,4 +1,5 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { dayOf } from '#game/kyr/render/sysTools/calendar';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { PfApi } from '#pf/PfApi';
 import { gerenxinxizi2UI } from '#ui/gerenxinxizi2UI';
@@ -80,7 +81,7 @@ export class SubMsgManager extends ManagerBase<gerenxinxizi2UI> {
     const now = serverTime() * 1000;
     const asked = Number(LoginInfo.savedData.getSaveData(slot) ?? 0);
     const rows = this.rows.filter(({ index }) => index === KINDS[slot]);
-    if (!rows.length || new Date(asked).toDateString() === new Date(now).toDateString()) return;
+    if (!rows.length || dayOf(asked / 1000) === dayOf(now / 1000)) return;
     this.reqSubMsgArr(rows);
     LoginInfo.savedData.changeData([{ type: slot, data: now }]);
   }

@@ -1,4 +1,5 @@
 import type { pbSyncChampionTimecoutdown, stCrsChampionTop } from '#game/kyr/netconnection/command';
+import { onClock } from '#game/kyr/render/sysTools/calendar';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { SysRef } from '../../SysRef.ts';
@@ -92,7 +93,7 @@ export class ChapionshipManager extends Championship {
   }
 
   protected get season(): number[] | undefined {
-    return this.seasonEnd ? [this.seasonEnd - SEASON.seconds, this.seasonEnd] : undefined;
+    return this.seasonEnd ? [onClock(this.seasonEnd, -SEASON.seconds), this.seasonEnd] : undefined;
   }
 
   protected get mayEditTeams(): boolean {

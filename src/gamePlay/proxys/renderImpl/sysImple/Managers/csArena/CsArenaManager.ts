@@ -9,6 +9,7 @@ import type {
   RequestBody,
   stQueryRaceInfoRet,
 } from '#game/kyr/netconnection/command';
+import { weekdayOf } from '#game/kyr/render/sysTools/calendar';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -50,7 +51,7 @@ const Wait = { AFTER_LOGIN: 3000, REFRESH: 5000 };
 /** From the date of a season's first day to that of its last, and a moment before its end, in seconds. */
 const SEASON = { seconds: 1_123_200, beforeEnd: 10 };
 
-const restsToday = () => isRestDay(new Date(serverTime() * 1000).getDay() || 7);
+const restsToday = () => isRestDay(weekdayOf(serverTime()));
 
 /** The arena across the servers: three teams a side, on weekdays, for points, chests and a track. */
 export class CsArenaManager extends TicketArena<kuafuPKUI> {

@@ -4,6 +4,7 @@ import type {
   pbReturnSvrChampionLeagueMainUI,
   pbSvrChampionLeagueModifyFormations,
 } from '#game/kyr/netconnection/command';
+import { onClock } from '#game/kyr/render/sysTools/calendar';
 import { DAY } from '#game/kyr/render/sysTools/durations';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -105,7 +106,7 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
 
   protected get season(): number[] | undefined {
     const start = this.data?.seasionBeginsec;
-    return start ? [start, start + SEASON] : undefined;
+    return start ? [start, onClock(start, SEASON)] : undefined;
   }
 
   protected get mayEditTeams(): boolean {

@@ -1,5 +1,6 @@
 // The stages of a day, what a mine yields in them, and what buffs ask for. The world pays by the same rules.
-import { DAY, HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
+import { dateOf, dayOf, startOf } from '#game/kyr/render/sysTools/calendar';
+import { HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { MineParam } from './DragonVeinCmd.ts';
 import type { DragonVeinBuffTpl } from './tpl/DragonVeinBuffTpl.ts';
 import type { DragonVeinPioneerTpl } from './tpl/DragonVeinPioneerTpl.ts';
@@ -21,8 +22,7 @@ const NextDay = { FIRST: 32, SECOND: 46 };
 
 // ---- the day ----
 
-export const hourOf = (sec: number): number => new Date(sec * 1000).getHours();
-const midnightOf = (sec: number) => new Date(sec * 1000).setHours(0, 0, 0, 0) / 1000;
+export const hourOf = (sec: number): number => dateOf(sec).getUTCHours();
 
 export function stageAt(sec: number, param: Params): Stage {
   const hour = hourOf(sec);
@@ -32,8 +32,8 @@ export function stageAt(sec: number, param: Params): Stage {
 
 /** When the stage of a moment is over. */
 export function stageEndAt(sec: number, param: Params): number {
-  const end = midnightOf(sec) + HOUR * param(ENDS[stageAt(sec, param)]);
-  return end > sec ? end : end + DAY;
+  const hour = param(ENDS[stageAt(sec, param)]);
+  return startOf(dayOf(sec) + Number(hour <= hourOf(sec)), hour * HOUR);
 }
 
 const factorOf = (stage: Stage, param: Params): number => param(FACTORS[stage]) / WHOLE;
@@ -57,7 +57,7 @@ export const rateAt = (sec: number, { itemNum, boost }: Omit<Digging, 'since'>, 
 
 /** What a mine has collected by `now`. Some stretches are rounded as minutes and others as amounts: players compare these figures. */
 export function getTotalCollectNum({ since, itemNum, boost }: Digging, now: number, param: Params): number {
-  const at = (hour: number) => midnightOf(since) + hour * HOUR;
+  const at = (hour: number) => startOf(dayOf(since), hour * HOUR);
   const [second, truce] = [at(param(MineParam.SECOND_HOUR)), at(param(MineParam.TRUCE_HOUR))];
   const morning = at(NextDay.FIRST);
   const weighed = (from: number, to: number, stage: Stage) => Math.floor((to - from) / MINUTE) * factorOf(stage, param);

@@ -1,4 +1,5 @@
 import type { pbSyncElementInsData } from '#game/kyr/netconnection/command';
+import { weekdayOf } from '#game/kyr/render/sysTools/calendar';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -32,7 +33,7 @@ const DOT = genType(FunID.ELEINS, 0, 0);
 const picture = (name: string) => getFullResUrl('uiAtlasClip', 'yuansumijing', name);
 const elements = () => EleInsOpenTpl.all.toSorted((a, b) => a.type - b.type);
 const floorsOf = (element: number) => EleInsTpl.all.filter(({ type }) => type === element);
-const isOpenToday = ({ open }: EleInsOpenTpl) => open.includes(new Date(serverTime() * 1000).getDay());
+const isOpenToday = ({ open }: EleInsOpenTpl) => open.includes(weekdayOf(serverTime()) % 7);
 const isInReach = ({ recCp }: EleInsTpl) => MyLogicData.getCP() >= recCp;
 const gives = ({ type }: EleInsOpenTpl, itemId: number) =>
   floorsOf(type).some(({ firstRwd, wipeRwd }) => ItemTool.isAmong(itemId, [...firstRwd, ...wipeRwd]));

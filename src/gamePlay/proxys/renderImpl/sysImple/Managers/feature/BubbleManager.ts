@@ -1,4 +1,5 @@
 import type { pbHeadFrameSync } from '#game/kyr/netconnection/command';
+import { dayOf } from '#game/kyr/render/sysTools/calendar';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { changeappearance5UI } from '#ui/changeappearance5UI';
@@ -22,7 +23,7 @@ export interface BubbleEntry {
 const NARROWEST = 36;
 
 /** The event that gives it has yet to begin. */
-const isAhead = ({ time }: BubbleTpl) => time > serverTime();
+const isAhead = ({ time }: BubbleTpl) => time > dayOf(serverTime());
 
 /** The bubble around what the player says in the chat, and how anybody's bubble looks. */
 export class BubbleManager extends FeaturePage<changeappearance5UI, BubbleEntry> {

@@ -1,11 +1,12 @@
+import { DAY } from '#game/kyr/render/sysTools/durations';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { VCus } from '#game/resource/pattern/VCus';
 
-/** "2024_1_1": when that day begins, in seconds; 0 without one. */
+/** "2024_1_1": the number of that day; 0 without one. */
 function firstDay(text: string): number {
   const [year, month = 1, day = 1] = splitAsInt(text.split('|')[0]!, '_');
-  return year ? new Date(year, month - 1, day).getTime() / 1000 : 0;
+  return year ? Date.UTC(year, month - 1, day) / (DAY * 1000) : 0;
 }
 
 /** A bubble around what a player says in the chat. */
@@ -18,7 +19,7 @@ export const BubbleTpl = new TplBase('mydb_qipaokuang_tbl', {
   action: '跳转面板|d',
   attr: '附加属性|s',
   autoWear: '是否自动穿戴|d',
-  /** From when on it can be got, in seconds; 0 always. */
+  /** From which day on it can be got; 0 always. */
   time: ['开启时间|s', firstDay],
   /** Up to six lights: "1016|1017". */
   eff: '气泡框特效|s',

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { advance, stage, startHeadless } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
+import { dayOf } from '#game/kyr/render/sysTools/calendar';
 import { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
@@ -75,11 +76,7 @@ test('a figure follows its player, and keeps what it was asked for', () => {
   expect(FeatureTool.getCosUIModel(2101, true, 1).overHead.children).toHaveLength(0);
 });
 
-test('a bubble can be got from the first hour of its day on', () => {
+test('a bubble knows from which day on it can be got', () => {
   const { namePic, time, minWidth } = BubbleTpl.get(1)!;
-  expect([namePic, new Date(time * 1000).toString().slice(0, 21), minWidth]).toEqual([
-    'bubble1.png',
-    'Mon Jan 01 2024 00:00',
-    120,
-  ]);
+  expect([namePic, time, minWidth]).toEqual(['bubble1.png', dayOf(new Date(2024, 0, 1).getTime() / 1000), 120]);
 });

@@ -1,7 +1,9 @@
 import type { stSingleFundInfo } from '#game/kyr/netconnection/command';
+import { dayOf, startOf } from '#game/kyr/render/sysTools/calendar';
 import type { ColorfulLab } from '#game/kyr/render/sysTools/comp/ColorfulLab';
-import { DAY, HOUR } from '#game/kyr/render/sysTools/durations';
+import { HOUR } from '#game/kyr/render/sysTools/durations';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { jijin1UI } from '#ui/jijin1UI';
@@ -46,7 +48,7 @@ abstract class DailyClaimFund extends FundBaseManager<jijin1UI> {
     const first = rows[0]!;
     const isBought = info.buyTime !== 0;
     const hasDue = rows.some((row) => isDue(info, row));
-    const endOfDay = (day: number) => TimerServer.getNextDay() + (day - info.progressDay) * DAY;
+    const endOfDay = (day: number) => startOf(dayOf(serverTime()) + 1 + day - info.progressDay);
     view.imgTop.skin = first.resBg ? getFullResUrl('uiAtlasClip', 'jijin', first.resBg) : '';
     view.labTitle.text = DAILY_FUNDS[this.type]!;
     view.labKey1.text = String(first.key1);

@@ -174,7 +174,7 @@ export class LimitShopManager extends ManagerBase<meirixiangoushangchengzhuUI> {
 
   /** It counts down only on the last day of the period. */
   private showTime(): void {
-    const days = daysLeftOf(this.type, new Date(serverTime() * 1000));
+    const days = daysLeftOf(this.type, serverTime());
     const untilMidnight = TimerServer.getNextDay() - serverTime();
     const hours = days * 24 + Math.ceil(untilMidnight / HOUR);
     this.countdown.stopCount();

@@ -9,5 +9,5 @@ test.each([
   ['MONTH', '2028-02-01', 28],
   ['MONTH', '2100-02-01', 27],
 ] as const)('the %s of %s has %i more days', (type, day, left) => {
-  expect(daysLeftOf(LimitShopType[type], new Date(`${day}T21:30`))).toBe(left);
+  expect(daysLeftOf(LimitShopType[type], new Date(`${day}T21:30`).getTime() / 1000)).toBe(left);
 });

@@ -1,4 +1,5 @@
 // What can be bought in the limited shop. The world asks the same.
+import { dayOf, monthOf, weekdayOf } from '#game/kyr/render/sysTools/calendar';
 import { LimitShopType } from './LimitShopCmd.ts';
 import type { LimitShopTpl } from './LimitShopTpl.ts';
 
@@ -24,8 +25,7 @@ export const isBundleOpen = ({ tpl, buyTime }: Pack, packs: readonly Pack[]): bo
   buyTime === 0 && !isShutOut(tpl, packs);
 
 /** The whole days that a period has after today. */
-export function daysLeftOf(type: number, today: Date): number {
-  if (type === LimitShopType.WEEK) return (7 - today.getDay()) % 7;
-  if (type !== LimitShopType.MONTH) return 0;
-  return new Date(today.getFullYear(), today.getMonth() + 1, 0).getDate() - today.getDate();
+export function daysLeftOf(type: number, now: number): number {
+  if (type === LimitShopType.WEEK) return 7 - weekdayOf(now);
+  return type === LimitShopType.MONTH ? monthOf(now).end - dayOf(now) - 1 : 0;
 }

@@ -1,8 +1,8 @@
 import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { pbAuctionSaleInfo, stAuctionSaleItem, stClanAuctionSaleItem } from '#game/kyr/netconnection/command';
+import { dayOf, startOf } from '#game/kyr/render/sysTools/calendar';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
-import { DAY } from '#game/kyr/render/sysTools/durations';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -116,8 +116,9 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
       this.callOff();
       return;
     }
-    const { start, end, lead } = hoursOf(funcId);
-    const time = serverTime() - (TimerServer.getNextDay() - DAY);
+    const { lead, ...hours } = hoursOf(funcId);
+    const time = serverTime();
+    const [start, end] = [startOf(dayOf(time), hours.start), startOf(dayOf(time), hours.end)];
     const isRunning = start <= time && time < end;
     if (start - lead <= time && time < end)
       list.setVis(true, this, funcId, (isRunning ? end : start) - time, isRunning);

@@ -1,6 +1,7 @@
 import { Button, clock, type Touch } from '#engine';
 import type { AnswerId, pbTeamraceFightResults, pbTeamraceReturnMainUI } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { onClock } from '#game/kyr/render/sysTools/calendar';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -221,8 +222,8 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
   private drawStanding(info: pbTeamraceReturnMainUI, stage: number): void {
     const { view } = this;
     const { seasonBeginsec, seasonEndsec, myRank, myPointVal, myPlaytimes } = info;
-    const forming = seasonBeginsec + this.getGpV(TeamArenaParam.OFF_SEASON);
-    const stageEnds = [forming, forming + this.getGpV(TeamArenaParam.TEAM_SEASON), seasonEndsec];
+    const forming = onClock(seasonBeginsec, this.getGpV(TeamArenaParam.OFF_SEASON));
+    const stageEnds = [forming, onClock(forming, this.getGpV(TeamArenaParam.TEAM_SEASON)), seasonEndsec];
     // the season ends at midnight: its last day is the one before
     const days = [seasonBeginsec, seasonEndsec - 1].map((moment) => formatByMiniSec('[momo].[dd]', moment * 1000));
     view.labSeasonTime.text = days.join('-');

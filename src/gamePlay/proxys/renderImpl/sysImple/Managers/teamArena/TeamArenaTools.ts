@@ -1,3 +1,4 @@
+import { weekdayOf } from '#game/kyr/render/sysTools/calendar';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { Stage, stageOn, TeamArenaParam } from './teamArenaRules.ts';
@@ -12,7 +13,7 @@ export const TeamArenaTools = {
   HALL_TEAM: 1,
   HALL_INVITE: 2,
 
-  getCurrStage: (): number => stageOn(new Date(serverTime() * 1000).getDay() || 7),
+  getCurrStage: (): number => stageOn(weekdayOf(serverTime())),
   getStageDesc: (): string => STAGE_NAMES[TeamArenaTools.getCurrStage() - 1]!,
   getWinPoint: (): number => TplParser.getIns().getGpV(TeamArenaParam.WIN_POINTS),
   getLosePoint: (): number => TplParser.getIns().getGpV(TeamArenaParam.LOSE_POINTS),

@@ -1,5 +1,6 @@
 import { localStore } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { dateOf } from '#game/kyr/render/sysTools/calendar';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { fanpantishiUI } from '#ui/fanpantishiUI';
@@ -31,14 +32,14 @@ interface Question {
 const TEXT_Y = 108;
 
 function keyOf(asker: Asker): string {
-  const now = new Date(serverTime() * 1000);
+  const now = dateOf(serverTime());
   const parts = [
     LoginInfo.sid,
     LoginInfo.qid,
     MyLogicData.data?.OnlyId,
-    now.getFullYear(),
-    now.getMonth(),
-    now.getDate(),
+    now.getUTCFullYear(),
+    now.getUTCMonth(),
+    now.getUTCDate(),
   ];
   return parts.join('') + SUFFIXES[asker];
 }

@@ -1,5 +1,5 @@
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
-import { DAY } from '#game/kyr/render/sysTools/durations';
+import { dayOf, startOf } from '#game/kyr/render/sysTools/calendar';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -61,7 +61,7 @@ export class SpringSign extends SignCalendar<taqing1UI> {
   override afterOpen(): void {
     super.afterOpen();
     // the event began at a midnight of the server, which also takes the pack off the shelf
-    this.untilMidnight.start(this.info.version + (this.info.nDay + 1) * DAY);
+    this.untilMidnight.start(startOf(dayOf(this.info.version) + this.info.nDay + 1));
   }
 
   override renderPanel(): void {

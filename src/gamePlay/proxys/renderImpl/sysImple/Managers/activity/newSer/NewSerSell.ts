@@ -1,5 +1,4 @@
 import { HOUR } from '#game/kyr/render/sysTools/durations';
-import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { kaifuhuodongzi1UI } from '#ui/kaifuhuodongzi1UI';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
@@ -23,7 +22,7 @@ export class NewSerSell extends PacksActivity<kaifuhuodongzi1UI> {
 
   override afterOpen(): void {
     super.afterOpen();
-    this._dayTimer.start(new Date(serverTime() * 1000).setHours(24, 0, 0, 0) / 1000);
+    this._dayTimer.start(TimerServer.getNextDay());
   }
 
   override afterClose(): void {

@@ -1,6 +1,7 @@
 import type { pbWeekendBenefitsSync } from '#game/kyr/netconnection/command';
 import { BitTools } from '#game/kyr/render/sysTools/BitTools';
-import { DAY } from '#game/kyr/render/sysTools/durations';
+import { dayOf, startOf } from '#game/kyr/render/sysTools/calendar';
+import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { zhoumofuliUI } from '#ui/zhoumofuliUI';
 import { RDType } from '../../redDot/RDType.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
@@ -8,10 +9,7 @@ import { ActivityImpl } from '../base/ActivityImpl.ts';
 import { WeekendDay, WeekWelfareCmd } from './WeekWelfareCmd.ts';
 import { WeekWelfareTpl } from './WeekWelfareTpl.ts';
 
-function dateOf(seconds: number): string {
-  const date = new Date(seconds * 1000);
-  return `${date.getFullYear()}年${date.getMonth() + 1}月${date.getDate()}日`;
-}
+const dateOf = (day: number): string => formatByMiniSec('[yy]年[momo]月[dd]日', startOf(day) * 1000);
 
 /** A present on Saturday, on Sunday and on Monday. It has no record: a message of its own opens and closes it. */
 export class WeekWelfareManager extends ActivityImpl<zhoumofuliUI> {
@@ -54,7 +52,7 @@ export class WeekWelfareManager extends ActivityImpl<zhoumofuliUI> {
     const { view, _status: today, _endtime: end } = this;
     const rows = WeekWelfareTpl.all;
     this.renderBanner(view);
-    view.labTime.text = `${dateOf(end - WeekendDay.MAX * DAY)}至${dateOf(end - DAY)}`;
+    view.labTime.text = `${dateOf(dayOf(end) - WeekendDay.MAX)}至${dateOf(dayOf(end) - 1)}`;
     for (const [i, box] of [view.box1, view.box2, view.box3].entries()) {
       const type = i + 1;
       box.dataSource = { type, can: today === type, has: this.isClaimed(type), prev: today > type, tpl: rows[i] };

@@ -1,5 +1,6 @@
 // The rules of the guild war that the client and the world share. Times are the server's seconds.
-import { DAY } from '#game/kyr/render/sysTools/durations';
+import { dayOf, startOf } from '#game/kyr/render/sysTools/calendar';
+import { DAY, HOUR } from '#game/kyr/render/sysTools/durations';
 import { WarGp } from './cmd/ClanBattleCmd.ts';
 import { type CBCityTpl, CityType } from './tpl/CBCityTpl.ts';
 
@@ -18,7 +19,7 @@ const SCHEDULE = [
 ] as const;
 
 /** When an hour begins on the day of a moment. */
-export const hourOn = (time: number, hour: number): number => new Date(time * 1000).setHours(hour, 0, 0, 0) / 1000;
+export const hourOn = (time: number, hour: number): number => startOf(dayOf(time), hour * HOUR);
 
 export function stageAt(time: number, parameter: Parameter): { stage: Stage; end: number } {
   for (const [stage, lastHour] of SCHEDULE) {

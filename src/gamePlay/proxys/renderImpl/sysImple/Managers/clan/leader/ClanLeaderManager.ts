@@ -1,6 +1,7 @@
 import { clock } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import type { DailyClanBossSync, pbAutionFailNotice } from '#game/kyr/netconnection/command';
+import { weekdayOf } from '#game/kyr/render/sysTools/calendar';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -64,7 +65,7 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
   }
 
   private get today(): ClanLeaderTpl | undefined {
-    return ClanLeaderTpl.all[(new Date(serverTime() * 1000).getDay() || 7) - 1];
+    return ClanLeaderTpl.all[weekdayOf(serverTime()) - 1];
   }
 
   private get beckons(): boolean {
