@@ -47,21 +47,9 @@ test('finished tasks fill the chest, and midnight begins the day anew but not th
   expect(game.read('labProRwd')).toBe('0');
   expect(game.row('listTask', '快速作战').texts).toContain('0/1');
   await game.tap('周常');
-  expect(game.row('listTask', '完成日常任务').texts).toContain('2/30');
+  // those that he has left were claimed for him
+  expect(game.row('listTask', '完成日常任务').texts).toContain('4/30');
   expect(game.row('listTask', '登录5天').texts).toContain('2/5');
-});
-
-test("what a week's tasks still owe on Monday comes by mail, once", async () => {
-  const game = await enterGame({ level: 20 });
-  for (const _day of ['Thursday', 'Friday', 'Saturday', 'Sunday']) await game.nextDay();
-  did(game.player!, 'finishedTask', { of: 1, count: 30 });
-  await game.settle();
-  const letters = async () => {
-    await game.nextDay();
-    await game.open(game.managers.mailManager);
-    return game.rows('listMail').filter((row) => row.includes('周任务奖励补发')).length;
-  };
-  expect([await letters(), await letters()]).toEqual([1, 1]);
 });
 
 test('a task leads to where it is done, and says so when it is; several one after the other', async () => {

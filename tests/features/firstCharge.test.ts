@@ -68,8 +68,8 @@ test("the button of the day's first charge goes when both tiers are claimed, and
   await game.open(game.managers.mailManager);
   // the notice of a task lies over the second mail
   await game.pass(3000);
-  const forgotten = game.rows('listMail').flat();
-  expect(forgotten.filter((text) => text === '每日首充奖励补发')).toHaveLength(1);
+  await game.row('listMail', '未领奖励补发').tap();
+  await game.sees('每日首充');
 });
 
 test('the preview makes way for its battle, and comes back after it', async () => {

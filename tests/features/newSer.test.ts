@@ -174,7 +174,8 @@ test('the boss trial goes from the line-up through the battle to its rewards and
   await fight();
   await game.nextDay();
   await game.tap('btnMail');
-  expect(game.texts.filter((text) => text === '首领试炼奖励补发')).toHaveLength(1);
+  await game.row('listMail', '未领奖励补发').tap();
+  await game.sees('首领试炼');
 });
 
 test('a competition shows only the ranking of its tab, and VIP packs come with the level', async () => {

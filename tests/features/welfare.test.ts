@@ -79,7 +79,8 @@ test("the large card's daily extra ends with its thirty days, also for who leave
     const isOffered = !anna.last(LogicCmd.UPDATE_VIP)!.gotmonthcardprize;
     return [isOffered, anna.ask(VipGiftCmd.CLAIM_CARD_PRIZE).includes(LogicCmd.UPDATE_VIP)];
   });
-  expect(days).toEqual(days.map((_, i) => [i < 30, i < 30]));
+  // that of the day on which it was bought has come by mail
+  expect(days).toEqual(days.map((_, i) => [i < 29, i < 29]));
 });
 
 test('a day is signed once, and once more after a payment on that day', async () => {

@@ -10,7 +10,7 @@ import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
 import type { Partly, pbCampFightOperate } from '#game/kyr/netconnection/command';
 import { Mode } from './combat/index.ts';
 import { campOn } from './EndlessPractice/support.ts';
-import { type Buff, drawOffer, FOES, goOn, Party, type Run } from './EndlessPractice/waves.ts';
+import { type Buff, drawOffer, FOES, goOn, Party, type Run, rewardPlaces } from './EndlessPractice/waves.ts';
 import { clearLineUp, FmtType, teamOf } from './format/index.ts';
 import {
   did,
@@ -27,7 +27,6 @@ import {
   table,
 } from './kit/index.ts';
 import { sendMail } from './mail/index.ts';
-import { placeAfter } from './rank/index.ts';
 
 declare module './kit/deeds.ts' {
   interface Deeds {
@@ -58,7 +57,7 @@ const atTheFoot = () => ({
 export const campTrialOf = kept('campPractice', () => ({
   camps: Camp.campArr.map(atTheFoot),
   run: undefined as Run | undefined,
-  /** The day on which he has last won a wave, until its place has been rewarded. */
+  /** The day on which he has last won a wave. */
   foughtOn: 0,
 }));
 
@@ -134,18 +133,18 @@ function advance(player: Player, run: Run): boolean {
 
 const fighting = new Mode('campPractice', {
   busy: CampCode.Battle_Busy,
-  settle(player, { win, gaveUp, left }) {
+  settle(player, { win, gaveUp, left, isOvertaken }) {
     const state = campTrialOf(player);
     const { run } = state;
     const isToday = run?.day === player.zone.day;
-    const goesOn = isToday && win && advance(player, run);
+    const goesOn = isToday && win && advance(player, run) && !isOvertaken;
     if (goesOn) Object.assign(run.hp, left.hp);
     else state.run = undefined;
     if (gaveUp) answer(player, { operate: CampOperate.GiveUp });
     party.tellHealth(player);
     tell(player);
     if (goesOn) return goOn(run);
-    return isToday ? undefined : { thecode: ChlgCode.EC_OTHERDAY };
+    return isToday && !isOvertaken ? undefined : { thecode: ChlgCode.EC_OTHERDAY };
   },
 });
 
@@ -223,14 +222,8 @@ const operations: Readonly<Record<number, (player: Player, wish: pbCampFightOper
   },
 };
 
-/** Who has won a wave on a camp's day is rewarded for his place when it is over. */
-function rewardPlace(player: Player): void {
-  const state = campTrialOf(player);
-  if (!state.foughtOn || state.foughtOn === player.zone.day) return;
-  const type = rankOf(campOn(state.foughtOn));
-  const place = placeAfter(player, state.foughtOn, type);
-  const goods = rangeOf(getRankRwdByRankType(type), place)?.rwd;
-  state.foughtOn = 0;
+function rewardPlace(player: Player, place: number): void {
+  const goods = rangeOf(getRankRwdByRankType(rankOf(campOn(campTrialOf(player).foughtOn))), place)?.rwd;
   if (goods)
     sendMail(player, { title: '阵营试炼排名奖励', text: `上一场阵营试炼，你排第${place}名。换一家上场了。`, goods });
 }
@@ -264,8 +257,11 @@ export const CampPractice: Feature = {
     tell(player);
     if (state.run) party.tell(player);
   },
+  closeDay(zone, midnight) {
+    const type = rankOf(campOn(zone.dayOf(midnight - 1)));
+    rewardPlaces(zone, midnight, type, (player) => campTrialOf(player).foughtOn, rewardPlace);
+  },
   newDay(player) {
-    rewardPlace(player);
     noteVisit(player);
     tell(player);
   },

@@ -92,7 +92,8 @@ export class Clock {
     return Math.floor((this.seconds - this.opened) / HOUR);
   }
 
-  private look(): void {
+  /** Turns the day if it is over. */
+  look(): void {
     if (this.thisHour === this.hour) return;
     this.hour = this.thisHour;
     // a restart goes on from there

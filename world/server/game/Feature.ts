@@ -3,10 +3,13 @@ import type { Partly, RequestId, Requests, stDisplayInfo, stSimpleDisplayInfo } 
 import type { EventRules } from './activity/progress.ts';
 import type { Deed, DeedName } from './kit/deeds.ts';
 import type { Keeper } from './kit/goods.ts';
+import type { Goods } from './kit/lots.ts';
 import type { Reached } from './kit/opening.ts';
 import type { Person } from './kit/people.ts';
+import type { Period } from './kit/periods.ts';
 import type { Player } from './Player.ts';
 import type { Seller } from './recharge/selling.ts';
+import type { Zone } from './Zone.ts';
 
 /** What one feature does on the server: a file that exports one of these, and a line in features.ts. */
 export interface Feature {
@@ -22,6 +25,13 @@ export interface Feature {
   veteran?(player: Player): void;
   /** What he has lived through, when all have given him theirs: he has fought with everything that he has. */
   veteransPast?(player: Player): void;
+  /**
+   * A day is over in a zone: `midnight` is when the last one ended on which anybody was there. It is called before any player
+   * there or next door begins another, so all that they have reached stands as it did then.
+   */
+  closeDay?(zone: Zone, midnight: number): void;
+  /** What a player could still claim of that which begins anew with a period. It comes by mail. */
+  unclaimed?: readonly Unclaimed[];
   /** Midnight has passed, perhaps several while the player was away. One who is there is told what has begun anew. */
   newDay?(player: Player): void;
   /** Tells the client what it has to know as the player enters. */
@@ -62,6 +72,14 @@ export interface Feature {
   might?(person: Person): Partly<stSimpleDisplayInfo>;
   /** Its leaves of the developers' tree, as "branch/leaf". */
   wishes?: Record<`${string}/${string}`, Wish>;
+}
+
+export interface Unclaimed {
+  /** As the letter calls it. */
+  name: string;
+  period: Period;
+  /** It is asked once for each period, and then given. */
+  goods(player: Player): Goods;
 }
 
 export interface Wish {

@@ -4,14 +4,25 @@ import { type Deed, did } from './kit/deeds.ts';
 import { tellSurely } from './kit/gains.ts';
 import type { Keeper } from './kit/goods.ts';
 import { kept } from './kit/kept.ts';
+import { type Lot, lotsOf } from './kit/lots.ts';
 import { needOpen } from './kit/opening.ts';
 import { FAILED, Refusal } from './kit/refusals.ts';
 import type { Player } from './Player.ts';
 import { VETERAN } from './veteran.ts';
+import type { Zone } from './Zone.ts';
+
+declare module './kit/deeds.ts' {
+  interface Deeds {
+    /** A period is over, and has taken these with it. Whoever hears this keeps them for the player. */
+    leftUnclaimed: { names: string[]; lots: Lot[] };
+  }
+}
 
 /** What all others stand on. They follow by the alphabet, as far as `after` lets them. */
 const GROUND = ['role', 'bag', 'savedData', 'campaign', 'card'];
 
+/** The day of a neighbourhood's oldest zone on which anybody there was last. */
+const closedOf = kept('closed', () => ({ day: 0 }));
 /** The day on which the player was last there, and the features that have done for him what they do only once. */
 const seenOf = kept('seen', () => ({ day: -1, begin: [] as string[], veteran: [] as string[] }));
 
@@ -109,6 +120,7 @@ export class FeatureSet {
     if (player.role.account === VETERAN) {
       for (const feature of this.once(player, 'veteran')) this.attempt(() => feature.veteransPast?.(player));
     }
+    this.closeDay(player.zone.host);
     this.turnDay(player);
   }
 
@@ -117,15 +129,45 @@ export class FeatureSet {
     for (const feature of this.all) this.attempt(() => feature[moment]?.(player));
   }
 
+  /** Closes the last day on which anybody was there, in all zones that meet. */
+  closeDay(host: Zone): void {
+    const closed = closedOf(host);
+    const last = closed.day;
+    closed.day = host.day;
+    if (!last || last === host.day) return;
+    for (const { closeDay } of this.having('closeDay')) {
+      for (const zone of host.neighbourhood) {
+        this.attempt(() => closeDay(zone, host.startOf(last + 1)));
+      }
+    }
+  }
+
   /** Tells whether this day is new to the player. */
   turnDay(player: Player): boolean {
     const seen = seenOf(player);
     const { day } = seen;
+    if (day === player.game.clock.today) return false;
+    if (day >= 0) this.rescue(player, day);
     seen.day = player.game.clock.today;
-    if (day === seen.day) return false;
     if (day >= 0) for (const { newDay } of this.all) this.attempt(() => newDay?.(player));
     did(player, 'cameIn');
     return true;
+  }
+
+  /** What he could still claim on his last day, and can't any more, is kept for him. */
+  private rescue(player: Player, day: number): void {
+    const { zone, game } = player;
+    const all = this.having('unclaimed').flatMap(({ unclaimed }) => unclaimed);
+    const periods = all.map(({ period }) => period(zone));
+    const left = game.clock.asOf(zone.startOf(zone.day - game.clock.today + day + 1) - 1, () =>
+      all
+        .filter(({ period }, i) => period(zone) !== periods[i])
+        .map(({ name, goods }) => ({ name, lots: lotsOf(goods(player)) }))
+        .filter(({ lots }) => lots.length),
+    );
+    if (left.length) {
+      did(player, 'leftUnclaimed', { names: left.map(({ name }) => name), lots: left.flatMap(({ lots }) => lots) });
+    }
   }
 
   /** Gives those whose turn it was. */

@@ -101,6 +101,13 @@ export class Zone {
     return this.roles.map(({ id }) => this.game.playerOf(id)!);
   }
 
+  /** Those who have been there at some moment since then. */
+  playersSince(seconds: number): Player[] {
+    const { game } = this;
+    const isRecent = ({ id }: Role) => game.players.has(id) || glanceAt(game.world.store, id).left >= seconds;
+    return this.roles.filter(isRecent).map(({ id }) => game.playerOf(id)!);
+  }
+
   /** Those whom others meet: who is there, was there of late, or is among the strongest. In a small world that is everybody. */
   get known(): Player[] {
     const { game, roles } = this;

@@ -126,11 +126,10 @@ function clear(player: Player, stage: AbysmTpl, stars: number): Goods {
   return prize;
 }
 
-const fighting = new Mode<{ id: number; stars: number; season: number | string }>('abysm', {
+const fighting = new Mode<{ id: number; stars: number }>('abysm', {
   busy: AbysmCode.BUSY,
-  settle(player, { win, ticket: { id, stars, season } }) {
-    // a battle that outlasts its season has no stage to clear
-    const prize = win && season === runOf(player).season ? clear(player, stages.row(id), stars) : [];
+  settle(player, { win, ticket: { id, stars } }) {
+    const prize = win ? clear(player, stages.row(id), stars) : [];
     tell(player);
     return { prize };
   },
@@ -158,7 +157,7 @@ function fight(player: Player, { stageid, bossdifficulty, buffindex }: pbAbyssCo
   const pack = monsterSide(stage.insid);
   const fighters = pack.fighters.map((one) => scaled(one, 1 + bossdifficulty * BOSS_STEP));
   const right = { ...pack, fighters, buffs: [...given, ...granted] };
-  fighting.fight(player, { ins: stage.insid, left: teamSide(team), right }, { id: stageid, stars, season: run.season });
+  fighting.fight(player, { ins: stage.insid, left: teamSide(team), right }, { id: stageid, stars });
 }
 
 /** He has beaten the bosses of so many floors, by the left path and with two stars each. */

@@ -75,6 +75,8 @@ const campaignOf = kept('campaign', () => ({
   stepprize: [] as number[],
   newplayerprize: [] as number[],
 }));
+/** The minutes for which he has had things, since they last came out even. */
+const chestPaidOf = kept('campaign.chest', () => ({ minutes: 0 }));
 const todayOf = kept('campaign.today', () => ({ quickdaytimes: 0, quickdaytimesbuy: 0 }), DAILY);
 
 /** The last stage that somebody has won. */
@@ -158,10 +160,13 @@ export function idleEarnings(player: Player, minutes: number): Goods {
   );
 }
 
+const secondsInChest = (player: Player) =>
+  Math.max(0, Math.min(player.now - campaignOf(player).starttick, chestSeconds(player)));
+
 /** What lies in the chest: the stage's yield by whole minutes, and as many things as quick battles of that time would find. */
 function chestOf(player: Player): Goods {
-  const seconds = Math.min(player.now - campaignOf(player).starttick, chestSeconds(player));
-  const minutes = Math.max(0, Math.floor(seconds / MINUTE));
+  const minutes = Math.floor(secondsInChest(player) / MINUTE);
+  const paid = chestPaidOf(player).minutes;
   const { gold, heroExp, exp, energy } = yieldFor(player);
   const earned: Goods = [
     [Coin.GOLD, gold],
@@ -170,7 +175,11 @@ function chestOf(player: Player): Goods {
     [Coin.ENERGY, energy],
   ];
   const things = lotsOf(huntedStage(player).quickHuntRwd).filter(({ itemid }) => !Coin.isCoin(itemid));
-  return [times(earned, minutes), times(things, minutes / QUICK_MINUTES)];
+  const foundBy = (count: number, until: number) => Math.floor((count * until) / QUICK_MINUTES);
+  const found = things.map(({ itemid, itemcount }): Goods => {
+    return [itemid, foundBy(itemcount, paid + minutes) - foundBy(itemcount, paid)];
+  });
+  return [times(earned, minutes), found];
 }
 
 /** Energy for bounty orders beyond what the VIP level holds is lost. */
@@ -184,7 +193,11 @@ function bringHome(player: Player, found: Goods): Goods[] {
 }
 
 function emptyChest(player: Player, found: Goods): void {
-  campaignOf(player).starttick = player.now;
+  const seconds = secondsInChest(player);
+  const chest = chestPaidOf(player);
+  chest.minutes = (chest.minutes + Math.floor(seconds / MINUTE)) % QUICK_MINUTES;
+  // the minute that has begun isn't lost
+  campaignOf(player).starttick = player.now - (seconds % MINUTE);
   const shown = bringHome(player, found);
   did(player, 'claimedIdleRewards', { shown });
   succeed(player, AdventureOptType.AOT_GETPRIZENOMAL, shown);

@@ -18,6 +18,7 @@ import {
   did,
   type Feature,
   FunID,
+  type Goods,
   isOpen,
   kept,
   need,
@@ -30,7 +31,6 @@ import {
   tally,
   WEEKLY,
 } from './kit/index.ts';
-import { unclaimed } from './mail/unclaimed.ts';
 import { levelOf } from './role.ts';
 
 declare module './kit/deeds.ts' {
@@ -57,16 +57,13 @@ const tasks = table(DailyTaskTpl);
 export const achievements = table(AchievementTpl, { counts: '#计数|s' });
 
 const fresh = () => ({ point: 0, prize: 0, log: [] as number[], gglog: [] as number[] });
-/** By `TaskPeriod`; then the daily tasks of the guild war. */
+/** The place of the guild war's daily tasks, behind those by `TaskPeriod`. */
+const WAR = 2;
 const PERIODS = [
   { sheetOf: kept('dailyTask.today', fresh, DAILY), when: 'today', type: TaskType.DAILY_TASK },
   { sheetOf: kept('dailyTask.week', fresh, WEEKLY), when: 'thisWeek', type: TaskType.WEEK },
   { sheetOf: kept('dailyTask.war', fresh, DAILY), when: 'today', type: TaskType.WAR_DAY },
 ] as const;
-const remember = unclaimed('dailyTask.week', WEEKLY, {
-  title: '周任务奖励补发',
-  text: '上一周的任务和宝箱，你还有没领的。点灯司替你收着，随信奉上。',
-});
 /** `best` is the highest that each standing has been. */
 const honoursOf = kept('dailyTask', () => ({ claimed: [] as number[], best: {} as Record<string, number> }));
 
@@ -115,23 +112,9 @@ function taskRecords(player: Player) {
   return { infos, ggtimeused: infos[TaskPeriod.DAY]!.gglog.length };
 }
 
-/** Of a day's tasks nothing is kept, but a week's work isn't lost. */
-function rememberWeek(player: Player): void {
-  if (!isOpen(player, FunID.DAILY_TASK)) return;
-  const { sheetOf, when } = PERIODS[TaskPeriod.WEEK];
-  const sheet = sheetOf(player);
-  const done = taskRows(TaskPeriod.WEEK).filter(
-    ({ index, type, cnt4Cpl }) => !sheet.log.includes(index) && countOf(player, type, when) >= cnt4Cpl,
-  );
-  const points = done.reduce((sum, { liveless }) => sum + liveless, sheet.point);
-  const chests = chestsOf(TaskPeriod.WEEK, { ...sheet, point: points }).filter(isDue);
-  remember(player, [done.map(({ rwd }) => rwd), chests.map(({ tpl }) => tpl.rwd)]);
-}
-
 /** Tells what the player doesn't know yet. */
 function tell(player: Player): void {
   busy.delete(player);
-  rememberWeek(player);
   const before = told.get(player);
   const sheets = taskRecords(player);
   const steps = stepRecords(player);
@@ -149,7 +132,36 @@ function tellIfBusy(player: Player): void {
   if (busy.has(player)) tell(player);
 }
 
-function claimTask(player: Player, index: number, doubled: boolean): void {
+const isFinished = (player: Player, { type, cnt4Cpl }: DailyTaskTpl, when: Parameters<typeof tally>[2]) =>
+  countOf(player, type, when) >= cnt4Cpl;
+
+function claimTask(player: Player, { index, panelType, liveless, rwd }: DailyTaskTpl): Goods {
+  const { sheetOf, type } = PERIODS[panelType]!;
+  const sheet = sheetOf(player);
+  sheet.log.push(index);
+  sheet.point += liveless;
+  did(player, 'finishedTask', { of: type });
+  did(player, 'earnedActiveness', { of: panelType, count: liveless });
+  return rwd;
+}
+
+function openChests(player: Player, period: number): Goods[] {
+  const sheet = need(PERIODS[period]).sheetOf(player);
+  const due = chestsOf(period, sheet).filter(isDue);
+  for (const { bit } of due) sheet.prize |= bit;
+  return due.map(({ tpl }) => tpl.rwd);
+}
+
+/** As he would have done himself: it counts for whatever goes by his tasks. */
+function claimAll(player: Player, funcId: number, period: number): Goods {
+  if (!isOpen(player, funcId)) return [];
+  const { sheetOf, when } = PERIODS[period]!;
+  const { log } = sheetOf(player);
+  const left = taskRows(period).filter((task) => !log.includes(task.index) && isFinished(player, task, when));
+  return [left.map((task) => claimTask(player, task)), openChests(player, period)];
+}
+
+function claim(player: Player, index: number, doubled: boolean): void {
   const task = need(tasks.get(index));
   const { sheetOf, when, type } = need(PERIODS[task.panelType]);
   need(taskRows(task.panelType).some((row) => row.index === index));
@@ -159,15 +171,12 @@ function claimTask(player: Player, index: number, doubled: boolean): void {
     need(!sheet.gglog.includes(index), Code.CLAIMED);
     need(sheet.gglog.length < parameter(DOUBLES_A_DAY), Code.NO_DOUBLES);
     sheet.gglog.push(index);
+    reward(player, task.rwd);
   } else {
     need(!sheet.log.includes(index), Code.CLAIMED);
-    need(countOf(player, task.type, when) >= task.cnt4Cpl, Code.NOT_YET);
-    sheet.log.push(index);
-    sheet.point += task.liveless;
-    did(player, 'finishedTask', { of: type });
-    did(player, 'earnedActiveness', { of: task.panelType, count: task.liveless });
+    need(isFinished(player, task, when), Code.NOT_YET);
+    reward(player, claimTask(player, task));
   }
-  reward(player, task.rwd);
 }
 
 /** An achievement that is reached, and is the next of its chain or was set by a feature. */
@@ -192,22 +201,22 @@ export const dailyTask: Feature = {
   // the first deed of each day, after all has begun anew
   deeds: { cameIn: tell },
   afterwards: tellIfBusy,
+  unclaimed: [
+    { name: '日常任务', period: DAILY, goods: (player) => claimAll(player, FunID.DAILY_TASK, TaskPeriod.DAY) },
+    { name: '周常任务', period: WEEKLY, goods: (player) => claimAll(player, FunID.DAILY_TASK, TaskPeriod.WEEK) },
+    { name: '公会战日常', period: DAILY, goods: (player) => claimAll(player, FunID.CLAN_BATTLE, WAR) },
+  ],
 
   requests: {
     [DailyTaskCmd.REQ_CPL_TASK](player, { theindex, useggtime }) {
-      claimTask(player, theindex, useggtime);
+      claim(player, theindex, useggtime);
       tell(player);
     },
 
     [DailyTaskCmd.REQ_GET_LIVELESS](player, { tasktype }) {
-      const sheet = need(PERIODS[tasktype]).sheetOf(player);
-      const due = chestsOf(tasktype, sheet).filter(isDue);
-      need(due.length, Code.NOT_YET);
-      for (const { bit } of due) sheet.prize |= bit;
-      reward(
-        player,
-        due.map(({ tpl }) => tpl.rwd),
-      );
+      const prizes = openChests(player, tasktype);
+      need(prizes.length, Code.NOT_YET);
+      reward(player, prizes);
       tell(player);
     },
 

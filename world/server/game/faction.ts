@@ -118,10 +118,9 @@ function findRival(player: Player): void {
 
 const fighting = new Mode<{ prize: [number, number]; pays: boolean }>('faction', {
   busy: Code.FIGHTING,
-  settle(player, { win, day, ticket: { prize, pays } }) {
+  settle(player, { win, ticket: { prize, pays } }) {
     const isRewarded = win && pays;
-    // with a cut line yesterday's battle may end only today, and takes none of today's rewards
-    if (isRewarded && day === player.zone.day) rewarded.add(player, 1);
+    if (isRewarded) rewarded.add(player, 1);
     did(player, 'foughtInFaction');
     if (win) did(player, 'wonInFaction');
     const run = shownRun(player, ID);

@@ -79,7 +79,7 @@ function claim(player: Player, run: Run, blessing: Blessing): number {
   if (!idleStep(player, run)) return BlessingCode.ER_StarLv;
   const goods = multiplied(player, run, blessing);
   if (!lotsOf(goods).length) return BlessingCode.ER_NoTime;
-  blessing.idleOf(player).claimedAt = player.now;
+  blessing.idleOf(player).claimedAt = player.now - (collected(player, run, blessing).seconds % MINUTE);
   reward(player, goods);
   return BlessingCode.ER_SUCC;
 }

@@ -9,7 +9,6 @@ import {
   type PaidTier,
 } from '#features/activity/firstCharge/firstChargeRules';
 import { Coin, countOf, DAILY, type Feature, kept, need, type Player, reward, table, tally } from './kit/index.ts';
-import { unclaimed } from './mail/unclaimed.ts';
 
 const days = table(FirstChargeTpl);
 const dailyTiers = table(DailyChargeTpl);
@@ -17,10 +16,6 @@ const dailyTiers = table(DailyChargeTpl);
 /** By what they ask for. `day` is the last that was counted. */
 const paidOf = kept('firstCharge', (): Record<number, PaidTier & { day: number }> => ({}));
 const todayOf = kept('firstCharge.today', () => ({ claimed: [] as number[] }), DAILY);
-const remember = unclaimed('firstCharge', DAILY, {
-  title: '每日首充奖励补发',
-  text: '那天充值的礼，你忘了领。点灯司替你收着呢。',
-});
 
 /** Counts today for each tier that is paid for. */
 function tiersOf(player: Player) {
@@ -47,10 +42,6 @@ function tell(player: Player): void {
   }));
   player.send(FirstChargeCmd.INFO, { infos });
   const datas = dailyTiers.all.map((row) => ({ index: row.index, stat: statOf(player, row) }));
-  remember(
-    player,
-    dailyTiers.all.map((row) => (statOf(player, row) === DailyStat.CAN ? row.rwd : [])),
-  );
   player.send(FirstChargeCmd.DAILY_INFO, { chargevalue: tally(player, 'recharged', 'today'), datas });
 }
 
@@ -58,6 +49,13 @@ function tell(player: Player): void {
 export const firstCharge: Feature = {
   enter: tell,
   newDay: tell,
+  unclaimed: [
+    {
+      name: '每日首充',
+      period: DAILY,
+      goods: (player) => dailyTiers.all.map((row) => (statOf(player, row) === DailyStat.CAN ? row.rwd : [])),
+    },
+  ],
   deeds: { recharged: tell },
   requests: {
     [FirstChargeCmd.CLAIM](player, { gear }) {

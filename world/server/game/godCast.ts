@@ -49,12 +49,11 @@ const isFloorDone = (player: Player) =>
 
 const climbing = new Mode<{ insId: number; heroes: number[] }>('godCast', {
   busy: PillarCode.FIGHTING,
-  settle(player, { win, day, ticket: { insId, heroes } }) {
+  settle(player, { win, ticket: { insId, heroes } }) {
     if (!win) return;
     const { floor, passed } = pillarOf(player);
     passed.push(insId);
-    // with a cut line yesterday's battle may end only today
-    if (day === player.zone.day) todayOf(player).used.push(...heroes);
+    todayOf(player).used.push(...heroes);
     clearLineUp(player, FmtType.GODCAST);
     const isDone = isFloorDone(player);
     if (isDone && stagesOf(floor + 1).length) beginFloor(player, floor + 1);

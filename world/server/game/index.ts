@@ -104,6 +104,8 @@ export class GameServer {
   /** One thing that a client says. Nothing that it can say harms anyone but itself. */
   receive(line: Line, message: Uint8Array): void {
     const { cmd, body } = readRequest(message);
+    // what is asked after midnight belongs to the new day
+    this.clock.look();
     if (cmd === LogicCmd.PONG) {
       line.isAlive();
       return;
@@ -135,6 +137,7 @@ export class GameServer {
 
   /** A player is still there. */
   linger(player: Player): void {
+    glanceOf(player).left = player.now;
     this.features.tell('meanwhile', player);
     // a payment comes without a request
     this.features.tell('afterwards', player);
@@ -163,6 +166,7 @@ export class GameServer {
   }
 
   private newDay(): void {
+    for (const host of new Set([...this.players.values()].map(({ zone }) => zone.host))) this.features.closeDay(host);
     for (const player of this.players.values()) if (this.features.turnDay(player)) player.send(LogicCmd.NEW_DAY);
   }
 }

@@ -1,7 +1,19 @@
 import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
 import { peerageRow, peerageRows } from '#features/juewei/jueweiRules';
 import { claimedAchievements } from './dailyTask.ts';
-import { DAILY, did, type Feature, FunID, facet, isOpen, kept, need, type Player, reward } from './kit/index.ts';
+import {
+  DAILY,
+  did,
+  type Feature,
+  FunID,
+  facet,
+  type Goods,
+  isOpen,
+  kept,
+  need,
+  type Player,
+  reward,
+} from './kit/index.ts';
 
 declare module './kit/deeds.ts' {
   interface Deeds {
@@ -53,12 +65,17 @@ function rankUp(player: Player): void {
   did(player, 'strengthChanged');
 }
 
-function claimDaily(player: Player): void {
+const hasDaily = (player: Player) => !todayOf(player).claimed.includes(stateOf(player).level);
+
+function takeDaily(player: Player): Goods {
   const { level } = stateOf(player);
-  const { claimed } = todayOf(player);
-  need(!claimed.includes(level), Code.CLAIMED);
-  claimed.push(level);
-  reward(player, peerageRow(level)!.dailyRwd);
+  todayOf(player).claimed.push(level);
+  return peerageRow(level)!.dailyRwd;
+}
+
+function claimDaily(player: Player): void {
+  need(hasDaily(player), Code.CLAIMED);
+  reward(player, takeDaily(player));
 }
 
 /** Ranks that are earned by achievements, strengthen all heroes, and pay something each day. */
@@ -67,6 +84,13 @@ export const juewei: Feature = {
   enter: tell,
   newDay: tell,
   afterwards: tellOnceOpen,
+  unclaimed: [
+    {
+      name: '爵位每日奖励',
+      period: DAILY,
+      goods: (player) => (isOpen(player, FunID.JUEWEI) && hasDaily(player) ? takeDaily(player) : []),
+    },
+  ],
 
   requests: {
     [JueweiCmd.REQ_OPER](player, { eType }) {

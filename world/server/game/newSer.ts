@@ -7,8 +7,7 @@ import { claimThresholds } from './activity/thresholds.ts';
 import { creatureFighter, Mode, pooled, teamSide, withPower } from './combat/index.ts';
 import { wildSide } from './combat/sides.ts';
 import { teamOf } from './format/teams.ts';
-import { Coin, DAILY, did, type Feature, FunID, kept, need, type Player, table } from './kit/index.ts';
-import { unclaimed } from './mail/unclaimed.ts';
+import { Coin, DAILY, did, type Feature, FunID, type Goods, kept, need, type Player, table } from './kit/index.ts';
 import { vipOf } from './role.ts';
 
 declare module './kit/deeds.ts' {
@@ -29,10 +28,6 @@ const DAMAGE_A_COIN = 20;
 
 /** His best damage, and the places of the rewards that he has claimed. */
 const todayOf = kept('newSer.trial', () => ({ best: 0, claimed: [] as number[] }), DAILY);
-const remember = unclaimed('newSer.trial', DAILY, {
-  title: '首领试炼奖励补发',
-  text: '那天的首领你打过了，奖励却忘了领。点灯司替你收着呢。',
-});
 
 /** What the best damage of the day brings. */
 function rewardsToday(player: Player, run: Run): Threshold[] {
@@ -41,26 +36,20 @@ function rewardsToday(player: Player, run: Run): Threshold[] {
   return thresholdsOf(rows, best, (place) => claimed.includes(place));
 }
 
-/** The next boss has rewards of its own: those of this one that he leaves come by mail. */
-function rememberRewards(player: Player): void {
+/** The next boss has rewards of its own. */
+function leftToday(player: Player): Goods {
   const run = runningFor(player, TRIAL);
   const waiting = run ? rewardsToday(player, run).filter(isWaiting) : [];
-  remember(
-    player,
-    waiting.map(({ tpl }) => tpl.rwd),
-  );
+  return waiting.map(({ tpl }) => tpl.rwd);
 }
 
 const trial = new Mode<null>('newSerBattle', {
-  settle(player, { damage, day, gaveUp }) {
+  settle(player, { damage, gaveUp }) {
     const today = todayOf(player);
-    // yesterday's boss is nothing to today's
-    const counts = !gaveUp && day === player.zone.day && runningFor(player, TRIAL);
-    const gain = counts ? Math.max(0, damage - today.best) : 0;
+    const gain = gaveUp ? 0 : Math.max(0, damage - today.best);
     if (gain) {
       today.best = damage;
       did(player, 'hurtTrialBoss', { count: gain });
-      rememberRewards(player);
     }
     return { parm1: damage, prize: [Coin.GOLD, Math.floor(gain / DAMAGE_A_COIN)] };
   },
@@ -82,13 +71,11 @@ function challenge(player: Player, run: Run, day: number): void {
 /** Gives the day's rewards up to a place. */
 function claim(player: Player, run: Run, upTo: number): void {
   claimThresholds(player, rewardsToday(player, run), upTo, todayOf(player).claimed);
-  rememberRewards(player);
 }
 
 /** What the events of a zone's first days have beside their rows. */
 export const newSer: Feature = {
-  enter: rememberRewards,
-  newDay: rememberRewards,
+  unclaimed: [{ name: '首领试炼', period: DAILY, goods: leftToday }],
   events: {
     [FunID.NEWSER_SELL]: { offers: (_, row, run) => run.rows[run.nDay] === row },
     [FunID.LIMIT_GIFT]: { offers: (player, { key1 }) => vipOf(player) >= key1 },

@@ -11,6 +11,8 @@ import {
   did,
   type Feature,
   FunID,
+  type Goods,
+  give,
   kept,
   need,
   type Player,
@@ -105,8 +107,26 @@ function finish(player: Player, cmd: (typeof PlanCmd)[keyof typeof PlanCmd], id:
   player.result(cmd, PlanCode.DONE);
 }
 
+/** What is finished of a day's or a week's tasks counts before the track that they bring forward can end. */
+function claimAll(player: Player, type: number): Goods {
+  const run = shownRun(player, TRACK);
+  const left = (run ? planRowsOf(TRACK) : []).filter(
+    (task) => task.type === type && !doneBeside(player, task).includes(task.id),
+  );
+  for (const task of left.filter((one) => reachedOf(player, run!, one) >= one.reqNum)) {
+    doneBeside(player, task).push(task.id);
+    give(player, task.rwd);
+    did(player, 'finishedPlanTask', { of: TRACK });
+  }
+  return [];
+}
+
 /** The tasks of events: those that unlock day by day, and those of a day or a week. */
 export const plan: Feature = {
+  unclaimed: [
+    { name: '战令任务', period: DAILY, goods: (player) => claimAll(player, PlanTaskType.DAILY) },
+    { name: '战令任务', period: WEEKLY, goods: (player) => claimAll(player, PlanTaskType.WEEKLY) },
+  ],
   events: { [CLIMB]: withChests, [SMALL_TARGET]: withChests },
   requests: {
     [PlanCmd.REQ_CLAIM]: (player, { id }) => finish(player, PlanCmd.REQ_CLAIM, id),

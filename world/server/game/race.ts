@@ -93,10 +93,9 @@ function tell(player: Player): void {
   });
 }
 
-/** One that was won on another day, before the line was cut, isn't among today's. */
-function win(player: Player, { race, floor, first4Com }: RaceTowerTpl, day = player.zone.day): Goods {
+function win(player: Player, { race, floor, first4Com }: RaceTowerTpl): Goods {
   towersOf(player).stages[race] = floor;
-  if (day === player.zone.day) won.add(player, 1, race);
+  won.add(player, 1, race);
   did(player, 'clearedElementFloor', { of: race });
   tell(player);
   return first4Com;
@@ -104,8 +103,7 @@ function win(player: Player, { race, floor, first4Com }: RaceTowerTpl, day = pla
 
 const climbing = new Mode<{ index: number }>('race', {
   busy: RaceChaCode.OTHER,
-  settle: (player, ending) =>
-    ending.win ? { prize: win(player, floors.row(ending.ticket.index), ending.day) } : undefined,
+  settle: (player, ending) => (ending.win ? { prize: win(player, floors.row(ending.ticket.index)) } : undefined),
 });
 
 function challenge(player: Player, type: number): void {

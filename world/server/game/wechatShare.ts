@@ -15,6 +15,17 @@ function tell(player: Player): void {
 export const wechatShare: Feature = {
   enter: tell,
   newDay: tell,
+  unclaimed: [
+    {
+      name: '分享奖励',
+      period: DAILY,
+      goods(player) {
+        const { shares, claimed } = todayOf(player);
+        const due = sharePrizes.all.filter(({ id, shareNum }) => shares >= shareNum && !claimed.includes(id));
+        return due.map(({ items }) => items);
+      },
+    },
+  ],
   refused: (player, errcode) => player.send(WechatShareCmd.OPER, { errcode }),
   requests: {
     [WechatShareCmd.OPER](player, { operate, index, type }) {

@@ -12,8 +12,10 @@ import { HappyWeekTpl } from '#features/welfareForever/HappyWeekTpl';
 import { OneYuanTpl } from '#features/welfareForever/OneYuanTpl';
 import { runningFor } from './activity/index.ts';
 import {
+  DAILY,
   type Feature,
   FunID,
+  type Goods,
   kept,
   need,
   needOpen,
@@ -35,18 +37,33 @@ function tellCard(player: Player): void {
   player.send(ForeverCmd.CARD_INFO, { ...card, isdayget: Number(takenOn === player.zone.day) });
 }
 
-/** It is bought once, and pays on every day on which it is asked to. */
+function takeDay(player: Player): Goods {
+  const card = cardOf(player);
+  card.takenOn = player.zone.day;
+  card.daycount++;
+  return parameterText(LIFETIME_CARD);
+}
+
+/** It is bought once, and pays on every day on which he is there. */
 export const lifetimeCard: Feature = {
   enter: tellCard,
   newDay: tellCard,
+  unclaimed: [
+    {
+      name: '终身卡',
+      period: DAILY,
+      goods(player) {
+        const { isbuy, takenOn } = cardOf(player);
+        return isbuy && takenOn !== player.zone.day ? takeDay(player) : [];
+      },
+    },
+  ],
   requests: {
     [ForeverCmd.CARD_CLAIM](player) {
       const card = cardOf(player);
       need(card.isbuy, CardCode.NOT_BOUGHT);
       need(card.takenOn !== player.zone.day, CardCode.TAKEN);
-      card.takenOn = player.zone.day;
-      card.daycount++;
-      reward(player, parameterText(LIFETIME_CARD));
+      reward(player, takeDay(player));
       tellCard(player);
     },
   },
@@ -68,21 +85,34 @@ export const lifetimeCard: Feature = {
 // ---- the happy week ----
 
 const stages = table(HappyWeekTpl).rows(WEEK_OFFER);
-const weekOf = kept('happyWeek', () => ({ isbuy: 0, gotindex: [] as number[] }), WEEKLY);
+/** `from` is the stage in which it was bought: those before it are gone. */
+const weekOf = kept('happyWeek', () => ({ isbuy: 0, gotindex: [] as number[], from: 0 }), WEEKLY);
 
 function tellWeek(player: Player): void {
   const { zone } = player;
+  const { from: _, ...week } = weekOf(player);
   player.send(ForeverCmd.WEEK_INFO, {
     weekbegintime: zone.startOf(zone.day - zone.weekday + 1),
-    getinfo: [{ index: WEEK_OFFER, ...weekOf(player) }],
+    getinfo: [{ index: WEEK_OFFER, ...week }],
     weekday: zone.weekday,
   });
 }
 
-/** Each of its three stages is claimed on its own days, or not at all. */
+/** Each of its three stages is claimed on its own days, or else comes by mail when the week is over. */
 export const happyWeek: Feature = {
   enter: tellWeek,
   newDay: tellWeek,
+  unclaimed: [
+    {
+      name: '欢乐周',
+      period: WEEKLY,
+      goods(player) {
+        const { isbuy, gotindex, from } = weekOf(player);
+        const left = stages.filter(({ id }) => isbuy && id >= from && !gotindex.includes(id));
+        return left.map(({ stageRwd }) => stageRwd);
+      },
+    },
+  ],
   requests: {
     [ForeverCmd.WEEK_CLAIM](player, { index }) {
       const week = weekOf(player);
@@ -104,7 +134,7 @@ export const happyWeek: Feature = {
       need(!weekOf(player).isbuy, BuyCode.LIMIT_REACHED);
     },
     deliver(player) {
-      weekOf(player).isbuy = 1;
+      Object.assign(weekOf(player), { isbuy: 1, from: stageOf(player.zone.weekday) });
       reward(player, stages[0]!.activeRwd);
       tellWeek(player);
     },

@@ -26,8 +26,8 @@ import {
   table,
 } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
-import { placeAfter, rankingOf } from '../rank/index.ts';
-import { type Buff, drawOffer, FOES, goOn, hasChoice, Party, type Run } from './waves.ts';
+import { rankingOf } from '../rank/index.ts';
+import { type Buff, drawOffer, FOES, goOn, hasChoice, Party, type Run, rewardPlaces } from './waves.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
@@ -50,7 +50,7 @@ export const endlessOf = kept('endless', () => ({
   top: 0,
   claimed: [] as number[],
   run: undefined as Run | undefined,
-  /** The day on which he has last won a wave, until its place has been rewarded. */
+  /** The day on which he has last won a wave. */
   foughtOn: 0,
   /** From which wave to which he has won on that day without being paid. */
   unpaid: [] as number[],
@@ -145,13 +145,14 @@ function noteWin(player: Player, wave: number): void {
 
 const fighting = new Mode('endless', {
   busy: EndlessCode.UNFINISHED,
-  settle(player, { win, left }) {
+  settle(player, { win, left, isOvertaken }) {
     const { run } = endlessOf(player);
-    if (run?.day !== player.zone.day) {
+    const isToday = run?.day === player.zone.day;
+    if (isToday && win) noteWin(player, run.wave);
+    if (!isToday || isOvertaken) {
       endlessOf(player).run = undefined;
       return { thecode: ChlgCode.EC_OTHERDAY };
     }
-    if (win) noteWin(player, run.wave);
     const next = win && waves.get(run.wave + 1);
     if (!next) {
       endRun(player);
@@ -170,16 +171,11 @@ function beginRun(player: Player): Run {
   return { day: player.zone.day, wave: first.wave, hp: {}, buffs: [], offer: drawOffer(first, player.chance) };
 }
 
-/** Who has won a wave on a day is rewarded for his place when it is over, and for a run that he has left standing. */
-function endDay(player: Player): void {
-  const state = endlessOf(player);
-  const { foughtOn } = state;
-  if (!foughtOn || foughtOn === player.zone.day) return;
-  state.foughtOn = 0;
+/** He is rewarded for his place, and for a run that he has left standing. */
+function endDay(player: Player, place: number): void {
   const earned = takeEarned(player);
   if (earned.length)
     sendMail(player, { title: '无尽试炼通关奖励', text: '天亮了，昨晚没走完的那一趟就到这里。', goods: earned });
-  const place = placeAfter(player, foughtOn, RankID.ENDLESS);
   const goods = rankPrize(place);
   if (goods.length)
     sendMail(player, { title: '无尽试炼排名奖励', text: `你在无尽试炼排第${place}名。路还长，先把这些收好。`, goods });
@@ -205,10 +201,9 @@ export const EndlessPractice: Feature = {
     party.tell(player);
     player.send(EndlessCmd.MSG_FIGHT_CONTINUE, { curchallengeindex: run.wave, nextRandomBuffIndex: choice?.wave });
   },
-  newDay(player) {
-    endDay(player);
-    tellOwn(player);
-  },
+  closeDay: (zone, midnight) =>
+    rewardPlaces(zone, midnight, RankID.ENDLESS, (player) => endlessOf(player).foughtOn, endDay),
+  newDay: tellOwn,
 
   requests: {
     [EndlessCmd.MSG_FIGHTTEAM]: tell,

@@ -7,7 +7,8 @@ import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { shownHero } from '../card/index.ts';
 import { carried, packSide, type Setup, teamSide, type Verdict, WEARY } from '../combat/index.ts';
 import { type LineUpRules, teamOf, tellFullData } from '../format/index.ts';
-import { type Chance, displayOf, type Player } from '../kit/index.ts';
+import { type Chance, DAY, displayOf, type Player, type Zone } from '../kit/index.ts';
+import { placesIn } from '../rank/index.ts';
 import { hiredFor } from './support.ts';
 
 /** A status and its level. */
@@ -103,4 +104,19 @@ export class Party {
     const left = { ...carried({ ...side, fighters }, run.hp), buffs: run.buffs };
     return { ins, left, right: packSide(ins, wave.foes, wave.power * WEARY) };
   }
+}
+
+/** Rewards everybody who has won a wave on the day that is over, there or away, for the place that he had at its end. */
+export function rewardPlaces(
+  zone: Zone,
+  midnight: number,
+  type: number,
+  foughtOn: (player: Player) => number,
+  reward: (player: Player, place: number) => void,
+): void {
+  const day = zone.dayOf(midnight - 1);
+  const fighters = zone.playersSince(midnight - DAY).filter((player) => foughtOn(player) === day);
+  if (!fighters.length) return;
+  const places = zone.game.clock.asOf(midnight - 1, () => placesIn(zone, type));
+  for (const player of fighters) reward(player, places(player));
 }

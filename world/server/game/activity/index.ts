@@ -4,11 +4,23 @@ import type { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl
 import { BuyCode } from '#features/recharge/RechargeCmd';
 import type { activeQuery, Partly, singleActiveDetail } from '#game/kyr/netconnection/command';
 import { hasSkinAmong } from '../fashion/owned.ts';
-import { did, FAILED, type Feature, lotsOf, need, type Player, reward, times, type Zone } from '../kit/index.ts';
+import {
+  DAILY,
+  did,
+  FAILED,
+  type Feature,
+  type Goods,
+  lotsOf,
+  need,
+  type Player,
+  reward,
+  times,
+  type Zone,
+} from '../kit/index.ts';
 import { needWithinLimit, packs } from '../recharge/selling.ts';
 import { levelOf } from '../role.ts';
 import { beginToday, controls, details, meetingIn, type Run, runOf } from './calendar.ts';
-import { rankRules, rewardPlace } from './places.ts';
+import { payPlaces, rankRules, rewardPlace } from './places.ts';
 import { count, countersOf, featuresOf, progressOf, reachedOf, rulesOf } from './progress.ts';
 import { mailUnclaimed } from './unclaimed.ts';
 
@@ -61,22 +73,38 @@ const countsSomething = ({ actionID, rwd, rankType }: ActivityDetailTpl) =>
 
 const isGoalOf = (player: Player, { id }: Run) => rulesOf(player, id)?.isGoal ?? countsSomething;
 
-/** How far each row is. What can be claimed by now comes by mail should the run end, but for what is set for a day. */
+/** The goals that can be claimed by now. */
+function dueIn(player: Player, run: Run, reached = run.rows.map((row) => reachedOf(player, run, row))) {
+  const isGoal = isGoalOf(player, run);
+  const { claimed } = progressOf(player, run);
+  const { mayClaim } = rulesOf(player, run.id) ?? {};
+  return run.rows.filter(
+    (row, i) =>
+      isGoal(row) && reached[i]! >= row.key1 && !claimed.includes(row.subID) && (mayClaim?.(player, row, run) ?? true),
+  );
+}
+
+/** How far each row is. What can be claimed by now comes by mail should the run end. */
 function reachedIn(player: Player, run: Run): number[] {
   const reached = run.rows.map((row) => reachedOf(player, run, row));
-  const { settles, mayClaim, owes } = rulesOf(player, run.id) ?? {};
+  const { settles, owes } = rulesOf(player, run.id) ?? {};
   if (run.daily || settles || !seesEvent(player, run.id)) return reached;
-  const isGoal = isGoalOf(player, run);
-  const progress = progressOf(player, run);
-  const due = run.rows.filter(
-    (row, i) =>
-      isGoal(row) &&
-      reached[i]! >= row.key1 &&
-      !progress.claimed.includes(row.subID) &&
-      (mayClaim?.(player, row, run) ?? true),
-  );
-  progress.due = lotsOf([due.map(({ rwd }) => rwd), owes?.(player, run) ?? []]);
+  const due = dueIn(player, run, reached).map(({ rwd }) => rwd);
+  progressOf(player, run).due = lotsOf([due, owes?.(player, run) ?? []]);
   return reached;
+}
+
+/** Claims the goals that are gone with the day. */
+function claimDayGoals(player: Player): Goods {
+  return runsOf(player.zone).flatMap((run) => {
+    const { endsWithDay = () => run.daily } = rulesOf(player, run.id) ?? {};
+    if (!run.rows.some(endsWithDay) || !seesEvent(player, run.id)) return [];
+    const due = dueIn(player, run).filter(endsWithDay);
+    progressOf(player, run).claimed.push(...due.map(({ subID }) => subID));
+    if (due.length) did(player, 'claimedGoals', { of: run.id, count: due.length });
+    reachedIn(player, run);
+    return due.map(({ rwd }) => rwd);
+  });
 }
 
 const tiersOf = ({ rows }: Run) => [...new Set(rows.flatMap(({ rmbGift }) => rmbGift))];
@@ -186,6 +214,8 @@ function runSelling(player: Player, tier: number): Run | undefined {
 export const activity: Feature = {
   enter: tellAll,
   newDay: tellAll,
+  closeDay: (zone, midnight) => payPlaces(zone, midnight),
+  unclaimed: [{ name: '活动任务', period: DAILY, goods: claimDayGoals }],
   get ranks() {
     return rankRules();
   },

@@ -9,7 +9,7 @@ import { mightOf } from '../clan/guilds.ts';
 import { powerOf } from '../format/teams.ts';
 import { type Goods, type Person, type Player, Resident, table, type Zone } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
-import { placeOf, rankRows, scoreOf } from '../rank/rankings.ts';
+import { placesIn, rankRows, scoreOf } from '../rank/rankings.ts';
 import { levelOf } from '../role.ts';
 import { controls, details, type Run, runOf } from './calendar.ts';
 import { allOf } from './saved.ts';
@@ -83,6 +83,8 @@ function scoreToday(person: Person, type: number, ids: readonly number[]): numbe
   return 0;
 }
 
+const contestIds = () => new Set(details.all.filter(isContest).map(({ actID }) => actID));
+
 let rules: Record<number, (person: Person) => number> | undefined;
 
 /** The rankings that the rows of events fill, by their types. */
@@ -110,8 +112,11 @@ function prizeOf({ rows }: Run, type: number, place: number, recharged: number):
   return prize && [prize.rwd, recharged >= prize.money ? prize.rwd2 : []];
 }
 
+/** The places in which a run has ended, by the type of the ranking. */
+type Final = Map<number, ReturnType<typeof placesIn>>;
+
 /** Mails a player the prizes of his last run of an event, once that is over. */
-export function rewardPlace(player: Player, id: number): void {
+export function rewardPlace(player: Player, id: number, final: Final = new Map()): void {
   const progress = allOf(player)[id];
   const run = progress && !progress.settled && runOf(player.zone, id, progress.start);
   if (!run || run.start !== progress.start || player.zone.day < run.end) return;
@@ -127,9 +132,24 @@ export function rewardPlace(player: Player, id: number): void {
     if (scoreIn(player, run, contest) <= 0) continue;
     // an event with several has a page for each
     const { name } = contests.length > 1 ? rankRows.row(contest.rankType) : controls.row(id);
-    const place = placeOf(player, contest.rankType, (person) => scoreIn(person, seenFrom(person.zone), contest));
-    const goods = prizeOf(run, contest.rankType, place || EVERYBODY, progress.recharged);
+    const { rankType } = contest;
+    const places =
+      final.get(rankType) ??
+      placesIn(player.zone, rankType, (person) => scoreIn(person, seenFrom(person.zone), contest));
+    final.set(rankType, places);
+    const place = places(player);
+    const goods = prizeOf(run, rankType, place || EVERYBODY, progress.recharged);
     const text = `「${name}」结束了，${place ? `你排在第${place}名` : '多谢你来捧场'}。点灯司把奖励给你送来了。`;
     if (goods) sendMail(player, { title: `${name}奖励`, text, goods });
+  }
+}
+
+/** Mails all of a zone their prizes as soon as an event is over, there or away: those who come first would begin the next one. */
+export function payPlaces(zone: Zone, midnight: number): void {
+  const lastDay = zone.dayOf(midnight - 1);
+  const runs = [...contestIds()].flatMap((id) => runOf(zone, id, lastDay) ?? []);
+  for (const { id, start } of runs.filter(({ end }) => lastDay < end && end <= zone.day)) {
+    const final: Final = new Map();
+    for (const player of zone.playersSince(zone.startOf(start))) rewardPlace(player, id, final);
   }
 }

@@ -19,6 +19,8 @@ export interface EventRules {
   isGoal?(row: ActivityDetailTpl): boolean;
   /** How far a goal is, where that isn't the count of what its row names. */
   progress?(player: Player, row: ActivityDetailTpl, run: Run): number;
+  /** Whether a goal is gone with the day on which it was set. Those of a daily event all are. */
+  endsWithDay?(row: ActivityDetailTpl): boolean;
   /** Whether a goal that is reached may be claimed yet. */
   mayClaim?(player: Player, row: ActivityDetailTpl, run: Run): boolean;
   /** What can be claimed by now beside its goals: that too comes by mail when it ends. */
@@ -65,13 +67,14 @@ const DAYS = 'cameIn';
 
 export function progressOf(player: Player, run: Run): Progress {
   const all = allOf(player);
-  if (all[run.id]?.start !== run.start) {
+  // a look back at yesterday finds what has begun since
+  if ((all[run.id]?.start ?? 0) < run.start) {
     rewardPlace(player, run.id);
     mailUnclaimed(player, run.id);
     all[run.id] = { start: run.start, day: 0, counts: {}, claimed: [], bought: {}, recharged: 0 };
   }
   const progress = all[run.id]!;
-  if (progress.day === player.zone.day) return progress;
+  if (progress.day >= player.zone.day) return progress;
   progress.day = player.zone.day;
   if (run.daily && run.status === ActStatus.OPEN) Object.assign(progress, { counts: {}, claimed: [] });
   if (run.status === ActStatus.OPEN) add(progress, actionKey(DAYS, 0), 1);

@@ -12,6 +12,7 @@ import {
   did,
   type Feature,
   FunID,
+  type Goods,
   kept,
   need,
   type Player,
@@ -171,12 +172,15 @@ function fight(player: Player): void {
   fighting.fight(player, { ins, left, right: pooled({ ...chieftain, fighters }, LIFE) }, undefined);
 }
 
+const hasFoughtAll = (player: Player) => todayOf(player).fights >= parameter(ChieftainGp.FIGHTS);
+const diamonds = (): Goods => [Coin.YB, parameter(ChieftainGp.DIAMONDS)];
+
 function takeDiamonds(player: Player): void {
   const today = todayOf(player);
-  need(today.fights >= parameter(ChieftainGp.FIGHTS), ClanCode.LEADER_FIGHT_FIRST);
+  need(hasFoughtAll(player), ClanCode.LEADER_FIGHT_FIRST);
   need(!today.hasDiamonds, ClanCode.LEADER_TAKEN);
   today.hasDiamonds = true;
-  reward(player, [Coin.YB, parameter(ChieftainGp.DIAMONDS)]);
+  reward(player, diamonds());
   player.result(ClanCmd.MSG_CODE, ClanCode.LEADER_DIAMONDS);
   tell(player);
 }
@@ -186,6 +190,13 @@ export const clanLeader: Feature = {
   ...clanManners,
   ...keptUpBy(tell),
   funcId: FunID.CLAN_LEADER,
+  unclaimed: [
+    {
+      name: '公会酋长',
+      period: DAILY,
+      goods: (player) => (hasFoughtAll(player) && !todayOf(player).hasDiamonds ? diamonds() : []),
+    },
+  ],
 
   requests: {
     [ClanLeaderCmd.REQ_OPERATE](player, { operate }) {

@@ -6,16 +6,19 @@ import {
   Coin,
   Counter,
   DAILY,
+  DAY,
   did,
   type Feature,
   type Goods,
   kept,
+  lotsOf,
   need,
   type Player,
   parameter,
   pay,
   reward,
   table,
+  type Zone,
 } from '../kit/index.ts';
 import { activityLevelOf, activityLevels, activityOf, pointsToday, standingInClan } from './activity.ts';
 import { clanManners, type Guild, guildLevels, guildOf, keptUpBy, needGuild, tellNews } from './guilds.ts';
@@ -63,10 +66,29 @@ function earn(player: Player, guild: Guild, points: number): void {
   }
 }
 
+/** The chests that the guild's activity has opened today, and that a member has left. */
+function chestsLeft(player: Player): Goods {
+  const guild = guildOf(player);
+  if (!guild) return [];
+  const [activity, { chests }] = [activityOf(guild), todayOf(player)];
+  return aliverwd(guild.row).filter((_, i) => activity >= guild.row.aliveCond[i]! && !chests.includes(i + 1));
+}
+
+/** What a guild has done in a day is forgotten as the first of its members begins another. */
+function mailChests(zone: Zone, midnight: number): void {
+  zone.game.clock.asOf(midnight - 1, () => {
+    for (const player of zone.playersSince(midnight - DAY)) {
+      const lots = lotsOf(chestsLeft(player));
+      if (lots.length) did(player, 'leftUnclaimed', { names: ['公会活跃宝箱'], lots });
+    }
+  });
+}
+
 /** The guild's tasks, donations and chests. */
 export const clanTask: Feature = {
   ...clanManners,
   ...keptUpBy(tell),
+  closeDay: mailChests,
 
   anyDeed(player, { name, count }) {
     const task = tasks.all.find(({ deed }) => deed === name);

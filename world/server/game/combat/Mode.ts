@@ -20,8 +20,8 @@ export interface Ending<Ticket> extends Outcome {
   bouts: Outcome[];
   /** The player has left by the exit button; it is no win then. */
   gaveUp: boolean;
-  /** The zone's day on which it began. */
-  day: number;
+  /** Midnight has come before its end was shown. It still counts for the day on which it began. */
+  isOvertaken: boolean;
 }
 
 /** What the player is told, and given. */
@@ -59,9 +59,9 @@ const openOf = kept('combat', (): Record<string, Open> => ({}));
 
 const modes = new Map<string, ModeRules<unknown>>();
 
-function settle(player: Player, open: Open, gaveUp = false): void {
+function settle(player: Player, open: Open, { gaveUp = false, isOvertaken = false } = {}): void {
   if (open.answer) return;
-  const ending = { ...open.ending, gaveUp, win: open.ending.win && !gaveUp };
+  const ending = { ...open.ending, gaveUp, isOvertaken, win: open.ending.win && !gaveUp };
   // should the mode fail, it is not tried again
   open.answer = { thecode: ChlgCode.EC_ETC, insid: ending.ins };
   const { prize = [], res = [], ...told } = modes.get(open.mode)?.settle(player, ending) ?? {};
@@ -70,20 +70,20 @@ function settle(player: Player, open: Open, gaveUp = false): void {
 }
 
 /**
- * What a cut line has left open counts as fought. The answer stays, for a client that comes back and asks; one that has never
+ * What a cut line or midnight has left open counts as fought. The answer stays, for a client that comes back and asks; one that has never
  * seen the battle is told what it has brought.
  */
-export function settleAll(player: Player): void {
+export function settleAll(player: Player, isOvertaken = false): void {
   for (const open of Object.values(openOf(player))) {
-    if (open.isShown) settle(player, open);
-    else tellSurely(player, () => settle(player, open));
+    if (open.isShown) settle(player, open, { isOvertaken });
+    else tellSurely(player, () => settle(player, open, { isOvertaken }));
   }
 }
 
 /** The answer stays until the client is known to have it. */
 export function tellResult(player: Player, type: number, gaveUp: boolean): void {
   const open = openOf(player)[type];
-  if (open) tellWhenAsked(() => settle(player, open, gaveUp));
+  if (open) tellWhenAsked(() => settle(player, open, { gaveUp }));
   if (open?.answer) modes.get(open.mode)?.answer?.(player, open.ending, open.answer);
   player.send(CombatCmd.INFO_CHLG_RET, open?.answer ?? { thecode: ChlgCode.EC_NORESULT });
   if (open) onceHeard(player, type, open, (all) => delete all[type]);
@@ -163,7 +163,7 @@ export class Mode<Ticket = undefined> {
   private open(player: Player, fought: Fought[], win: boolean, ticket: Ticket): void {
     const bouts = fought.map(({ outcome }) => outcome);
     const damage = bouts.reduce((sum, bout) => sum + bout.damage, 0);
-    const ending = { ...bouts.at(-1)!, win, damage, bouts, ticket, gaveUp: false, day: player.zone.day };
+    const ending = { ...bouts.at(-1)!, win, damage, bouts, ticket, gaveUp: false, isOvertaken: false };
     const { combatType } = instances.row(ending.ins);
     const earlier = openOf(player)[combatType];
     if (earlier) settle(player, earlier);

@@ -24,7 +24,12 @@ export {
 
 /** Ends the battles of all modes, and shows previews. */
 export const combat: Feature = {
-  enter: settleAll,
+  // a battle counts for the day on which it began, also for who has seen its end only after midnight
+  closeDay(zone, midnight) {
+    const fighters = zone.playersSince(zone.game.clock.asOf(midnight - 1, () => zone.startOf(zone.day)));
+    zone.game.clock.asOf(midnight - 1, () => fighters.forEach((player) => settleAll(player, true)));
+  },
+  enter: (player) => settleAll(player),
   requests: {
     [CombatCmd.REQ_CHLG_RET]: (player, { fighttype, Giveup }) => tellResult(player, fighttype, Giveup === 1),
     [CombatCmd.REQ_PREVIEWINS]: (player, { indexval }) => preview(player, indexval),

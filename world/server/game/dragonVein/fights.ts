@@ -127,9 +127,8 @@ export function fightFor(mine: DragonVeinTpl, holding: Holding | undefined, atta
 }
 
 /** Works off what has fallen due on the mountain: the raids of residents, and the mines that are full. */
-export function catchUp(zone: Zone): void {
+export function catchUp(zone: Zone, now = zone.game.clock.seconds): void {
   const { held } = boardOf(zone);
-  const now = zone.game.clock.seconds;
   for (const holding of Object.values(held)) {
     const { mineId, raid } = holding;
     if (!raid || raid.at > now) continue;

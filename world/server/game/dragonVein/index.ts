@@ -21,6 +21,7 @@ import {
   FunID,
   give,
   isOpen,
+  MINUTE,
   need,
   type Player,
   parameter,
@@ -32,7 +33,7 @@ import { briefingOf } from '../video/records.ts';
 import { catchUp, fightFor, Points } from './fights.ts';
 import { forgetTold, needBuff, needFit, spendActions, tellHeroes } from './heroes.ts';
 import { asMine, type Holding, heldBy, holdingOf, isTruce, raidOn } from './holdings.ts';
-import { addScore, minerOf, payForSeasons, scoreOf } from './miners.ts';
+import { addScore, gatheringSince, minerOf, payForSeason, scoreOf } from './miners.ts';
 import { seasonOf, secondsLeft } from './season.ts';
 import { additions, mines, pioneers } from './tables.ts';
 import { makeUpPast } from './veteran.ts';
@@ -67,7 +68,6 @@ const waiting = new WeakSet<Player>();
 function tellSeason(player: Player): void {
   const nCoutdownval = secondsLeft(player.zone);
   catchUp(player.zone);
-  payForSeasons(player);
   if (nCoutdownval) waiting.delete(player);
   else waiting.add(player);
   player.send(ChapionShipCmd.ACT_OPEN, { nType: CountdownType.ET_DRAGONMINE, nCoutdownval });
@@ -119,9 +119,7 @@ function tellEnemies(player: Player): void {
 
 // ---- pioneers ----
 
-/** They begin anew with each season. */
-const lastClaimOf = (player: Player, id: number) =>
-  Math.max(minerOf(player).claimed[id] ?? 0, seasonOf(player.zone).begin);
+const lastClaimOf = (player: Player, id: number) => gatheringSince(player, id, seasonOf(player.zone).begin);
 
 function tellPioneers(player: Player): void {
   const infos = pioneers.all.map(({ id }) => ({ val1: id, val2: lastClaimOf(player, id) }));
@@ -131,8 +129,9 @@ function tellPioneers(player: Player): void {
 function claimPioneer(player: Player, { parm1: id }: Asked): void {
   const pioneer = need(pioneers.get(id));
   need(id === Pioneer.NORMAL || hasPaidTrack(player, RewardType.DRAGON_VEIN));
-  const amount = need(gatheredBy(pioneer, player.now - lastClaimOf(player, id)).amount, Code.NOTHING_GATHERED);
-  minerOf(player).claimed[id] = player.now;
+  const { seconds, amount } = gatheredBy(pioneer, player.now - lastClaimOf(player, id));
+  need(amount, Code.NOTHING_GATHERED);
+  minerOf(player).claimed[id] = player.now - (seconds % MINUTE);
   addScore(player, amount);
   reward(player, [pioneer.item, amount]);
   tellPioneers(player);
@@ -232,6 +231,14 @@ export const dragonVein: Feature = {
   enter(player) {
     forgetTold(player);
     tellSeason(player);
+  },
+  closeDay(zone, midnight) {
+    const { clock } = zone.game;
+    const { end } = seasonOf(zone, midnight - 1);
+    if (clock.seconds < end) return;
+    // what is dug until then still counts for the season's books
+    clock.asOf(end - 1, () => catchUp(zone, end));
+    payForSeason(zone, end - 1);
   },
   newDay(player) {
     tellSeason(player);

@@ -5,9 +5,9 @@ import { gatheredBy } from '#features/dragonVein/mineRules';
 import { RankID } from '#features/rank/RankID';
 import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { HOUR, kept, type Person, type Player, Resident } from '../kit/index.ts';
+import { HOUR, kept, type Person, type Player, Resident, type Zone } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
-import { placeOf } from '../rank/rankings.ts';
+import { placesIn } from '../rank/rankings.ts';
 import { mayDig } from './holdings.ts';
 import { seasonOf } from './season.ts';
 import { pioneers } from './tables.ts';
@@ -28,9 +28,8 @@ export interface Fight {
 export const minerOf = kept('dragonVein', () => ({
   enemies: [] as Id[],
   fights: [] as Fight[],
-  /** What he has dug and plundered, by season, and the last season whose prize he has had. */
+  /** What he has dug and plundered, by season. */
   scores: {} as Record<number, number>,
-  paidFor: 0,
   /** The season in which he has last used the free addition. */
   freeUsedIn: 0,
   /** When each pioneer was last claimed. */
@@ -56,27 +55,31 @@ export function scoreOf(person: Person, at = person.zone.game.clock.seconds): nu
   return Math.floor(hours * RESIDENTS_RATE * person.levelBy(begin) * person.zeal ** 2 * diligence);
 }
 
+/** Since when a pioneer has gathered for somebody: they begin anew with each season, and not before he has come. */
+export const gatheringSince = (player: Player, id: number, begin: number): number =>
+  Math.max(minerOf(player).claimed[id] ?? 0, begin, player.role.created);
+
 /** What the elite pioneer has gathered in a season whose book was paid for, and nobody has claimed. */
 export function mailElite(player: Player, season: number): void {
   const { begin, end } = seasonOf(player.zone, season);
   const pioneer = pioneers.row(Pioneer.ELITE);
-  const { amount } = gatheredBy(pioneer, end - Math.max(minerOf(player).claimed[pioneer.id] ?? 0, begin));
+  const { amount } = gatheredBy(pioneer, end - gatheringSince(player, pioneer.id, begin));
   const text = '赛季结束，精英开拓者把没人领的龙玉都背回来了，随信奉上。';
   if (amount) sendMail(player, { title: '开拓者收成', text, goods: [pioneer.item, amount] });
 }
 
-/** The score of the last season is kept for those who come for their prize later. */
-export function payForSeasons(player: Player): void {
-  const miner = minerOf(player);
-  const over = Object.keys(miner.scores)
-    .map(Number)
-    .filter((begin) => begin < seasonOf(player.zone).begin);
-  for (const begin of over.filter((one) => one > miner.paidFor)) {
-    const place = placeOf(player, RankID.DRAGON_VEIN, (person) => scoreOf(person, begin));
+/** Pays all who have dug in a season, there or away. Its scores are kept until the next is over, for the zones next door. */
+export function payForSeason(zone: Zone, season: number): void {
+  const { begin } = seasonOf(zone, season);
+  const miners = zone.playersSince(begin).filter((player) => minerOf(player).scores[begin]);
+  if (!miners.length) return;
+  const places = placesIn(zone, RankID.DRAGON_VEIN, (person) => scoreOf(person, begin));
+  for (const player of miners) {
+    const { scores } = minerOf(player);
+    const place = places(player);
     const goods = rangeOf(getRankRwdByRankType(RankID.DRAGON_VEIN), place)?.rwd;
-    const text = `上个赛季你采得龙玉${miner.scores[begin]}，排在第${place}名。`;
+    const text = `上个赛季你采得龙玉${scores[begin]}，排在第${place}名。`;
     if (goods) sendMail(player, { title: '龙脉赛季奖励', text, goods });
-    miner.paidFor = begin;
+    for (const past of Object.keys(scores).map(Number)) if (past < begin) delete scores[past];
   }
-  for (const begin of over.slice(0, -1)) delete miner.scores[begin];
 }

@@ -2,6 +2,7 @@ import { FriendCmd, FriendEvent, FriendLimit, RelationType, Verdict } from '#fea
 import type { Id } from '#game/kyr/netconnection/Id';
 import {
   Coin,
+  DAILY,
   did,
   FAILED,
   type Feature,
@@ -190,15 +191,10 @@ export const friend: Feature = {
   closed: Code.CLOSED,
 
   enter(player) {
-    // should the server stop while he is there
-    circleOf(player).left = player.now;
     tellAll(player);
     notifyFriends(player, FriendEvent.ONLINE);
   },
-  leave(player) {
-    circleOf(player).left = player.now;
-    notifyFriends(player, FriendEvent.OFFLINE);
-  },
+  leave: (player) => notifyFriends(player, FriendEvent.OFFLINE),
   newDay(player) {
     receiveMorningGifts(player);
     if (isOpen(player, FunID.FRIEND) && !listOf(player, APPLICANT).length) {
@@ -208,6 +204,18 @@ export const friend: Feature = {
     }
     tellAll(player);
   },
+
+  unclaimed: [
+    {
+      name: '好友礼物',
+      period: DAILY,
+      goods(player) {
+        const { waiting, collected } = giftsOf(player);
+        const count = Math.min(waiting.length, parameter(FriendLimit.COLLECT) - collected.length);
+        return [Coin.SHIP_POINT, POINTS_A_GIFT * Math.max(0, count)];
+      },
+    },
+  ],
 
   requests: {
     [FriendCmd.REQ_RELATION_LIST]: (player, { btType }) =>

@@ -2,6 +2,7 @@ import { FriendCmd, RelationType } from '#features/friend/FriendCmd';
 import type { Partly, stRelationInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { lastVisitOf } from '../clan/visits.ts';
+import { glanceAt } from '../glance.ts';
 import { DAILY, HOUR, kept, lookOf, type Person, type Player, Resident } from '../kit/index.ts';
 
 const { FRIEND, BLOCKED, APPLICANT, GIFT } = RelationType;
@@ -13,8 +14,7 @@ export const circleOf = kept('friend', () => ({
   blocked: [] as Id[],
   applicants: [] as Id[],
   suggested: [] as Id[],
-  /** When he was last there, and when he last searched. */
-  left: 0,
+  /** When he last searched. */
   searched: 0,
 }));
 
@@ -57,7 +57,8 @@ export const isAbout = ({ zone, id, zeal }: Resident, at: number): boolean =>
 /** When somebody left; nothing while he is there. A resident is there at least when he visits his guild. */
 export function awaySince(person: Person): number | undefined {
   const { game } = person.zone;
-  if (!(person instanceof Resident)) return game.players.has(person.id) ? undefined : circleOf(person).left;
+  if (!(person instanceof Resident))
+    return game.players.has(person.id) ? undefined : glanceAt(game.world.store, person.id).left;
   const { seconds } = game.clock;
   const hour = Math.floor(seconds / HOUR);
   const known = Math.max(lastVisitOf(person, seconds), wordsIn(person.zone)[person.id] ?? 0);

@@ -64,15 +64,13 @@ const bonusOf = (player: Player) => (runningFor(player, FunID.EXPED_RANK) ? para
 
 const fighting = new Mode<Spot & { row: number; kind: number }>('heroExpd', {
   busy: ExpdCode.FIGHTING,
-  settle(player, { win, gaveUp, left, right, day, ticket }) {
-    // after midnight the run that it belonged to is gone
-    if (day === player.zone.day) {
-      const stage = needStage(player, ticket);
-      Object.assign(runOf(player).hp, left.hp);
-      if (win) offerBuffs(player, ticket.lev, stage);
-      // who has run away has wounded nobody, and a foe that fell with the last hero stands up again
-      else if (!gaveUp && Object.values(right.hp).some(Boolean)) Object.assign(stage.hp, right.hp);
-    }
+  settle(player, { win, gaveUp, isOvertaken, left, right, ticket }) {
+    const stage = needStage(player, ticket);
+    Object.assign(runOf(player).hp, left.hp);
+    if (win && isOvertaken) finishStage(player, stage);
+    else if (win) offerBuffs(player, ticket.lev, stage);
+    // who has run away has wounded nobody, and a foe that fell with the last hero stands up again
+    else if (!gaveUp && Object.values(right.hp).some(Boolean)) Object.assign(stage.hp, right.hp);
     tellRun(player);
     if (!win) return;
     did(player, 'wonInExpedition');

@@ -31,12 +31,13 @@ export function kept<State extends object>(
   names.add(name);
   return (owner: Owner): State => {
     const state = owner.draft<State>(name, initial);
-    if (!period || owner.game.clock.isBack) return state;
+    if (!period) return state;
     const now = period(owner instanceof Zone ? owner : owner.zone);
     const since = periodsOf(owner);
     const isOver = (since[name] ?? now) !== now;
-    // it begins anew when somebody may change it
-    if (owner.game.world.store.isReading) return isOver ? initial() : state;
+    const { clock, world } = owner.game;
+    // it begins anew when somebody may change it, and not for a look back
+    if (world.store.isReading || (isOver && clock.isBack)) return isOver ? initial() : state;
     if (isOver) {
       for (const key of Object.keys(state)) delete state[key as keyof State];
       if (Array.isArray(state)) state.length = 0;

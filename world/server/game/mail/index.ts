@@ -20,7 +20,7 @@ import {
   parameter,
   reward,
 } from '../kit/index.ts';
-import { type Letter, noRoomIn, VETERANS_POST, WELCOME, WISHED } from './letters.ts';
+import { type Letter, leftBehind, noRoomIn, VETERANS_POST, WELCOME, WISHED } from './letters.ts';
 
 interface Mail {
   id: number;
@@ -199,6 +199,7 @@ export const mail: Feature = {
   refused: (player, code) => player.result(MailCmd.RESULT, code),
 
   deeds: {
+    leftUnclaimed: (player, { names, lots }) => sendMail(player, { ...leftBehind(names), goods: lots }),
     overflowed(player, { lots }) {
       const full = new Set(lots.map(({ itemid }) => bagFor(player, itemid)));
       for (const bag of full) {

@@ -20,6 +20,11 @@ export const noRoomIn = (bag: string): Letter => ({
   text: `${bag}已满，这些东西先由点灯司代为保管。请腾出位置，在邮件到期前领取。`,
 });
 
+export const leftBehind = (names: readonly string[]): Letter => ({
+  title: '未领奖励补发',
+  text: `你有些奖励还没来得及领：${names.join('、')}。点灯司替你收着，随信奉上。`,
+});
+
 export const WISHED: Letter = { title: '你许的愿', text: '铜鸦听见了。它没有转头，但是寄了这封信。' };
 
 /** What lies in the veteran's box, and since how many hours. */

@@ -33,12 +33,15 @@ export function rateHeroes(player: Player): void {
   player.game.world.store.set(`${NAME}.${player.id}`, { isStale: false, scores: Object.fromEntries(scores) });
 }
 
-/** Others see a player's heroes as he has left, or as he himself has last looked at a ranking. */
+/** Others see the heroes of a player who is there as he himself has last looked at a ranking. */
 export function bestOfCamp(person: Person, camp: number): Score {
   if (person instanceof Resident) return bestIn(person, camp);
   const { game, id } = person;
   // what is only looked at needn't be held against the save
-  const lookUp = () => game.world.store.peek<ReturnType<typeof unrated>>(`${NAME}.${id}`)?.scores[camp];
-  if (!lookUp() || game.players.size <= FEW || game.features.asking?.id === id) rateHeroes(person);
-  return lookUp()!;
+  const lookUp = () => game.world.store.peek<ReturnType<typeof unrated>>(`${NAME}.${id}`);
+  const known = lookUp();
+  const mayWait =
+    known?.scores[camp] && game.players.size > FEW && game.players.has(id) && game.features.asking?.id !== id;
+  if (known?.isStale !== false && !mayWait) rateHeroes(person);
+  return lookUp()!.scores[camp]!;
 }

@@ -9,7 +9,7 @@ import { bestOfCamp, heroesChanged, rateHeroes } from './heroes.ts';
 import { catchUp, claim, noteRecords, tellRecords } from './milestones.ts';
 import { asEntry, rankingOf, rankRows, scoreOf } from './rankings.ts';
 
-export { placeAfter, placeOf, rankingOf } from './rankings.ts';
+export { placeOf, placesIn, rankingOf } from './rankings.ts';
 
 const PODIUM = 3;
 

@@ -64,13 +64,13 @@ export function rankingOf(zone: Zone, type: number, rule = ruleOf(zone, type)): 
     .slice(0, num);
 }
 
-/** From 1; 0 for who isn't listed. */
-export const placeOf = ({ zone, id }: Person, type: number, rule?: Rule): number =>
-  rankingOf(zone, type, rule).findIndex(({ person }) => person?.id === id) + 1;
+/** Works a ranking out once, and tells anybody's place in it: from 1, or 0 for who isn't listed. */
+export function placesIn(zone: Zone, type: number, rule?: Rule): (person: Person) => number {
+  const ids = rankingOf(zone, type, rule).map(({ person }) => person?.id);
+  return ({ id }) => ids.indexOf(id) + 1;
+}
 
-/** The place that somebody had when a day was over: while he was away, others may have passed him. */
-export const placeAfter = (person: Person, day: number, type: number): number =>
-  person.zone.game.clock.asOf(person.zone.startOf(day + 1) - 1, () => placeOf(person, type));
+export const placeOf = (person: Person, type: number): number => placesIn(person.zone, type)(person);
 
 /** A record of its own, which may be added to. */
 export function asEntry({ person, entry, score: { dwValue, dwValue2 } }: Ranked): Entry {

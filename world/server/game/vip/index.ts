@@ -1,6 +1,19 @@
 import { VipGiftCmd, VipGiftCode } from '#features/vip/VipGiftCmd';
 import { VIPTpl } from '#game/resource/pattern/VIPTpl';
-import { Coin, countOf, type Feature, give, need, needRoom, type Player, pay, reward, table } from '../kit/index.ts';
+import {
+  Coin,
+  countOf,
+  DAILY,
+  type Feature,
+  type Goods,
+  give,
+  need,
+  needRoom,
+  type Player,
+  pay,
+  reward,
+  table,
+} from '../kit/index.ts';
 import { hasDailyExtra, noteDailyExtra } from '../monCard.ts';
 import { setVip, vipOf } from '../role.ts';
 import { mallValueOf } from '../spMall.ts';
@@ -20,9 +33,24 @@ export const privilegeOf = (player: Player, type: number): number =>
 
 const tell = (player: Player) => tellVip(player, vipOf(player));
 
+const hasCardPrize = (player: Player) => hasDailyExtra(player) && !cardPrizes.of(player);
+
+function takeCardPrize(player: Player): Goods {
+  cardPrizes.add(player);
+  noteDailyExtra(player);
+  return vipRowOf(player).monthCard;
+}
+
 /** VIP levels follow from what was paid. Each has a gift, and adds to the large month card. */
 export const vip: Feature = {
   newDay: tell,
+  unclaimed: [
+    {
+      name: '大月卡每日加赠',
+      period: DAILY,
+      goods: (player) => (hasCardPrize(player) ? takeCardPrize(player) : []),
+    },
+  ],
   deeds: {
     gained(player, { of }) {
       if (of !== Coin.VIP_EXP) return;
@@ -43,10 +71,8 @@ export const vip: Feature = {
       player.result(VipGiftCmd.BUY_GIFT, VipGiftCode.BOUGHT, { parm1: gifts.log });
     },
     [VipGiftCmd.CLAIM_CARD_PRIZE](player) {
-      need(hasDailyExtra(player) && !cardPrizes.of(player));
-      cardPrizes.add(player);
-      noteDailyExtra(player);
-      reward(player, vipRowOf(player).monthCard);
+      need(hasCardPrize(player));
+      reward(player, takeCardPrize(player));
       tell(player);
     },
   },

@@ -19,9 +19,9 @@ const giftOf = kept('hundred', () => ({
   since: 0,
   /** Of how many activations nothing is left to claim. */
   settled: 0,
-  /** Online since then, but for the present stay, which counts from `cameAt`. */
+  /** Online since then, up to `countedTo`. */
   seconds: 0,
-  cameAt: 0,
+  countedTo: 0,
   /** How often the gathering of heroes has begun anew. */
   resets: 0,
   gets: [] as number[],
@@ -31,9 +31,15 @@ const giftOf = kept('hundred', () => ({
 const roundOf = (type: number, turn: number) =>
   (turn % Math.max(1, ...rows.all.flatMap((row) => (row.type === type ? row.round : [])))) + 1;
 
-function minutesOf(player: Player): number {
-  const { seconds, cameAt } = giftOf(player);
-  return Math.floor((seconds + (cameAt && player.now - cameAt)) / MINUTE);
+const secondsOf = (player: Player) => {
+  const { seconds, countedTo } = giftOf(player);
+  return seconds + (player.line ? player.now - countedTo : 0);
+};
+
+/** With each sign of life: perhaps nobody hears when he leaves. */
+function countTime(player: Player): void {
+  const gift = giftOf(player);
+  if (gift.times) Object.assign(gift, { seconds: secondsOf(player), countedTo: player.now });
 }
 
 function stateOf(player: Player) {
@@ -47,7 +53,7 @@ function stateOf(player: Player) {
     round2: roundOf(HundredType.HEROES, resets),
     endTime: isalive ? zone.startOf(since + LASTS) : 0,
     daycount: isalive ? zone.day - since + 1 : 0,
-    olminute: isalive ? minutesOf(player) : 0,
+    olminute: isalive ? Math.floor(secondsOf(player) / MINUTE) : 0,
     heros: [...new Set(heroes.map(({ condition1 }) => condition1))].map((itemid) => ({
       itemid,
       itemcount: tally(player, 'gotHero', 'ever', itemid),
@@ -70,7 +76,13 @@ function settle(player: Player): void {
   if (gift.settled === gift.times || state.isalive) return;
   gift.settled = gift.times;
   const round = roundOf(HundredType.DRAWS, gift.times - 1);
-  const atItsEnd = { ...state, isalive: true, round, daycount: LASTS, olminute: minutesOf(player) };
+  const atItsEnd = {
+    ...state,
+    isalive: true,
+    round,
+    daycount: LASTS,
+    olminute: Math.floor(secondsOf(player) / MINUTE),
+  };
   const left = rewardsOf(atItsEnd, HundredType.DRAWS).filter(({ received }) => received === Received.DUE);
   const text = '本期百抽豪礼已经到期，还没有领取的奖励随信奉上。';
   if (left.length) sendMail(player, { title: '百抽豪礼奖励补发', text, goods: left.map(({ tpl }) => tpl.rwd) });
@@ -79,21 +91,17 @@ function settle(player: Player): void {
 function activate(player: Player): void {
   const gift = giftOf(player);
   forget(player, HundredType.DRAWS);
-  Object.assign(gift, { times: gift.times + 1, since: player.zone.day, seconds: 0, cameAt: gift.cameAt && player.now });
+  Object.assign(gift, { times: gift.times + 1, since: player.zone.day, seconds: 0, countedTo: player.now });
 }
 
 /** The hundred draws, which are bought once and come by the day and by the minute; and the gathering of heroes. */
 export const hundred: Feature = {
   enter(player) {
-    giftOf(player).cameAt = player.now;
+    giftOf(player).countedTo = player.now;
     settle(player);
     tell(player);
   },
-  leave(player) {
-    const gift = giftOf(player);
-    gift.seconds += gift.cameAt && player.now - gift.cameAt;
-    gift.cameAt = 0;
-  },
+  afterwards: countTime,
   newDay(player) {
     settle(player);
     tell(player);

@@ -249,7 +249,9 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
   private showStage(): void {
     this.view.labFightStage.text = STAGE_NAMES[stageAt(serverTime(), param)];
-    this.stageTime.start(stageEndAt(serverTime(), param));
+    // the last truce ends with the season
+    const ends = [stageEndAt(serverTime(), param), this.told?.theseasonEnd ?? 0].filter((end) => end > serverTime());
+    this.stageTime.start(Math.min(...ends));
   }
 
   private showStageTime(ms: number): void {

@@ -1,0 +1,165 @@
+// What was earned stays earned: whatever could be claimed before a turn of fate comes by mail after it.
+
+import { expect, test } from 'vitest';
+import { ActivityCmd } from '#features/activity/ActivityCmd';
+import { ActOperate } from '#features/activity/activityRules';
+import { FirstChargeCmd } from '#features/activity/firstCharge/FirstChargeCmd';
+import { HundredCmd } from '#features/activity/hundred/HundredCmd';
+import { activationTier } from '#features/activity/hundred/hundredRules';
+import { ClanTaskCmd } from '#features/clan/task/ClanTaskCmd';
+import { CombatCmd } from '#features/combat/CombatCmd';
+import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
+import { taskRows } from '#features/dailyTask/taskRules';
+import { EndlessCmd } from '#features/EndlessPractice/EndlessCmd';
+import { FriendCmd } from '#features/friend/FriendCmd';
+import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
+import { MailCmd } from '#features/mail/MailCmd';
+import { OthersCmd } from '#features/Others/OthersCmd';
+import { VipGiftCmd } from '#features/vip/VipGiftCmd';
+import { ForeverCmd, WEEK_OFFER } from '#features/welfareForever/ForeverCmd';
+import type { Answers } from '#game/kyr/netconnection/command';
+import { BarePlayer, bareServer } from '../../../tests/harness/bare.ts';
+import type { SteppedTime } from '../../../tests/harness/SteppedTime.ts';
+import { controls, details } from './activity/calendar.ts';
+import { openEvent } from './activity/index.ts';
+import { instances } from './combat/index.ts';
+import { giftsOf } from './friend/relations.ts';
+import type { GameServer } from './index.ts';
+import { asItems, DAY, did, FunID, type Goods, HOUR, MINUTE } from './kit/index.ts';
+import { deliverPaid } from './recharge/index.ts';
+import { setLevel } from './role.ts';
+import { VETERAN } from './veteran.ts';
+
+const HAPPY_WEEK = 18701;
+
+/** The last seconds of a Sunday, on which the veteran has done much and claimed nothing. */
+function lateOnSunday() {
+  const game = bareServer();
+  const { seconds, opened } = game.clock;
+  game.clock.skip(opened + 5 * DAY - 10 - seconds);
+  const anna = new BarePlayer(game, VETERAN, 1);
+  deliverPaid(anna.player, HAPPY_WEEK);
+  return { game, anna };
+}
+
+/** All that begins anew with a day or a week. */
+function claimAll(anna: BarePlayer): void {
+  for (const period of [0, 1, 2]) {
+    for (const { index } of taskRows(period)) anna.ask(DailyTaskCmd.REQ_CPL_TASK, { theindex: index });
+    anna.ask(DailyTaskCmd.REQ_GET_LIVELESS, { tasktype: period });
+  }
+  for (const { actID, subID } of details.all.filter(({ actID }) => controls.get(actID)?.schedule?.daily))
+    anna.ask(ActivityCmd.OPERATE, { activeID: actID, operate: ActOperate.PRIZE, operateParm: subID });
+  for (const index of [1, 2]) anna.ask(FirstChargeCmd.CLAIM_DAILY, { index });
+  anna.ask(JueweiCmd.REQ_OPER, { eType: JueweiOper.DAILY_REWARD });
+  anna.ask(ForeverCmd.CARD_CLAIM);
+  anna.ask(ForeverCmd.WEEK_CLAIM, { index: WEEK_OFFER });
+  anna.ask(VipGiftCmd.CLAIM_CARD_PRIZE);
+  anna.ask(FriendCmd.REQ_GET_GIFT, { onlyids: giftsOf(anna.player).waiting });
+  for (const index of [1, 2, 3, 4, 5]) anna.ask(ClanTaskCmd.REQ_CLAN_ACTIVE, { index });
+}
+
+const FATES: Record<string, (game: GameServer, anna: BarePlayer) => BarePlayer> = {
+  midnight(game, anna) {
+    game.clock.skip(20);
+    return anna;
+  },
+  'a second login, and then midnight'(game) {
+    const again = new BarePlayer(game, VETERAN, 1);
+    game.clock.skip(20);
+    return again;
+  },
+  'two weeks away'(game, anna) {
+    anna.leave();
+    new BarePlayer(game, 'bert', 1);
+    game.clock.skip(14 * DAY);
+    return new BarePlayer(game, VETERAN, 1);
+  },
+  'a world that is stopped until morning'({ world, clock, time }) {
+    clock.stop();
+    (time as SteppedTime).advance(8 * HOUR * 1000);
+    return new BarePlayer(bareServer({}, world), VETERAN, 1);
+  },
+};
+
+/** Each thing once, by its id. */
+const summed = (goods: Goods) => Object.fromEntries(asItems(goods).map(({ itemid, itemcount }) => [itemid, itemcount]));
+
+test.each(Object.entries(FATES))('what was left unclaimed comes by mail after %s', (_, turn) => {
+  const { anna } = lateOnSunday();
+  const before = anna.heard.length;
+  claimAll(anna);
+  const shown = anna.heard.slice(before).filter(({ cmd }) => cmd === OthersCmd.TIP_GOT_ITEM);
+  const inTime = shown.map(({ body }) => (body as Answers[typeof OthersCmd.TIP_GOT_ITEM]).infos);
+
+  const other = lateOnSunday();
+  const late = turn(other.game, other.anna);
+  late.ask(MailCmd.REQ_MAIL_LIST);
+  const letters = late.last(MailCmd.RET_MAIL_LIST)!.mails.filter(({ szTitle }) => szTitle === '未领奖励补发');
+  const byMail = letters.flatMap(({ stItems }) =>
+    stItems.map(({ dwItemId, dwItemNum }) => [dwItemId, dwItemNum] as const),
+  );
+  expect(summed(byMail)).toEqual(summed(inTime));
+});
+
+const BATTLES: Record<string, (anna: BarePlayer) => void> = {
+  首领试炼(anna) {
+    openEvent(anna.player.zone, FunID.NEWSER_BATTLE);
+    anna.ask(ActivityCmd.OPERATE, { activeID: FunID.NEWSER_BATTLE, operate: ActOperate.BATTLE, operateParm: 1 });
+  },
+  无尽试炼(anna) {
+    anna.ask(EndlessCmd.RET_BUFF_LIST);
+    anna.ask(EndlessCmd.CHOOSE_BUFF, { buffid: anna.last(EndlessCmd.RET_BUFF_LIST)!.buff[0]!.itemid });
+    anna.ask(EndlessCmd.REQ_ENTER);
+  },
+};
+
+const fates = Object.entries(FATES);
+
+test.each(
+  Object.entries(BATTLES).flatMap(([what, begin]) => fates.map(([fate, turn]) => [what, fate, begin, turn] as const)),
+)('a battle of %s counts for the day on which it began, whose end is seen after %s', (_what, _fate, begin, turn) => {
+  const lettersAfter = (see: (anna: BarePlayer) => void) => {
+    const { game, anna } = lateOnSunday();
+    begin(anna);
+    see(anna);
+    const late = turn(game, anna);
+    late.ask(MailCmd.REQ_MAIL_LIST);
+    return late.last(MailCmd.RET_MAIL_LIST)!.mails.map(({ szTitle, stItems }) => [szTitle, stItems]);
+  };
+  const inTime = lettersAfter((anna) => {
+    for (const fighttype of new Set(instances.all.map(({ combatType }) => combatType)))
+      anna.ask(CombatCmd.REQ_CHLG_RET, { fighttype });
+  });
+  expect(lettersAfter(() => {})).toEqual(inTime);
+});
+
+test('who comes back late is paid for the place that he had when the contest ended', () => {
+  const game = bareServer();
+  const [anna, bert] = [new BarePlayer(game), new BarePlayer(game, 'bert')];
+  for (const [i, { player }] of [anna, bert].entries()) {
+    setLevel(player, 35);
+    did(player, 'summoned', { count: 400 + 100 * i, of: 2 });
+  }
+  anna.leave();
+  // he goes on, and so begins the next run
+  game.clock.skip(7 * DAY);
+  game.clock.skip(8 * DAY);
+  const back = new BarePlayer(game);
+  back.ask(MailCmd.REQ_MAIL_LIST);
+  const letter = back.last(MailCmd.RET_MAIL_LIST)!.mails.find(({ szTitle }) => szTitle === '召唤排行奖励')!;
+  back.ask(MailCmd.REQ_MAIL_INFO, { dwMailID: letter.dwMailID });
+  expect(back.last(MailCmd.RET_MAIL_INFO)!.MailDetail!.szNotice).toContain('你排在第2名');
+});
+
+test('minutes online count also for who never says goodbye', () => {
+  const game = bareServer();
+  const anna = new BarePlayer(game);
+  setLevel(anna.player, 10);
+  deliverPaid(anna.player, activationTier());
+  for (let minute = 0; minute < 65; minute++) {
+    game.clock.skip(MINUTE);
+    game.linger(anna.player);
+  }
+  expect(new BarePlayer(game).last(HundredCmd.EIGHTEEN_GOODMANNERS)!.olminute).toBe(65);
+});
