@@ -23,7 +23,7 @@ export { VBox } from './controls/VBox.ts';
 export { ViewStack } from './controls/ViewStack.ts';
 export type { Blend } from './display/Drawn.ts';
 export { type ColorMatrix, Filter, IDENTITY } from './display/filters.ts';
-export { NOWHERE, type Point, type Rect } from './display/Rect.ts';
+export { type Area, NOWHERE, type Point, type Rect } from './display/Rect.ts';
 export { type Paint, Shape } from './display/Shape.ts';
 export { type Meant, Sprite } from './display/Sprite.ts';
 export { DESIGN, type Stage, stage } from './display/Stage.ts';

@@ -1,10 +1,15 @@
+import sharp from 'sharp';
 import { expect, test } from 'vitest';
-import type { Skeleton, Sprite } from '#engine';
+import type { Control, Image, Skeleton, Sprite } from '#engine';
 import type { PanelManager } from '#game/kyr/render/PanelManager';
+import { hitTest } from '../../src/engine/input/hitTest.ts';
 import { setLevel, setVip } from '../../world/server/game/role.ts';
 import { enterGame, type Game, openGame, type Player } from '../harness/index.ts';
 
 const SOON = '敬请期待';
+/** How far apart a finger tries the buildings, in units of the city. */
+const STEP = 10;
+const placeOf = (x: number, y: number) => [x, y].map((one) => Math.round(one / STEP)).join();
 
 async function comeHome(player?: Player) {
   const game = await enterGame(player);
@@ -41,6 +46,33 @@ test('the city moves under the finger, near things faster, and ends at its edges
   // what stood at its foot is still there when the screen is lower again
   game.engine.stage.size(750, 1334);
   expect(map.y).toBe(1334 - 1624);
+});
+
+test('a finger on what is seen of a building, or on its sign, means that building', async () => {
+  const { view } = await comeHome();
+  const houses = view.imgPalace.parent!.children.filter((one) => one.getChild('dark')) as Control[];
+  const seen = new Map<string, Control>();
+  for (const house of houses) {
+    const dark = house.getChild<Image>('dark')!;
+    const { data, info } = await sharp(`out/res/${dark.skin}`)
+      .ensureAlpha()
+      .raw()
+      .toBuffer({ resolveWithObject: true });
+    const left = house.x + (house.width - info.width) / 2;
+    for (let y = STEP; y < info.height; y += STEP)
+      for (let x = STEP; x < info.width; x += STEP)
+        if (data[(y * info.width + x) * 4 + 3]! > 128) seen.set(placeOf(left + x, house.y + y), house);
+  }
+  for (const house of houses) {
+    const sign = house.getChild('sign')!;
+    const { x, y } = sign.toNode({ x: 0, y: sign.height / 2 }, house.parent!);
+    for (let along = 0; along <= sign.width; along += STEP) seen.set(placeOf(x + along, y), house);
+  }
+  for (const house of houses) {
+    const own = [...seen].filter(([, one]) => one === house).map(([place]) => place.split(',').map(Number));
+    const reached = own.filter(([x, y]) => house.contains(hitTest(house.parent!, x! * STEP, y! * STEP) ?? null));
+    expect(reached.length / own.length, house.name).toBeGreaterThan(0.96);
+  }
 });
 
 test('buildings light up when their function opens, and say until then what is missing', async () => {

@@ -80,7 +80,7 @@ const ROOMS: Record<string, Plan> = {
       button('btnAbove', { y: 200 }),
       button('btnAway', { x: 900 }),
       button('btnTasks', { x: 200, y: 100 }, label('labTasks', '任务', { x: 10, y: 90 })),
-      button('btnMail', { x: 200, y: 180 }),
+      button('btnMail', { x: 236, y: 180 }),
       button('btnGift', { x: 400, y: 100 }),
       button('btnHelp', { x: 420, y: 120, width: 40, height: 40 }),
     ],

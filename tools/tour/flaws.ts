@@ -2,7 +2,7 @@
 import type { Label, Rect, RichText } from '#engine';
 import { boundsOf, common, holds, isEmpty, meet } from './rects.ts';
 import { isWithin, type Seen, type Sight } from './Sight.ts';
-import { straysIn } from './touch.ts';
+import { straysIn, type Writing } from './touch.ts';
 
 export interface Flaw {
   kind: 'broken text' | 'cut text' | 'overlap' | 'out of reach' | 'astray' | 'missing picture';
@@ -13,13 +13,6 @@ export interface Flaw {
   says: string;
   /** Where it is: what moves on has had no flaw, but was on its way. */
   at?: Rect;
-}
-
-/** A text with the rectangles that its signs fill, one a line. */
-interface Writing {
-  seen: Seen;
-  text: string;
-  inks: Rect[];
 }
 
 type Complaint = [says: string, at?: Rect];
@@ -87,8 +80,7 @@ class Inspection {
       const obstacle = inFront(one) && this.obstacle(one);
       if (obstacle) this.note('out of reach', [one], ...obstacle);
     }
-    const words = writings.map(({ seen }) => seen);
-    this.found.push(...straysIn(sight, inFront, words));
+    this.found.push(...straysIn(sight, inFront, writings));
     return this.found;
   }
 

@@ -8,11 +8,31 @@ export interface Rect extends Point {
   height: number;
 }
 
+/** What takes a finger: a rectangle, or within it what lies between `corners`, each an x and a y. */
+export interface Area extends Rect {
+  corners?: readonly number[];
+}
+
 /** A hit area that nothing can hit: taps go to the children, or through to what lies behind. */
 export const NOWHERE: Readonly<Rect> = Object.freeze({ x: 0, y: 0, width: 0, height: 0 });
 
 export function contains(rect: Readonly<Rect>, x: number, y: number): boolean {
   return x >= rect.x && y >= rect.y && x < rect.x + rect.width && y < rect.y + rect.height;
+}
+
+export const takes = (area: Readonly<Area>, x: number, y: number): boolean =>
+  contains(area, x, y) && (!area.corners || liesBetween(area.corners, x, y));
+
+/** Whoever walks from there to the right crosses an odd number of sides. */
+function liesBetween(corners: readonly number[], x: number, y: number): boolean {
+  let lies = false;
+  let [fromX, fromY] = corners.slice(-2) as [number, number];
+  for (let i = 0; i < corners.length; i += 2) {
+    const [toX, toY] = [corners[i]!, corners[i + 1]!];
+    if (fromY > y !== toY > y && x < fromX + ((toX - fromX) * (y - fromY)) / (toY - fromY)) lies = !lies;
+    [fromX, fromY] = [toX, toY];
+  }
+  return lies;
 }
 
 /** What two have in common; its sides are below 0 when they are apart. */

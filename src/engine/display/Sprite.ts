@@ -4,7 +4,7 @@ import { battleClock, clock, upkeep } from '../time/clocks.ts';
 import { stopTweens } from '../time/tween.ts';
 import { Drawn } from './Drawn.ts';
 import { type Dock, Docking, dock, isTall, isWide } from './dock.ts';
-import { contains, type Rect } from './Rect.ts';
+import { type Area, takes } from './Rect.ts';
 
 /**
  * What would be a fault anywhere else: texts that are "cut" off or leave their window, as in a marquee; an "overlap" with
@@ -39,7 +39,7 @@ export class Sprite extends Drawn {
   destroyed = false;
 
   /** The area that takes the pointer, in own coordinates: the own size, unless it is set. */
-  hitArea: Readonly<Rect> | null = null;
+  hitArea: Readonly<Area> | null = null;
   /**
    * Whether the pointer can hit it: left open, as soon as it listens to a pointer event; `false` also shuts out its
    * children.
@@ -319,14 +319,14 @@ export class Sprite extends Drawn {
   }
 
   /** What takes the pointer, in own coordinates. */
-  get area(): Readonly<Rect> {
+  get area(): Readonly<Area> {
     return this.hitArea ?? this._clip ?? { x: 0, y: 0, width: this.width, height: this.height };
   }
 
   /** Whether a point of the stage lies within its hit area. */
   hits(x: number, y: number): boolean {
     const point = this.toLocal({ x, y });
-    return contains(this.area, point.x, point.y);
+    return takes(this.area, point.x, point.y);
   }
 
   /** Lets it follow the pointer from here on until that is released. Call it while the pointer is pressed. */

@@ -1,4 +1,4 @@
-import { contains, type Point } from '../display/Rect.ts';
+import { contains, type Point, takes } from '../display/Rect.ts';
 import type { Sprite } from '../display/Sprite.ts';
 
 /** The frontmost node within `node` that takes the pointer at a point, given as its parent measures. */
@@ -16,7 +16,7 @@ export function hitTest(node: Sprite, x: number, y: number, except?: Sprite): Sp
 
 /** Whether a finger at one of its own points means a node, whatever lies over it. */
 export const isHit = (node: Sprite, { x, y }: Point): boolean =>
-  contains(node.area, x, y) ||
+  takes(node.area, x, y) ||
   namesOf(node).some((name) => {
     const point = name.fromParent({ x, y });
     return contains(name.area, point.x, point.y);

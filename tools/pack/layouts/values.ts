@@ -2,7 +2,9 @@
 export function readValue(type: string, text: string): unknown {
   if (type === 'unknown') return Number.isFinite(Number(text)) ? Number(text) : text;
   if (/\bstring\b/.test(type)) return text.replaceAll('\\n', '\n');
-  if (/\bRect\b/.test(type)) {
+  if (/\bArea\b/.test(type) && text.includes(' '))
+    return areaBetween(text.split(' ').map((corner) => numbers(corner, 2)));
+  if (/\b(Rect|Area)\b/.test(type)) {
     const [x, y, width, height] = numbers(text, 4);
     return { x, y, width, height };
   }
@@ -20,6 +22,12 @@ export function readValue(type: string, text: string): unknown {
   if (!choices.length) throw new Error(" can't be set in a layout");
   if (!choices.includes(text)) throw new Error(` is one of ${choices.join(', ')}, not "${text}"`);
   return type.includes("'") ? text : Number(text);
+}
+
+function areaBetween(corners: number[][]) {
+  const [xs, ys] = [corners.map(([x]) => x!), corners.map(([, y]) => y!)];
+  const [x, y] = [Math.min(...xs), Math.min(...ys)];
+  return { x, y, width: Math.max(...xs) - x, height: Math.max(...ys) - y, corners: corners.flat() };
 }
 
 /** "5,8,5,8"; a single number stands for all. */

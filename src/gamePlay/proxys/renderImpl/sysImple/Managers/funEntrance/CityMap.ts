@@ -27,8 +27,6 @@ const BUILDINGS: [name: Building, action: number, lock: number][] = [
   ['imgEpic', 68, FunID.LADDER],
 ];
 
-/** The name on its sign belongs to a building too, in units below it. */
-const SIGN = 40;
 const BRIGHTER = 40;
 
 /** The sun follows the map through the first 59 of 60 parts of its way. */
@@ -161,7 +159,6 @@ export class CityMap {
 
   private bindBuilding(building: Control, action: number): void {
     const shine = MyFilters.getBrightnessFilter(BRIGHTER);
-    building.hitArea = { x: 0, y: 0, width: building.width, height: building.height + SIGN };
     building.on('press', this, () => {
       building.filters = [...building.filters, shine];
     });
