@@ -1,3 +1,4 @@
+import { inOneForm } from './inOneForm.ts';
 import { type Layout, layOut, measure, type TextStyle } from './layout.ts';
 import { signsOf } from './signs.ts';
 import { TextControl } from './TextControl.ts';
@@ -62,9 +63,9 @@ export class Label extends TextControl {
     this.changed();
   }
 
-  /** @internal What is shown in its place, as a prompt is. */
+  /** @internal What is seen of it, or in its place, as a prompt is. */
   protected get shown(): { text: string; style: TextStyle } {
-    return { text: this._text, style: this.style };
+    return { text: inOneForm(this._text), style: this.style };
   }
 
   protected override compose(room: number, height: number): Layout {
