@@ -94,7 +94,7 @@ test('the bulk upgrade spends just what it has planned, once, and leaves the res
   await game.sees('合成后获得');
   expect(game.read('labLev')).toBe('4级');
   // two of level 3, one of level 2 and three of level 1 are merged
-  await game.sees('/11000');
+  await game.sees('/1.1万');
   game.tap('btnSure');
   await game.tap('btnSure');
   expect(await game.obtained()).toEqual(['凝辉赤芒石×2']);

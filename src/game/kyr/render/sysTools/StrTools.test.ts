@@ -86,6 +86,19 @@ test('banned words are found in any case, and empty ones nowhere', () => {
   expect([StrTools.hasBannedWords('xaB'), StrTools.hasBannedWords('x')]).toEqual([true, false]);
 });
 
+test.each([
+  [[61_280, 50_000], '61280/50000'],
+  [[80_020_000, 50_000], '8002万/5万'],
+  [[80_020_000, 6000], '8002万/6000'],
+  [[61_280, 120_000], '6.12万/12万'],
+  [[886_156, 886_690], '886156/886690'],
+  [[120_100, 123_456], '120100/123456'],
+  [[123_456_789, 50_000], '1.2亿/5万'],
+  [[150_000, 150_000], '15万/15万'],
+])('%j are told in one unit, and differ where they do: %s', ([held = 0, needed = 0], text) => {
+  expect(StrTools.heldOf(held, needed)).toBe(text);
+});
+
 test.each<[unknown, unknown]>([
   [[99_999, 100_000, 150_000_000, 123_456_789].map(StrTools.getCurrencyStr), ['99999', '10万', '1.5亿', '1.2亿']],
   [

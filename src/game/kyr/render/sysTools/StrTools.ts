@@ -22,6 +22,12 @@ const show = (value: unknown) => (value === undefined || value === null ? '' : S
 const gbkLength = (text: string) => text.replace(/[^\0-\x7f]/g, '  ').length;
 const patternOf = (word: string) => new RegExp(word.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'), 'gi');
 
+/** In 万 or 亿, cut instead of rounded: nobody is told of more than he has. */
+function shorten(amount: number, decimals: number): string {
+  const [size, unit] = amount >= 1e8 ? [1e8, '亿'] : [1e4, '万'];
+  return `${Math.floor((amount * 10 ** decimals) / size) / 10 ** decimals}${unit}`;
+}
+
 /** Everything that the game does with texts. */
 export class StrTools {
   /** The language of the localised texts. */
@@ -77,10 +83,26 @@ export class StrTools {
     return Number(/\[(\d+)\]/.exec(text)?.[1] ?? -1);
   }
 
+  /** An amount by itself. What is read beside it takes `inOneUnit`. */
   static getCurrencyStr(amount: number): string {
-    if (amount >= 1e8) return `${Math.floor(amount / 1e7) / 10}亿`;
-    if (amount >= 1e5) return `${Math.floor(amount / 1e4)}万`;
-    return String(amount);
+    return amount >= 1e5 ? shorten(amount, amount >= 1e8 ? 1 : 0) : String(amount);
+  }
+
+  /**
+   * Amounts that are read together, such as what somebody has and what he is to pay, or his power before and after: once one
+   * is told in 万, so are the others from 1万 on. If two that differ would read alike, all are told in full.
+   */
+  static inOneUnit(...amounts: number[]): string[] {
+    const isLong = Math.max(...amounts) >= 1e5;
+    const short = amounts.map((one) =>
+      isLong && one >= 1e4 && one < 1e5 ? shorten(one, 2) : StrTools.getCurrencyStr(one),
+    );
+    return new Set(short).size < new Set(amounts).size ? amounts.map(String) : short;
+  }
+
+  /** What somebody has of what is needed, "8002万/5万". */
+  static heldOf(held: number, needed: number): string {
+    return StrTools.inOneUnit(held, needed).join('/');
   }
 
   /** How far somebody has come towards a goal, where it ends: whoever has done 138 of 5 has done all 5. */

@@ -134,7 +134,7 @@ export class BlessingManager extends ManagerBase<zhufuUI> {
     view.listAttr.array = this.attrRows();
     view.boxCost.visible = view.btnUp.visible = need !== undefined;
     view.labFull.text = need === undefined ? StrTools.toStr(isLev ? Text.TOP_LEVEL : Text.TOP_GRADE) : '';
-    view.labCost.text = `${have}/${need ?? 0}`;
+    view.labCost.text = StrTools.heldOf(have, need ?? 0);
     view.labStar.visible = !isLev;
     view.imgCost.skin = isLev
       ? getFullResUrl('icon', CoinType.getItemIcon(this.getGpV(BlessingItem.EXP)))

@@ -25,10 +25,6 @@ export function ageOf(moment: number): string {
   return passed > MINUTE ? agoText(passed) : StrTools.toStr(JUST_NOW_TEXT);
 }
 
-/** "held/needed" */
-export const heldOf = (held: number, needed: number): string =>
-  `${StrTools.getCurrencyStr(held)}/${StrTools.getCurrencyStr(needed)}`;
-
 /** How long it is until a moment of the server's; nothing once that has come. */
 export function timeUntil(moment: number): string {
   const left = moment - serverTime();

@@ -24,7 +24,7 @@ export class TaskBox extends TaskBoxUI<Task> {
     const { tpl, value, canGet, hasGet } = task;
     const done = Math.min(value, tpl.cnt4Cpl);
     this.labDesc.text = tpl.name;
-    this.labProgress.text = `${StrTools.getCurrencyStr(done)}/${StrTools.getCurrencyStr(tpl.cnt4Cpl)}`;
+    this.labProgress.text = StrTools.heldOf(done, tpl.cnt4Cpl);
     this.proTask.value = done / tpl.cnt4Cpl;
     this.proTask.bar = getFullResUrl('uiACBase', done < tpl.cnt4Cpl ? 'fill-exp.png' : 'fill-health.png');
     this.boxPoints.visible = 'liveless' in tpl;

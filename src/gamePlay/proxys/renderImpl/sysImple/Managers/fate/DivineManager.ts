@@ -147,7 +147,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
     view.imgDivCost.getScript(CoinIcon)!.coinType = coin;
     // of a run only the first is free
     const free = checkTen.selected ? '其中1次免费' : StrTools.toStr(Text.FREE);
-    view.labDivCost.text = this.isFree ? free : [held, price].map(StrTools.getCurrencyStr).join('/');
+    view.labDivCost.text = this.isFree ? free : StrTools.heldOf(held, price);
     view.labDivCost.color = this.isFree || held >= price ? '#f4f4f4' : '#d93c3c';
     view.btnLuck.visible = hasVipOf(FateParam.LUCK_VIP);
     view.imgNil.visible = !this.bagLength;

@@ -114,7 +114,7 @@ export class FateFuseManager extends FatePage<yunshirongheUI> {
     const [item = 0, count = 0] = recipe.fuseStuff;
     const held = CoinType.getItemNum(item);
     view.imgDivCost.getScript(CoinIcon)!.itemID = item;
-    view.labDivCost.text = `${StrTools.getCurrencyStr(held)}/${count}`;
+    view.labDivCost.text = StrTools.heldOf(held, count);
     view.labDivCost.color = held >= count ? '#f4f4f4' : '#d93c3c';
     view.btnFuse.gray = !isFull;
   }

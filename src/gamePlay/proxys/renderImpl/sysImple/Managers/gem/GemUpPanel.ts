@@ -1,4 +1,5 @@
 import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { baoshi2UI } from '#ui/baoshi2UI';
 import { SysRef } from '../../SysRef.ts';
 import { GemCmd } from './GemCmd.ts';
@@ -24,7 +25,7 @@ export class GemUpPanel extends GemStepPanel<baoshi2UI> {
     const { dwBaseId, dwCount } = tpl.upItemCost[0]!;
     const held = this.stock(dwBaseId);
     view.imgCost.dataSource = { dwBaseId };
-    view.labCount.text = `${held}/${dwCount}`;
+    view.labCount.text = StrTools.heldOf(held, dwCount);
     FontColor.of(view.labCount).colorState = Number(held >= dwCount);
     view.boxCost2.setItem(tpl.upSrcCost[0]!, true);
     view.btnSure.disabled = !canUpgrade(tpl, SysRef.gemManager.wearer);

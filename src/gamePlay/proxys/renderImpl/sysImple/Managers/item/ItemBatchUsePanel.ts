@@ -28,7 +28,7 @@ export class ItemBatchUsePanel extends HeldItemTip<daojutips5UI> {
       slider: view.sliderNum,
       field: view.inputCnt,
       steps: stepsAndEnds(view.btnReduce10, view.btnReduce1, view.btnAdd1, view.btnAdd10),
-      words: (count, most) => `${StrTools.getCurrencyStr(count)}/${StrTools.getCurrencyStr(most)}`,
+      words: StrTools.heldOf,
       changed: (count) => {
         view.btnUse.gray = !this.hasRoomFor(count);
       },

@@ -248,7 +248,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     if (!cost) return;
     const isCoin = CoinType.isCoin(cost.id);
     imgItem.skin = isCoin ? CoinType.getCoinIcon(cost.id) : getFullResUrl('icon', CoinType.getItemIcon(cost.id));
-    labItem.text = [heldOf(cost.id), cost.price].map(StrTools.getCurrencyStr).join('/');
+    labItem.text = StrTools.heldOf(heldOf(cost.id), cost.price);
   }
 
   private showTipsCost(): void {

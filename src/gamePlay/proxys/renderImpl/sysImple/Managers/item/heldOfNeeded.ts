@@ -3,7 +3,7 @@ import { CoinType } from '../shop/CoinType.ts';
 
 /** What a label says of a price: held and needed, in red while that is too little. */
 export const countAgainst = (held: number, needed: number) => ({
-  text: `${StrTools.getCurrencyStr(held)}/${needed}`,
+  text: StrTools.heldOf(held, needed),
   color: held < needed ? '#d93c3c' : '#f4f4f4',
 });
 

@@ -23,7 +23,7 @@ export class JueweiTaskBox extends JueweiTaskBoxUI<PeerageTask> {
   protected override showData({ tpl, val, canGet, hasGet }: PeerageTask): void {
     const { btnGet } = this;
     this.listRwd.array = tpl.rwd;
-    this.labDesc.text = `${tpl.name} (${StrTools.getCurrencyStr(Math.min(val, tpl.cnt4Cpl))}/${StrTools.getCurrencyStr(tpl.cnt4Cpl)})`;
+    this.labDesc.text = `${tpl.name} (${StrTools.heldOf(Math.min(val, tpl.cnt4Cpl), tpl.cnt4Cpl)})`;
     btnGet.visible = !hasGet;
     btnGet.label = StrTools.toStr(canGet ? Text.CLAIM : Text.GO);
     gild(btnGet, canGet);

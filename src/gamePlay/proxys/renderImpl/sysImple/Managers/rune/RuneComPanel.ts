@@ -159,7 +159,7 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
 
   private drawPoints(): void {
     const needed = this.getGpV(POINTS_A_RUNE);
-    this.view.labPoints.text = `${StrTools.getCurrencyStr(this.points)}/${needed}`;
+    this.view.labPoints.text = StrTools.heldOf(this.points, needed);
     this.pointsGauge.share = this.points / needed;
   }
 

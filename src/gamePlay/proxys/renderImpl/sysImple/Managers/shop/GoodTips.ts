@@ -107,6 +107,6 @@ export class GoodTips extends TipsBase<daojugoumaiUI, ShopGoods> implements Shop
     this.count = Math.max(1, Math.min(count, buyableOf(goods, heldOf)));
     view.labNum.text = String(this.count);
     showMoney(view.imgCostType, money);
-    view.labCost.text = `${StrTools.getCurrencyStr(heldOf(money))}/${StrTools.getCurrencyStr(this.count * amount)}`;
+    view.labCost.text = StrTools.heldOf(heldOf(money), this.count * amount);
   }
 }

@@ -29,7 +29,7 @@ export class SummonIntegralPanel extends ManagerBase<zhaohuan5UI> {
     const price = SysRef.summon.pointsPrice;
     const { points } = drawState();
     htmlDesc.html = StrTools.formatHTMLById(Text.PRICE, [price]);
-    labPoints.text = `${StrTools.getCurrencyStr(points)}/${price}`;
+    labPoints.text = StrTools.heldOf(points, price);
     btnSummon.disabled = points < price;
     btnSummonTen.disabled = points < 10 * price;
     btnSummon.gray = btnSummonTen.gray = !mayDrawWithPoints();

@@ -178,7 +178,7 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
     boxCost.visible = price !== undefined;
     if (!price) return;
     imgIcon.getScript(CoinIcon)!.itemID = price.dwBaseId;
-    labNum.text = `${StrTools.getCurrencyStr(CoinType.getItemNum(price.dwBaseId))}/${price.dwCount}`;
+    labNum.text = StrTools.heldOf(CoinType.getItemNum(price.dwBaseId), price.dwCount);
   }
 
   // ---- what it sends ----

@@ -86,7 +86,7 @@ export class StarSummonManager extends ManagerBase<xianzhi4UI> {
     const isEnough = cost !== undefined && held >= cost;
     labCoin.text = StrTools.getCurrencyStr(held);
     boxCost.visible = cost !== undefined;
-    labHave.text = `${labCoin.text}/${cost ?? 0}`;
+    labHave.text = StrTools.heldOf(held, cost ?? 0);
     labHave.color = isEnough ? Colour.ENOUGH : Colour.SHORT;
     btnDone.disabled = !isEnough;
     btnDone.gray = isEnough && !this.isOldServer && !isAvailable();

@@ -197,11 +197,10 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     view.boxCost.visible = !freeCnt;
     view.imgFreeTips.visible = freeCnt > 0;
     view.btnDone.label = freeCnt ? StrTools.toStr(Text.FREE) : StrTools.toStr(Text.DRAWS, [1]);
-    const shown = StrTools.getCurrencyStr(held);
-    view.labHave.text = `${shown}/1`;
+    view.labHave.text = StrTools.heldOf(held, 1);
     const many = this.isBulk ? this.bulk : 10;
     view.btnTen.label = this.isBulk ? `抽${many}次` : StrTools.toStr(Text.DRAWS, [many]);
-    view.labHave2.text = `${shown}/${many}`;
+    view.labHave2.text = StrTools.heldOf(held, many);
     const places = freeHeroSlots();
     view.btnDone.gray = !places || this.roomToday < 1;
     view.btnTen.gray = places < (this.isBulk ? 1 : 10) || many > this.roomToday;

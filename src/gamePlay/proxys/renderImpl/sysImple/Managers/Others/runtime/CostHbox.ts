@@ -9,10 +9,11 @@ export class CostHbox extends CostHboxUI {
     const { pro, condi } = this;
     const isEnough = held >= needed;
     const showsHeld = showHeld && held !== -1;
+    const [have = '', need = ''] = StrTools.inOneUnit(showsHeld ? held : 0, needed);
     pro.visible = showsHeld;
-    pro.text = StrTools.getCurrencyStr(held);
+    pro.text = have;
     pro.color = isEnough ? (enough ?? this.color1) : (short ?? this.color2);
-    condi.text = `${showsHeld || !needed ? '/' : ''}${StrTools.getCurrencyStr(needed)}`;
+    condi.text = `${showsHeld || !needed ? '/' : ''}${need}`;
     condi.color = (isEnough ? enough : short) ?? this.wordColor;
     if (fontSize) for (const label of [pro, condi]) label.fontSize = fontSize;
   }

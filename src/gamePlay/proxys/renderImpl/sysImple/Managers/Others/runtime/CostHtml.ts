@@ -56,10 +56,11 @@ export class CostHtml extends CostHtmlUI<CostRecord | null> {
   private spans(text: RichText, held: number, needed: number, look: CostLook, between: string): [string, string] {
     const { enough, short, fontSize = text.fontSize } = look;
     const isEnough = held >= needed;
+    const [have = '', need = ''] = StrTools.inOneUnit(held, needed);
     const span = (amount: string, colour: string) => StrTools.getHtmlStr(amount, colour, fontSize);
     return [
-      span(StrTools.getCurrencyStr(held), isEnough ? (enough ?? this.color1) : (short ?? this.color2)),
-      span(between + StrTools.getCurrencyStr(needed), (isEnough ? enough : short) ?? this.wordColor),
+      span(have, isEnough ? (enough ?? this.color1) : (short ?? this.color2)),
+      span(between + need, (isEnough ? enough : short) ?? this.wordColor),
     ];
   }
 }

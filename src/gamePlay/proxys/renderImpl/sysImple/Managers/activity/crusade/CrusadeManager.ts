@@ -181,8 +181,9 @@ export class CrusadeManager extends ActivityImpl<huodongzi10UI> {
     view.boxRwd.visible = next !== undefined;
     if (!next) return;
     view.boxItem.dataSource = next.tpl.rwd[0];
-    view.labAccum.text = `${StrTools.getCurrencyStr(myVal)}/`;
-    view.labNum.text = StrTools.getCurrencyStr(next.tpl.dmg);
+    const [done, goal] = StrTools.inOneUnit(myVal, next.tpl.dmg);
+    view.labAccum.text = `${done}/`;
+    view.labNum.text = goal;
     view.hSilder.value = Math.min(1, myVal / next.tpl.dmg);
     view.imgRwdTip.visible = isWaiting(next);
     view.imgMax.visible = next.canGet;

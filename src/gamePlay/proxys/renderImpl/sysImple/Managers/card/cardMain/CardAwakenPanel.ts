@@ -146,10 +146,11 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
     labNeedPlayerLevel.text = `/${playerLevel}`;
     listCost.array = cost.map((item) => {
       const held = CoinType.getItemNum(item.dwBaseId);
+      const [have, need] = StrTools.inOneUnit(held, item.dwCount);
       return {
         item: { ...item, showCount: false },
-        held: { text: StrTools.getCurrencyStr(held), color: colourOf(held, item.dwCount) },
-        needed: `/${StrTools.getCurrencyStr(item.dwCount)}`,
+        held: { text: have, color: colourOf(held, item.dwCount) },
+        needed: `/${need}`,
       };
     });
   }

@@ -4,7 +4,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guild6UI } from '#ui/guild6UI';
 import { ClanCmd, ClanGp } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';
-import { GREY, heldOf, LACKING } from '../clanWords.ts';
+import { GREY, LACKING } from '../clanWords.ts';
 import { ClanMemberPanel } from './ClanMemberPanel.ts';
 
 const Text = { PRICE: 1014, LEFT_TODAY: 1015, TOO_POOR: 1016 };
@@ -44,7 +44,7 @@ export class ClanRecruitPanel extends ClanRoom<guild6UI> {
     const isKnown = posted !== undefined;
     const offer = price > 0 ? `${price}${StrTools.toStr(Text.PRICE)}` : '发布一次招募信息';
     view.labCostDesc.text = isKnown ? offer : '';
-    view.labCost.text = heldOf(MyLogicData.totalYB(), price);
+    view.labCost.text = StrTools.heldOf(MyLogicData.totalYB(), price);
     view.labCost.color = MyLogicData.totalYB() >= price ? GREY : LACKING;
     view.labFreeTip.visible = isKnown && price <= 0;
     view.boxCost.visible = isKnown && price > 0;

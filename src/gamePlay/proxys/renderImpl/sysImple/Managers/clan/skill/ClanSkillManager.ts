@@ -1,5 +1,6 @@
 import type { Tab } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Amount } from '#game/resource/pattern/itemLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -13,7 +14,7 @@ import { ItemTips } from '../../tips/ItemTips.ts';
 import { ClanCmd } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';
 import { ClanDot, takesPartIn } from '../clanDots.ts';
-import { clanPicture, GREY, heldOf, LACKING } from '../clanWords.ts';
+import { clanPicture, GREY, LACKING } from '../clanWords.ts';
 import { MyClanData } from '../MyClanData.ts';
 import { ClanSkillCmd } from './ClanSkillCmd.ts';
 import type { ClanSkillNode } from './ClanSkillNode.ts';
@@ -178,7 +179,7 @@ export class ClanSkillManager extends ClanRoom<guildskillUI> {
       const [icon, label] = i ? [imgCost2, labCost2] : [imgCost1, labCost1];
       const { dwBaseId: id } = cost;
       icon.resID = CoinType.isCoin(id) ? CoinType.getCoinResId(id) : CoinType.getItemIcon(id);
-      label.text = heldOf(heldOfCost(cost), cost.dwCount);
+      label.text = StrTools.heldOf(heldOfCost(cost), cost.dwCount);
       label.color = covers(next, cost) ? GREY : LACKING;
     }
   }

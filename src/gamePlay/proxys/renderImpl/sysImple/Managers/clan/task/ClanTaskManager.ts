@@ -14,7 +14,7 @@ import { ClanCmd, ClanGp, FUNDS_ITEM } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';
 import { aliverwd, ClanLevelTpl } from '../ClanTpl.ts';
 import { ClanDot, takesPartIn } from '../clanDots.ts';
-import { GREY, heldOf, LACKING } from '../clanWords.ts';
+import { GREY, LACKING } from '../clanWords.ts';
 import { compareAttrs } from '../compareAttrs.ts';
 import { MyClanData } from '../MyClanData.ts';
 import { activityRow, type ClanActUpTpl, ClanTaskTpl, clanActivityBonus, nextPrize } from './activityRules.ts';
@@ -149,7 +149,7 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
     const { coinType, price, contribution, funds } = donation;
     const held = CoinType.getCoinNum(coinType);
     view.imgCost1.resID = CoinType.getCoinResId(coinType);
-    view.labCost1.text = heldOf(held, price);
+    view.labCost1.text = StrTools.heldOf(held, price);
     view.labCost1.color = held >= price ? GREY : LACKING;
     view.listItem.array = [
       { dwBaseId: CoinType.getCoinItem(CoinType.CLAN_CONTRI), dwCount: contribution },

@@ -45,8 +45,7 @@ export class DragonVeinBuffBox extends DragonVeinBuffBoxUI<Offer> {
     const [item = 0, count = 0] = row.item;
     this.additionIcon.visible = !isFree(row);
     this.additionIcon.getScript(CoinIcon)!.itemID = item;
-    const held = StrTools.getCurrencyStr(heldOf(item));
-    this.costnum.text = isFree(row) ? StrTools.toStr(Text.FREE) : `${held}/${count}`;
+    this.costnum.text = isFree(row) ? StrTools.toStr(Text.FREE) : StrTools.heldOf(heldOf(item), count);
     this.add2.disabled = isOnMine(row.id);
   }
 

@@ -6,8 +6,9 @@ import type { Cost } from '../prices.ts';
 export class GearCost extends GearCostUI<Cost> {
   protected override showData({ dwBaseId, held, count }: Cost): void {
     this.boxItem.dataSource = { dwBaseId, dwCount: 1 };
-    this.have.text = StrTools.getCurrencyStr(held);
+    const [have, need] = StrTools.inOneUnit(held, count);
+    this.have.text = have;
     FontColor.of(this.have).colorState = held < count ? 1 : 0;
-    this.need.text = `/${StrTools.getCurrencyStr(count)}`;
+    this.need.text = `/${need}`;
   }
 }

@@ -12,10 +12,11 @@ export class CostItem extends CostItemUI<Amount> {
   protected override showData({ type, value, isGain }: Amount): void {
     const item = itemOf(type, 1, { showCount: false });
     const held = CoinType.getItemNum(type);
+    const [has, needs] = StrTools.inOneUnit(isGain ? 0 : held, value);
     this.boxIcon.dataSource = item;
     this.labName.text = item.baseInfo!.name;
-    this.hasCnt.text = isGain ? '' : StrTools.getCurrencyStr(held);
+    this.hasCnt.text = isGain ? '' : has;
     this.hasCnt.color = held < value ? '#d93c3c' : '#f4f4f4';
-    this.needCnt.text = `${isGain ? '×' : '/'}${StrTools.getCurrencyStr(value)}`;
+    this.needCnt.text = `${isGain ? '×' : '/'}${needs}`;
   }
 }

@@ -27,7 +27,7 @@ export class CardStarBox extends CardStarBoxUI<CostSlot> {
     this.listStar.Star = slot.star;
     if (slot.isitem) this.showItem(slot);
     else this.showHero(slot);
-    this.labCnt.text = `${StrTools.getCurrencyStr(slot.curCount)}/${slot.count}`;
+    this.labCnt.text = StrTools.heldOf(slot.curCount, slot.count);
     this.labCnt.color = isFull(slot) ? Colour.FULL : Colour.SHORT;
     this.imgAdd.visible = !slot.noClick && !isFull(slot);
     this.imgTip.visible = !slot.noClick && slot.tip && !isFull(slot);
