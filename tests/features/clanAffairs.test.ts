@@ -46,7 +46,7 @@ test('the leader founds a country on a capital, and gives a member a title', asy
   });
   await openMap(game);
   await openTab(game, Tab.AFFAIRS);
-  await game.seesNo('封号');
+  await game.seesNo('官职');
   await game.tap('imgBuild');
   await game.tap('btnBuild');
   await game.floats('请输入国号');
@@ -60,13 +60,13 @@ test('the leader founds a country on a capital, and gives a member a title', asy
   expect(game.read('labFlagName')).toBe('添灯国');
   expect(warOf(game.player!.zone).city(CAPITAL)!.country!.flag).toBe(3);
 
-  await game.tap('封号');
+  await game.tap('官职');
   expect(game.rows('listTitle')[2]).toContain('7.5%');
   await game.row('listTitle', 1).row('heads', 0).tap('add');
   const name = game.row('listOffical', 0).read('name');
   await game.row('listOffical', 0).tap('任 命');
   await game.tap('btnOffical');
-  await game.floats('请选择要授予的封号');
+  await game.floats('请选择要授予的官职');
   await game.row('listTitle', 0).tap();
   await game.tap('btnOffical');
   expect(game.rows('listTitle')[1]).toContain(name);

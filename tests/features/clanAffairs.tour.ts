@@ -5,7 +5,7 @@ const tab = (index: number, hour = 10) => [`hour ${hour}`, ...WAR, 'wait 1000', 
 const convoys = ['hour 13', ...WAR, 'wait 1000', 'imgTransport'];
 
 const founding = [...tab(1), 'imgBuild'];
-const titles = [...founding, 'type inputWords 添灯国', 'listCity', 'btnBuild', 'wait 1000', '封号'];
+const titles = [...founding, 'type inputWords 添灯国', 'listCity', 'btnBuild', 'wait 1000', '官职'];
 const members = [...titles, 'heads.add'];
 
 export default {

@@ -352,6 +352,7 @@ const baseUI = {
   img_box: () => chest(false),
   img_box1: () => chest(true),
   huijing: () => busy('不可用', '#b4b9cc'),
+  unsuited: () => busy('不符合', '#b4b9cc'),
   // he can be fielded, so he isn't darkened
   img_zhuangtai1: () =>
     skin(

@@ -1,10 +1,11 @@
 // The diviners, and the circle on which they lay out what they have drawn.
 import type { Shelf } from '../drawing.ts';
+import { icon } from '../icons/portraits.ts';
 import { put } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
 import { line, oval } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
-import { mark, way } from './parts.ts';
+import { way } from './parts.ts';
 
 /** From the lowest rung: what each tells fortunes by. */
 const DIVINERS = [
@@ -27,6 +28,12 @@ export default {
   ),
   'ui/zhanbu': {
     circle: skins['rune-circle'],
-    ball: mark('crystal-ball', '#a9c4ff', 220),
+    ball: () =>
+      skin(
+        220,
+        220,
+        null,
+        put(icon({ draw: 'item', options: { word: 'orb', colour: '#a9c4ff' } }), { w: 220, h: 220 }),
+      ),
   },
 } satisfies Shelf;

@@ -2,6 +2,7 @@
 import type { Shelf } from '../drawing.ts';
 import { solid } from '../icons/things.ts';
 import { put } from '../interface/compose.ts';
+import { banner } from '../interface/honours.ts';
 import { skins } from '../interface/kit.ts';
 import { bright, heading, words } from '../interface/lettering.ts';
 import { flat, oval, round } from '../interface/paint.ts';
@@ -14,15 +15,19 @@ const job = (n: number, size: number) => () => skin(size, size, null, put(`job-$
 
 const flags = ['red', 'blue', 'green', 'violet', 'gold'];
 
-/** A country's flag; the last two share a cloth with another sign on it. */
-const flag = (i: number) => () =>
-  skin(
-    100,
-    132,
-    null,
-    put(`banner-${flags[i % 5]}`),
-    i > 4 ? solid(['raven', 'lantern-flame'][i - 5], '#fff0c4', { x: 50, y: 62, size: 40 }) : '',
-  );
+/** Two more, with a sign of the city on the cloth. */
+const moreFlags = [
+  ['#39405f', 'raven'],
+  ['#c65a90', 'lantern-flame'],
+] as const;
+
+/** A country's flag. */
+const flag = (i: number) => () => {
+  const more = moreFlags[i - flags.length];
+  if (!more) return skin(100, 132, null, put(`banner-${flags[i]}`));
+  const [cloth, sign] = more;
+  return skin(100, 132, null, put(banner([cloth, ''])), solid(sign, '#fff0c4', { x: 50, y: 62, size: 56 }));
+};
 
 /** A mark that a guild sets on a city for its own people. */
 const signal =

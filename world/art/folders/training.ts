@@ -2,6 +2,7 @@
 
 import { type Camp, qualities } from '../colours.ts';
 import type { Shelf } from '../drawing.ts';
+import { icon } from '../icons/portraits.ts';
 import { solid } from '../icons/things.ts';
 import { part, put, whole } from '../interface/compose.ts';
 import { golden } from '../interface/lettering.ts';
@@ -16,9 +17,24 @@ const TOP = 250;
 
 const land = (region: RegionName, time: Hour | undefined) => put(whole(battlefield({ region, time, seed: 4 })));
 
+/** The sign of a land: gold looks as it does in the bag, all others are of one piece. */
+const signOf = (
+  sign: string,
+  colour: string,
+  at: { x: number; y: number; size: number; depth: number; line: number },
+) =>
+  sign === 'coins'
+    ? put(icon({ draw: 'item', options: { word: sign } }), {
+        x: at.x - at.size * 0.58,
+        y: at.y - at.size * 0.58,
+        w: at.size * 1.16,
+        h: at.size * 1.16,
+      })
+    : solid(sign, colour, at);
+
 const glowing = (sign: string, colour: string, x: number, y: number, size: number) => [
   flat(oval(x, y, size * 0.8), round(0.5, 0.5, 0.5, [0, colour, 0.6], [1, colour, 0])),
-  solid(sign, colour, { x, y, size, depth: 6, line: 3 }),
+  signOf(sign, colour, { x, y, size, depth: 6, line: 3 }),
 ];
 
 /** Of two modes that share a cell of the hub, each has this much. */
@@ -86,7 +102,7 @@ const modes: Record<string, [name: string, ...look: Look, width?: number]> = {
 };
 
 const dungeons: Look[] = [
-  ['meadow', undefined, 'two-coins', '#ffc94d'],
+  ['meadow', undefined, 'coins', '#ffc94d'],
   ['forest', undefined, 'round-bottom-flask', '#6fd8ff'],
   ['desert', undefined, 'stone-pile', '#c3cbe0'],
   ['lava', undefined, 'anvil', '#ffb05c'],
@@ -125,7 +141,7 @@ export default {
             88,
             null,
             put('round', { w: 88 }),
-            solid(sign, colour, { x: 44, y: 42, size: 54, depth: 3, line: 2 }),
+            signOf(sign, colour, { x: 44, y: 42, size: 54, depth: 3, line: 2 }),
           ),
       ],
     ]),

@@ -245,6 +245,20 @@ export const gear: Record<string, Painting> = {
     );
   },
 
+  clothshoes(p, { colour }) {
+    const one = (dx: number, dy: number) =>
+      `<g transform="translate(${dx} ${dy})">${
+        p.flat('#2a2140', 'M16 46C24 42 44 42 54 52L50 64H18Z') +
+        p.solid(mix(colour, '#3a3f6c', 0.6), 'M12 80C8 64 8 50 15 43C22 58 42 62 53 50C64 58 92 60 95 80Z', {
+          depth: 4,
+          line: 2.2,
+        }) +
+        p.line('#f3e6c8', 2, 'M17 48C26 62 44 66 54 55', 0.8) +
+        p.solid('#f3e6c8', 'M10 78H97V84Q97 89 91 89H16Q10 89 10 84Z', { depth: 2 })
+      }</g>`;
+    return one(0, -20) + one(6, 8);
+  },
+
   necklace(p, { colour, quality, seed }) {
     let beads = '';
     for (let i = 0; i < 17; i++) {

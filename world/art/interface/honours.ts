@@ -160,7 +160,7 @@ const crests: Record<string, [colour: string, crest: string]> = {
 };
 
 /** The banner of a guild, hung from its rod. */
-const banner = ([colour, crest]: [colour: string, crest: string]) =>
+export const banner = ([colour, crest]: [colour: string, crest: string]) =>
   skin(
     100,
     132,

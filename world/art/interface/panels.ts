@@ -270,16 +270,22 @@ const say =
     );
   };
 
-/** What hangs at a place on a map: who holds it. */
-const holder = ({ rim, top, foot }: Plate) =>
-  skin(
+/** A ribbon with somebody's name: who holds a place on a map, or who fights whom. Its notched ends tell it from a button. */
+const holder = ({ rim, top, foot }: Plate) => {
+  const ribbon = (inset: number) =>
+    poly(
+      `${inset * 1.6} ${inset} 2, ${64 - inset * 1.6} ${inset} 2, ${55 - inset} 20 2, ${64 - inset * 1.6} ${40 - inset} 2, ` +
+        `${inset * 1.6} ${40 - inset} 2, ${9 + inset} 20 2`,
+    );
+  return skin(
     64,
     40,
     [0, 20, 0, 20],
-    flat(plate(0, 0, 64, 40, 12), '#0c0e1d', 0.92),
-    flat(plate(1.6, 1.6, 60.8, 36.8, 10.6), rim),
-    flat(plate(3.4, 3.4, 57.2, 33.2, 9), down(top, foot)),
+    flat(ribbon(0), '#0c0e1d', 0.92),
+    flat(ribbon(1.8), down(top, foot)),
+    line('M7 5L57 5M7 35L57 35', rim, 1.4, 0.8),
   );
+};
 
 const plates: Record<'own' | 'free' | 'other' | 'foe', Plate> = {
   own: { rim: '#e9c06c', top: '#6d5a34', foot: '#4a3c28' },

@@ -38,6 +38,7 @@ export class CsPlayerInfo extends CsPlayerInfoUI<TeamRow> {
     this.boxLeft.dataSource = recordOf(battle.leftPlayer, WinSide.LEFT);
     this.boxRight.dataSource = recordOf(battle.rightPlayer, WinSide.RIGHT);
     this.teamIndex0.text = this.teamIndex1.text = `队伍${index}`;
+    this.labRounds.visible = !noResult;
     this.rounds.text = noResult ? '' : `${battle.rounds}/${battle.roundsmax}`;
     this.btnLook.disabled = this.btnData.disabled = noResult;
   }

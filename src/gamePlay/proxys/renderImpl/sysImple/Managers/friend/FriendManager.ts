@@ -292,7 +292,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
     RDBinder.bindRD(view.imgTipGift, Dot.GIFTS, view.labGiftNum1);
     for (const label of [view.labFriendPoint, view.labFriendPoint1])
       SysRef.othersManager.bindWealth(Coin.SHIP_POINT, label);
-    view.labGiftRule.text = `每天最多送出${this.getGpV(FriendLimit.GIVE)}盏灯，每位好友一盏；对方领取后得到友情点。`;
+    view.labGiftRule.text = `每天最多送出${this.getGpV(FriendLimit.GIVE)}份礼物，每位好友一份；对方领取后得到友情点。`;
     view.tabFriendFunc.on('change', this, () => {
       this.delMode = false;
     });

@@ -39,8 +39,8 @@ export function drawSockets(view: baoshizhuUI, hero: Worn & Wearer, marks: Marks
 /** What a hero is still without, in the room of a socket. */
 function whatOpens(hero: Wearer, socket: number): string {
   const { srcOpenDay, star, lev } = socketRows()[socket]!;
-  if (serverDay() <= srcOpenDay) return `第${srcOpenDay + 1}天开启`;
-  return hero.star < star ? `${star}星开启` : `${lev}级开启`;
+  if (serverDay() <= srcOpenDay) return `第${srcOpenDay + 1}天`;
+  return hero.star < star ? `${star}星` : `${lev}级`;
 }
 
 export function sayWhatOpens({ Star }: Card, socket: number): void {

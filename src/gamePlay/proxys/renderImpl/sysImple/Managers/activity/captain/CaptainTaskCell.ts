@@ -22,6 +22,8 @@ export class CaptainTaskCell extends CaptainTaskCellUI<Goal> {
     this.tip.skin = dot;
     this.getRwd.skin = canGet || hasGet ? claim : go;
     this.finish.visible = hasGet;
+    // nobody can go and log in
+    this.getRwd.visible = canGet || hasGet || way > 0;
     this.getRwd.gray = hasGet || (!canGet && GameAction.isClosed(way));
     this.tip.visible = this.eff.visible = canGet;
     this.ctn.dataSource = tpl.rwd[0];

@@ -59,7 +59,7 @@ export class ActivityRankRwd extends ManagerBase<paihang5UI> {
   }
 
   override draw(): void {
-    const { listRwd, imgMyRank, labMyRank, labMyRankDesc, listMyItem } = this.view;
+    const { listRwd, imgMyRank, labMyRank, labMyRankDesc, labNoPrize, listMyItem } = this.view;
     const { rankType, rwdArray } = this.asked!;
     const { place = 0, isPercentage = false } = this.standing ?? {};
     const consolation = this.ranking && this.hasAttended ? forAll(rwdArray) : undefined;
@@ -73,6 +73,7 @@ export class ActivityRankRwd extends ManagerBase<paihang5UI> {
     labMyRankDesc.visible = labMyRankDesc.text !== '';
     listRwd.array = rwdArray;
     listMyItem.array = prize ? prize.rwd : [];
+    labNoPrize.visible = !prize;
   }
 
   override afterOpen(): void {

@@ -36,13 +36,14 @@ export class OfferRwdPanel extends ManagerBase<xuanshangjiangliUI> {
   }
 
   override draw(): void {
-    const { labTip, listRwd, listMyRwd, labMyRank, imgRank } = this.view;
+    const { labTip, listRwd, listMyRwd, labMyRank, labNoPrize, imgRank } = this.view;
     const place = this.own.rank + 1;
     const hasAttended = !place && this.own.count > 0;
     labTip.text = StrTools.toStr(BY_MAIL_TEXT);
     listRwd.array = this.rows;
     const prize = place ? prizeOf(this.rows, place) : hasAttended && this.rows.at(-1);
     listMyRwd.array = prize ? prize.rwd : [];
+    labNoPrize.visible = !prize;
     RankType.setRankRes(place, labMyRank, imgRank);
     if (hasAttended) labMyRank.text = '已参与';
   }

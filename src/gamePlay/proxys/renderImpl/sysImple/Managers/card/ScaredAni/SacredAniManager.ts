@@ -195,7 +195,7 @@ export class SacredAniManager extends ManagerBase<shengshouUI> implements IStarU
 
     const grades = gradeRows(beast.camptype).slice(1);
     view.imgPic.skin = getFullResUrl('uiClip', 'shengshou', level.pic);
-    view.labName.text = `${level.name} ${beast.curlevel}`;
+    view.labName.text = `${level.name} Lv.${beast.curlevel}`;
     view.listStar.width = grades.length * STAR_WIDTH;
     view.listStar.array = grades.map(({ grade }) => ({ lit: grade <= beast.currank }));
     view.listTotalAttr.array = AttrType.getRoundAttrs(getDisAttr(beast));

@@ -22,7 +22,7 @@ export function tallyOf(types: readonly number[], withUpkeep = false) {
     const first = allCities().find((city) => city.type === type);
     if (!first) return [];
     const num = types.filter((one) => one === type).length;
-    return { res: first.smallIcon, num, val: withUpkeep ? first.maintain[1]! : 0 };
+    return { kind: first.typeName, res: first.smallIcon, num, val: withUpkeep ? first.maintain[1]! : 0 };
   });
 }
 

@@ -76,6 +76,8 @@ export class CBClanRankPanel extends WarRoom<guildPK10UI> {
     const byCities = type === RankID.CLANWAR_OCCPUY;
     view.imgTitle.skin = CBTools.getSkin(title);
     view.labTitle.text = RankType.getTitleStrByType(type);
+    view.labTitle.visible = !byCities;
+    view.listKind.array = byCities ? myTally() : [];
     view.btnRwd.visible = !byCities;
     view.listRank.array = entries ?? [];
     view.boxEmptyTip.visible = entries?.length === 0;
