@@ -9,7 +9,7 @@ import type { Fault } from '../world/server/Faults.ts';
 import { give } from '../world/server/game/kit/index.ts';
 import { setLevel } from '../world/server/game/role.ts';
 import { addRole, roleOf, rolesOf } from '../world/server/game/roles.ts';
-import { serversOf } from '../world/server/servers.ts';
+import { exceptionsIn } from '../world/server/servers.ts';
 import { type Game, openPage, openWorld, type TestWorld } from './harness/index.ts';
 
 let world: TestWorld;
@@ -61,6 +61,24 @@ test('a new account is let in without being asked, and comes back to its role', 
   await second.until(() => second.player !== before && second.player?.entered, 'the player');
   expect(second.player!.role.name).toBe(name);
   expect(second.complaints).toEqual([]);
+});
+
+test('there is a new server each week, where who comes late begins among beginners', async () => {
+  const early = await openPage(world, { args: QUICKLY });
+  await enters(early);
+  expect(early.player!.zone.id).toBe(24);
+  world.game.clock.skip(71 * 86_400);
+  const late = await openPage(world, { args: { ...SCREEN, ...QUICKLY }, username: 'bert' });
+  await late.sees('34服 萤火钟楼');
+  late.tap('点击换服');
+  expect(late.texts.filter((text) => text.includes('~'))[0]).toBe('31~40服');
+  late.tap('btnShut');
+  late.tap('开始游戏');
+  await enters(late);
+  await late.sees('新服活动');
+  const { zone } = late.player!;
+  expect([zone.day, Math.max(...zone.residents.map(({ level }) => level))]).toEqual([2, 41]);
+  expect(early.player!.zone.day).toBe(72);
 });
 
 test('a server is chosen from all that there are', async () => {
@@ -125,7 +143,7 @@ test.each([
   ['that is closed', { state: SrvState.REC | SrvState.OFF }, '服务器已关闭'],
   ['that is full', { full: true }, '服务器爆满,请切换至其他服务器'],
 ])('a server %s says so', async (_, change, text) => {
-  Object.assign(serversOf(world.store).at(-1)!, change);
+  exceptionsIn(world.store)[24] = change;
   const game = await openLogin();
   game.tap('开始游戏');
   await game.sees(text);
@@ -133,7 +151,7 @@ test.each([
 });
 
 test('who knows the code enters a server that is being mended; without a code nobody does', async () => {
-  serversOf(world.store).at(-1)!.state = SrvState.REC | SrvState.MAINTAIN;
+  exceptionsIn(world.store)[24] = { state: SrvState.REC | SrvState.MAINTAIN };
   for (const [whiteCode, typed, isLetIn] of [
     ['', '', false],
     ['k9lamp27', 'k9lamp27', true],

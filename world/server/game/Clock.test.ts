@@ -32,6 +32,48 @@ test('a machine that is set back takes no day twice, neither while the world run
   expect(bareServer({}, world).clock.today).toBe(today);
 });
 
+/** A machine whose clock can be `wrong` by so many seconds. */
+class WrongTime extends SteppedTime {
+  wrong = 0;
+  override now = () => this.passed() + this.wrong * 1000;
+  pass(seconds: number) {
+    for (let i = 0; i < seconds; i++) this.advance(1000);
+  }
+}
+
+test.each([8 * 3600, 375 * DAY])('a clock that is %i s ahead is believed only after a minute', (wrong) => {
+  const world = { store: new Store(), time: new WrongTime() };
+  const { player } = new BarePlayer(bareServer({}, world));
+  const begun = player.now;
+  world.time.pass(100);
+  world.time.wrong = wrong;
+  world.time.pass(5);
+  world.time.wrong = 0;
+  world.time.pass(7200);
+  expect(player.now).toBe(begun + 7305);
+  expect(bareServer({}, world).clock.seconds).toBe(begun + 7305);
+  // the machine has slept, or has only now heard from the net what time it is
+  world.time.wrong = wrong;
+  world.time.pass(120);
+  expect(player.now).toBe(begun + 7425 + wrong);
+});
+
+test('a world that began ahead of its time comes back to it when nobody plays, or with its next run', () => {
+  const world = { store: new Store(), time: new WrongTime() };
+  const { opened } = bareServer({}, world).clock;
+  world.time.wrong = 375 * DAY;
+  const game = bareServer({}, world);
+  const anna = new BarePlayer(game);
+  world.time.wrong = 0;
+  world.time.pass(3700);
+  expect(game.clock.seconds).toBeGreaterThan(opened + 375 * DAY);
+  const rightTime = world.time.now() / 1000;
+  expect(bareServer({}, world).clock.seconds).toBe(rightTime);
+  anna.leave();
+  world.time.pass(120);
+  expect(game.clock.seconds).toBe(rightTime + 120);
+});
+
 test('no wish skips more time than messages can tell', () => {
   const game = bareServer();
   const gm = new BarePlayer(game, 'gm');

@@ -1,14 +1,14 @@
 import { dayOf, startOf } from '#game/kyr/render/sysTools/calendar';
 import type { Store } from '../Store.ts';
 import type { Cancel, Time } from '../Time.ts';
-import { DAY, HOUR } from './kit/periods.ts';
+import { DAY, HOUR, MINUTE } from './kit/periods.ts';
 
 /** Messages know no time beyond 2038, and name many that are still to come. */
 export const LATEST = 2 ** 31 - 366 * DAY;
 
 /**
- * The server's time, which only goes on: a machine's clock may be set back, or be wrong until it has asked the net, and what
- * was claimed today could be claimed again.
+ * The server's time. While somebody plays it only goes on: a machine's clock may be set back, and what was claimed today could be
+ * claimed again. What that clock shows counts when it has shown it for a minute: it may be wrong for a moment.
  */
 export class Clock {
   /** When the server opened, in seconds since 1970. */
@@ -17,38 +17,53 @@ export class Clock {
   private readonly store: Store;
   /** The seconds that were skipped. They are saved, or a restart would turn the time back. */
   private ahead: number;
-  /** When the time that has passed began, in ms since 1970, by the latest clock that the machine has shown. */
-  private start: number;
+  /** When the time that has passed began, in ms since 1970. */
+  private start = Number.NEGATIVE_INFINITY;
+  /** The same by what the machine has shown in the last minute, and by the least that it shows in this one. */
+  private proven: number;
+  private least = Number.POSITIVE_INFINITY;
+  private minuteEnd: number;
   /** It shows an earlier moment for a while, so no period has begun anew. */
   isBack = false;
   private hour: number;
   private day: number;
   private readonly time: Time;
+  private readonly isWatched: () => boolean;
   private readonly newDay: () => void;
 
-  constructor(store: Store, time: Time, newDay: () => void) {
+  constructor(store: Store, time: Time, isWatched: () => boolean, newDay: () => void) {
     this.store = store;
     this.time = time;
-    this.ahead = Math.min(store.find<number>('skipped') ?? 0, LATEST - Math.floor(this.machine / 1000));
-    this.opened = store.get('opened', () => startOf(dayOf(time.now() / 1000)));
-    const reached = store.find<number>('reached') ?? this.opened;
-    this.start = (reached - this.ahead) * 1000 - time.passed();
+    this.isWatched = isWatched;
     this.newDay = newDay;
+    this.opened = store.get('opened', () => startOf(dayOf(time.now() / 1000)));
+    this.ahead = Math.min(store.find<number>('skipped') ?? 0, LATEST - Math.floor(this.machine / 1000));
+    const reached = store.find<number>('reached') ?? this.opened;
+    this.start = Math.max(this.shown, (reached - this.ahead) * 1000 - time.passed());
+    this.proven = this.start;
+    this.minuteEnd = time.passed() + MINUTE * 1000;
     this.hour = this.thisHour;
     this.day = this.today;
     this.stop = time.every(1000, () => this.look());
   }
 
   get seconds(): number {
-    const passed = this.time.passed();
-    this.start = Math.max(this.start, this.machine - passed);
-    return Math.floor((this.start + passed) / 1000) + this.ahead;
+    return this.since(this.start);
+  }
+
+  private since(start: number): number {
+    return Math.floor((start + this.time.passed()) / 1000) + this.ahead;
   }
 
   /** What the machine's clock shows, in ms; nothing if that can't be. */
   private get machine(): number {
     const now = this.time.now();
-    return now < LATEST * 1000 ? now : 0;
+    return now >= this.opened * 1000 && now < LATEST * 1000 ? now : 0;
+  }
+
+  /** When the time that has passed began, by that. */
+  private get shown(): number {
+    return this.machine ? this.machine - this.time.passed() : this.start;
   }
 
   get today(): number {
@@ -89,17 +104,26 @@ export class Clock {
   }
 
   private get thisHour(): number {
-    return Math.floor((this.seconds - this.opened) / HOUR);
+    return Math.floor(this.seconds / HOUR);
   }
 
   /** Turns the day if it is over. */
   look(): void {
-    if (this.thisHour === this.hour) return;
+    const { hour, day } = this;
+    this.heedMachine();
     this.hour = this.thisHour;
-    // a restart goes on from there
-    this.store.set('reached', this.seconds);
-    if (this.today === this.day) return;
     this.day = this.today;
-    this.newDay();
+    // a restart goes on from there
+    if (this.hour !== hour) this.store.set('reached', this.since(this.proven));
+    if (this.day !== day) this.newDay();
+  }
+
+  private heedMachine(): void {
+    this.least = Math.min(this.least, this.shown);
+    if (this.time.passed() < this.minuteEnd) return;
+    this.proven = this.least;
+    if (this.proven > this.start || !this.isWatched()) this.start = this.proven;
+    this.least = Number.POSITIVE_INFINITY;
+    this.minuteEnd = this.time.passed() + MINUTE * 1000;
   }
 }

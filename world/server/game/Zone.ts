@@ -1,6 +1,6 @@
 import { type Id, idOf } from '#game/kyr/netconnection/Id';
 import { dayOf, monthOf, startOf, weekdayOf } from '#game/kyr/render/sysTools/calendar';
-import { headStartOf, isZone, nameOfZone } from '../servers.ts';
+import { headStartOf, nameOfZone } from '../servers.ts';
 import { glanceAt } from './glance.ts';
 import type { GameServer } from './index.ts';
 import { Chance } from './kit/Chance.ts';
@@ -10,7 +10,7 @@ import type { Player, Role } from './Player.ts';
 import { levelAt, type Resident, settle } from './Resident.ts';
 
 /** So many zones in a row meet in what goes across servers. */
-const NEIGHBOURS = 3;
+export const NEIGHBOURS = 3;
 /** So many of a zone's players are known for being there of late, and as many for their power. */
 const KNOWN = 100;
 
@@ -33,11 +33,14 @@ export class Zone {
     return nameOfZone(this.id);
   }
 
-  /** The zones that meet across servers, itself among them; the oldest first. */
+  /**
+   * The zones that meet across servers, itself among them; the oldest first. Of those that open within the next weeks the people
+   * are there already, as beginners.
+   */
   get neighbourhood(): Zone[] {
     const first = this.id - ((this.id - 1) % NEIGHBOURS);
     const ids = Array.from({ length: NEIGHBOURS }, (_, i) => first + i);
-    return ids.filter(isZone).map((one) => this.game.zone(one));
+    return ids.map((one) => this.game.zone(one));
   }
 
   /** The oldest of them, which keeps what is common to all. */

@@ -4,7 +4,7 @@ import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import { type Id, lowBits } from '#game/kyr/netconnection/Id';
 import type { Store } from '../Store.ts';
-import { isZone } from '../servers.ts';
+import { newestOn } from '../servers.ts';
 import { realTime, type Time } from '../Time.ts';
 import type { May } from '../Visitors.ts';
 import { Clock } from './Clock.ts';
@@ -21,7 +21,7 @@ import { Player, type Role } from './Player.ts';
 import { readRequest } from './protocol.ts';
 import { isRole, rolesOf } from './roles.ts';
 import { Turns } from './Turns.ts';
-import { ZONE_BITS, Zone } from './Zone.ts';
+import { NEIGHBOURS, ZONE_BITS, Zone } from './Zone.ts';
 
 /** What the game server needs of the world around it. */
 export interface Surroundings {
@@ -57,9 +57,19 @@ export class GameServer {
   constructor(world: Surroundings) {
     this.world = world;
     this.time = world.time ?? realTime;
-    this.clock = new Clock(world.store, this.time, () => this.newDay());
+    this.clock = new Clock(
+      world.store,
+      this.time,
+      () => this.players.size > 0,
+      () => this.newDay(),
+    );
     this.seed = world.seed ?? 0;
     this.features = new FeatureSet(features, (error) => this.complain(error));
+  }
+
+  /** Whether anybody lives there: it is open, or a neighbour of one that is. */
+  hasZone(id: number): boolean {
+    return id > 0 && id <= Math.ceil(newestOn(this.clock.today) / NEIGHBOURS) * NEIGHBOURS;
   }
 
   zone(id: number): Zone {
@@ -79,7 +89,9 @@ export class GameServer {
   /** The player or the resident who has an id, in any zone. */
   personOf(id: Id): Person | undefined {
     const zone = lowBits(id) & ZONE_BITS;
-    return this.playerOf(id) ?? (isZone(zone) ? this.zone(zone).residents.find((one) => one.id === id) : undefined);
+    return (
+      this.playerOf(id) ?? (this.hasZone(zone) ? this.zone(zone).residents.find((one) => one.id === id) : undefined)
+    );
   }
 
   /** Who connects from a machine that is known may do all that he `may`. */

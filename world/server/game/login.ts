@@ -71,7 +71,7 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     const { store } = line.game.world;
     const signed = [szAccount, withoutDevice(szAccount)].some((name) => isSigned(store, name, szPassMd5Str));
     if (!line.login.proved || !szAccount || !signed) return Code.WRONG_SIGN;
-    const { state } = serversOf(store).find(({ id }) => id === zoneidphp) ?? {};
+    const { state } = serversOf(line.game).find(({ id }) => id === zoneidphp) ?? {};
     if (state === undefined) return Code.NO_SUCH_ZONE;
     if (state & SrvState.OFF || (state & SrvState.MAINTAIN && !param)) return Code.MAINTENANCE;
     const token = {

@@ -33,7 +33,7 @@ const playedOn = (world: World, account: string) =>
   keptFor<RoleOnServer[]>(world, 'played', account) ?? (account === VETERAN ? [VETERANS_SERVER] : []);
 
 function played(world: World, account: string, serverid: number, role: Partial<RoleOnServer> = {}): void {
-  if (!serversOf(world.store).some(({ id }) => id === serverid)) throw new BadRequest('there is no such server');
+  if (!serversOf(world.game).some(({ id }) => id === serverid)) throw new BadRequest('there is no such server');
   const all = playedOn(world, account);
   const before = all.find((one) => one.serverid === serverid) ?? { serverid, rolename: '', level: 1, head: '' };
   const others = all.filter((one) => one.serverid !== serverid);
@@ -49,7 +49,7 @@ function recordFor(address: string, { full: _, ...server }: GameServerInfo, role
 }
 
 function serversFor(world: World, type: string, roles: RoleOnServer[]): [GameServerInfo, RoleOnServer?][] {
-  const all = serversOf(world.store);
+  const all = serversOf(world.game);
   switch (type) {
     case 'current':
       return roles.flatMap((role) => {
@@ -79,12 +79,12 @@ export const login: Services = {
     const roles = isOwn(call, account) ? playedOn(world, account) : [];
     const found = serversFor(world, query.get('type') ?? '', roles);
     const data = found.map(([server, role]) => recordFor(address, server, role));
-    return { data, pagenum: PAGE, total: serversOf(world.store).length };
+    return { data, pagenum: PAGE, total: serversOf(world.game).length };
   },
 
   '/api/verification/is_checkstate.php'({ world, body }) {
     const { serverid } = recordOf<{ serverid: number }>(body);
-    return serversOf(world.store).some(({ id, full }) => id === serverid && full) ? '0' : '1';
+    return serversOf(world.game).some(({ id, full }) => id === serverid && full) ? '0' : '1';
   },
 
   '/api/SendAccountLogin.php'(call) {

@@ -1,7 +1,6 @@
 import { AuctionType, MarketCmd, MarketStatus, OfferCode, PlayerPage } from '#features/market/MarketCmd';
 import { nextBid } from '#features/market/marketRules';
 import type { pbAuctionPlayerOfferPirce } from '#game/kyr/netconnection/command';
-import { isZone } from '../../servers.ts';
 import { windowOf } from '../clan/chieftain.ts';
 import { guildOf, guildsOf, needGuild } from '../clan/guilds.ts';
 import { zoneIdOf } from '../clan/rolls.ts';
@@ -71,7 +70,7 @@ function tellAll(player: Player): void {
   if (stage.status === MarketStatus.OPENIN_ALLSERVER) {
     // guilds of residents, here and next door, bring their leftovers too
     for (const stranger of [zone.id - 1, zone.id, zone.id + 1]
-      .filter(isZone)
+      .filter((id) => game.hasZone(id))
       .flatMap((one) => guildsOf(game.zone(one))[1] ?? []))
       saleOf(stranger);
   }
