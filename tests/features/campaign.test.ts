@@ -354,7 +354,11 @@ test('quick battles are free twice a day, then dearer each time', async () => {
   expect(game.hasDot('btnQuickHunt')).toBe(true);
   await game.tap('btnQuickHunt');
   await game.sees('今日剩余免费次数：2/2');
-  for (let n = 0; n < 4; n++) await game.tap('btnFreeCombat');
+  for (const price of [0, 0, 50, 75]) {
+    await game.tap('btnFreeCombat');
+    if (price) await game.sees(`是否花费${price}钻石购买1次快速作战？`);
+    if (price) await game.tap('btnSure');
+  }
   expect([game.wealth(Coin.CARD_EXP), game.wealth(Coin.YB)]).toEqual([4 * 6000, 5]);
   await game.sees('今日剩余购买次数：3/5');
   expect(game.read('labCost')).toBe('100');
@@ -377,7 +381,7 @@ test('the second of two quick taps on the last free quick battle pays for none',
   await game.world.frame(100);
   await game.world.frame(100);
   await game.tap('btnFreeCombat');
-  await game.sees('今日剩余购买次数：5/5');
+  await game.sees('是否花费50钻石购买1次快速作战？');
   expect(game.wealth(Coin.YB)).toBe(diamonds);
 });
 

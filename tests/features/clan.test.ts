@@ -129,6 +129,7 @@ test('two members wear down one boss, share a packet and outbid each other', asy
   await anna.tap('btnQuest');
   for (let i = 0; i < 3; i++) {
     await anna.tap('btnDonate');
+    if (i) await anna.tap('btnSure');
     await anna.obtained();
   }
   await anna.press('Escape');

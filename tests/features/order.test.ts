@@ -102,6 +102,8 @@ test('refreshes are free, then take tickets, then diamonds; they spare what is o
     await game.tap(button);
     if (game.texts.some((text) => text.includes('高品质'))) await game.tap('btnSure');
   }
+  await game.sees('是否花费50钻石购买1次悬赏刷新？');
+  await game.tap('btnSure');
   expect([game.bag[TICKET] ?? 0, game.wealth(Coin.YB), game.rows('listOrder').length]).toEqual([0, 950, 7]);
   await game.nextDay();
   await game.sees('免费刷新');

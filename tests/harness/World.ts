@@ -2,6 +2,7 @@ import { resolve } from 'node:path';
 import { createWorld, type World, type WorldOptions } from '../../world/server/index.ts';
 import { FileServer } from '../../world/server/resources.ts';
 import { shareBeginnings } from './beginnings.ts';
+import { holdLight } from './holdLight.ts';
 import { Mishaps } from './Mishaps.ts';
 import { Network } from './Network.ts';
 import { SteppedTime } from './SteppedTime.ts';
@@ -37,6 +38,7 @@ export async function openWorld(options: WorldOptions = {}): Promise<TestWorld> 
     onError: (error) => mishaps.add('server', error),
   });
   shareBeginnings(world.game);
+  holdLight(world.game, (error) => mishaps.add('server', error));
   const network = new Network(world);
   const pages = new Set<Page>();
   const rejected = (reason: unknown) => mishaps.add('client', reason);

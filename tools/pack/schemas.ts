@@ -38,6 +38,8 @@ interface Command {
   direction: string;
   /** Its message, or "-" for a command that is nothing but its id. */
   message: string;
+  /** It costs nothing, or not as long as a field of it has one of these values. */
+  light?: { field?: string; values: number[] };
 }
 
 function parse(file: string, text: string, into: protobuf.Root): void {
@@ -56,7 +58,7 @@ function readCommands(text: string, netData: protobuf.Namespace): Command[] {
     .split('\n')
     .map((line, index) => {
       const fail = (problem: string) => new PackError(COMMANDS, index + 1, problem);
-      const [id = '', direction = '', message = ''] = line.split('\t');
+      const [id = '', direction = '', message = '', weight] = line.split('\t');
       if (!/^\d+\.\d+$/.test(id)) throw fail(`"${id}" is no command id`);
       if (message !== '-' && !netData.get(message)) throw fail(`no schema has a message ${message}`);
       for (const way of direction === 'both' ? ['in', 'out'] : [direction]) {
@@ -64,7 +66,11 @@ function readCommands(text: string, netData: protobuf.Namespace): Command[] {
         if (seen.has(`${way} ${id}`)) throw fail(`${id} goes ${way} twice`);
         seen.add(`${way} ${id}`);
       }
-      return { id, direction, message };
+      const [word, field, ...values] = weight?.split(' ') ?? [];
+      if (weight && word !== 'light') throw fail(`"${weight}" doesn't begin with "light"`);
+      if (field && !(netData.get(message) as protobuf.Type).fields[field])
+        throw fail(`${message} has no field ${field}`);
+      return { id, direction, message, light: weight ? { field, values: values.map(Number) } : undefined };
     });
 }
 
@@ -77,9 +83,15 @@ function tableOf(commands: Command[]): string {
     const lines = going(way, commands).map(({ id, message }) => `  '${id}': '${message === '-' ? '' : message}',\n`);
     return `export const ${name}: Readonly<Record<string, string>> = {\n${lines.join('')}};\n`;
   };
-  return [`// Written by \`npm run pack\` from ${COMMANDS}.`, table('REQUESTS', 'out'), table('ANSWERS', 'in')].join(
-    '\n',
-  );
+  const light = commands.flatMap((one) => (one.light ? `  '${one.id}': ${JSON.stringify(one.light)},\n` : []));
+  return [
+    `// Written by \`npm run pack\` from ${COMMANDS}.`,
+    table('REQUESTS', 'out'),
+    table('ANSWERS', 'in'),
+    '/** What costs nothing, or not as long as a field has one of these values. */',
+    'export const LIGHT: Readonly<Record<string, { readonly field?: string; readonly values: readonly number[] }>> = {',
+    `${light.join('')}};\n`,
+  ].join('\n');
 }
 
 function typesOf(netData: protobuf.Namespace, commands: Command[]): string {

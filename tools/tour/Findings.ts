@@ -17,8 +17,6 @@ export interface Finding {
     | 'stale'
     | 'misled'
     | 'twice'
-    | 'unread'
-    | 'lost'
     | 'unheard'
     | 'untold';
   screen: string;

@@ -353,12 +353,6 @@ export class Sprite extends Drawn {
     return 0;
   }
 
-  /**
-   * How long it has to have been on the screen before a tap on it counts, or on anything that lies in it, in ms: for a question
-   * that costs something. Everything else is understood at a glance.
-   */
-  readingTime = 0;
-
   /** Whether the pointer takes notice of it. */
   get takesPointer(): boolean {
     return this.mouseEnabled ?? this.pointerTypes > 0;

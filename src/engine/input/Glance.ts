@@ -2,13 +2,14 @@ import { frames } from '../display/frames.ts';
 import type { Point } from '../display/Rect.ts';
 import type { Sprite } from '../display/Sprite.ts';
 import { clock } from '../time/clocks.ts';
-import { newestOf } from './newestOf.ts';
-import { Windows } from './Windows.ts';
+import { cameIn, newestOf } from './newestOf.ts';
 
-/** For so long something has to have been on the screen before a finger can mean it, in ms. */
+/** What comes beneath a finger needs so long until the next tap can be an answer to it, in ms: until then it was on its way. */
+const SIGHT = 150;
+/** And so long until its price can be read. */
 const READING = 300;
-/** What comes so soon after a tap was expected: who knows his way taps on in it at once, where his finger wasn't yet. */
-const PROMPT = 300;
+/** Who taps on sooner than this goes on with what he does: it is longer than the slowest rhythm of a thumb. */
+const PAUSE = 500;
 /** How far from its last place a finger comes down that stays where it is, in units of the stage. */
 export const BESIDE = 40;
 
@@ -19,91 +20,78 @@ export interface Finger extends Readonly<Point> {
   time: number;
 }
 
+/** Taps at one place, without a pause in between. */
+interface Row {
+  last: Finger;
+  began: number;
+  /** All of them have hit the same, which he had before him when he began. */
+  isSteady: boolean;
+}
+
 /**
- * Tells whether the player can have meant what he hits. On a weak phone or a slow line that often comes beneath his finger when
- * it is on its way already, or when it has come down.
- *
- * It reckons by frames, since he sees nothing before it is drawn: all that ends in "In" here is the frame with which something
- * has happened.
+ * Tells what the player can have seen when his finger came down. It reckons by frames, since he sees nothing before it is drawn:
+ * on a weak phone or a slow line something often comes beneath a finger that is on its way already.
  */
 export class Glance {
-  private readonly windows = new Windows();
-  /** Up to here he has read everything. */
+  /** Up to this frame he has read everything. */
   private readIn = 0;
-  private last?: Finger;
-  /** The list in which he has tapped. */
-  private list?: Sprite;
-  /** The first frame that shows what his last tap has done. */
-  private answeredIn = 0;
-  /** What he has hit last was no longer there; 0 as long as it is. */
-  private lastLeftIn = 0;
-  /** Tell whether something is still to come that his last tap has asked for, and that a target has to wait for. */
-  private awaited: ((target: Sprite) => boolean)[] = [];
+  private baredIn = 0;
+  private row?: Row;
+  /** Tell whether something is still to come that his last tap has asked for. */
+  private awaited: (() => boolean)[] = [];
 
   /** He has looked at the whole screen in peace. */
   rest(): void {
     this.readIn = frames.next;
     // what comes from now on he has yet to read
     frames.drawn(clock.now);
-    this.last = this.list = undefined;
+    this.row = undefined;
     this.awaited = [];
   }
 
-  /** His tap has been heard. */
-  note(finger: Finger): void {
-    this.last = finger;
-    this.list = listOf(finger.target);
-    this.answeredIn = frames.next;
-    this.lastLeftIn = 0;
-    this.awaited = [];
+  /** Whether he has seen what he taps on, and whether he also means what it costs. */
+  look(finger: Finger): { hasSeen: boolean; means: boolean } {
+    const { target, time } = finger;
+    const goesOn = this.row?.last.target === target;
+    if (this.row?.last !== finger) this.row = this.rowOf(finger);
+    const { began, isSteady } = this.row;
+    const isComing = this.awaited.some((one) => one());
+    // what he asks for by this tap has news of its own
+    if (!isComing) this.awaited = [];
+    // who taps on the same again has it before him, whatever has come and gone beside it
+    const seen = Math.max(this.timeOf(cameIn(target)), goesOn ? 0 : this.bared);
+    const read = this.timeOf(newestOf(target));
+    return {
+      hasSeen: !(isComing && goesOn) && time - seen >= (began < time ? SIGHT : 0),
+      means: isSteady && !isComing && began - read >= SIGHT && time - read >= READING,
+    };
   }
 
-  /** Something comes that his last tap has asked for, beside whatever else does. */
-  expect(isComing: (target: Sprite) => boolean): void {
+  private rowOf(finger: Finger): Row {
+    const { row } = this;
+    const goesOn = row && isNear(row.last, finger) && finger.time - row.last.time <= PAUSE;
+    if (goesOn) return { ...row, last: finger, isSteady: row.isSteady && row.last.target === finger.target };
+    this.awaited = [];
+    return { last: finger, began: finger.time, isSteady: finger.time - this.bared >= SIGHT };
+  }
+
+  /** When a window has last gone: what lay beneath it is known, but no finger that was on its way meant it. */
+  private get bared(): number {
+    return this.timeOf(this.baredIn);
+  }
+
+  private timeOf(frame: number): number {
+    return frame <= this.readIn ? Number.NEGATIVE_INFINITY : frames.timeOf(frame);
+  }
+
+  bare(): void {
+    this.baredIn = frames.next;
+  }
+
+  /** Something comes that his last tap has asked for: until it is there, he needn't ask again, and spends nothing at its place. */
+  expect(isComing: () => boolean): void {
     this.awaited.push(isComing);
   }
-
-  /** Whether he has read what he hits. */
-  hasRead(finger: Finger): boolean {
-    const { last } = this;
-    const { target, time } = finger;
-    const stays = last !== undefined && Math.hypot(finger.x - last.x, finger.y - last.y) <= BESIDE;
-    if (stays && this.awaited.some((isComing) => isComing(target))) return false;
-    const leftIn = stays && last.target !== target ? this.whenLastLeft() : 0;
-    const readingTime = readingTimeOf(target);
-    const isRead = (frame: number) =>
-      frame <= this.readIn || time - frames.timeOf(frame) >= Math.max(READING, readingTime);
-    const newIn = Math.max(newestOf(target), this.windows.baredIn(target, finger, isRead), leftIn);
-    if (isRead(newIn)) return true;
-    const since = frames.timeOf(newIn);
-    // what he hasn't read he can only have expected: not beneath a finger that stays, nor in a list whose rows have moved up
-    if (stays || this.list?.contains(target) || readingTime || !last || time < since) return false;
-    // on a weak phone even the very next frame may come late, such as that in which the window has gone that he has closed
-    return newIn <= this.answeredIn || since - last.time <= PROMPT;
-  }
-
-  /** With each frame, before it is drawn. */
-  update(root: Sprite): void {
-    this.windows.update(root);
-    this.whenLastLeft();
-  }
-
-  /** On a weak phone two taps may be heard within a frame, so this is asked in between, too. */
-  private whenLastLeft(): number {
-    const { last } = this;
-    if (last && !this.lastLeftIn && !(last.target.seen && last.target.hits(last.x, last.y)))
-      this.lastLeftIn = frames.next;
-    return this.lastLeftIn;
-  }
 }
 
-function listOf(target: Sprite): Sprite | undefined {
-  for (let one = target.parent; one; one = one.parent) if ('array' in one) return one;
-  return undefined;
-}
-
-function readingTimeOf(target: Sprite): number {
-  let time = 0;
-  for (let one: Sprite | null = target; one; one = one.parent) time = Math.max(time, one.readingTime);
-  return time;
-}
+const isNear = (one: Point, other: Point) => Math.hypot(one.x - other.x, one.y - other.y) <= BESIDE;

@@ -143,49 +143,45 @@ test('hold, tap and double tap', () => {
   expect(types()).toEqual(['press', 'release', 'tap', 'doubletap']);
 });
 
-test('a tap counts for what had been on the screen for a while when the finger came down', () => {
-  const layer = stage.addChild(new Sprite());
-  const [city, window] = [layer.addChild(new Sprite()), new Sprite()];
-  box('gate', 0, 0, 100, 100, city);
-  box('market', 300, 0, 100, 100, city);
-  const button = box('button', 0, 0, 100, 100, window);
-  box('other', 300, 0, 100, 100, window);
+test('a tap is heard for what was there when the finger came down, and means what costs something once that was read', () => {
+  const gate = box('gate', 0, 0, 100, 100);
+  const window = new Sprite();
+  const [buy, close] = [box('buy', 0, 0, 100, 100, window), box('close', 300, 0, 100, 100, window)];
+  for (const one of [gate, buy, close]) one.on('tap', one, () => heard.push(pointer.isMeant ? 'meant' : 'heard'));
   const nothing = () => {};
-  const open = () => layer.addChild(window);
-  const close = () => layer.removeChild(window);
-  const again = () => window.addChild(button.removeSelf());
-  const shield = box('shield', 0, 0, 750, 1334, layer);
-  const shut = () => layer.addChild(shield);
-  const letThrough = () => layer.addChildAt(shield, 0);
-  letThrough();
-  const steps: [when: string, change: () => unknown, ms: number, x: number, ago: number, hits: string | undefined][] = [
-    ['what has been there for long', nothing, 400, 50, 0, 'gate'],
-    ['a window has come beneath the finger', open, 100, 55, 0, undefined],
-    ['it is hardly read', nothing, 190, 55, 0, undefined],
-    ['the finger came down before, and is only heard now', nothing, 210, 55, 250, undefined],
-    ['he has read it', nothing, 0, 55, 0, 'button'],
-    ['what is back within a frame was never away', again, 0, 55, 0, 'button'],
-    ['the window has gone, and has laid something bare', close, 200, 55, 0, undefined],
-    ['he has seen that', nothing, 110, 55, 0, 'gate'],
-    ['a shield lies over it', shut, 400, 55, 0, 'shield'],
-    ['it has been put behind', letThrough, 100, 55, 0, undefined],
-    ['and he has seen that', nothing, 210, 55, 0, 'gate'],
-    ['who knows his way taps on at once in what he has opened', open, 50, 350, 0, 'other'],
-    ['but nobody expects what comes so late', () => [close(), advance(1000), open()], 50, 55, 0, undefined],
+  const open = () => stage.addChild(window);
+  const other = () => buy.renew();
+  const steps: [when: string, change: () => unknown, ms: number, x: number, ago: number, is: string | undefined][] = [
+    ['what has been there for long', nothing, 600, 50, 0, 'gate meant'],
+    ['a window has come beneath the finger, which was on its way', open, 100, 55, 0, undefined],
+    ['he goes on tapping', nothing, 100, 55, 0, 'buy heard'],
+    ['and again', nothing, 450, 50, 0, 'buy heard'],
+    ['he has paused', nothing, 510, 55, 0, 'buy meant'],
+    ['and buys one after the other', nothing, 150, 55, 0, 'buy meant'],
+    ['now it is another thing', other, 300, 55, 0, 'buy heard'],
+    ['who knows his way taps elsewhere at once', nothing, 20, 350, 0, 'close meant'],
+    ['in what has only just come, too', () => [stage.removeChild(window), advance(0), open()], 10, 55, 0, 'buy heard'],
+    ['his finger was on its way to something else', nothing, 300, 55, 0, 'buy heard'],
+    ['who comes for it by heart', () => [advance(600), other()], 200, 55, 0, 'buy heard'],
+    ['buys as soon as he can have read it', nothing, 150, 55, 0, 'buy meant'],
+    [
+      'the finger came down before it was there, and is only heard now',
+      () => [advance(600), other()],
+      50,
+      55,
+      60,
+      undefined,
+    ],
   ];
-  for (const [when, change, ms, x, ago, hits] of steps) {
+  for (const [when, change, ms, x, ago, is] of steps) {
     change();
     advance(0);
     advance(ms);
-    expect([when, ...hit(x, 50, ago)]).toEqual([when, ...(hits ? [`${hits}:${hits}`] : [])]);
+    hit(x, 50, ago);
+    const [name] = heard.find((one) => one.includes(' tap '))?.split(' ') ?? [];
+    const weight = heard.includes('meant') ? 'meant' : 'heard';
+    expect([when, name && `${name} ${weight}`]).toEqual([when, is]);
   }
-  // a weak phone hears of two taps within a frame
-  advance(1000);
-  button.on('tap', button, close);
-  expect([hit(55, 50), hit(55, 50)]).toEqual([['button:button'], []]);
-  // even the very next frame may take long there, and what that lays bare is no surprise to who has asked for it
-  advance(500);
-  expect(hit(350, 50)).toEqual(['market:market']);
 });
 
 test('a tap is meant for what a button says, what that costs, and for the row in which it stands', () => {
@@ -193,14 +189,14 @@ test('a tap is meant for what a button says, what that costs, and for the row in
   const buy = row.addChild(new Button().size(100, 60).pos(0, 60));
   const price = row.addChild(new Label()).pos(10, 20);
   buy.name = 'buy';
-  buy.on('tap', buy, () => heard.push('buy tap buy'));
+  buy.on('tap', buy, () => pointer.isMeant && heard.push('buy tap buy'));
   const counts = (change: () => unknown) => {
     change();
     advance(0);
     advance(100);
-    const isHeard = hit(50, 90).length > 0;
-    advance(400);
-    return isHeard;
+    const isMeant = hit(50, 90).length > 0;
+    advance(600);
+    return isMeant;
   };
   counts(() => Object.assign(buy, { label: '升5级' }) && Object.assign(price, { text: '本次免费' }));
   expect(counts(() => Object.assign(buy, { label: '升3级' }))).toBe(true);
@@ -212,7 +208,6 @@ test('a tap is meant for what a button says, what that costs, and for the row in
   expect(counts(() => [advance(0), advance(400)])).toBe(true);
   expect(counts(() => Object.assign(bonus, { visible: false }))).toBe(false);
   expect(counts(() => Object.assign(buy, { skin: 'buy-again.png' }))).toBe(true);
-  expect(counts(() => Object.assign(row, { readingTime: 600 }))).toBe(true);
   expect(counts(() => [row.removeSelf(), advance(0), stage.addChild(row), advance(400)])).toBe(false);
 
   Object.assign(buy, { label: '' });
@@ -221,7 +216,8 @@ test('a tap is meant for what a button says, what that costs, and for the row in
 
   const list = stage.addChild(new List().size(100, 300).pos(200, 0));
   list.makeCell = () => new Sprite().size(100, 100);
-  list.selectHandler = () => {};
+  let isMeant = false;
+  list.selectHandler = () => (isMeant = pointer.isMeant);
   const taps = (rows: unknown[]) => {
     list.selectedIndex = -1;
     list.array = [];
@@ -229,9 +225,8 @@ test('a tap is meant for what a button says, what that costs, and for the row in
     advance(0);
     advance(100);
     hit(250, 50);
-    const isHeard = list.selectedIndex === 0;
-    advance(400);
-    return isHeard;
+    advance(600);
+    return isMeant;
   };
   const [anna, bert] = [
     { id: 1, level: 3 },
@@ -245,41 +240,16 @@ test('a tap is meant for what a button says, what that costs, and for the row in
   ]);
 
   const menu = stage.addChild(new RichText()).pos(400, 0);
-  menu.on('link', menu, (href: string) => heard.push(href));
+  menu.on('link', menu, (href: string) => pointer.isMeant && heard.push(href));
   const leadsTo = (href: string) => {
     menu.html = `<a href='${href}'>前往这里</a>`;
     advance(0);
     advance(100);
     hit(420, 10);
-    advance(400);
+    advance(600);
     return heard;
   };
   expect([leadsTo('hall'), leadsTo('hall'), leadsTo('shop')]).toEqual([[], ['hall'], []]);
-});
-
-test('who taps on in a list means the rows that he has seen there, and who turns to another page any of its rows', () => {
-  const list = stage.addChild(new List().size(100, 300));
-  list.makeCell = () => new Sprite().size(100, 100);
-  const taken: unknown[] = [];
-  list.selectHandler = (index) => index >= 0 && taken.push(list.getItem(index));
-  const show = (...array: number[]) => Object.assign(list, { selectedIndex: -1, array });
-  const tab = box('tab', 300, 0, 100, 100);
-  tab.on('tap', list, () => show(5, 6, 7));
-  const frame = (ms: number) => [advance(0), advance(ms)];
-  show(1, 2, 3);
-  frame(400);
-  hit(50, 50);
-  show(2, 3, 4);
-  frame(100);
-  // it was the second
-  hit(50, 150);
-  frame(300);
-  hit(50, 150);
-  frame(400);
-  hit(350, 50);
-  frame(50);
-  hit(50, 150);
-  expect(taken).toEqual([1, 3, 6]);
 });
 
 test('words that have stood in a window from the start make a button another one when they come or go, numbers do not', () => {
@@ -291,6 +261,8 @@ test('words that have stood in a window from the start make a button another one
   };
   const window = new Sprite();
   const buy = box('buy', 0, 60, 100, 60, window);
+  let isMeant = false;
+  buy.on('tap', buy, () => (isMeant = pointer.isMeant));
   const [free, dot, hidden] = [part(buy, '免费'), part(buy, '3'), part(buy, '已售罄', false)];
   const price = part(window, '10钻石', false).pos(0, 30);
   stage.addChild(window);
@@ -313,8 +285,9 @@ test('words that have stood in a window from the start make a button another one
     change();
     advance(0);
     advance(100);
-    expect([what, hit(50, 90).length > 0]).toEqual([what, counts]);
-    advance(400);
+    hit(50, 90);
+    expect([what, isMeant]).toEqual([what, counts]);
+    advance(600);
   }
 });
 

@@ -1,7 +1,7 @@
 import type { Sprite } from '../display/Sprite.ts';
 import { clock } from '../time/clocks.ts';
 import { Drag, type DragOptions } from './Drag.ts';
-import { Glance } from './Glance.ts';
+import { type Finger, Glance } from './Glance.ts';
 import { hitTest } from './hitTest.ts';
 import { Touch } from './Touch.ts';
 
@@ -22,7 +22,8 @@ interface LastTap {
  *     pointer.press(100, 200);
  *     pointer.release(100, 200);
  *
- * A tap counts for what had been on the screen for a while when the finger came down: see `Glance`.
+ * A tap is heard if what it hits was on the screen when the finger came down. Whether the player also means what that costs is
+ * asked by whoever spends: see `Glance`.
  */
 export class Pointer {
   /** Where it was last, on the stage. */
@@ -30,13 +31,19 @@ export class Pointer {
   y = 0;
   /** What the player has tapped, while that is being heard. */
   tapped?: Sprite;
+  /**
+   * Whether he means also what can't be taken back, while a tap or a hold is being heard: he has had time to read it, and it isn't
+   * one more tap of a row that has begun there for something else.
+   */
+  isMeant = true;
+  /** The tap that is being heard would have cost something that he didn't mean: nothing comes of it, and no window closes for it. */
+  inVain = false;
   /** The root of all that it can hit. */
   root!: Sprite;
 
   /** The node under it, and those above that one. */
   private under: Sprite[] = [];
-  private pressed?: Sprite;
-  private readonly pressedAt = { x: 0, y: 0, time: 0 };
+  private finger?: Finger;
   private mayTap = false;
   private drag?: Drag;
   private lastTap?: LastTap;
@@ -44,23 +51,24 @@ export class Pointer {
 
   /** A finger lies on the screen. */
   get isDown(): boolean {
-    return this.pressed !== undefined;
+    return this.finger !== undefined;
   }
 
   /** `time` is when the finger came down, on the frame clock: on a weak phone we hear of it late. */
   press(x: number, y: number, time = clock.now): void {
     this.goTo(x, y);
     if (this.root.mouseEnabled === false) return;
-    this.pressed = this.under[0]!;
-    Object.assign(this.pressedAt, { x, y, time });
+    const target = this.under[0]!;
+    this.finger = { x, y, time, target };
     this.mayTap = true;
-    clock.once(HOLD, this, this.hold);
-    this.send('press', this.pressed);
+    clock.once(time + HOLD - clock.now, this, this.hold);
+    this.send('press', target);
   }
 
   move(x: number, y: number): void {
     this.goTo(x, y);
-    if (this.pressed && Math.hypot(x - this.pressedAt.x, y - this.pressedAt.y) > SLACK) {
+    const { finger } = this;
+    if (finger && Math.hypot(x - finger.x, y - finger.y) > SLACK) {
       clock.cancel(this, this.hold);
       if (this.drag) this.cancelTap();
     }
@@ -70,25 +78,32 @@ export class Pointer {
 
   release(x: number, y: number): void {
     this.goTo(x, y);
-    const { pressed } = this;
+    const { finger } = this;
     clock.cancel(this, this.hold);
-    this.pressed = undefined;
+    this.finger = undefined;
     // who heard the press hears the release, even when all input was switched off meanwhile
-    if (pressed || this.root.mouseEnabled !== false) this.send('release', this.under[0]!);
+    if (finger || this.root.mouseEnabled !== false) this.send('release', this.under[0]!);
     this.endDrag();
-    if (!pressed || !this.mayTap || pressed !== this.under[0] || !reachable(pressed, this.root)) return;
+    if (finger && this.mayTap && finger.target === this.under[0] && reachable(finger.target, this.root))
+      this.tap(finger);
+  }
+
+  private tap(finger: Finger): void {
+    const { target, time } = finger;
     const { lastTap } = this;
-    const finger = { ...this.pressedAt, target: pressed };
-    if (!this.glance.hasRead(finger)) return;
-    this.glance.note(finger);
-    const touch = this.touch(pressed);
-    touch.isRepeated = lastTap?.target === pressed && finger.time - lastTap.time <= DOUBLE;
+    const { hasSeen, means } = this.glance.look(finger);
+    if (!hasSeen) return;
+    const touch = this.touch(target);
+    touch.isRepeated = lastTap?.target === target && time - lastTap.time <= DOUBLE;
     const isDouble = touch.isRepeated && !lastTap?.isDouble;
-    this.lastTap = { target: pressed, time: finger.time, isDouble };
-    this.tapped = pressed;
+    this.lastTap = { target, time, isDouble };
+    this.tapped = target;
+    this.isMeant = means;
     rise('tap', touch);
-    if (isDouble) this.send('doubletap', pressed);
+    if (isDouble) this.send('doubletap', target);
     this.tapped = undefined;
+    this.isMeant = true;
+    this.inVain = false;
   }
 
   /** The player has looked at all that is on the screen, and at what his last tap has brought. */
@@ -97,11 +112,13 @@ export class Pointer {
     this.glance.rest();
   }
 
-  /**
-   * Something comes that this tap has asked for: until it is there, the same finger does nothing more at its place, or just on
-   * the targets for which this says so.
-   */
-  expect(isComing: (target: Sprite) => boolean): void {
+  /** A window has gone, and has laid bare what was beneath it. */
+  bare(): void {
+    this.glance.bare();
+  }
+
+  /** Something comes that this tap has asked for: until it is there, one more on the same does nothing. */
+  expect(isComing: () => boolean): void {
     if (this.tapped) this.glance.expect(isComing);
   }
 
@@ -135,9 +152,9 @@ export class Pointer {
 
   /** @internal */
   startDrag(node: Sprite, options: DragOptions): void {
-    if (!this.pressed) return;
+    if (!this.finger) return;
     this.endDrag();
-    this.drag = new Drag(node, options, this.pressedAt);
+    this.drag = new Drag(node, options, this.finger);
   }
 
   /** @internal */
@@ -148,8 +165,7 @@ export class Pointer {
   /** @internal Once a frame: what is no longer there or was switched off has lost the pointer. */
   update(): void {
     if (this.under.some((one) => !reachable(one, this.root))) this.goTo(this.x, this.y);
-    if (this.pressed && !reachable(this.pressed, this.root)) this.cancelTap();
-    this.glance.update(this.root);
+    if (this.finger && !reachable(this.finger.target, this.root)) this.cancelTap();
   }
 
   private endDrag(): void {
@@ -162,10 +178,13 @@ export class Pointer {
   }
 
   private hold(): void {
-    const { pressed } = this;
-    if (!pressed || !reachable(pressed, this.root)) return;
+    const { finger } = this;
+    if (!finger || !reachable(finger.target, this.root)) return;
+    const { hasSeen, means } = this.glance.look(finger);
+    this.isMeant = means;
     // whoever acts on a hold doesn't want the tap as well
-    if (this.glance.hasRead({ ...this.pressedAt, target: pressed }) && this.send('hold', pressed)) this.mayTap = false;
+    if (hasSeen && this.send('hold', finger.target)) this.mayTap = false;
+    this.isMeant = true;
   }
 
   private goTo(x: number, y: number): void {

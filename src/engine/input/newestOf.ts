@@ -6,10 +6,16 @@ const NEAR = 48;
 /** What is higher is no button: one needn't read all that stands on a page to tap it away. */
 const HIGHEST = 160;
 
-/** The frame with which the last of all that makes a target what it is has come. */
-export function newestOf(target: Sprite): number {
+/** The frame with which a target has come, or whatever it lies in. */
+export function cameIn(target: Sprite): number {
   let frame = 0;
   for (let one: Sprite | null = target; one; one = one.parent) frame = Math.max(frame, one.newIn);
+  return frame;
+}
+
+/** The frame with which the last of all that makes a target what it is has come. */
+export function newestOf(target: Sprite): number {
+  let frame = cameIn(target);
   const { x, y, width, height } = around(target, target.area);
   if (height > HIGHEST) return frame;
   const place = { x, y: y - NEAR, width, height: height + 2 * NEAR };

@@ -203,7 +203,6 @@ export class UIStage extends Emitter {
     this.emit('ask', manager);
     if (manager.uiLoader?.view) return;
     if (!fixUI) this.awaited = [...without(this.awaited, manager), manager];
-    // until it is loaded, an impatient finger would still reach what has asked for it
     pointer.expect(() => manager.isComing === true);
   }
 
@@ -405,9 +404,10 @@ export class UIStage extends Emitter {
   private changed(view: Control, config: StagePosConfig): void {
     this.changedAt = clock.now;
     this.placeShield();
-    // the view may show the next piece of news, and the shield closes another panel now
+    // it may show the next piece of news, and the shield closes another panel now
     view.renew();
     if (!config.fixUI) this.shield.renew();
+    if (!config.fixUI && !config.isOpen) pointer.bare();
     if (!config.fixUI && isLayer(config.uiStage) && isFullScreen(view)) {
       for (const one of this.behindFullScreens) one.hideByCmder(view, config.isOpen);
     }

@@ -29,12 +29,11 @@ export class HeldButtons {
     const path = tappedPath();
     if (!path.length) return this;
     for (const one of path) if (one instanceof ScaleButton && one.drawsAnew) this.drawing.add(one);
-    // until all has come, a finger that stays would hit what it hasn't read
-    pointer.expect((target) => {
+    pointer.expect(() => {
       // the window that the answer opens will lie over what that has made of the button
       if (this.isAnswered) return UIStage.getInstance().coming !== undefined;
       // and half of an answer may have made something of it that the other half takes back
-      return this.isHolding && target === path[0] && this.isPartlyThere();
+      return this.isHolding && this.isPartlyThere();
     });
     // by then the window has closed
     clock.later(path, () => {

@@ -219,6 +219,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
 
   /** Closes its panel and the pages in it; and the frame that it is a page of, unless `true` or a tab asks for it. */
   closeMe(keep?: unknown): void {
+    if (pointer.inVain) return;
     const { isOpen, master } = this;
     // a frame that opens turns its tabs before the page that it was opened for comes
     if (!(keep instanceof TabNav)) this.#sought = undefined;

@@ -1,3 +1,4 @@
+import { pointer } from '#engine';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type {
   AnswerId,
@@ -9,6 +10,7 @@ import type {
 } from '#game/kyr/netconnection/command';
 import { type AnswerCustomizer, RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { type RequestCustomizer, RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
+import { weighs } from '#game/kyr/netconnection/weighs';
 import type { INoticeFollower } from '#game/kyr/render/ILeaderProxy';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
@@ -53,7 +55,7 @@ export abstract class Messenger {
   /**
    * Sends what the player has asked for, unless the very same is still on its way; gives whether it did. It may be sent again
    * after a result or a message under its own id or one of `answers`, or after a lost line; until then the button that he has
-   * tapped stays down. `done` is called in each of these cases.
+   * tapped stays down. `done` is called in each of these cases. What weighs isn't sent at all when he can't have meant it.
    */
   request<Cmd extends RequestId>(
     cmd: Cmd,
@@ -61,6 +63,11 @@ export abstract class Messenger {
     answers: CommandId | readonly CommandId[] = [],
     done?: (this: this) => void,
   ): boolean {
+    if (!pointer.isMeant && weighs(cmd, body)) {
+      pointer.inVain = true;
+      done?.call(this as this);
+      return false;
+    }
     const proxy = RenderProxy.getInstance();
     const ids = [cmd, answers].flat() as CommandId[];
     if (!proxy.requests.begin(cmd, body, ids, done?.bind(this))) return false;

@@ -1,6 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { zhaohuan7UI } from '#ui/zhaohuan7UI';
 import { CoinIcon } from '../shop/CoinIcon.ts';
+import { onAgreed } from './onAgreed.ts';
 import { TipsBase } from './TipsBase.ts';
 
 interface Price {
@@ -24,7 +25,7 @@ export class CostMessageBox extends TipsBase<zhaohuan7UI, Price> {
   override initPanel(): void {
     const { btnConfirm, btnCancel } = this.view;
     btnCancel.on('tap', this, this.closeMe);
-    btnConfirm.on('tap', this, () => {
+    onAgreed(btnConfirm, this, () => {
       this.closeMe();
       this._info.fun();
     });

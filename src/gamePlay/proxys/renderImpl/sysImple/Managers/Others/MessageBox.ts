@@ -2,6 +2,7 @@ import { clock } from '#engine';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { tongyongquerenkuang1UI } from '#ui/tongyongquerenkuang1UI';
 import { ManagerBase } from '../ManagerBase.ts';
+import { onAgreed } from './onAgreed.ts';
 
 type Answer = (confirmed: boolean) => void;
 
@@ -83,7 +84,7 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
     }
     view.htmlDesc.html = question.desc;
     view.htmlDesc.visible = question.desc !== '';
-    btnConfirm.on('tap', this, () => this.answer(true, question.confirm));
+    onAgreed(btnConfirm, this, () => this.answer(true, question.confirm));
     btnCancel.on('tap', this, () => this.answer(false, question.cancel));
     this.showMessage();
     if (question.seconds) this.countDown(question.seconds);

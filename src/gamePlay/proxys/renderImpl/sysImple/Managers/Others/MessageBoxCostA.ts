@@ -1,6 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { guildtishiUI } from '#ui/guildtishiUI';
 import { CoinType } from '../shop/CoinType.ts';
+import { onAgreed } from './onAgreed.ts';
 import { TipsBase } from './TipsBase.ts';
 
 interface Price {
@@ -33,7 +34,7 @@ export class MessageBoxCostA extends TipsBase<guildtishiUI, Price> {
   override initPanel(): void {
     const { btnConfirm, btnCancel, checkTips } = this.view;
     btnCancel.on('tap', this, this.closeMe);
-    btnConfirm.on('tap', this, () => {
+    onAgreed(btnConfirm, this, () => {
       this.closeMe();
       if (checkTips.selected) this.settled.set(this._info.about, this._info.costNum);
       this._info.fun();

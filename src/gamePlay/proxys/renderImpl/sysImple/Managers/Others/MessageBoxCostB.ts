@@ -1,4 +1,5 @@
 import { caizuangoumaiUI } from '#ui/caizuangoumaiUI';
+import { onAgreed } from './onAgreed.ts';
 import { TipsBase } from './TipsBase.ts';
 
 interface Question {
@@ -20,7 +21,7 @@ export class MessageBoxCostB extends TipsBase<caizuangoumaiUI, Question> {
   override initPanel(): void {
     const { btnSure, btnCancel } = this.view;
     btnCancel.on('tap', this, this.closeMe);
-    btnSure.on('tap', this, () => {
+    onAgreed(btnSure, this, () => {
       this.closeMe();
       this._info.fun();
     });

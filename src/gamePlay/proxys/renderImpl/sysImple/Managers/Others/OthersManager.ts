@@ -103,7 +103,7 @@ export class OthersManager extends ManagerBase {
       for (let node: Sprite | null = target; node && node !== container; node = node.parent) {
         if (node instanceof Button || node instanceof GridBase) return;
       }
-      panel.closeMe();
+      panel.leaveMe();
     });
   }
 

@@ -3,12 +3,14 @@ import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { PfApi } from '#pf/PfApi';
 import { zhandou6UI } from '#ui/zhandou6UI';
 import { SysRef } from '../../SysRef.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
@@ -84,6 +86,8 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
       : StrTools.formatHTMLById(Text.PAID_LEFT, [paid, paidInAll]);
     labFree.visible = free > 0;
     labCost.visible = imgCost.visible = free === 0;
+    // another price is another wish
+    if (labCost.text !== String(price)) btnFreeCombat.renew();
     labCost.text = String(price);
     btnFreeCombat.gray = this.freeCnt + this.buyCnt === 0;
     const { isActive } = this;
@@ -110,7 +114,12 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
   private fight(): void {
     const { campaign } = SysRef;
     const energy = QUICK_MINUTES * (campaign.stageTpl?.orderEff ?? 0);
+    const fight = () => campaign.reqOperation(AdventureOptType.AOT_GETPRIZEQUICK);
     if (this.freeCnt + this.buyCnt === 0) SendMsgTools.msgByID(this.isActive ? Text.USED_UP : Text.NONE_LEFT);
-    else unlessEnergyIsLost(energy, Text.ENERGY_LOST, () => campaign.reqOperation(AdventureOptType.AOT_GETPRIZEQUICK));
+    else
+      unlessEnergyIsLost(energy, Text.ENERGY_LOST, () => {
+        const { free, price } = this.battles;
+        ReChargeUtils.spend(Coin.YB, free ? 0 : price, '1次快速作战', fight);
+      });
   }
 }

@@ -1,4 +1,4 @@
-import { clock } from '#engine';
+import { clock, pointer } from '#engine';
 import type { stGetNewItemsRet } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UIStage } from '#game/kyr/render/UIStage';
@@ -21,7 +21,7 @@ import { CoinType } from '../shop/CoinType.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { heldOf } from './holdings.ts';
 import type { Obtained } from './ItemGetBox.ts';
-import { returnToFirst } from './returnToFirst.ts';
+import { OneByOne } from './OneByOne.ts';
 
 /** Attributes as the server writes them. */
 type Rolled = { attrs?: readonly object[] };
@@ -54,19 +54,17 @@ const itemOf = (id: number) => (CoinType.isCoin(id) ? CoinType.getCoinItem(id) :
 const ROW_CNT = 5;
 const BOX_WIDTH = 120;
 const HEIGHT = { oneRow: 145, more: 300 };
-/** From one item to the next, in ms. */
-const STEP = 100;
 const RAYS = 1010;
 
 /**
- * Shows what the player has just got, one thing after the other. A second call takes the place of the first if that is open.
- * What the server tells of by itself stands beside that until the player has closed it, as a purchase and what that earns
- * besides; so does what comes by `showBeside`.
+ * Shows what the player has just got, one thing after the other, and all of it until he has closed it. What the server tells of
+ * by itself stands once for each kind, as a purchase and what that earns besides; so does what comes by `showBeside`.
  *
  *     ItemGetPanel.getMe().showPanel(answer.items, { again: { label: '再抽1次', run: () => this.draw() } });
  */
 export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   private rays!: SkEffect;
+  private coming?: OneByOne<Obtained>;
   /** The player hasn't closed it yet, or a battle still keeps it from him. */
   isUnread = false;
   /** What he was reading as the line broke. The server tells again what it can't know to have come. */
@@ -110,10 +108,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     if (!isSold) this.showBeside(topUp);
   }
 
-  /**
-   * Shows this beside whatever the player hasn't read yet, which `showPanel` would replace: for what he can claim before the
-   * last claim has been shown.
-   */
+  /** Shows this beside whatever the player hasn't read yet, and whatever else `showPanel` has said of that stays. */
   showBeside(lots: readonly Lot[]): void {
     if (!lots.length) return;
     const before: Shown = this.isUnread ? this._info : { items: [] };
@@ -140,13 +135,9 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     this.show({ ...options, items: gains.map((gain) => obtained('BaseTpl' in gain ? cardOf(gain) : gain)) });
   }
 
-  /**
-   * What the server has told of stays, until it is read, and so does whatever has yet to be seen: that waits for the view, or
-   * for the end of a battle.
-   */
   private show(shown: Shown): void {
     const { items, told } = this.isUnread ? this._info : { items: [] };
-    this._info = { ...shown, items: this.isOpen ? shown.items : [...items, ...shown.items], told };
+    this._info = { ...shown, items: [...items, ...shown.items], told };
     this.isUnread = true;
     // an answer may come when the next battle has begun, which would refuse it
     if (SysRef.combatChlgManager.holdsPlayer) this.showWhenFree();
@@ -155,6 +146,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
 
   override initPanel(): void {
     const { view } = this;
+    this.coming = new OneByOne(view.listRwd);
     view.btnConfirm.on('tap', this, this.closeMe);
     view.btnAgain.on('tap', this, this.again);
     SysRef.othersManager.click2CloseMe(this, view);
@@ -170,7 +162,6 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     this.rays.changeMotion('show', false, true);
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.ITEM_GOT);
     const columns = Math.max(1, Math.min(ROW_CNT, items.length));
-    listRwd.array = [];
     listRwd.repeatX = columns;
     listRwd.width = columns * BOX_WIDTH + (columns - 1) * listRwd.spaceX;
     listRwd.height = items.length > ROW_CNT ? HEIGHT.more : HEIGHT.oneRow;
@@ -181,7 +172,12 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     btnAgain.gray = again?.gray ?? false;
     this.showCost();
     this.showTipsCost();
-    clock.once(STEP, this, this.reveal);
+    this.coming!.begin(items);
+  }
+
+  /** Who can't wait sees at once all that he has got, and leaves by his next tap. */
+  override leaveMe(): void {
+    if (!pointer.tapped || !this.coming!.hurry()) this.closeMe();
   }
 
   /** Makes way for a battle that shows off what was got. `wayBack`, asked before, brings it back as it was. */
@@ -204,7 +200,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
   }
 
   override afterClose(): void {
-    clock.cancel(this, this.reveal);
+    this.coming?.stop();
     UIStage.getInstance().setUIShield(false);
     const { onClose } = this._info;
     this._info = { items: [] };
@@ -231,16 +227,6 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     return this.isUnread;
   }
 
-  private reveal(): void {
-    const { listRwd } = this.view;
-    const { all: items } = this;
-    const shown = listRwd.array.length + 1;
-    listRwd.array = items.slice(0, shown);
-    listRwd.scrollBar.value = listRwd.scrollBar.max;
-    if (shown < items.length) clock.once(STEP, this, this.reveal);
-    else returnToFirst(listRwd);
-  }
-
   private showCost(): void {
     const { boxCost, imgItem, labItem } = this.view;
     const { cost } = this._info;
@@ -264,6 +250,8 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
 
   private again(): void {
     const shown = this._info;
+    // he has read it
+    this.isUnread = false;
     shown.again?.run();
     // it may have shown the next things already
     if (this._info === shown) this.closeMe();

@@ -16,8 +16,10 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { MessageBoxCostB } from '../Others/MessageBoxCostB.ts';
+import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
+import { CoinType } from '../shop/CoinType.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
 import { SPGift, SPType } from '../spMall/SPType.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
@@ -176,7 +178,10 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
   // ---- what it sends ----
 
   private refreshInfo(rType: number): void {
-    const send = () => this.request(OrderCmd.REQ_REFRESH_INFO, { rType, bauto: Number(this.view.checkAuto.selected) });
+    const price = rType === Refresh.DIAMONDS ? this.getGpV(OrderParam.REFRESH_PRICE) : 0;
+    const refresh = () =>
+      this.request(OrderCmd.REQ_REFRESH_INFO, { rType, bauto: Number(this.view.checkAuto.selected) });
+    const send = () => ReChargeUtils.spend(CoinType.YB, price, '1次悬赏刷新', refresh);
     const isPrecious = ({ tpl, info }: Order) =>
       stateOf(info, serverTime()) === OrderState.AVAILABLE && tpl.quality >= this.getGpV(OrderParam.PRECIOUS);
     if (this.autoselct || !this.orders.some(isPrecious)) send();

@@ -1,4 +1,4 @@
-import { clock } from '#engine';
+import { clock, pointer } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { PfApi } from '#pf/PfApi';
 import { HeldButtons } from '../../HeldButtons.ts';
@@ -35,6 +35,7 @@ export class EconomySrv {
 
   /** Hands a tier to the platform, where the host has allowed payments, and no earlier order is still under way. */
   static pay(tier: ReChargeTpl): boolean {
+    if (!pointer.isMeant) return false;
     EconomySrv.buttons?.add();
     if (EconomySrv.buttons || clock.now - EconomySrv._lastTime <= PAUSE) return false;
     EconomySrv._lastTime = clock.now;

@@ -1,5 +1,6 @@
 import { caizuanbuchongUI } from '#ui/caizuanbuchongUI';
 import { SysRef } from '../../SysRef.ts';
+import { onAgreed } from '../Others/onAgreed.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { ReChargeTpl } from './tpl/ReChargeTpl.ts';
 
@@ -23,7 +24,7 @@ export class MessageColorDiamond extends TipsBase<caizuanbuchongUI, Offer> {
 
   override initPanel(): void {
     const { btnBuy, btnOther, checkTips } = this.view;
-    btnBuy.on('tap', this, () => {
+    onAgreed(btnBuy, this, () => {
       this.closeMe();
       this._info.fun(checkTips.selected);
     });

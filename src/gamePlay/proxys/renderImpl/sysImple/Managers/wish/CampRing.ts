@@ -1,4 +1,4 @@
-import { clock, type Point, pointer, type Sprite, tween } from '#engine';
+import { clock, type Point, type Sprite, tween } from '#engine';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 
@@ -8,8 +8,6 @@ const MOTIONS = [5, 1, 2, 3, 4];
 const EFFECT_Y = 45;
 /** For each step that the ring turns, in ms. */
 const STEP = 50;
-/** So long after a turn a finger that has stayed means the orb that it has already chosen, in ms. */
-const STAYS = 750;
 
 /** The orbs of the camps, which turn until the chosen one is at the front. Each is known by its place in the layout. */
 export class CampRing {
@@ -17,7 +15,6 @@ export class CampRing {
   chosen = -1;
   private readonly places: readonly Point[];
   private effect?: SkEffect;
-  private turnedAt = 0;
 
   constructor(private readonly orbs: readonly Sprite[]) {
     this.places = orbs.map(({ x, y }) => ({ x, y }));
@@ -30,12 +27,7 @@ export class CampRing {
     const place = ahead(tag, Math.max(0, this.chosen));
     const steps = Math.min(place, orbs.length - place);
     this.chosen = tag;
-    for (const [i, orb] of orbs.entries()) {
-      tween(orb, places[ahead(i, tag)]!, STEP * steps, { replace: true });
-      orb.renew();
-    }
-    this.turnedAt = Number.POSITIVE_INFINITY;
-    pointer.expect((target) => orbs.includes(target) && clock.now < this.turnedAt + STAYS);
+    for (const [i, orb] of orbs.entries()) tween(orb, places[ahead(i, tag)]!, STEP * steps, { replace: true });
     clock.once(STEP * steps * steps, this, this.settle, settled);
   }
 
@@ -49,7 +41,8 @@ export class CampRing {
   }
 
   private settle(settled: () => void): void {
-    this.turnedAt = clock.now;
+    // a second tap at the place of an orb meant that one
+    for (const orb of this.orbs) orb.renew();
     this.idle();
     settled();
   }

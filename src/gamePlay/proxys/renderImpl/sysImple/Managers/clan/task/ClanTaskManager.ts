@@ -8,6 +8,7 @@ import { nextText } from '../../attr/riseRows.ts';
 import { CardTool } from '../../card/CardTool.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { ReChargeUtils } from '../../recharge/ReChargeUtils.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { ClanCmd, ClanGp, FUNDS_ITEM } from '../ClanCmd.ts';
@@ -138,10 +139,13 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
     );
   }
 
+  private get donation() {
+    return this.guildRow?.payGet[Math.min(this.donated, this.getGpV(ClanGp.DONATIONS) - 1)];
+  }
+
   private showDonation(): void {
-    const { view, donated } = this;
+    const { view, donated, donation } = this;
     const limit = this.getGpV(ClanGp.DONATIONS);
-    const donation = this.guildRow?.payGet[Math.min(donated, limit - 1)];
     view.btnDonate.disabled = donated >= limit;
     view.lanDonate.text = `${donated}/${limit}`;
     view.imgTipDonate.visible = this.invitesToDonate;
@@ -160,8 +164,11 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
   // ---- what it sends ----
 
   private donate(): void {
+    const { coinType = 0, price = 0 } = this.donation ?? {};
     const answers = [ClanCmd.MSG_CODE, ClanCmd.MSG_PLAYER_GIVE_TIMES];
-    this.request(ClanCmd.REQ_CLAN_GIVE_ITEM, { nIndex: this.donated + 1 }, answers);
+    ReChargeUtils.spend(coinType, price, '1次公会捐献', () =>
+      this.request(ClanCmd.REQ_CLAN_GIVE_ITEM, { nIndex: this.donated + 1 }, answers),
+    );
   }
 
   private claimPrize(): void {

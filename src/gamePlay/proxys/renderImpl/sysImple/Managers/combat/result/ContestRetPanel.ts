@@ -1,4 +1,4 @@
-import { sound, type Touch } from '#engine';
+import { Button, sound, type Touch } from '#engine';
 import { UIStage } from '#game/kyr/render/UIStage';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { PK3UI } from '#ui/PK3UI';
@@ -61,6 +61,7 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
   override mouse_click({ target }: Touch): void {
     const { btnStatistics, listRwd } = this.view;
     if (btnStatistics.contains(target) || listRwd.contains(target)) return;
+    if (!(target instanceof Button) && this.unveiling.hurry()) return;
     this.closeMe();
     this.goBack();
   }

@@ -1,0 +1,20 @@
+import { weighs } from '#game/kyr/netconnection/weighs';
+import type { GameServer } from '../../world/server/game/index.ts';
+
+/** Who calls a request light in the table of commands that costs something lets players pay by a tap that they didn't mean. */
+export function holdLight({ features }: GameServer, fail: (error: Error) => void): void {
+  const { answer, hear } = features;
+  let light = '';
+  features.answer = (player, cmd, body) => {
+    light = weighs(cmd, body) ? '' : cmd;
+    try {
+      answer.call(features, player, cmd, body);
+    } finally {
+      light = '';
+    }
+  };
+  features.hear = (player, deed) => {
+    if (light && deed.name === 'paid') fail(new Error(`"${light}" is called light, and has cost ${deed.of}`));
+    hear.call(features, player, deed);
+  };
+}
