@@ -4,6 +4,7 @@ import type { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { flawsOf } from '../tools/tour/flaws.ts';
 import { HastySeat } from '../tools/tour/HastySeat.ts';
 import { Hints } from '../tools/tour/hints.ts';
+import { PractisedSeat } from '../tools/tour/PractisedSeat.ts';
 import { Seat } from '../tools/tour/Seat.ts';
 import { Sight } from '../tools/tour/Sight.ts';
 import { Tourist } from '../tools/tour/Tourist.ts';
@@ -154,7 +155,9 @@ describe('in a ruin', () => {
 });
 
 /** A player in the city, before the doors to what only a tap shows to be wrong. */
-async function seatInCellar(Kind = Seat): Promise<Seat> {
+async function seatInCellar<Kind extends Seat>(
+  Kind: new (...how: ConstructorParameters<typeof Seat>) => Kind,
+): Promise<Kind> {
   const seat = new Kind(await openWorld(), { username: 'anna', seed: 1, height: 1334, hints: new Hints() });
   await seat.load();
   while (!seat.isHome) await seat.take('wait 1000');
@@ -163,18 +166,31 @@ async function seatInCellar(Kind = Seat): Promise<Seat> {
   return seat;
 }
 
-test('the impatient player notices what his second tap does, and that nothing answers the first', async () => {
+test('the impatient player notices what he does by tapping on, and that nothing answers his first tap', async () => {
   const seat = await seatInCellar(HastySeat);
   give(seat.game.player!, [Coin.YB, 1_000_000]);
-  for (const step of ['tap to-eager', 'tap btnBuy', 'tap btnBuy', 'tap btnBuy', 'tap btnClose']) await seat.take(step);
+  const purchases = Array.from({ length: 12 }, () => 'tap btnBuy');
+  for (const step of ['tap to-eager', ...purchases, 'tap btnClose']) await seat.take(step);
   for (let visits = 0; visits < 3; visits++)
     for (const step of ['tap to-swapping', 'tap btnLook', 'tap btnClose']) await seat.take(step);
   const found = seat.findings.all.map(({ kind, screen }) => `${kind} on ${screen}`);
-  expect(found.sort()).toEqual(['misled on swapping', 'twice on eager', 'unheard on eager']);
+  expect(found.sort()).toEqual(['misled on eager', 'misled on swapping', 'twice on eager', 'unheard on eager']);
+});
+
+test('the practised player counts the taps that have to be made again', async () => {
+  const seat = await seatInCellar(PractisedSeat);
+  await seat.take('wait 1000');
+  const { harmless } = seat.practice;
+  for (const step of ['tap to-shy', 'tap btnGo', 'tap btnGo', 'tap btnClose']) await seat.take(step);
+  expect(seat.practice).toMatchObject({
+    harmless: harmless + 4,
+    lost: [expect.stringContaining('btnGo on shy')],
+    held: [],
+  });
 });
 
 test("he notices what comes of a tap, and what doesn't", async () => {
-  const seat = await seatInCellar();
+  const seat = await seatInCellar(Seat);
   const found = async (...steps: string[]) => {
     for (const step of steps) expect([step, await seat.take(step)]).toEqual([step, true]);
     const { findings, silences, ticks } = seat;
@@ -202,7 +218,7 @@ test("he notices what comes of a tap, and what doesn't", async () => {
 });
 
 test('a tick whose window goes with the page has broken no promise, though another window lay above it', async () => {
-  const seat = await seatInCellar();
+  const seat = await seatInCellar(Seat);
   for (const step of ['tap to-heedless', 'tap checkIdle']) await seat.take(step);
   const { IntroPanel } = seat.game.module<typeof import('#features/Others/IntroPanel')>(
     'src/gamePlay/proxys/renderImpl/sysImple/Managers/Others/IntroPanel.ts',

@@ -231,9 +231,8 @@ test('a version that changes while the line is lost comes with the page; the pla
 });
 
 test('after a sleep of the device, through which its clock stood still, the game knows the time again', async () => {
-  const { time, game: server } = game.world;
-  const now = time.now.bind(time);
-  vi.spyOn(time, 'now').mockImplementation(() => now() + 7_200_000);
+  const server = game.world.game;
+  server.clock.skip(7200);
   const { serverTime } = await import('#game/kyr/render/sysTools/serverTime');
   const late = () => server.clock.seconds - serverTime();
   expect(late()).toBeGreaterThan(7_000);
@@ -245,7 +244,7 @@ test('after a sleep of the device, through which its clock stood still, the game
 
 test('who was logged out elsewhere decides whether to come back, and is looked after again from then on', async () => {
   game.player!.line!.close(LoginCmd.INFO_LOGIN_ELSEWHERE);
-  await game.sees('您的账号在另一台设备上登录了');
+  await game.sees('您的账号正在另一台设备上游戏');
   await game.pass(5000);
   expect([isSeen('网络连接'), game.player]).toEqual([false, undefined]);
   expect(() => game.tap('背包')).toThrow('lies over it');
@@ -256,9 +255,30 @@ test('who was logged out elsewhere decides whether to come back, and is looked a
   await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back again');
 });
 
+test('a device that was left lying wakes, and leaves the player where he has gone on', async () => {
+  const { world, engine } = game;
+  const tablet = game.player!;
+  world.pages.delete(engine);
+  tablet.line!.cut();
+  const phone = await enterGame({ world });
+  expect(phone.player!.id).toBe(tablet.id);
+  world.pages.add(engine);
+  await game.sees('您的账号正在另一台设备上游戏');
+  await phone.pass(5000);
+  expect(phone.texts.join()).not.toContain('另一台设备');
+
+  await game.tap('确 定');
+  await phone.sees('您的账号正在另一台设备上游戏');
+  await game.until(() => !isSeen('网络连接'), 'the way back');
+  // its own lost line, of whose end the server hasn't heard yet, keeps nobody out
+  vi.spyOn(world.game, 'left').mockImplementationOnce(() => {});
+  await game.loseLine();
+  expect(isSeen('另一台设备')).toBe(false);
+});
+
 test.each([
   ['a lost line', '正在重连中', () => game.world.game.cut()],
-  ['a login elsewhere', '您的账号在另一台设备上登录了', () => game.player!.line!.close(LoginCmd.INFO_LOGIN_ELSEWHERE)],
+  ['a login elsewhere', '您的账号正在另一台设备上游戏', () => game.player!.line!.close(LoginCmd.INFO_LOGIN_ELSEWHERE)],
 ])(
   'a scene that changes by itself, as between two battles, leaves the way back from %s open',
   async (_, text, lose) => {

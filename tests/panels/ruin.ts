@@ -188,6 +188,13 @@ const CELLAR: Record<string, Plan> = {
   closing: { tapped: () => rooms.get('preview')!.openMe() },
   // who acts before a tap is one asks nobody whether the player can have meant it
   eager: { parts: [button('btnBuy', { x: 200, y: 100 })], opened: (view) => buyAtOnce(view.getChild('btnBuy')!) },
+  shy: {
+    tapped() {},
+    opened(view) {
+      const since = clock.now;
+      view.getChild('btnGo')!.on('tap', view, () => clock.now - since > 500 && SendMsgTools.message('好'));
+    },
+  },
   swapping: {
     parts: [button('btnBuy', { x: 200, y: 100 }), button('btnLook', { x: 200, y: 100 })],
     opened(view) {

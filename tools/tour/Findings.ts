@@ -17,6 +17,8 @@ export interface Finding {
     | 'stale'
     | 'misled'
     | 'twice'
+    | 'unread'
+    | 'lost'
     | 'unheard'
     | 'untold';
   screen: string;

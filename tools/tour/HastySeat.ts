@@ -1,13 +1,16 @@
-import type { Sprite } from '#engine';
+import type { Point, Sprite } from '#engine';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import { Chance } from '../../world/server/game/kit/index.ts';
 import type { Deed } from './Deed.ts';
 import { Gaze } from './Gaze.ts';
-import { Ledger, ORDER, type Wish } from './Ledger.ts';
-import { Look } from './Look.ts';
+import { Ledger, ORDER } from './Ledger.ts';
+import { changesBetween, Look } from './Look.ts';
+import { News } from './News.ts';
+import { READ, type Tap, type Told, unmeantIn } from './Row.ts';
+import { pointOf } from './rects.ts';
 import { type Outcome, Seat, type SeatOptions } from './Seat.ts';
 import { Sight, type Target } from './Sight.ts';
-import { parse, type Step } from './steps.ts';
+import { PASSES_TIME, parse, type Step } from './steps.ts';
 
 /** How long a weak phone's frames are, and how soon he taps again, in ms. */
 const FRAME = [16, 150] as const;
@@ -16,37 +19,21 @@ const AGAIN = [100, 2500] as const;
 const WORK = 8;
 /** How long a finger stays down. */
 const TOUCH = [30, 120] as const;
+/** How likely he taps on in a rhythm instead, which one, by how much he misses it, and how often he taps. */
+const ROWS = 0.4;
+const RHYTHM = [150, 450] as const;
+const JITTER = 20;
+const LENGTH = [3, 8] as const;
 /** How late the server's answers are at most, and files. */
 const LATE = 2000;
 const FILE_LATE = 1200;
 const ORDERS = /is_recharge/;
-const PASSING = /^(midnight|skip|day|hour)\b/;
 /** How likely the line breaks while an answer is on its way. */
 const BREAKS = 0.04;
-/** What he hasn't had before him for so long he hasn't read. */
-const READ = 300;
 /** After the next frame, something has to tell him within so many ms that his tap was heard. */
 const HEARD = 100;
 /** After so many frames in which nothing was said or loaded, all has come; after the most, he goes on anyway. */
 const [QUIET, MOST] = [4, 600];
-
-/** One of his taps. */
-interface Tap {
-  target: string;
-  /** For how long he could read what it says, and what it is about, when his finger came down. */
-  readWords: number;
-  readRecord: number;
-  wishes: Told[];
-}
-
-/** What a tap has asked the server for. */
-interface Told {
-  cmd: Wish['cmd'];
-  body: string;
-  /** When it was asked, in ms of the world. */
-  at: number;
-  done?: Wish;
-}
 
 /**
  * The seat of somebody impatient before a weak phone, at the end of a slow line that breaks now and then: he taps once more
@@ -61,9 +48,11 @@ export class HastySeat extends Seat {
   private isTapping = false;
   /** How late the server's answers are just now. */
   private late = 0;
-  /** The taps of his latest step: the second is the first one again. */
+  /** The taps of his latest step, all at one place. */
   private taps: Tap[] = [];
   private gaze?: Gaze;
+  /** What he has won, while he taps in a rhythm. */
+  private news?: News;
   /** When the line breaks. */
   private breaksAt = Number.POSITIVE_INFINITY;
   private hasBroken = false;
@@ -106,7 +95,7 @@ export class HastySeat extends Seat {
 
   override take(step: Step): Promise<boolean> {
     // hours pass in a single frame: an answer that is on its way would seem to take as long
-    if (PASSING.test(step)) this.world.game.faults.delay = 0;
+    if (PASSES_TIME.test(step)) this.world.game.faults.delay = 0;
     return super.take(step);
   }
 
@@ -118,6 +107,8 @@ export class HastySeat extends Seat {
     this.hasBroken = false;
     this.late = this.chance.between(0, LATE);
     if (parse(step).verb !== 'tap' || !target) return super.act(step, deed);
+    const isRow = this.chance.happens(ROWS);
+    if (isRow) target.at = this.anywhereOn(target);
     this.gaze = new Gaze(this.playing, target.at);
     // the developers' tree, and whatever else floats above it, says nothing of it
     const window = this.sight.seen(target.node)?.window?.node;
@@ -139,7 +130,24 @@ export class HastySeat extends Seat {
     if (isThere) this.listenFor(look, before, new Set(changesBetween(first, before)), isTold);
     // what he has ticked he sees
     if (target.node instanceof CheckBox) return;
-    await this.tap(target, await this.nextTap(start));
+    if (isRow) await this.tapOn(target, start);
+    else await this.tap(target, await this.nextTap(start));
+  }
+
+  /** Nobody aims at the middle. */
+  private anywhereOn({ node, at, bounds }: Target): Point {
+    const share = () => this.chance.between(10, 90) / 100;
+    const point = pointOf(bounds, share(), share());
+    return this.sight.hit(point) === node ? point : at;
+  }
+
+  /** Taps the same place in a steady rhythm, whatever comes there. */
+  private async tapOn(target: Target, first: number): Promise<void> {
+    const { chance } = this;
+    const rhythm = chance.between(...RHYTHM);
+    this.news = new News(this.playing);
+    for (let i = 1, count = chance.between(...LENGTH); i < count; i++)
+      await this.tap(target, Math.max(this.now, first + i * rhythm + chance.between(-JITTER, JITTER)));
   }
 
   /** When he taps again: mostly as an answer comes, with his finger on its way before he has read it, or just before that. */
@@ -164,7 +172,7 @@ export class HastySeat extends Seat {
   protected override async settle(): Promise<void> {
     const { game } = this;
     this.isTapping = false;
-    this.gaze = undefined;
+    this.gaze = this.news = undefined;
     for (let quiet = 0, frames = 0; quiet < QUIET && frames < MOST; frames++) {
       const isBusy = (await this.frame()) || game.engine.loader.pending || this.arrived > this.now || this.isLost;
       quiet = isBusy ? 0 : quiet + 1;
@@ -185,9 +193,10 @@ export class HastySeat extends Seat {
     const { place } = deed;
     this.promises.hear(place, step, this.sight, answers > 0);
     this.match();
-    const [first, second] = this.taps.splice(0);
+    const taps = this.taps.splice(0);
+    const [first] = taps;
     if (!first) return;
-    for (const wish of second?.wishes ?? []) this.judgeWish(first, second!, wish, place);
+    this.judgeRow(taps, place);
     const leadsOn = first.wishes.length > 0 || this.awaitsWindow;
     // what he taps away as a whole goes by itself, too, and the news of a broken line comes by itself
     const { node, bounds } = deed.target!;
@@ -198,16 +207,15 @@ export class HastySeat extends Seat {
       this.find('untold', first.target, 'the line breaks, and nobody ever tells him what he was given', place);
   }
 
-  private judgeWish(first: Tap, tap: Tap, wish: Told, place: string): void {
-    if (!wish.done?.matters) return;
-    const others = first.wishes.filter(({ done }) => done?.matters);
-    const isSame = ({ cmd, body }: Told) => cmd === wish.cmd && body === wish.body;
-    const read = others.some(isSame) ? tap.readWords : Math.min(tap.readWords, tap.readRecord);
-    const what = `${wish.cmd} ${wish.body}`;
-    if (read < READ)
-      this.find('misled', `${tap.target} (${wish.cmd})`, `the second tap asks for ${what}, read for ${read} ms`, place);
-    else if (others.some((one) => isSame(one) && one.done!.answered > wish.at))
-      this.find('twice', `${tap.target} (${wish.cmd})`, `${what} is done twice`, place);
+  private judgeRow(taps: readonly Tap[], place: string): void {
+    const { wish, why } = unmeantIn(taps) ?? {};
+    const about = ({ cmd }: Told) => `${taps[0]!.target} (${cmd})`;
+    if (wish) this.find('misled', about(wish), `he taps on and asks for ${wish.cmd} ${wish.body}, ${why}`, place);
+    const wishes = taps.flatMap((tap) => tap.wishes).filter(({ done }) => done?.matters);
+    const isTwice = ({ cmd, body, at }: Told, i: number) =>
+      wishes.slice(0, i).some((one) => one.cmd === cmd && one.body === body && one.done!.answered > at);
+    const twice = wishes.find(isTwice);
+    if (twice) this.find('twice', about(twice), `${twice.cmd} ${twice.body} is done twice`, place);
   }
 
   /** Finds what the server has done with each wish. */
@@ -231,7 +239,7 @@ export class HastySeat extends Seat {
     const time = clock.now + at - this.now;
     (pointer.press as (x: number, y: number, time?: number) => void).call(pointer, x, y, time);
     await this.until(at + chance.between(...TOUCH));
-    const tap: Tap = { target: target.name, readWords: at - sameWords, readRecord: at - sameRecord, wishes: [] };
+    const tap: Tap = { target: target.name, at, readWords: at - sameWords, readRecord: at - sameRecord, wishes: [] };
     this.taps.push(tap);
     const sent = game.sent.length;
     pointer.release(x, y);
@@ -293,10 +301,11 @@ export class HastySeat extends Seat {
     this.next = this.chance.between(...FRAME);
     this.wasIn ||= this.game.player?.entered ?? false;
     this.gaze?.look(this.now);
+    for (const { name, seenFor } of this.news?.look(this.now) ?? []) {
+      if (seenFor >= READ) continue;
+      this.find('unread', name, `he taps on, and what he has won is gone after ${seenFor} ms`);
+    }
     this.hears?.();
     return wasBusy;
   }
 }
-
-/** A menu that has gone tells him something as well. */
-const changesBetween = (before: Look, now: Look) => [...now.changes(before), ...before.changes(now)];

@@ -1,8 +1,11 @@
+import { ClanCmd } from '#features/clan/ClanCmd';
 import { FriendCmd } from '#features/friend/FriendCmd';
+import { GMCmd } from '#features/GMTool/GMCmd';
+import { MailCmd } from '#features/mail/MailCmd';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import type { GameServer } from '../../world/server/game/index.ts';
-import { asItems, type Deed } from '../../world/server/game/kit/index.ts';
+import { asItems, Coin, type Deed, type DeedName } from '../../world/server/game/kit/index.ts';
 
 /** Stands for the command of an order for money, which doesn't go over the line; its body is the number of the pack. */
 export const ORDER = 'order';
@@ -13,8 +16,11 @@ export interface Wish {
   body: string;
   /** The kinds of goods that were paid for it. */
   paid: ReadonlySet<number>;
+  diamonds: number;
   /** Something is no longer as it was before, and not only because somebody has looked. */
   matters: boolean;
+  /** It has cost him or somebody else something, and can't be taken back. */
+  weighs: boolean;
   /** It has brought him something. */
   gains: boolean;
   /** When its answer is in the player's hands, in ms of the world. */
@@ -39,6 +45,22 @@ const DIARIES = [
 /** Who opens the window of his friends finds others suggested. */
 const LOOKS: readonly RequestId[] = [FriendCmd.REQ_REFRESH_REC];
 
+/** What can't be taken back though nothing is paid for it: who is refused, befriended or sent away, what is deleted. */
+const FINAL: readonly RequestId[] = [
+  FriendCmd.REQ_ADD_RELATION,
+  FriendCmd.REQ_DEL_RELATION,
+  FriendCmd.REQ_ALLDISPOSE,
+  FriendCmd.REQ_ADD_FROM_REC,
+  MailCmd.DEL_ONE_MAIL,
+  MailCmd.DEL_READ_MAIL,
+  ClanCmd.REQ_CLAN_SET_IN,
+  ClanCmd.REQ_CLAN_UNSET_IN,
+  ClanCmd.REQ_DEL_MEMBER,
+  ClanCmd.REQ_EXIT,
+  ClanCmd.REQ_DISPOSE,
+];
+const COSTS: readonly DeedName[] = ['paid', 'lostHeroes', 'fought'];
+
 /** What the world's server does for its players, request by request. */
 export class Ledger {
   readonly wishes: Wish[] = [];
@@ -47,7 +69,9 @@ export class Ledger {
   private readonly game: GameServer;
   private isAsked = false;
   private paid = new Set<number>();
+  private diamonds = 0;
   private acts = false;
+  private costs = false;
   private gains = false;
   private changed: readonly string[] = [];
 
@@ -67,7 +91,8 @@ export class Ledger {
       });
     features.answer = (player, cmd, body) => {
       this.paid = new Set();
-      this.acts = this.gains = false;
+      this.diamonds = 0;
+      this.acts = this.costs = this.gains = false;
       this.changed = [];
       this.isAsked = true;
       try {
@@ -76,18 +101,23 @@ export class Ledger {
         this.isAsked = false;
         const isDiary = (key: string) => DIARIES.includes(key.slice(0, key.lastIndexOf('.')));
         const matters = this.acts || (!LOOKS.includes(cmd) && !this.changed.every(isDiary));
-        this.add({ cmd, body: JSON.stringify(body), paid: this.paid, matters, gains: this.gains });
+        const { paid, diamonds, gains } = this;
+        // developers have things taken from them as well
+        const weighs = (this.costs && cmd !== GMCmd.REQ_CALL_SRV_FUNC) || (matters && FINAL.includes(cmd));
+        this.add({ cmd, body: JSON.stringify(body), paid, diamonds, matters, weighs, gains });
       }
     };
   }
 
-  private note({ name, of }: Deed): void {
+  private note({ name, of, count }: Deed): void {
     this.acts = true;
+    if (COSTS.includes(name)) this.costs = true;
     if (name === 'paid') this.paid.add(of);
+    if (name === 'paid' && of === Coin.YB) this.diamonds += count;
     // some currencies only count, such as how often he has liked a record today
     if (name === 'gained' && asItems([of, 1]).length) this.gains = true;
     if (name === 'recharged' && !this.isAsked)
-      this.add({ cmd: ORDER, body: `${of}`, paid: new Set(), matters: true, gains: true });
+      this.add({ cmd: ORDER, body: `${of}`, paid: new Set(), diamonds: 0, matters: true, weighs: true, gains: true });
   }
 
   private add(wish: Omit<Wish, 'answered'>): void {

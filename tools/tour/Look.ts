@@ -40,6 +40,9 @@ export class Look {
   }
 }
 
+/** A menu that has gone tells him something as well. */
+export const changesBetween = (before: Look, now: Look): Sprite[] => [...now.changes(before), ...before.changes(now)];
+
 function appearance(sight: Sight, { node }: Seen): string {
   const { Button, Image, Skeleton } = sight.client.engine;
   const { x, y, scaleX, scaleY, rotation, alpha, width, height, clip, filters } = node;

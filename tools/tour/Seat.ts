@@ -353,7 +353,7 @@ export class Seat implements Walker {
     this.sight = new Sight(this.playing);
   }
 
-  private async look(): Promise<void> {
+  protected async look(): Promise<void> {
     const { game, typed, findings } = this;
     const glance = () => {
       this.sight = new Sight(this.playing);

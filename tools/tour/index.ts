@@ -6,6 +6,7 @@ import { parseArgs } from 'node:util';
 import { packWorld } from '../pack/index.ts';
 import { keyOf } from './Findings.ts';
 import { NEWCOMER, VETERAN } from './hints.ts';
+import type { Practice } from './PractisedSeat.ts';
 import { findScreens } from './screens.ts';
 import { tell } from './tell.ts';
 import type { Plan } from './tour.ts';
@@ -16,6 +17,7 @@ const OUT = resolve(import.meta.dirname, '../../out/tour');
 const STEPS_A_SCREEN = 30;
 /** He is to play many short tours, each in another way. */
 const IMPATIENT_STEPS = 200;
+const PRACTISED_STEPS = 500;
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -23,6 +25,7 @@ const { values, positionals } = parseArgs({
     as: { type: 'string' },
     weather: { type: 'string' },
     impatient: { type: 'boolean', default: false },
+    practised: { type: 'boolean', default: false },
     tours: { type: 'string', default: '1' },
     seed: { type: 'string' },
     steps: { type: 'string' },
@@ -43,12 +46,16 @@ const wanted = positionals.flatMap((word) => {
 const screens = (wanted.length ? wanted : all).map(({ name }) => name);
 
 const usernames = values.as ? [values.as] : wanted.length ? [VETERAN] : [NEWCOMER, VETERAN];
-const { impatient } = values;
-// the impatient player has a weather of his own
-const weathers: Plan['weather'][] =
-  impatient || values.weather ? [values.weather === 'bad' ? 'bad' : 'fair'] : ['fair', 'bad'];
+const { impatient, practised } = values;
+// the impatient player has a weather of his own, and the practised one plays on a quick line and on a slow one
+const weathers: Plan['weather'][] = practised
+  ? ['fair', 'fair']
+  : impatient || values.weather
+    ? [values.weather === 'bad' ? 'bad' : 'fair']
+    : ['fair', 'bad'];
 const rounds = Array.from({ length: Number(values.tours) }, () => weathers).flat();
-const enough = impatient ? IMPATIENT_STEPS : Math.max(wanted.length ? 300 : 1000, screens.length * STEPS_A_SCREEN);
+const quick = practised ? PRACTISED_STEPS : impatient ? IMPATIENT_STEPS : 0;
+const enough = quick || Math.max(wanted.length ? 300 : 1000, screens.length * STEPS_A_SCREEN);
 const steps = Number(values.steps ?? enough);
 let seed = Number(values.seed ?? randomInt(1, 10_000));
 
@@ -59,6 +66,7 @@ const remembered = (username: string): KnownWays =>
 const reached = new Set<string>();
 const sent = new Set<string>();
 const told = new Set<string>();
+const practices: Practice[] = [];
 mkdirSync(OUT, { recursive: true });
 
 for (const username of usernames) {
@@ -66,10 +74,10 @@ for (const username of usernames) {
   const seen = new Set<string>();
   for (const weather of rounds) {
     const around = wanted.length ? { screens, ways: remembered(username) } : undefined;
-    const plan = { username, weather, impatient, steps, around, seed: seed++ };
+    const plan = { username, weather, impatient, practised, steps, around, seed: seed++ };
     const start = performance.now();
     const report = await tour(plan);
-    const manner = impatient ? '--impatient' : `--weather ${weather}`;
+    const manner = practised ? '--practised' : impatient ? '--impatient' : `--weather ${weather}`;
     const again = [...positionals, `--as ${username} ${manner} --seed ${plan.seed} --steps ${steps}`].join(' ');
     console.log(
       `npm run tour -- ${again}: ${report.steps} steps in ${((performance.now() - start) / 1000).toFixed(1)} s`,
@@ -80,10 +88,11 @@ for (const username of usernames) {
     }
     for (const screen of report.reached) for (const set of [reached, seen]) set.add(screen);
     for (const cmd of report.sent) sent.add(cmd);
+    if (report.practice) practices.push(report.practice);
     ways.learn(report.ways);
   }
   // one who is sent somewhere leaves his memory as it is: so his seed plays the same game again. Hasty taps teach no ways
-  if (!wanted.length && !impatient) writeFileSync(memoryOf(username), JSON.stringify(ways));
+  if (!wanted.length && !quick) writeFileSync(memoryOf(username), JSON.stringify(ways));
   if (values.pictures) {
     const { takePictures } = await import('./pictures.ts');
     const shown = [...seen].filter((screen) => !wanted.length || screens.includes(screen));
@@ -96,7 +105,22 @@ function sum(what: string, done: Set<string>, of: string[], not: string): void {
   console.log(`${what} (${done.size}): ${[...done].sort().join(' ')}`);
   if (left.length) console.log(`${not} (${left.length}): ${left.sort().join(' ')}`);
 }
+/** On each line, how much of what he taps is lost. */
+function sumPractice(line: number): void {
+  const there = practices.filter((one) => one.line === line);
+  if (!there.length) return;
+  const harmless = there.reduce((count, one) => count + one.harmless, 0);
+  const [lost, held] = [there.flatMap((one) => one.lost), there.flatMap((one) => one.held)];
+  const thousandth = ((1000 * lost.length) / harmless).toFixed(1);
+  console.log(
+    `On a line of ${line} ms ${lost.length} of ${harmless} harmless taps were lost: ${thousandth} in a thousand`,
+  );
+  for (const one of lost) console.log(`  ${one}`);
+  console.log(`${held.length} that cost something had to be made again`);
+  for (const one of held) console.log(`  ${one}`);
+}
 console.log();
+for (const line of new Set(practices.map((one) => one.line))) sumPractice(line);
 sum('Reached', reached, screens, 'Not reached');
 sum('Sent', sent, wanted.length ? [] : REQUESTS, 'Not sent');
 console.log(told.size ? `Findings: ${told.size}` : 'He found nothing.');

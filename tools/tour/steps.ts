@@ -21,6 +21,9 @@ const TAP = 60;
 /** In how many moves a finger goes its way. */
 const MOVES = 4;
 
+/** Of steps in which hours pass. */
+export const PASSES_TIME = /^(midnight|skip|day|hour)\b/;
+
 export function parse(step: Step): { verb: string; name: string; rest: string } {
   const [, verb = 'tap', name = step, rest = ''] = step.match(VERBS) ?? [];
   return { verb, name, rest };

@@ -7,6 +7,7 @@ import { Climber } from './Climber.ts';
 import type { Finding } from './Findings.ts';
 import { HastySeat } from './HastySeat.ts';
 import { CITY, CLIMBER, Hints, PUPIL, VETERAN } from './hints.ts';
+import { type Practice, PractisedSeat } from './PractisedSeat.ts';
 import { Seat } from './Seat.ts';
 import { Tourist } from './Tourist.ts';
 import type { KnownWays } from './Ways.ts';
@@ -18,6 +19,8 @@ export interface Plan {
   weather: 'fair' | 'bad';
   /** He taps twice wherever nothing seems to happen, on a weak phone with a slow line. */
   impatient?: boolean;
+  /** He knows each place by heart, and taps at once. */
+  practised?: boolean;
   /** About so many: he ends what he has begun, and goes home. */
   steps: number;
   /** He stays around these screens, if he can find one. */
@@ -40,6 +43,7 @@ export interface Report {
   reached: string[];
   sent: string[];
   ways: KnownWays;
+  practice?: Practice;
 }
 
 type ToldWay = [screen: string, steps: string[]];
@@ -68,7 +72,7 @@ export async function tour(plan: Plan): Promise<Report> {
   const { doubted, ...report } = await inNewWorld(plan, hints, (one) => one.run());
   const [reached, sent] = [new Set(report.reached), new Set(report.sent)];
   // ways are told of the veteran as he comes, and he may since have dragged the city's map or stripped his heroes
-  for (let left = plan.impatient ? [] : doubted; left.length; ) {
+  for (let left = isQuick(plan) ? [] : doubted; left.length; ) {
     const { seat, done } = await inNewWorld(plan, hints, (one) => one.prove(left));
     left = left.slice(done);
     report.findings.push(...seat.findings.all);
@@ -76,6 +80,15 @@ export async function tour(plan: Plan): Promise<Report> {
     for (const cmd of seat.sent) sent.add(cmd);
   }
   return { ...report, reached: [...reached], sent: [...sent] };
+}
+
+/** He takes no time to look closely. */
+const isQuick = ({ impatient, practised }: Plan) => impatient || practised;
+
+function seatFor(world: TestWorld, { username, seed, impatient, practised }: Plan, hints: Hints): Seat {
+  const options = { username, seed, hints, height: seed % 2 ? 1334 : 1624 };
+  if (practised) return new PractisedSeat(world, options);
+  return impatient ? new HastySeat(world, options) : new Seat(world, options);
 }
 
 async function inNewWorld<T>(plan: Plan, hints: Hints, play: (tour: Tour) => Promise<T>): Promise<T> {
@@ -116,8 +129,7 @@ class Tour {
     this.plan = plan;
     this.hints = hints;
     this.chance = new Chance(username, seed, plan.weather);
-    const options = { username, seed, hints, height: seed % 2 ? 1334 : 1624 };
-    this.seat = plan.impatient ? new HastySeat(world, options) : new Seat(world, options);
+    this.seat = seatFor(world, plan, hints);
     this.tourist = new Tourist(this.seat, this.chance, hints);
     if (username === CLIMBER) this.climber = new Climber(this.seat, this.tourist);
     this.weather = new Weather(world, REQUESTS as RequestId[]);
@@ -146,7 +158,16 @@ class Tour {
     for (const finding of silences.dead) findings.add(finding);
     for (const finding of ticks.dead) if (this.tourist.knows(finding.screen)) findings.add(finding);
     ways.learn(firstWays.toJSON());
-    return { findings: findings.all, steps, reached: [...reached], sent: [...sent], ways: ways.toJSON(), doubted };
+    const practice = seat instanceof PractisedSeat ? seat.practice : undefined;
+    return {
+      findings: findings.all,
+      steps,
+      reached: [...reached],
+      sent: [...sent],
+      ways: ways.toJSON(),
+      doubted,
+      practice,
+    };
   }
 
   /**
@@ -172,7 +193,7 @@ class Tour {
       await this.stayAround();
       if (this.plan.username === PUPIL) await this.dawdle();
       if (this.plan.weather === 'bad' && chance.happens(STORMS)) await this.storm();
-      else if (!this.plan.impatient) await tourist.weighRounds();
+      else if (!isQuick(this.plan)) await tourist.weighRounds();
       await tourist.wander();
       if (seat.steps === before) await seat.take('wait 100');
     }

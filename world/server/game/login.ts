@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { LoginCmd } from '#game/kyr/login/LoginCmd';
+import { LoginCmd, ReloginType } from '#game/kyr/login/LoginCmd';
 import { CLIENT_PROOF } from '#game/kyr/login/PreLoginCus';
 import { SrvState } from '#game/kyr/login/SrvState';
 import type { RequestId, Requests, stUserUpdateToken } from '#game/kyr/netconnection/command';
@@ -23,6 +23,8 @@ export interface Login {
   zone?: number;
   token?: stUserUpdateToken;
   chosen?: Role;
+  /** The client's page, which keeps its number when it loses its line and comes back. */
+  page?: number;
 }
 
 const LOGIN_SERVER = 1;
@@ -127,12 +129,19 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     return 0;
   },
 
-  [LoginCmd.REQ_RELOGIN](line, { tokencheck, token, dwUserOnlyId }) {
+  [LoginCmd.REQ_RELOGIN](line, { tokencheck, token, dwUserOnlyId, btReloginType, page }) {
     const { token: given, chosen } = line.login;
     if (line.player) return Code.LOGGED_IN;
     const known = given?.tokencheck === tokencheck && given.logintoken?.tokencheck === token?.tokencheck;
     if (!given || !known) return Code.WRONG_SIGN;
     if (!chosen || chosen.id !== dwUserOnlyId) return Code.NOT_LOGGED_IN;
+    const present = line.game.players.get(chosen.id)?.line;
+    // a device that was left lying wakes, and the player has long gone on with another
+    if (btReloginType === ReloginType.RETURN && present && present.login.page !== page) {
+      line.close(LoginCmd.INFO_LOGIN_ELSEWHERE);
+      return 0;
+    }
+    line.login.page = page;
     line.send(LoginCmd.RET_RELOGIN, { nSvrZoneid: chosen.zone });
     line.game.welcome(line, chosen);
     return 0;

@@ -32,7 +32,7 @@ import { PfApi } from '#pf/PfApi';
 import { Leader } from '#vesk/framework/Leader';
 import { AT_ONCE, type TotemNotice } from '#vesk/framework/TotemNotice';
 import { INTRO_FOR_ALL, INTRO_PACKAGES } from './introPackages.ts';
-import { LoginCmd } from './LoginCmd.ts';
+import { LoginCmd, ReloginType } from './LoginCmd.ts';
 import { LoginInfo, type SrvCfg } from './LoginInfo.ts';
 import { LoginNotice } from './LoginNotice.ts';
 import type { LoginScreens } from './LoginScreens.ts';
@@ -71,6 +71,10 @@ export class LoginLeader extends Leader {
   private _hasRole = false;
   /** A role has been made since the page was opened. */
   private _created = false;
+  /** The player has been told that he plays on another device: if he comes all the same, he means it. */
+  private toldElsewhere = false;
+  /** The first token that this page was given: by it the server knows that its logins are one player's at one device. */
+  private page = 0;
   private roles: stSelectPlayerInfo[] = [];
   /** What `REQ_RELOGIN` sends back, gathered from the answers before it. */
   private relogin: Partly<stUserReLoginGameSvr> = {};
@@ -87,6 +91,7 @@ export class LoginLeader extends Leader {
       LoginCmd.RET_SELECT_ROLE,
       LoginCmd.RET_RELOGIN,
       LoginCmd.TIP_ACCOUNT_FREEZE,
+      LoginCmd.INFO_LOGIN_ELSEWHERE,
       LoginNotice.PRE_LOADING_OK,
       LoginNotice.BASE_LOADING_OK,
       'gamePlayLoaded',
@@ -133,6 +138,9 @@ export class LoginLeader extends Leader {
         break;
       case LoginCmd.TIP_ACCOUNT_FREEZE:
         this.handleRoleFreeze(body as stBlockingPlayer);
+        break;
+      case LoginCmd.INFO_LOGIN_ELSEWHERE:
+        this.toldElsewhere = true;
         break;
       case LoginNotice.PRE_LOADING_OK:
         this._preLoadingOk = true;
@@ -235,7 +243,8 @@ export class LoginLeader extends Leader {
   }
 
   private loginBackToken({ logintoken, tokencheck }: stUserUpdateToken): void {
-    this.relogin = { ...this.relogin, token: logintoken, tokencheck };
+    this.page ||= tokencheck;
+    this.relogin = { ...this.relogin, token: logintoken, tokencheck, page: this.page };
     this.playIntro(() => (this._hasRole ? this.chooseAvatar() : this.createRole()));
   }
 
@@ -315,7 +324,7 @@ export class LoginLeader extends Leader {
     postLoggedSrv();
     this.relogin = {
       ...this.relogin,
-      btReloginType: 0,
+      btReloginType: this._entered && !this.toldElsewhere ? ReloginType.RETURN : ReloginType.WISH,
       dwUserOnlyId,
       gamesvr_id_type,
       szAccount: this._platToken.username,
@@ -346,6 +355,7 @@ export class LoginLeader extends Leader {
       return;
     }
     this._entered = true;
+    this.toldElsewhere = false;
     stage.off('press', this);
     LoginInfo.loginOk = true;
     this.send('loginOK');

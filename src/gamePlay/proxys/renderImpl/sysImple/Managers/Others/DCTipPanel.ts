@@ -7,7 +7,7 @@ import { kickUI } from '#ui/kickUI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ReconnectTip } from './ReconnectTip.ts';
 
-/** Somebody has logged in with this role elsewhere. The player may take it back. */
+/** This role is played on another device. The player may take it back. */
 export class DCTipPanel extends ManagerBase<kickUI> {
   /** The line is dead: nothing behind the window may take a tap. Its layer has no shield of its own. */
   private readonly veil = new Image();
