@@ -66,3 +66,17 @@ test('sweeps are free, then cost what was asked, and begin anew each day', async
   await game.nextDay();
   await game.sees('今日剩余免费次数：2');
 });
+
+test('who is asked for a price before midnight and says yes after it pays nothing', async () => {
+  const game = await atTheDungeons(await enterAsVeteran());
+  await game.tap('btnFree');
+  await game.obtained();
+  const diamonds = game.wealth(Coin.YB);
+  await game.tap('btnAuto');
+  await game.sees('钻石');
+  await game.nextDay();
+  await game.tap('btnConfirm');
+  await game.obtained();
+  expect(game.wealth(Coin.YB)).toBe(diamonds);
+  await game.sees('今日剩余次数：4');
+});

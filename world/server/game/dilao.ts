@@ -12,6 +12,7 @@ import {
   displayOf,
   type Feature,
   FunID,
+  type Goods,
   HOUR,
   isOpen,
   kept,
@@ -25,6 +26,7 @@ import {
   table,
   type Zone,
 } from './kit/index.ts';
+import { sendMail } from './mail/index.ts';
 import { figureOf } from './practice/climbing.ts';
 import { levelOf } from './role.ts';
 
@@ -132,9 +134,16 @@ function tellAll(zone: Zone, parties: readonly (Person | undefined)[]): void {
   for (const one of zone.present) if (one.entered && parties.some((party) => party?.id === one.id)) tell(one);
 }
 
-/** Gives somebody another lord, or none. */
+const asGoods = (tribute: ReturnType<typeof tributeOf>): Goods => tribute.map(({ key, val }): Goods => [key, val]);
+
+/** Gives somebody another lord, or none. What he owes the one that he had is sent to him. */
 function bind(vassal: Person, lord: Person | undefined, since: number): void {
   const [dungeon, former] = [dungeonOf(vassal.zone), lordOf(vassal)];
+  const tribute = tributeOf(vassal, since);
+  if (former && !(former instanceof Resident) && tribute.length) {
+    const text = '你的一位附庸不再听你的了。到他走的那一刻，该交的贡品一样没少。';
+    sendMail(former, { title: '附庸留下的贡品', text, goods: asGoods(tribute) });
+  }
   dungeon.bonds = [
     ...dungeon.bonds.filter((bond) => bond.vassal !== vassal.id),
     { vassal: vassal.id, lord: lord?.id ?? 0, since },
@@ -204,10 +213,7 @@ function collect(player: Player, vassal: Person): boolean {
   const tribute = tributeOf(vassal, player.now);
   if (!tribute.length) return false;
   bondOf(vassal)!.since += hoursOwed(vassal, player.now) * HOUR;
-  reward(
-    player,
-    tribute.map(({ key, val }): [number, number] => [key, val]),
-  );
+  reward(player, asGoods(tribute));
   return true;
 }
 

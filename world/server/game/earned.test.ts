@@ -10,6 +10,7 @@ import { ClanTaskCmd } from '#features/clan/task/ClanTaskCmd';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
 import { taskRows } from '#features/dailyTask/taskRules';
+import { DilaoCmd, DilaoQuery } from '#features/dilao/DilaoCmd';
 import { EndlessCmd } from '#features/EndlessPractice/EndlessCmd';
 import { FriendCmd } from '#features/friend/FriendCmd';
 import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
@@ -162,4 +163,17 @@ test('minutes online count also for who never says goodbye', () => {
     game.linger(anna.player);
   }
   expect(new BarePlayer(game).last(HundredCmd.EIGHTEEN_GOODMANNERS)!.olminute).toBe(65);
+});
+
+test('who loses a vassal is sent what that one still owed him', () => {
+  const { game, anna } = lateOnSunday();
+  const { player: bert } = new BarePlayer(game, 'bert', 1);
+  const vassal = bert.zone.residents[130]!;
+  bert.zone.state('dilao', () => ({ bonds: [] as object[] })).bonds = [
+    { vassal: vassal.id, lord: bert.id, since: bert.now - 5 * HOUR },
+  ];
+  anna.ask(DilaoCmd.REQ_OPER, { qType: DilaoQuery.EQ_FIGHT, parm1: vassal.id });
+  const back = new BarePlayer(game, 'bert', 1);
+  back.ask(MailCmd.REQ_MAIL_LIST);
+  expect(back.last(MailCmd.RET_MAIL_LIST)!.mails.map(({ szTitle }) => szTitle)).toContain('附庸留下的贡品');
 });

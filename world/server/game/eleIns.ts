@@ -70,7 +70,8 @@ function fight(player: Player, { id, type, insID: ins, recCp }: EleInsTpl): void
 function sweep(player: Player, floor: EleInsTpl, oper: number): void {
   const today = todayOf(player);
   const { left, buyable } = attemptsOf(today, parameter, (type) => privilegeOf(player, type));
-  const buys = oper === EleInsOper.EV_BUY || (oper === EleInsOper.EV_QUICK && !left);
+  // who was asked for a price before midnight has free ones by now
+  const buys = oper !== EleInsOper.EV_FIGHT && !left;
   const most = need(buys ? buyable : left, EleInsCode.NO_ATTEMPTS);
   const count = oper === EleInsOper.EV_QUICK ? most : 1;
   if (buys) {

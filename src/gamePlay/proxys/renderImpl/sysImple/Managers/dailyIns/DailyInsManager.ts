@@ -177,12 +177,22 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
     else askToSweep(count, price, () => this.sweep(dungeon, count));
   }
 
-  private sweep({ first, passed }: Dungeon, num: number): void {
-    this.send({ nType: first.type, nLevel: passed, num });
+  private sweep(dungeon: Dungeon, num: number): void {
+    this.send({ nType: dungeon.first.type, nLevel: dungeon.passed, num: this.entriesFor(dungeon, num) });
   }
 
   sweepAll(dungeons: readonly Dungeon[]): void {
-    this.send({ all: dungeons.map((one) => ({ val1: one.first.type, val2: one.passed, val3: sweepOf(one).count })) });
+    const all = dungeons.map((one) => ({
+      val1: one.first.type,
+      val2: one.passed,
+      val3: this.entriesFor(one, sweepOf(one).count),
+    }));
+    this.send({ all });
+  }
+
+  /** Who was asked before midnight has free entries by now, and pays for none. */
+  private entriesFor({ first }: Dungeon, asked: number): number {
+    return this.dungeons.find((one) => one.first === first)!.free || asked;
   }
 
   private send(body: Partial<stDailyInsQueryIn>): void {

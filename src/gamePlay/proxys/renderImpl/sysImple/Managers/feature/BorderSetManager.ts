@@ -1,6 +1,6 @@
 import { clock } from '#engine';
 import type { pbHeadFrameSync } from '#game/kyr/netconnection/command';
-import { DAY } from '#game/kyr/render/sysTools/durations';
+import { DAY, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -106,7 +106,8 @@ export class BorderSetManager extends FeaturePage<changeappearance3UI, BorderEnt
     if (id === PLAIN || !expireT) return '(永久)';
     const left = this.getExpreT(id) - serverTime();
     if (left <= 0) return '(已过期)';
-    return formatByMiniSec(left > DAY ? '[day]天[h]小时' : '[hour]小时[m]分', left * 1000, true);
+    const format = left > DAY ? '[day]天[h]小时' : '[hour]小时[m]分';
+    return formatByMiniSec(format, Math.max(MINUTE, left) * 1000, true);
   }
 
   private change(): void {

@@ -1,4 +1,4 @@
-import { DAY } from '#game/kyr/render/sysTools/durations';
+import { DAY, HOUR } from '#game/kyr/render/sysTools/durations';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { ItemKind, ItemType } from '#game/resource/pattern/ItemKind';
@@ -69,7 +69,7 @@ export class ItemTips extends HeldItemTip<daojutipsUI> {
     const format = expireTime > DAY ? '[day]天[h]小时' : '[hour]小时';
     imgLimit.visible = expireTime > 0;
     labTime.visible = expireTime > 0 && Boolean(i64Id) && endtime > 0;
-    labTime.text = left > 0 ? TimerServer.formatByMiniSec(format, left * 1000, true) : '已过期';
+    labTime.text = left > 0 ? TimerServer.formatByMiniSec(format, Math.max(HOUR, left) * 1000, true) : '已过期';
     boxTime.visible = endtime > 0;
     labTime2.text = TimerServer.formatByMiniSec('[yy]-[momo]-[dd] [hh]:[mm]:[ss]', endtime * 1000);
   }
