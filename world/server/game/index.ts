@@ -23,6 +23,9 @@ import { isRole, rolesOf } from './roles.ts';
 import { Turns } from './Turns.ts';
 import { NEIGHBOURS, ZONE_BITS, Zone } from './Zone.ts';
 
+/** For so many players a new day begins before others are heard again. */
+const AT_ONCE = 10;
+
 /** What the game server needs of the world around it. */
 export interface Surroundings {
   store: Store;
@@ -52,6 +55,8 @@ export class GameServer {
   /** Who is logged in, by role id. */
   readonly players = new Map<Id, Player>();
   private readonly lines = new Set<Line>();
+  /** Those whose new day is still to begin. It takes some ms each, and nobody has to wait for hundreds. */
+  private readonly yesterdays = new Set<Player>();
   private readonly zones = new Map<number, Zone>();
 
   constructor(world: Surroundings) {
@@ -149,6 +154,7 @@ export class GameServer {
 
   /** A player is still there. */
   linger(player: Player): void {
+    this.turnDay(player);
     glanceOf(player).left = player.now;
     this.features.tell('meanwhile', player);
     // a payment comes without a request
@@ -170,6 +176,7 @@ export class GameServer {
   }
 
   private play(player: Player, cmd: RequestId, body: unknown): void {
+    this.turnDay(player);
     if (cmd === LogicCmd.REQ_CLIENT_MAP_READY) {
       player.entered = true;
       tellAgain(player);
@@ -179,6 +186,17 @@ export class GameServer {
 
   private newDay(): void {
     for (const host of new Set([...this.players.values()].map(({ zone }) => zone.host))) this.features.closeDay(host);
-    for (const player of this.players.values()) if (this.features.turnDay(player)) player.send(LogicCmd.NEW_DAY);
+    for (const player of this.players.values()) this.yesterdays.add(player);
+    this.turnDays();
+  }
+
+  private turnDays(): void {
+    for (const player of [...this.yesterdays].slice(0, AT_ONCE)) this.turnDay(player);
+    if (this.yesterdays.size) setImmediate(() => this.turnDays());
+  }
+
+  private turnDay(player: Player): void {
+    const isDue = this.yesterdays.delete(player) && this.players.get(player.id) === player;
+    if (isDue && this.features.turnDay(player)) player.send(LogicCmd.NEW_DAY);
   }
 }

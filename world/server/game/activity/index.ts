@@ -40,14 +40,20 @@ function idsOf({ game }: Zone): number[] {
   return [...new Set([...details.all.map(({ actID }) => actID), ...ruled])];
 }
 
-/** Every deed asks for today's runs, so they are worked out once a day. */
-const todays = new WeakMap<Zone, { day: number; runs: Run[] }>();
+/** Every deed asks for today's runs, so they are worked out once a day. At midnight all players look back at yesterday's. */
+const known = new WeakMap<Zone, Map<number, readonly Run[]>>();
 
 function runsOf(zone: Zone): readonly Run[] {
-  if (todays.get(zone)?.day !== zone.day) {
-    todays.set(zone, { day: zone.day, runs: idsOf(zone).flatMap((id) => runOf(zone, id) ?? []) });
+  const days = known.get(zone) ?? new Map();
+  known.set(zone, days);
+  if (!days.has(zone.day)) {
+    if (days.size > 1) days.clear();
+    days.set(
+      zone.day,
+      idsOf(zone).flatMap((id) => runOf(zone, id) ?? []),
+    );
   }
-  return todays.get(zone)!.runs;
+  return days.get(zone.day)!;
 }
 
 const seesEvent = (player: Player, id: number) => levelOf(player) >= controls.row(id).level;
@@ -171,7 +177,7 @@ export function openEvent(zone: Zone, id: number): void {
   if (runOf(zone, id)?.status === ActStatus.OPEN) return;
   beginToday(zone, id);
   for (const one of meetingIn(zone, id)) {
-    todays.delete(one);
+    known.delete(one);
     one.present.forEach(tellAll);
   }
 }
