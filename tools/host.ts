@@ -1,5 +1,7 @@
 import { join, resolve } from 'node:path';
-import { closeOnSignal, createWorld, SAVE } from '../world/server/index.ts';
+import { glanceAt } from '../world/server/game/glance.ts';
+import { rolesOf } from '../world/server/game/roles.ts';
+import { closeOnSignal, createWorld, SAVE, type World } from '../world/server/index.ts';
 
 const SITE = resolve(import.meta.dirname, '../out/site');
 
@@ -10,6 +12,16 @@ function publicAddress(): string | undefined {
   const { protocol, href } = URL.canParse(ADDRESS) ? new URL(ADDRESS) : { protocol: '', href: '' };
   if (/^https?:$/.test(protocol)) return href.replace(/\/?$/, '/');
   throw new Error(`ADDRESS is to be like https://play.example.com/, and not "${ADDRESS}"`);
+}
+
+/** Shows at once when it is an old copy, or none, since the disk with the players isn't there. */
+function playersOf({ store }: World): string {
+  const roles = rolesOf(store);
+  const last = roles.reduce((latest, { id }) => Math.max(latest, glanceAt(store, id).left), 0);
+  const when = new Date(last * 1000).toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
+  return roles.length
+    ? `${roles.length.toLocaleString('en')} players, the last one was there on ${when}`
+    : 'a new world, without players';
 }
 
 async function host(): Promise<void> {
@@ -27,6 +39,7 @@ async function host(): Promise<void> {
     log: console.log,
   });
   closeOnSignal(world);
+  console.log(`${SAVE}: ${playersOf(world)}`);
   console.log(`The world is at ${world.url}${address ? `, and for players at ${address}` : ''}`);
 }
 

@@ -72,7 +72,7 @@ test('no address gives away the save, in the workshop or beside a build', async 
       expect((await ask(base + way)).text, base + way).not.toMatch(/^SQLite|secret/);
     }
   };
-  expect([save, `${save}-wal`].map((file) => readFileSync(file, 'latin1')).join()).toMatch(/^SQLite.*secret/s);
+  expect(readFileSync(save, 'latin1')).toMatch(/^SQLite.*secret/s);
   await findsNone(world.url);
   await world.close();
 
@@ -157,13 +157,13 @@ test('the storage takes nothing that is too deep, too large, or for another game
   const set = (data: string, appid = '1') =>
     statusOf(url, `{"type":"set","appid":"${appid}","qid":"anna","data":${data}}`);
   expect(await set('{"music":0}')).toBe(200);
-  const { size } = statSync(`${save}-wal`);
+  const { mtimeMs } = statSync(save);
   const deep = `{"a":${'['.repeat(45_000)}${']'.repeat(45_000)}}`;
   for (const data of [deep, `{"a":"${'x'.repeat(40_000)}"}`, 'null', '[]']) expect(await set(data)).toBe(400);
   expect(await set('{"music":1}', '2')).toBe(400);
   expect(await set(`{"a":"${'x'.repeat(900_000)}"}`).catch(() => 400)).toBe(400);
   expect((await ask(url, { type: 'get', appid: '1', qid: 'anna' })).text).toBe('{"music":0}');
-  expect(statSync(`${save}-wal`).size).toBe(size);
+  expect(statSync(save).mtimeMs).toBe(mtimeMs);
 });
 
 test('an upgrade that nobody takes is ended, and one that is broken off harms nobody', async () => {

@@ -4,7 +4,6 @@ import {
   fsyncSync,
   mkdirSync,
   openSync,
-  readFileSync,
   readSync,
   renameSync,
   rmSync,
@@ -18,13 +17,13 @@ import { readOldSave } from './oldSave.ts';
 
 /** A disk with less room than this is called full, in bytes. */
 const HARDLY_ANY = 1 << 20;
+const PUT_BACK = 'Put back a copy';
 /** How many damaged records are named. */
 const NAMED = 5;
-/** When the log is so long, it is taken in, in bytes. */
-const LONG = 8 << 20;
-/** Where a database keeps its `user_version`, and what a log is made of: pages, each behind a head that tells whether it ends a turn. */
+/** Where a database has its `user_version`, which is the number of its last turn. */
 const VERSION_AT = 60;
-const Frame = { FIRST: 32, HEAD: 24, ENDS_TURN: 4 } as const;
+/** Earlier versions numbered their logs instead. They never came so far, and took a log in when it was so long, in bytes. */
+const [LOGS, LONG] = [1_000_000, 8 << 20];
 
 /** `owner` comes first, since who plays changes many records of his at once. `sum` tells whether the disk has kept the others. */
 const TABLE = `CREATE TABLE records (
@@ -67,7 +66,8 @@ function rowOf(key: string, text: string): [string, string, Uint8Array, number] 
 
 /**
  * The save: a database with a row for each record, of which those are read that somebody asks for. A turn is written as a
- * whole or not at all, and is on the disk when `write` returns. It stands in a second file, the log, until that is taken in.
+ * whole or not at all, and is in this one file when `write` returns. On its way there it stands in a second file, the log,
+ * which is empty in between: only a world that is killed at that moment leaves something in it, for the next one to take in.
  *
  * All of it is checked when it is opened, and left as it is if anything is amiss: so a world never plays on without something
  * that it had confirmed.
@@ -77,12 +77,8 @@ export class Save {
   private readonly finding: Statement;
   private readonly putting: Statement;
   private readonly dropping: Statement;
-  /** By what the disk knows our files: should another one lie there, or none, nobody would find what we write. */
-  private readonly marks: string;
-  /** How often the log was begun. The first turn in it takes this along, and so tells to which database it belongs. */
-  private logs = 0;
-  /** The next turn begins another one: it is long, or a turn has failed in it. */
-  private isLogDone = true;
+  /** The number of the last turn. */
+  private turn: number;
 
   /** `each` is told of every record that there is. */
   constructor(
@@ -94,30 +90,37 @@ export class Save {
     try {
       mkdirSync(folder, { recursive: true });
       if (!existsSync(file)) begin(file);
+      if (!statSync(file).size) throw new Error(`it is empty. ${PUT_BACK}, or remove it to begin anew`);
+      const reached = turnIn(file);
+      if (reached && existsSync(oldOf(file))) {
+        throw new Error(`${basename(oldOf(file))} lies beside it, with players of its own. Move one of the two away`);
+      }
       // whoever left it is gone, or has lost the file to us
       rmSync(`${file}.lock`, { recursive: true, force: true });
       this.database = new sqlite.Database(file, { fileMustExist: true });
       this.database.exec('PRAGMA locking_mode = EXCLUSIVE; PRAGMA cache_size = -16000; PRAGMA wal_autocheckpoint = 0');
-      this.checkLog();
-      // one that was mended by hand has none; and an empty file is no save to begin one in
-      this.database.exec('SELECT 1 FROM records LIMIT 1; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL');
+      this.turn = (this.database.get('PRAGMA user_version') as { user_version: number }).user_version;
+      this.checkLog(reached);
+      // one that was mended by hand goes without a log, which needs no safety of its own: nothing is confirmed before it is taken in
+      this.database.exec('SELECT 1 FROM records LIMIT 1; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL');
       this.check(each);
+      setOldAside(file, log);
+      sync(folder);
       // who can't write must hear it now, and not when somebody plays
       this.writeTurn(() => {});
-      sync(folder);
-      setOldAside(file, log);
       this.finding = this.database.prepare('SELECT * FROM records WHERE owner = ? AND kind = ?');
       this.putting = this.database.prepare(PUT);
       this.dropping = this.database.prepare('DELETE FROM records WHERE owner = ? AND kind = ?');
     } catch (error) {
       throw new Error(`The players in ${file} can't be opened: ${reasonOf(error, folder)}.`);
     }
-    this.marks = this.look();
   }
 
-  /** Another world has taken the file: what this one knows counts no more. */
+  /** Another world has written there, or another file or none is there by now: what this one knows counts no more. */
   get isLost(): boolean {
-    return this.look() !== this.marks;
+    // a turn for which there was no room may still be in the log alone
+    const behind = existsSync(this.file) ? this.turn - turnIn(this.file) : undefined;
+    return behind !== 0 && behind !== 1;
   }
 
   /** A record as JSON. */
@@ -135,9 +138,10 @@ export class Save {
 
   /** Returns when the changes are on the disk, "null" for a record that is forgotten. Throws when they aren't. */
   write(changes: ReadonlyMap<string, string>): void {
-    if (this.isLost) {
-      throw new Error(`${this.file} has been taken over, most likely by a world that was started later`);
-    }
+    if (!existsSync(this.file))
+      throw new Error(`${this.file} is gone: it was moved or removed, or its disk is missing`);
+    if (this.isLost)
+      throw new Error(`${this.file} has been taken over by another world, or another copy was put there`);
     try {
       this.writeTurn(() => {
         for (const [key, text] of changes) {
@@ -150,9 +154,8 @@ export class Save {
     }
   }
 
-  /** Leaves everything in one file. */
   close(): void {
-    if (this.isLost) return;
+    if (!this.database.isOpen || this.isLost) return;
     for (const statement of [this.finding, this.putting, this.dropping]) statement.finalize();
     this.database.close();
   }
@@ -162,59 +165,35 @@ export class Save {
   }
 
   private writeTurn(write: () => void): void {
-    const isFirst = this.isLogDone;
-    if (isFirst) this.takeLogIn();
-    this.isLogDone = true;
+    // the last one may have found no room
+    this.takeLogIn();
+    const turn = Math.max(this.turn, LOGS) + 1;
     try {
-      this.database.exec(isFirst ? `BEGIN; PRAGMA user_version = ${this.logs + 1}` : 'BEGIN');
+      this.database.exec(`BEGIN; PRAGMA user_version = ${turn}`);
       write();
       this.database.exec('COMMIT');
     } catch (error) {
       if (this.database.inTransaction) this.database.exec('ROLLBACK');
       throw error;
     }
-    if (isFirst) this.logs++;
-    this.isLogDone = statSync(this.log).size > LONG;
+    this.turn = turn;
+    this.takeLogIn();
   }
 
   private takeLogIn(): void {
     const { busy } = this.database.get('PRAGMA wal_checkpoint(TRUNCATE)') as { busy: number };
     if (busy) throw new Error('its log is held by somebody');
-    // or a power cut could mix the former log with the next one
-    if (existsSync(this.log)) sync(this.log);
   }
 
   /**
-   * SQLite takes the log up to the first thing in it that is damaged, and says nothing of the rest. After a crash that is at
-   * most the turn that was being written.
+   * SQLite would take in any log that lies there, also one of another day. Ours has one turn: that after which the save was
+   * left, or the same if it was being taken in.
    */
-  private checkLog(): void {
-    const header = Buffer.alloc(100);
-    const handle = openSync(this.file, 'r');
-    readSync(handle, header, 0, header.length, 0);
-    closeSync(handle);
-    const { user_version: logs } = this.database.get('PRAGMA user_version') as { user_version: number };
-    this.logs = logs;
-    if (!existsSync(this.log)) return;
-    const taken = header.readUInt32BE(VERSION_AT);
-    if (logs !== taken && logs !== taken + 1)
-      throw new Error(`${basename(this.log)} belongs to a later or an earlier copy of it`);
-    const { log: good } = this.database.get('PRAGMA wal_checkpoint(NOOP)') as { log: number };
-    const { page_size: page } = this.database.get('PRAGMA page_size') as { page_size: number };
-    const bytes = readFileSync(this.log);
-    const [frame, end] = [Frame.HEAD + page, Frame.FIRST + good * (Frame.HEAD + page)];
-    let turns = 0;
-    let last = good && bytes.readUInt32BE(end - frame);
-    for (let at = end; at + Frame.HEAD <= bytes.length; at += frame) {
-      const written = bytes.readUInt32BE(at);
-      // what has ended a turn is followed by a copy, to fill up the disk's sector
-      const isCopy = written === last;
-      last = 0;
-      if (isCopy || !bytes.readUInt32BE(at + Frame.ENDS_TURN)) continue;
-      turns++;
-      last = written;
-    }
-    if (turns > 1) throw new Error(`${basename(this.log)} is damaged`);
+  private checkLog(reached: number): void {
+    const { log: pages } = this.database.get('PRAGMA wal_checkpoint(NOOP)') as { log: number };
+    const isSame = this.turn === reached && (reached > LOGS || pages <= 0 || statSync(this.log).size > LONG);
+    if (this.turn === reached + 1 || isSame) return;
+    throw new Error(`${basename(this.log)} beside it belongs to an earlier or a later copy. Move that away`);
   }
 
   private check(each: (key: string, readText: () => string) => void): void {
@@ -228,27 +207,31 @@ export class Save {
     reading.finalize();
     if (damaged.length) {
       const more = damaged.length > NAMED ? ` and ${damaged.length - NAMED} more` : '';
-      throw new Error(`it is damaged in ${damaged.slice(0, NAMED).join(', ')}${more}`);
+      throw new Error(`it is damaged in ${damaged.slice(0, NAMED).join(', ')}${more}. ${PUT_BACK}`);
     }
     const { quick_check: found } = this.database.get('PRAGMA quick_check(1)') as { quick_check: string };
-    if (found !== 'ok') throw new Error(`it is damaged: ${found}`);
-  }
-
-  private look(): string {
-    return ['', '-wal', '.lock']
-      .map((part) => statSync(this.file + part, { throwIfNoEntry: false }))
-      .map((found) => `${found?.ino} ${found?.birthtimeMs}`)
-      .join();
+    if (found !== 'ok') throw new Error(`it is damaged: ${found}. ${PUT_BACK}`);
   }
 }
 
-const isDamaged = ({ owner, kind, record, sum }: Row) => sumOf(owner, kind, record) !== sum;
+/** The last turn that stands in the database itself. */
+function turnIn(file: string): number {
+  const bytes = Buffer.alloc(4);
+  const handle = openSync(file, 'r');
+  readSync(handle, bytes, 0, bytes.length, VERSION_AT);
+  closeSync(handle);
+  return bytes.readInt32BE();
+}
+
+/** Where a file has been cut off, SQLite gives no record at all. */
+const isDamaged = ({ owner, kind, record, sum }: Row) => !record || sumOf(owner, kind, record) !== sum;
 
 /** Makes a save with the players of the former kind, if there are any. Whatever happens on the way, it is there whole or not at all. */
 function begin(file: string): void {
   const draft = `${file}.new`;
-  if (existsSync(`${file}-wal`))
-    throw new Error(`only ${basename(file)}-wal is left of them, without ${basename(file)}`);
+  if (existsSync(`${file}-wal`)) {
+    throw new Error(`only ${basename(file)}-wal is left of it. ${PUT_BACK}, or remove that too, to begin anew`);
+  }
   for (const rest of [draft, `${draft}.lock`]) rmSync(rest, { recursive: true, force: true });
   const database = new sqlite.Database(draft);
   try {
@@ -256,7 +239,7 @@ function begin(file: string): void {
     const putting = database.prepare(PUT);
     for (const [key, record] of readOldSave(oldOf(file))) putting.run(rowOf(key, JSON.stringify(record)));
     putting.finalize();
-    database.exec("DELETE FROM records WHERE record = CAST('null' AS BLOB); COMMIT; PRAGMA journal_mode = WAL");
+    database.exec("DELETE FROM records WHERE record = CAST('null' AS BLOB); COMMIT");
   } finally {
     database.close();
   }
@@ -291,9 +274,10 @@ function sync(path: string): void {
   }
 }
 
-/** SQLite itself doesn't say why the disk hasn't taken something. */
+/** SQLite itself doesn't say why the disk hasn't taken something, nor what to do. */
 function reasonOf(error: unknown, folder: string): string {
+  const text = error instanceof Error ? error.message : String(error);
+  if (/malformed|not a database|no such table/.test(text)) return `it is damaged (${text}). ${PUT_BACK}`;
   const { bavail, bsize } = statfsSync(folder);
-  const isFull = bavail * bsize < HARDLY_ANY;
-  return `${error instanceof Error ? error.message : error}${isFull ? ', since its disk is full' : ''}`;
+  return bavail * bsize < HARDLY_ANY ? `${text}, since its disk is full. Make room there` : text;
 }

@@ -1,6 +1,8 @@
 import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { crc32 } from 'node:zlib';
+import sqlite from 'node-sqlite3-wasm';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Store } from './Store.ts';
 
@@ -27,10 +29,10 @@ test('what was changed in place is there after a restart, in one file, and looki
   purseOf(store, 8).gold += 3;
   store.set('purse.3001', null);
   await store.saved();
-  const { size } = statSync(`${file}-wal`);
+  const { mtimeMs } = statSync(file);
   for (let id = 1; id <= 3000; id++) purseOf(store, id);
   await store.saved();
-  expect(statSync(`${file}-wal`).size).toBe(size);
+  expect(statSync(file).mtimeMs).toBe(mtimeMs);
   store.close();
   expect(readdirSync(folder)).toEqual(['players.db']);
   const next = await open();
@@ -149,4 +151,45 @@ test('of two worlds with one save the earlier one confirms nothing more', async 
   const next = await open();
   expect(purseOf(next, 1).gold).toBe(2);
   next.close();
+});
+
+/** Lets a save be copied with the log that a world of an earlier version has beside it while it runs. */
+function playAsBefore(numbers: number[], copy: (number: number) => void): void {
+  const database = new sqlite.Database(file);
+  database.exec('PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = 0');
+  database.exec('PRAGMA user_version = 0');
+  for (const number of numbers) {
+    const record = Buffer.from(`{"gold":${number}}`);
+    database.exec(`PRAGMA wal_checkpoint(TRUNCATE); BEGIN; PRAGMA user_version = ${number}`);
+    database.run('INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)', [
+      '1',
+      'purse.',
+      record,
+      crc32(record, crc32('purse.1')),
+    ]);
+    database.exec('COMMIT');
+    copy(number);
+  }
+  database.close();
+}
+
+test('a log that was left beside a save is taken in, and one of another day is not', async () => {
+  (await open()).close();
+  const log = `${file}-wal`;
+  const copies = new Map<number, [Buffer, Buffer]>();
+  playAsBefore([1, 2, 3], (number) => copies.set(number, [readFileSync(file), readFileSync(log)]));
+  const latest = readFileSync(file);
+  for (const [number, [database, itsLog]] of copies) {
+    writeFileSync(file, database);
+    writeFileSync(log, itsLog);
+    const store = await open();
+    expect(purseOf(store, 1).gold).toBe(number);
+    store.close();
+  }
+  for (const [, itsLog] of copies.values()) {
+    writeFileSync(file, latest);
+    writeFileSync(log, itsLog);
+    await expect(open()).rejects.toThrow('players.db-wal beside it');
+    expect([readFileSync(file), readFileSync(log)]).toEqual([latest, itsLog]);
+  }
 });

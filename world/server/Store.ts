@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Save } from './Save.ts';
 
 /** These are always in memory, and can be listed: who there is, and what is to be seen of him at a glance. */
@@ -6,6 +7,9 @@ const LISTED = ['roles.', 'glance.'];
 const ROOM = 12_000_000;
 /** What a record takes beside those. */
 const FRAME = 200;
+
+/** How long the disk rests between two turns at most, in ms. */
+const LONGEST_REST = 50;
 
 interface Held {
   record: unknown;
@@ -42,6 +46,8 @@ export class Store {
   private readonly fetched = new Map<string, Held>();
   private saving?: Promise<void>;
   private isFailing = false;
+  /** The next turn is written at this moment at the earliest, by the time that this process has run. */
+  private restsUntil = 0;
   /** While something is on trial: the records that it has fetched, as they were. */
   private before?: Map<string, string>;
   /** What is fetched now is only read. */
@@ -167,7 +173,8 @@ export class Store {
   /** Settles when all that has been changed so far is on the disk, and fails if it can't be put there. */
   saved(): Promise<void> {
     if (!this.saving) {
-      this.saving = Promise.resolve().then(() => {
+      const rest = this.restsUntil - performance.now();
+      this.saving = (rest > 0 ? setTimeout(rest) : Promise.resolve()).then(() => {
         this.saving = undefined;
         this.write();
       });
@@ -219,6 +226,17 @@ export class Store {
     this.saved();
   }
 
+  /** Nobody is served while the disk takes it. So it rests as long afterwards, and whatever happens meanwhile is one turn. */
+  private writeTurn(changes: Map<string, string>): void {
+    const begun = performance.now();
+    try {
+      this.save!.write(changes);
+    } finally {
+      const end = performance.now();
+      this.restsUntil = end + Math.min(end - begun, LONGEST_REST);
+    }
+  }
+
   private write(): void {
     const changes = new Map<string, string>();
     for (const [key, held] of this.fetched) {
@@ -226,7 +244,7 @@ export class Store {
       if (text === held.text) this.fetched.delete(key);
       else changes.set(key, text);
     }
-    if (changes.size) this.save!.write(changes);
+    if (changes.size) this.writeTurn(changes);
     if (changes.size && this.isFailing) this.log('Everything is saved again.');
     if (changes.size) this.isFailing = false;
     for (const [key, text] of changes) {
