@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 import { ClanCmd, Post } from '#features/clan/ClanCmd';
 import { ClanLeaderCmd } from '#features/clan/leader/ClanLeaderCmd';
 import { Operate } from '#features/clan/leader/chieftainRules';
@@ -108,6 +108,57 @@ test('only the first leaving is free of the wait, and dissolving frees all', () 
     undefined,
     undefined,
   ]);
+});
+
+describe('a guild always has somebody who leads it', () => {
+  const lookIn = ({ player }: BarePlayer) => player.game.linger(player);
+  const leaderOf = () => findGuild(anna.player.zone, clanID)!.leader.name;
+
+  test('a resident who was made the leader hands it on at his next visit, to who has done the most', () => {
+    const guild = findGuild(anna.player.zone, clanID)!;
+    const loner = anna.player.zone.residents.find((one) => !guildOf(one))!;
+    admit(guild, loner);
+    bert.ask(ClanCmd.REQ_CLAN_GIVE_ITEM, { nIndex: 1 });
+    anna.ask(ClanCmd.REQ_ACCESS_DEF, { onlyId: loner.id, btClanPower: Post.MASTER });
+    lookIn(bert);
+    expect(leaderOf()).toBe(loner.name);
+    pass(DAY);
+    lookIn(bert);
+    expect(leaderOf()).toBe('bert');
+    expect(bert.ask(ClanCmd.REQ_EXIT)).toEqual(['6.1:113']);
+  });
+
+  test('after three weeks another player follows, and without one a resident, who lets people in', () => {
+    const carl = new BarePlayer(anna.player.game, 'carl');
+    setLevel(carl.player, 60);
+    anna.ask(ClanCmd.REQ_AUTOSET, { _AutoType: 1, level: 1, combat: 0 });
+    anna.leave();
+    pass(20 * DAY);
+    lookIn(bert);
+    expect(leaderOf()).toBe('anna');
+    pass(DAY);
+    lookIn(bert);
+    expect(leaderOf()).toBe('bert');
+
+    admit(findGuild(anna.player.zone, clanID)!, anna.player.zone.residents.find((one) => !guildOf(one))!);
+    bert.leave();
+    carl.ask(ClanCmd.REQ_CLAN_ADD, { clanID });
+    pass(7 * DAY);
+    lookIn(carl);
+    carl.ask(MailCmd.REQ_MAIL_LIST);
+    expect(carl.last(MailCmd.RET_MAIL_LIST)!.mails.flatMap((one) => Object.values(one))).toContain('入会申请退回');
+    pass(14 * DAY);
+    carl.ask(ClanCmd.REQ_CLAN_ADD, { clanID });
+    pass(60);
+    lookIn(carl);
+    expect(guildOf(carl.player)?.id).toBe(clanID);
+    expect(leaderOf()).not.toBe('bert');
+
+    lookIn(new BarePlayer(anna.player.game, 'anna'));
+    pass(DAY);
+    lookIn(carl);
+    expect(['anna', 'carl']).toContain(leaderOf());
+  });
 });
 
 test('the shares of a packet add up to it, and who comes too late loses nothing', () => {

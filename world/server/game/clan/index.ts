@@ -32,11 +32,10 @@ import {
   dismiss,
   dropApplication,
   hasApplied,
-  hearFromResidents,
-  letResidentKnock,
   needFreeToJoin,
   noteParting,
   officersOf,
+  refuse,
   withdrawFrom,
 } from './membership.ts';
 import {
@@ -54,6 +53,7 @@ import {
   tellSeat,
 } from './records.ts';
 import { guildIdOf, postOf, rollsOf, seatOf, serialOf, setSeat } from './rolls.ts';
+import { hearFromGuilds, letResidentKnock, lookAfter } from './upkeep.ts';
 
 const founding = table(ClanTpl);
 
@@ -183,6 +183,8 @@ export const clan: Feature = {
     player.result(ClanCmd.MSG_CODE, code, code === ClanCode.MUST_WAIT ? { parm1: Math.ceil(left / HOUR) } : {});
   },
   enter(player) {
+    const guild = guildOf(player);
+    if (guild) lookAfter(guild);
     tellSeat(player);
   },
   afterwards: mirrorContribution,
@@ -199,8 +201,10 @@ export const clan: Feature = {
     },
   },
   meanwhile(player) {
-    if (!guildOf(player)) hearFromResidents(player);
-    else if (postOf(player) > Post.MASS) letResidentKnock(guildOf(player)!);
+    const guild = guildOf(player);
+    if (!guild) hearFromGuilds(player);
+    else lookAfter(guild);
+    if (guild && postOf(player) > Post.MASS) letResidentKnock(guild);
   },
 
   requests: {
@@ -231,7 +235,7 @@ export const clan: Feature = {
     },
     [ClanCmd.REQ_CLAN_UNSET_IN](player, { onlyid }) {
       const guild = needOffice(player, ClanCode.ADMIT_POWER);
-      dropApplication(guild, needApplicant(guild, onlyid));
+      refuse(guild, needApplicant(guild, onlyid), '这次没能同意你的申请');
     },
     [ClanCmd.REQ_CLAN_NOTICE_DEF](player, { szNotice }) {
       const guild = needOffice(player, ClanCode.NOTICE_POWER);
@@ -258,7 +262,7 @@ export const clan: Feature = {
     },
     [ClanCmd.REQ_EXIT](player) {
       const guild = needGuild(player);
-      need(postOf(player) !== Post.MASTER);
+      need(postOf(player) !== Post.MASTER, ClanCode.LEADER_STAYS);
       noteParting(player);
       guild.note(player, '离开了公会，门给他留着');
       dismiss(guild, player);

@@ -1,9 +1,8 @@
 // Coming and going.
 
 import { ClanCmd, ClanCode, ClanGp, Post } from '#features/clan/ClanCmd';
-import type { Id } from '#game/kyr/netconnection/Id';
 import { powerOf, rateAnew } from '../format/index.ts';
-import { did, HOUR, MINUTE, need, type Person, type Player, parameter, Resident } from '../kit/index.ts';
+import { did, need, type Person, type Player, parameter, Resident } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { levelOf } from '../role.ts';
 import { findGuild, type Guild, guildOf, guildsOf } from './guilds.ts';
@@ -22,12 +21,8 @@ declare module '../kit/deeds.ts' {
 const QUIT = 90;
 /** A player may have applied to so many guilds at a time. */
 const APPLICATIONS = 5;
-/** Residents who lead a guild admit an applicant after this time. */
-const CONSIDERING = MINUTE;
-/** A resident knocks at a guild that players run once in this time, while so few wait and so many places are free. */
-const KNOCKS = { EVERY: 3 * HOUR, WAITING: 3, FREE: 3 };
 
-const isPlayer = (person: Person): person is Player => !(person instanceof Resident);
+export const isPlayer = (person: Person): person is Player => !(person instanceof Resident);
 export const officersOf = (guild: Guild) => guild.present.filter((one) => postOf(one) > Post.MASS);
 
 export const hasApplied = (guild: Guild, { id }: Person): boolean =>
@@ -63,6 +58,13 @@ export function accept(guild: Guild, person: Person): void {
     sendMail(person, { title: '入会申请通过', text: `公会「${guild.name}」同意了你的申请，大家在大厅等你。` });
 }
 
+/** Says no to somebody who has applied. */
+export function refuse(guild: Guild, person: Person, why: string): void {
+  dropApplication(guild, person);
+  const text = `公会「${guild.name}」${why}。别的公会也亮着灯，去敲敲门吧。`;
+  if (isPlayer(person)) sendMail(person, { title: '入会申请退回', text });
+}
+
 /** Who doesn't go by himself gets a letter with the news. */
 export function dismiss(guild: Guild, person: Person, news = ''): void {
   if (!isPlayer(person)) {
@@ -81,7 +83,7 @@ export function dismiss(guild: Guild, person: Person, news = ''): void {
 
 /** Whoever hasn't asked for it gets a letter with the news. */
 export function appoint(person: Person, post: number, news = ''): void {
-  setSeat(person, { ...seatOf(person)!, post });
+  setSeat(person, { ...seatOf(person)!, post, since: person.zone.game.clock.seconds });
   if (news && isPlayer(person)) sendMail(person, { title: '公会职务变动', text: news });
 }
 
@@ -97,7 +99,7 @@ export function noteParting(player: Player): void {
   if (career.left++) career.waitsUntil = player.now + parameter(ClanGp.WAITING_TIME);
 }
 
-function knock(guild: Guild, person: Person): void {
+export function knock(guild: Guild, person: Person): void {
   if (!guild.terms.approval) {
     admit(guild, person);
     return;
@@ -130,25 +132,4 @@ export function withdrawFrom(player: Player, id: number): void {
   need(hasApplied(guild, player), ClanCode.NO_APPLICATION);
   dropApplication(guild, player);
   player.result(ClanCmd.MSG_CODE, ClanCode.WITHDRAWN);
-}
-
-/** Where a resident leads, he answers the player's application by himself. */
-export function hearFromResidents(player: Player): void {
-  const isDue = ({ id, time }: { id: Id; time: number }) => id === player.id && time + CONSIDERING <= player.now;
-  const guild = guildsOf(player.zone).find((one) => one.papers.applications.some(isDue) && !isPlayer(one.leader));
-  if (guild) (guild.freePlaces > 0 ? accept : dropApplication)(guild, player);
-}
-
-export function letResidentKnock(guild: Guild): void {
-  const { papers, zone, now } = guild;
-  if (now < papers.nextKnock) return;
-  papers.nextKnock = now + KNOCKS.EVERY;
-  if (papers.applications.length >= KNOCKS.WAITING || guild.freePlaces < KNOCKS.FREE) return;
-  const { level, power } = guild.terms;
-  const loners = zone.residents.filter((one) => !seatOf(one) && one.level >= level && !hasApplied(guild, one));
-  const resident = zone
-    .chance('knock', guild.id, now)
-    .some(loners)
-    .find((one) => powerOf(one) >= power);
-  if (resident) knock(guild, resident);
 }

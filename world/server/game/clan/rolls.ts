@@ -10,6 +10,8 @@ export interface Seat {
   guild: number;
   post: number;
   joined: number;
+  /** When he was given his post, if somebody has. */
+  since?: number;
 }
 
 interface OldGuild {

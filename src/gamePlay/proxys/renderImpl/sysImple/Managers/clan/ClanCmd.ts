@@ -120,6 +120,8 @@ export const ClanCode = {
   APPLICANTS_FULL: 111,
   /** Another officer has called, which makes the next call dearer. */
   RECRUIT_CHANGED: 112,
+  /** He has been made the leader since he was asked whether he wants to leave. */
+  LEADER_STAYS: 113,
 } as const;
 
 /** The guild's global parameters. */
