@@ -24,6 +24,7 @@ import {
   Resident,
   reward,
   table,
+  usedAfter,
   type Zone,
 } from './kit/index.ts';
 import { sendMail } from './mail/index.ts';
@@ -65,7 +66,12 @@ interface Bond {
 
 /** In the order in which they were made. */
 const dungeonOf = kept('dilao', () => ({ bonds: [] as Bond[] }));
-const todayOf = kept('dilao.today', () => ({ myRes: 0, myBuy: 0 }), DAILY);
+const todayOf = kept(
+  'dilao.today',
+  () => ({ myRes: 0, myBuy: 0 }),
+  DAILY,
+  ({ myRes, myBuy }) => ({ myRes: usedAfter(parameter(DilaoGp.ENERGY), myBuy, myRes) }),
+);
 
 /** A vassal may find another lord at any moment, whom nobody fights unseen. */
 const lookedAt = new WeakMap<Player, Id>();

@@ -26,7 +26,7 @@ import { openEvent } from './activity/index.ts';
 import { instances } from './combat/index.ts';
 import { giftsOf } from './friend/relations.ts';
 import type { GameServer } from './index.ts';
-import { asItems, DAY, did, FunID, type Goods, HOUR, MINUTE } from './kit/index.ts';
+import { asItems, DAY, did, FunID, type Goods, HOUR, MINUTE, usedAfter } from './kit/index.ts';
 import { deliverPaid } from './recharge/index.ts';
 import { setLevel } from './role.ts';
 import { VETERAN } from './veteran.ts';
@@ -176,4 +176,29 @@ test('who loses a vassal is sent what that one still owed him', () => {
   const back = new BarePlayer(game, 'bert', 1);
   back.ask(MailCmd.REQ_MAIL_LIST);
   expect(back.last(MailCmd.RET_MAIL_LIST)!.mails.map(({ szTitle }) => szTitle)).toContain('附庸留下的贡品');
+});
+
+test('what was bought and not used is there the next day, when as much can be bought again', () => {
+  const { game, anna } = lateOnSunday();
+  const triesLeft = () => {
+    anna.ask(DilaoCmd.REQ_OPER, { qType: DilaoQuery.EQ_MAIN });
+    const { myRes, myBuy } = anna.last(DilaoCmd.MSG_DATA)!;
+    return [myBuy - myRes, myBuy];
+  };
+  anna.ask(DilaoCmd.REQ_OPER, { qType: DilaoQuery.EQ_BUY });
+  expect(triesLeft()).toEqual([1, 1]);
+  for (let day = 0; day < 3; day++) {
+    game.clock.skip(DAY);
+    expect(triesLeft()).toEqual([1, 0]);
+  }
+});
+
+test.each([
+  ['none bought', 5, 0, 3, 0],
+  ['one bought, and all used', 5, 1, 6, 0],
+  ['one bought when the free ones were used', 5, 1, 5, -1],
+  ['one bought when there were free ones', 5, 1, 2, -1],
+  ['two left from yesterday, and one used', 5, 0, -1, -1],
+])('a day with %s leaves what was paid for', (_, free, bought, used, next) => {
+  expect(usedAfter(free, bought, used)).toBe(next);
 });

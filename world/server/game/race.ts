@@ -31,6 +31,7 @@ import {
   pay,
   reward,
   table,
+  usedAfter,
 } from './kit/index.ts';
 import { figureOf, reachOf, skips } from './practice/climbing.ts';
 import { rankingOf } from './rank/rankings.ts';
@@ -58,8 +59,15 @@ const asked = floorsOf.map((rows) => rows.map(({ recCP }) => recCP));
 
 const towersOf = kept('race', () => ({ stages: camps.map(() => 0), claimed: camps.map((): number[] => []) }));
 const won = new Counter('race.won', DAILY);
-const swept = new Counter('race.swept', DAILY);
-const bought = new Counter('race.bought', DAILY);
+/** By camp. */
+const sweepsOf = kept(
+  'race.sweeps',
+  () => ({ used: camps.map(() => 0), bought: camps.map(() => 0) }),
+  DAILY,
+  ({ used, bought }) => ({
+    used: used.map((count, camp) => usedAfter(parameter(RaceGp.SWEEPS), bought[camp]!, count)),
+  }),
+);
 
 const stagesOf = facet<readonly number[]>('race', {
   player: (player) => towersOf(player).stages,
@@ -79,8 +87,10 @@ function openFor({ zone, now }: Player, camp: number): number {
   return days && zone.startOf(zone.day + days) - now;
 }
 
-const sweepsLeft = (player: Player, camp: number) =>
-  parameter(RaceGp.SWEEPS) + bought.of(player, camp) - swept.of(player, camp);
+function sweepsLeft(player: Player, camp: number): number {
+  const { used, bought } = sweepsOf(player);
+  return parameter(RaceGp.SWEEPS) + bought[camp]! - used[camp]!;
+}
 
 function tell(player: Player): void {
   const { stages, claimed } = towersOf(player);
@@ -89,7 +99,7 @@ function tell(player: Player): void {
     info: claimed.map((info) => ({ info })),
     rest_time: camps.map((camp) => openFor(player, camp)),
     remain_time: camps.map((camp) => sweepsLeft(player, camp)),
-    buy_time: camps.map((camp) => bought.of(player, camp)),
+    buy_time: sweepsOf(player).bought,
   });
 }
 
@@ -131,14 +141,14 @@ function wipe(player: Player, opt: number, type: number): void {
   need(openFor(player, type), RaceWipeCode.CLOSED);
   const floor = need(floorsOf[type]![stagesOf(player)[type]! - 1], RaceWipeCode.NOT_CLEARED);
   if (opt === WipeOpt.BUY) {
-    need(bought.of(player, type) < parameter(RaceGp.PURCHASES), RaceWipeCode.NO_PURCHASES);
+    need(sweepsOf(player).bought[type]! < parameter(RaceGp.PURCHASES), RaceWipeCode.NO_PURCHASES);
     need(sweepsLeft(player, type) < parameter(RaceGp.SWEEPS), RaceWipeCode.FULL);
     pay(player, [Coin.YB, parameter(RaceGp.PRICE)], RaceWipeCode.NO_DIAMONDS);
-    bought.add(player, 1, type);
+    sweepsOf(player).bought[type]!++;
   } else {
     need(opt === WipeOpt.SWEEP);
     need(sweepsLeft(player, type), RaceWipeCode.NO_SWEEPS);
-    swept.add(player, 1, type);
+    sweepsOf(player).used[type]!++;
     reward(player, floor.rwd4MopUp);
     did(player, 'clearedElementFloor', { of: type });
   }

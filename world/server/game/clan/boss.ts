@@ -25,6 +25,7 @@ import {
   pay,
   reward,
   table,
+  usedAfter,
 } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { clanManners, type Guild, guildOf, keptUpBy, mightOf, needGuild, tellNews } from './guilds.ts';
@@ -47,7 +48,12 @@ interface Hurt {
 const chapters = table(ClanBossTpl);
 const bands = table(ClanBossRwdTpl);
 const monsters = table(MonsterTpl);
-const todayOf = kept('clanBoss.today', () => ({ daily: 0, buy: 0 }), DAILY);
+const todayOf = kept(
+  'clanBoss.today',
+  () => ({ daily: 0, buy: 0 }),
+  DAILY,
+  ({ daily, buy }) => ({ daily: usedAfter(parameter(BossGp.FREE_FIGHTS), buy, daily) }),
+);
 
 const INS = 2008;
 /** Who pays for it is told so before. */

@@ -24,7 +24,7 @@ export {
   reward,
 } from './goods.ts';
 export { Known } from './Known.ts';
-export { Counter, kept } from './kept.ts';
+export { Counter, kept, usedAfter } from './kept.ts';
 export { asItems, type Goods, type Lot, lotsOf, times } from './lots.ts';
 export { isOpen, needOpen, type Reached, standingOf } from './opening.ts';
 export { displayOf, facet, lookOf, nameplateOf, type Person } from './people.ts';

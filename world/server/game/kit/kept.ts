@@ -17,7 +17,7 @@ const names = new Set(['roles', 'role', 'chance', 'glance']);
 
 /**
  * What a feature remembers: a record of plain data for each player, or for each zone, which is changed in place and saved
- * by itself. With a period it begins anew with each.
+ * by itself. With a period it begins anew with each, but for what `goesOn` takes out of the last one.
  *
  *     const arenaOf = kept('arena', () => ({ score: 1000 }));
  *     const todayOf = kept('arena.today', () => ({ chests: [] as number[] }), DAILY);
@@ -26,9 +26,11 @@ export function kept<State extends object>(
   name: string,
   initial: () => State & NoInfer<Savable<State>>,
   period?: Period,
+  goesOn?: (last: State) => Partial<State>,
 ) {
   if (names.has(name)) throw new Error(`two features keep something as "${name}"`);
   names.add(name);
+  const begun = (last: State): State => (goesOn ? { ...initial(), ...goesOn(last) } : initial());
   return (owner: Owner): State => {
     const state = owner.draft<State>(name, initial);
     if (!period) return state;
@@ -37,11 +39,12 @@ export function kept<State extends object>(
     const isOver = (since[name] ?? now) !== now;
     const { clock, world } = owner.game;
     // it begins anew when somebody may change it, and not for a look back
-    if (world.store.isReading || (isOver && clock.isBack)) return isOver ? initial() : state;
+    if (world.store.isReading || (isOver && clock.isBack)) return isOver ? begun(state) : state;
     if (isOver) {
+      const anew = begun(state);
       for (const key of Object.keys(state)) delete state[key as keyof State];
       if (Array.isArray(state)) state.length = 0;
-      Object.assign(state, initial());
+      Object.assign(state, anew);
     }
     since[name] = now;
     return state;
@@ -49,6 +52,13 @@ export function kept<State extends object>(
 }
 
 const periodsOf = kept('periods', (): Record<string, number | string> => ({}));
+
+/**
+ * With how many tries used a day begins, when the last had so many for free and some that were bought: what was paid for and
+ * not used goes on.
+ */
+export const usedAfter = (free: number, bought: number, used: number): number =>
+  Math.min(0, Math.max(used - free - bought, Math.min(0, used) - bought));
 
 /** How often something was done in this period. A key tells several things of one kind apart, such as a shop's goods. */
 export class Counter {

@@ -22,6 +22,7 @@ import {
   parameter,
   pay,
   Resident,
+  usedAfter,
   WEEKLY,
   type Zone,
 } from '../kit/index.ts';
@@ -61,7 +62,12 @@ const Points = { WON: 10, LOST: 5 };
 const Reach = { SHARE: 0.2, LEAST: 10 };
 const VETERANS_RANK = 219;
 
-const todayOf = kept('ladder.today', () => ({ votetime: 0, fighttime: 0, fightbuytime: 0 }), DAILY);
+const todayOf = kept(
+  'ladder.today',
+  () => ({ votetime: 0, fighttime: 0, fightbuytime: 0 }),
+  DAILY,
+  ({ fighttime, fightbuytime }) => ({ fighttime: usedAfter(parameter(LadderParam.FREE), fightbuytime, fighttime) }),
+);
 /** `offered` are the rungs of his rivals, drawn while he stood at `drawnAt`. */
 const seasonOf = kept('ladder', () => ({ point: 0, offered: [] as number[], drawnAt: 0 }), WEEKLY);
 const reportsOf = kept('ladder.reports', (): Report[] => []);

@@ -35,6 +35,7 @@ import {
   parameter,
   pay,
   table,
+  usedAfter,
 } from '../kit/index.ts';
 import { rankingOf } from '../rank/rankings.ts';
 import { privilegeOf, VipPrivilegeType } from '../vip/index.ts';
@@ -54,7 +55,12 @@ const targets = table(PracticeTowerRwdTpl);
 
 /** The highest floor with the rounds that it took and when that was, and the last target that was claimed. */
 const towerOf = kept('practice', () => ({ record: 0, round: 0, triggertime: 0, claimed: 0 }));
-const todayOf = kept('practice.today', () => ({ usedtime: 0, buyedtime: 0, wipetime: 0 }), DAILY);
+const todayOf = kept(
+  'practice.today',
+  () => ({ usedtime: 0, buyedtime: 0, wipetime: 0 }),
+  DAILY,
+  (last) => ({ usedtime: usedAfter(attemptsOf(last, parameter, 0).free, last.buyedtime, last.usedtime) }),
+);
 
 const asked = floors.all.map(({ recommandCP }) => recommandCP[0]!);
 
