@@ -6,6 +6,7 @@ import { huntedStage, reach } from './campaign.ts';
 import { teamsAt } from './card/casts.ts';
 import { strengthOf } from './card/index.ts';
 import { compose, heroFighter, monsterSide } from './combat/index.ts';
+import { countOf, HOUR, lotsOf } from './kit/index.ts';
 import { setLevel } from './role.ts';
 
 test.each([
@@ -31,6 +32,22 @@ test('who had won the last stage goes on when the campaign has become longer', (
   const saved = game.world.store.find<{ curroundindex: number }>(`campaign.${player.id}`)!;
   saved.curroundindex = 120;
   expect(huntedStage(new BarePlayer(game).player).id).toBe(121);
+});
+
+test('whoever empties his chest every 100 seconds finds as much as who waits for four hours', () => {
+  const found = (claims: number) => {
+    const game = bareServer();
+    const anna = new BarePlayer(game);
+    reach(anna.player, 20);
+    const things = lotsOf(huntedStage(anna.player).quickHuntRwd).map(({ itemid }) => itemid);
+    const before = things.map((id) => countOf(anna.player, id));
+    for (let i = 0; i < claims; i++) {
+      game.clock.skip((4 * HOUR) / claims);
+      anna.ask(CombatCmd.REQ_CHLG_OPER, { opttype: Opt.AOT_GETPRIZENOMAL });
+    }
+    return things.map((id, i) => countOf(anna.player, id) - before[i]!);
+  };
+  expect(found(144)).toEqual(found(1));
 });
 
 test('every stage is beaten by heroes with nothing but the levels of their time, and not by those of half the way', () => {

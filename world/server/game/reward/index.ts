@@ -101,6 +101,8 @@ function settle(player: Player): boolean {
   let changed = false;
   for (const type of TYPES) {
     const season = seasonOf(player.zone, type);
+    // a look back at yesterday finds what has begun since
+    if (season && season.start < (tracks[type]?.start ?? 0)) continue;
     if (tracks[type]?.start !== season?.start) {
       changed = true;
       if (tracks[type]) endSeason(player, tracks[type]);
