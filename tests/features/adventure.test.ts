@@ -64,7 +64,7 @@ test('a week on the board: every event is dealt with as it comes, laps and tasks
       expect([board.isOpen, board.adventureInfo!.status]).toEqual([true, 1]);
     }
     await game.tap('btnTask');
-    const today = game.row('listTask', '今日投掷5次');
+    const today = game.row('listTask', '投掷5次');
     expect(today.read('labPro')).toMatch(day ? /^[2-4]\/5$/ : /^5\/5$/);
     if (!day) {
       await today.tap('btnGet');
@@ -129,8 +129,8 @@ test('crazy throws keep battles and shops for later, and count their laps', asyn
   expect(game.wealth(Coin.DICE)).toBe(5);
   expect(game.hasDot('btnRwd')).toBe(true);
   await game.tap('btnTask');
-  expect(game.rows('listTask').filter((row) => String(row).includes('今日投掷5次'))).toHaveLength(1);
-  await game.row('listTask', '今日投掷5次').tap('btnGet');
+  expect(game.rows('listTask').filter((row) => String(row).includes('投掷5次'))).toHaveLength(1);
+  await game.row('listTask', '投掷5次').tap('btnGet');
   expect(await game.obtained()).toEqual(['命盘骰×3']);
   await game.press('Escape');
   const [shops, battles] = [stored(6), stored(2)];

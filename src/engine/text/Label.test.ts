@@ -27,6 +27,7 @@ test('an anchored label keeps its place when its text grows', () => {
 
 test.each([
   ['Chinese breaks anywhere', '半盏灯火半盏灯火', 60, ['半盏灯', '火半盏', '灯火']],
+  ['no sign ends up alone', '半盏灯火明。', 80, ['半盏灯', '火明。']],
   ['but no mark begins a line', '半盏灯。火', 60, ['半盏', '灯。火']],
   ['and no bracket ends one', '半盏【灯火】', 60, ['半盏', '【灯', '火】']],
   ['Latin words stay whole, the space goes', '灯 lantern light', 80, ['灯', 'lantern', 'light']],

@@ -1,4 +1,4 @@
-import { advancesOf, type Face, mayBreak, signsOf } from './signs.ts';
+import { advancesOf, type Face, isChinese, mayBreak, signsOf } from './signs.ts';
 
 export interface TextStyle {
   face: Face;
@@ -125,13 +125,22 @@ function wrap(paragraph: readonly Run[], room: number): Run[][] {
     width += sign.width;
     if (i === start || sign.text === ' ' || width - sign.piece.style.spacing <= room + TOLERANCE) continue;
     const end = chance > start ? chance : i;
-    lines.push(joined(signs.slice(start, end)));
+    lines.push(signs.slice(start, end));
     start = end;
     width = 0;
     i = end - 1;
   }
-  lines.push(joined(signs.slice(start)));
-  return lines;
+  lines.push(signs.slice(start));
+  keepCompany(lines);
+  return lines.map(joined);
+}
+
+/** A last Chinese sign, with or without its mark, doesn't end up alone: the one before it comes along. */
+function keepCompany(lines: Run[][]): void {
+  const [above, last] = lines.slice(-2);
+  if (!last || !isChinese(last[0]!.text) || (last[1] && isChinese(last[1].text)) || last.length > 2) return;
+  const [before, moves] = above!.slice(-2);
+  if (moves && isChinese(moves.text) && mayBreak(before!.text, moves.text)) last.unshift(above!.pop()!);
 }
 
 /** Puts the signs of a piece together again, without the spaces at the line's end. */

@@ -12,7 +12,7 @@ import { nameOf, showMoney, tellTooFew } from './money.ts';
 import type { ShopEntry, ShopGoods, ShopView } from './ShopEntry.ts';
 import { buyableOf, isLimited, isSoldOut, priceOf } from './shopRules.ts';
 
-const Text = { SOLD_OUT: 181 };
+const Text = { SOLD_OUT: 181, FREE: 1291 };
 
 /**
  * Asks how many of some goods are to be bought.
@@ -106,7 +106,8 @@ export class GoodTips extends TipsBase<daojugoumaiUI, ShopGoods> implements Shop
     const [money, amount] = priceOf(goods.tpl);
     this.count = Math.max(1, Math.min(count, buyableOf(goods, heldOf)));
     view.labNum.text = String(this.count);
+    view.imgCostType.visible = amount > 0;
     showMoney(view.imgCostType, money);
-    view.labCost.text = StrTools.heldOf(heldOf(money), this.count * amount);
+    view.labCost.text = amount ? StrTools.heldOf(heldOf(money), this.count * amount) : StrTools.toStr(Text.FREE);
   }
 }

@@ -8,6 +8,7 @@ export class RuinsCell extends RuinsCellUI<Shown> {
   protected override showData(shown: Shown): void {
     const { item, per } = 'per' in shown ? shown : { item: shown, per: '' };
     this.ctn.dataSource = item;
+    this.labName.text = per ? '' : (item.baseInfo?.name ?? '');
     this.per.visible = per !== '';
     this.per.text = `${per}%`;
   }
