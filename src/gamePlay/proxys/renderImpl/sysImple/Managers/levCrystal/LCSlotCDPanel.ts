@@ -22,8 +22,8 @@ export class LCSlotCDPanel extends ManagerBase<wangzuo4UI> {
     const { view } = this;
     view.imgItem.resID = CoinType.getItemIcon(this.getGpV(CrystalParam.RESET_ITEM));
     view.imgRes.resID = CoinType.getCoinResId(this.getGpV(CrystalParam.RESET_COIN));
-    view.btnItemRefresh.label = `${this.getGpV(CrystalParam.RESET_ITEMS)}刷新`;
-    view.btnResRefresh.label = `${this.getGpV(CrystalParam.RESET_COINS)}刷新`;
+    view.btnItemRefresh.label = `${this.getGpV(CrystalParam.RESET_ITEMS)} 刷新`;
+    view.btnResRefresh.label = `${this.getGpV(CrystalParam.RESET_COINS)} 刷新`;
     const { RESET_ITEM, RESET_ITEMS, RESET_COIN, RESET_COINS } = CrystalParam;
     view.btnItemRefresh.on('tap', this, () => this.pay(PayWith.ITEM, RESET_ITEM, RESET_ITEMS));
     view.btnResRefresh.on('tap', this, () => this.pay(PayWith.COIN, RESET_COIN, RESET_COINS));

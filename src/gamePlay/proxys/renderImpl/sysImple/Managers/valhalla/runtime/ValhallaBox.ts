@@ -22,6 +22,7 @@ export class ValhallaBox extends ValhallaBoxUI<ValhallaCell> {
   protected override showData({ act, canAct, price: [price], card, tip }: ValhallaCell): void {
     this.hide.visible = card !== undefined;
     this.imgLock.visible = !act;
+    this.labWait.visible = !act && !canAct;
     this.boxCost.dataSource = canAct && price ? { itemID: price.type, cost: price.value } : null;
     this.imgAdd.visible = act && !card;
     this.tip.visible = tip;
