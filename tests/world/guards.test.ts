@@ -291,6 +291,7 @@ test('the login takes no zone, sex or name that may not be', async () => {
     ['守夜人', 77, 221],
     ['官方客服', 1, 246],
     ['小gM', 0, 246],
+    ['點灯司食客', 0, 246],
     ['守夜人', 0, 0],
   ] as const) {
     wire.say('1.9', { name, sex });

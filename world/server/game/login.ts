@@ -4,7 +4,7 @@ import { CLIENT_PROOF } from '#game/kyr/login/PreLoginCus';
 import { SrvState } from '#game/kyr/login/SrvState';
 import type { RequestId, Requests, stUserUpdateToken } from '#game/kyr/netconnection/command';
 
-import { isSigned, withoutDevice } from '../accounts.ts';
+import { isDeveloper, isSigned, withoutDevice } from '../accounts.ts';
 import { serversOf } from '../servers.ts';
 import type { Line } from './Line.ts';
 import { faultOfName, isNameTaken } from './names.ts';
@@ -117,10 +117,10 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
   },
 
   [LoginCmd.REQ_SELECT_ROLE](line, { onlyId, ignoreforzen }) {
-    const { account } = line.login;
+    const { account = '' } = line.login;
     const role = rolesOf(line.game.world.store).find((one) => one.id === onlyId && one.account === account);
     if (!role) return Code.NO_SUCH_ROLE;
-    if (role.frozen && !ignoreforzen) {
+    if (role.frozen && !(ignoreforzen && isDeveloper(account))) {
       line.send(LoginCmd.TIP_ACCOUNT_FREEZE, role.frozen);
       return 0;
     }

@@ -21,7 +21,7 @@ import {
   table,
   tally,
 } from '../kit/index.ts';
-import { faultOfName } from '../names.ts';
+import { faultOfName, isForbidden } from '../names.ts';
 import { growthOf, vipOf } from '../role.ts';
 import { clanManners, Guild, guildOf, guildsOf, needGuild, type Terms } from './guilds.ts';
 import {
@@ -109,7 +109,7 @@ function found(player: Player, { szClanName: name, szNotice, bAuto, levLimit, sc
   needFreeToJoin(player);
   need(name && name.length <= NAME_LENGTH, ClanCode.NAME_SIZE);
   need(faultOfName(name) !== 'BAD_SIGNS', ClanCode.BAD_SIGNS);
-  need(!isBanned(name), ClanCode.NAME_BANNED);
+  need(!isForbidden(name), ClanCode.NAME_BANNED);
   need(!guildsOf(zone).some((one) => one.name === name), ClanCode.NAME_TAKEN);
   const notice = needNotice(szNotice.replace(/[&<>]/g, (sign) => ESCAPES[sign]!));
   const terms = needTerms(bAuto, levLimit, scoreValLimit);
