@@ -141,6 +141,13 @@ test('hold, tap and double tap', () => {
   advance(100);
   hit(50, 50);
   expect(types()).toEqual(['press', 'release', 'tap', 'doubletap']);
+  // a long frame has passed before the finger came down
+  a.on('hold', a, () => heard.push('a hold'));
+  advance(400);
+  pointer.press(50, 50, clock.now + 600);
+  advance(650);
+  pointer.release(50, 50);
+  expect(types()).toEqual(['press', 'release', 'tap']);
 });
 
 test('a tap is heard for what was there when the finger came down, and means what costs something once that was read', () => {

@@ -61,8 +61,10 @@ export class Pointer {
     const target = this.under[0]!;
     this.finger = { x, y, time, target };
     this.mayTap = true;
-    clock.once(time + HOLD - clock.now, this, this.hold);
-    this.send('press', target);
+    const touch = this.touch(target);
+    touch.late = Math.max(0, time - clock.now);
+    clock.once(HOLD + touch.late, this, this.hold);
+    rise('press', touch);
   }
 
   move(x: number, y: number): void {

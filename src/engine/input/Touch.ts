@@ -13,6 +13,8 @@ export class Touch {
   wheel = 0;
   /** A "tap" that follows another one on the same node so fast that it was hardly meant to undo that. */
   isRepeated = false;
+  /** How long after the last frame a "press" has come, in ms: on a weak phone the clock has stood still for so long by then. */
+  late = 0;
   /** What lies under a node at its "dragend". */
   dropped?: Sprite;
   private _stopped = false;

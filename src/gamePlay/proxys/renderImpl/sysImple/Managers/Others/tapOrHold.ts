@@ -1,4 +1,4 @@
-import { clock, type Sprite } from '#engine';
+import { clock, type Sprite, type Touch } from '#engine';
 
 const HOLD = 1000;
 
@@ -9,9 +9,9 @@ export function onTapOrHold(control: Sprite, { tap, hold }: { tap(): void; hold(
     wasHeld = true;
     hold();
   };
-  control.on('press', control, () => {
+  control.on('press', control, ({ late }: Touch) => {
     wasHeld = false;
-    clock.once(HOLD, control, held);
+    clock.once(HOLD + late, control, held);
   });
   for (const event of ['release', 'out', 'undisplay'] as const)
     control.on(event, control, () => clock.cancel(control, held));

@@ -66,9 +66,9 @@ export class SelectNumGrid extends SelectNumGridUI<Choice> {
     if (target !== this.add && target !== this.red && this.count === 0) this.change(1);
   }
 
-  private pressPlus(): void {
-    this.pressedAt = clock.now;
-    clock.once(HOLD.wait + HOLD.interval, this, this.repeat, 1);
+  private pressPlus({ late }: Touch): void {
+    this.pressedAt = clock.now + late;
+    clock.once(HOLD.wait + HOLD.interval + late, this, this.repeat, 1);
     stage.once('release', this, this.letGo);
   }
 
@@ -82,8 +82,8 @@ export class SelectNumGrid extends SelectNumGridUI<Choice> {
     clock.once(HOLD.interval * Math.max(HOLD.fastest, HOLD.faster ** times), this, this.repeat, times + 1);
   }
 
-  private pressIcon(): void {
-    clock.once(LOOK, this, this.look);
+  private pressIcon({ late }: Touch): void {
+    clock.once(LOOK + late, this, this.look);
     stage.once('release', this, this.letGo);
   }
 
