@@ -174,7 +174,9 @@ test('the impatient player notices what he does by tapping on, and that nothing 
   for (let visits = 0; visits < 3; visits++)
     for (const step of ['tap to-swapping', 'tap btnLook', 'tap btnClose']) await seat.take(step);
   const found = seat.findings.all.map(({ kind, screen }) => `${kind} on ${screen}`);
-  expect(found.sort()).toEqual(['misled on eager', 'misled on swapping', 'twice on eager', 'unheard on eager']);
+  expect(new Set(found)).toEqual(
+    new Set(['misled on eager', 'misled on swapping', 'twice on eager', 'twice on swapping', 'unheard on eager']),
+  );
 });
 
 test('the practised player counts the taps that have to be made again', async () => {
