@@ -97,6 +97,7 @@ const commands = {
     if (!existsSync(join(ROOT, 'out/site/index.html'))) commands.build();
     play('tools/host.ts');
   },
+  freeze: () => script('tools/freeze.ts', ...args),
   /** Makes the client and its resources for a static host. */
   build() {
     script('tools/pack/index.ts');

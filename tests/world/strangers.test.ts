@@ -3,6 +3,8 @@ import type { IncomingMessage } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
+import { roleOf } from '../../world/server/game/roles.ts';
 import { Turns } from '../../world/server/game/Turns.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
 import { Wire } from './Wire.ts';
@@ -58,6 +60,19 @@ test('who reports without end is refused, and can neither fill the log nor write
   expect(await report('203.0.113.6')).toBe(200);
   expect(log).toHaveLength(30);
   expect(log[0]).toBe('client error: oh\n  player 7 is reported [2J');
+});
+
+test('a report says of whom and what, and who is frozen for it stays out, whatever his client asks for', async () => {
+  const args = world.launchArguments('anna');
+  await (await Wire.open(world.url)).enter(args);
+  const { id } = world.game.roles[0]!;
+  await post(`${args.cp_pfAPIHost}/getInfo/getInform.php`, { guid: id, type: 1, content: '他骂人' });
+  expect(log).toEqual(['reported: 守夜人, for insults: "他骂人", by 守夜人']);
+  roleOf(world.store, id)!.frozen = { blocktype: 1 };
+  const wire = await Wire.open(world.url);
+  await wire.logIn(args);
+  wire.say(LoginCmd.REQ_SELECT_ROLE, { onlyId: id, ignoreforzen: true });
+  expect(await wire.hears(LoginCmd.TIP_ACCOUNT_FREEZE)).toEqual({ blocktype: 1, blcokingtime: 0 });
 });
 
 test('visitors are told apart by what the proxy says, and nobody answers for those who cannot be', () => {

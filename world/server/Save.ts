@@ -192,7 +192,8 @@ export class Save {
   private checkLog(reached: number): void {
     const { log: pages } = this.database.get('PRAGMA wal_checkpoint(NOOP)') as { log: number };
     const isSame = this.turn === reached && (reached > LOGS || pages <= 0 || statSync(this.log).size > LONG);
-    if (this.turn === reached + 1 || isSame) return;
+    const isNext = this.turn === reached + 1 || this.turn === Math.max(reached, LOGS) + 1;
+    if (isSame || isNext) return;
     throw new Error(`${basename(this.log)} beside it belongs to an earlier or a later copy. Move that away`);
   }
 

@@ -175,7 +175,7 @@ test('services answer through the pump, never inside the call', () => {
 
 test('properties: the last value wins with a warning, switches need the text "true", secrets stay out of the log', () => {
   const framework = new Framework();
-  framework.setProperties({ debug: true, log: '', sign: 'abc123' }, 'system.');
+  framework.setProperties({ debug: true, log: '', sign: 'abc123', reportKey: 'abc123' }, 'system.');
   framework.setProperty('system.urlVal', 'http://x/?username=u&sign=abc123');
   framework.setProperty('res', 'http://x/?pfSign=abc123&a=1');
   framework.setProperty('res', 'b');

@@ -10,7 +10,7 @@ import type { Line } from './Line.ts';
 import { faultOfName, isNameTaken } from './names.ts';
 import type { Role } from './Player.ts';
 import { growthOf } from './role.ts';
-import { addRole, rolesOf } from './roles.ts';
+import { addRole, isFrozen, rolesOf } from './roles.ts';
 import { callVeteran, VETERAN } from './veteran.ts';
 
 const [FEMALE, MALE] = [0, 1];
@@ -120,7 +120,7 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     const { account = '' } = line.login;
     const role = rolesOf(line.game.world.store).find((one) => one.id === onlyId && one.account === account);
     if (!role) return Code.NO_SUCH_ROLE;
-    if (role.frozen && !(ignoreforzen && isDeveloper(account))) {
+    if (isFrozen(role, line.game.clock.seconds) && !(ignoreforzen && isDeveloper(account))) {
       line.send(LoginCmd.TIP_ACCOUNT_FREEZE, role.frozen);
       return 0;
     }

@@ -8,6 +8,9 @@ export const rolesOf = (store: Store) => store.every<Role>('roles.');
 /** `roleOf(world.store, id)!.frozen = { blocktype: 1 }` keeps one from entering. */
 export const roleOf = (store: Store, id: Id) => store.find<Role>(`roles.${id}`);
 
+export const isFrozen = ({ frozen }: Role, now: number): boolean =>
+  Boolean(frozen?.blocktype) || (frozen?.blcokingtime ?? 0) > now;
+
 /** Only looks whether there is one. */
 export const isRole = (store: Store, id: Id): boolean => store.peek(`roles.${id}`) !== undefined;
 

@@ -1,9 +1,14 @@
+import type { Id } from '#game/kyr/netconnection/Id';
+import { withoutDevice } from '../accounts.ts';
 import { type Call, recordOf, type Services, TooOften } from './Call.ts';
 
 /** Anybody may report, so only the latest are kept, and of a long error its beginning. */
 const KEPT = 1000;
 const LONGEST_ERROR = 4000;
 const SERVED_FROM_VIP = 8;
+/** What one player may say of another. */
+const REASONS = ['advertising', 'insults', 'his name', 'cheating'];
+const LONGEST_DETAIL = 100;
 
 function keep<Report>(all: Report[], report: Report): void {
   if (all.push(report) > KEPT) all.shift();
@@ -37,12 +42,17 @@ export const reports: Services = {
     return { code: 200, data: { isOpen: Number(vip >= SERVED_FROM_VIP), notice: 'ui/pfAct/kefu.jpg' } };
   },
   '/api/getInfo/getAdvert.php': () => ({ code: 200 }),
-  /** One player complains of another. */
+  /** One player complains of another. Residents don't mind. */
   '/api/getInfo/getInform.php'(call) {
-    const { world, body } = call;
+    const { world, holder, body } = call;
     needPatience(call);
-    const { guid, type } = recordOf<{ guid: string; type: number }>(body);
-    world.log(`player ${Number(guid)} is reported, for reason ${Number(type)}`);
+    const { guid, type = 0, content = '' } = recordOf<{ guid: Id; type: number; content: string }>(body);
+    const reported = world.game.roles.find(({ id }) => id === guid);
+    const by = world.game.roles.filter(({ account }) => withoutDevice(account) === holder).map(({ name }) => name);
+    if (reported) {
+      const words = String(content).slice(0, LONGEST_DETAIL);
+      world.log(`reported: ${reported.name}, for ${REASONS[type]}: "${words}", by ${by.join(' or ')}`);
+    }
     return { code: 200 };
   },
   '/api/SendSource.php': () => '',

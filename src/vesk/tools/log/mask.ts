@@ -1,5 +1,5 @@
-const SECRET = /^(?:.*\.)?(?:urlval|key|.*(?:sign|token|password|passkey|appkey))$/i;
-const IN_ADDRESS = /([?&"'](?:[\w-]*(?:sign|token|password|passkey|appkey))["']?[=:]\s*"?)[^&"'\s#]+/gi;
+const SECRET = /^(?:.*\.)?(?:urlval|.*(?:sign|token|password|key))$/i;
+const IN_ADDRESS = /([?&"'](?:[\w-]*(?:sign|token|password|key))["']?[=:]\s*"?)[^&"'\s#]+/gi;
 
 /** A value as it may stand in a log: what would let a reader log in as the player is hidden. */
 export function maskValue(name: string, value: unknown): string {
