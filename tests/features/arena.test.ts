@@ -37,6 +37,10 @@ test('an attack stands in the defender’s record, is the same battle there, and
   const bert = await enterGame({ world, username: 'bert', level: 45, before: withHero });
   const points = [1400, 1600];
   for (const [i, { player }] of [anna, bert].entries()) arenaStandings.join(player!).points = points[i]!;
+  await openArena(bert);
+  await bert.tap('btnRank');
+  const standing = () => bert.within('boxMyInfo').texts.join();
+  const before = standing();
   await openArena(anna);
   await anna.row('listChaPlayer', bert.player!.name).tap('btnCha');
   await anna.sees('返回竞技场');
@@ -45,7 +49,9 @@ test('an attack stands in the defender’s record, is the same battle there, and
   expect(bert.managers.arenaManager.arenaInfo!.racepoint).toBe(1570);
   const fought = anna.managers.arenaField.lastChlgInfo;
 
-  await openArena(bert);
+  await bert.settle();
+  expect(standing()).not.toBe(before);
+  await bert.tap('btnWorship');
   expect(bert.hasDot('btnRecord')).toBe(true);
   await bert.tap('btnRecord');
   await bert.pass(600);

@@ -147,6 +147,8 @@ test('who was challenged reads of each duel in the chat, with the names as they 
   const winner = rival.last(FriendCmd.RET_FIGHT)!.fightrecord!.win ? rival.player : game.player!;
   const story = `{~甲|31|~}向<br/>发起切磋，最终${winner.name}获得胜利！点击观看`;
   await game.sees(story);
+  rival.ask(FriendCmd.REQ_FIGHT, { taronlyid: game.player!.id });
+  expect(rival.last(FriendCmd.RET_FIGHT)!.thecode).toBe(9);
   const another = new BarePlayer(game.world.game, 'another');
   setLevel(another.player, 30);
   another.ask(FriendCmd.REQ_FIGHT, { taronlyid: game.player!.id });

@@ -81,26 +81,37 @@ test('the best of a young city take their points once they have grown strong eno
   expect(await empty()).toBe(3);
 });
 
-test('who looks at a point sees at once that somebody takes it', async () => {
-  const anna = await enterGame({
-    level: 70,
-    before: (player) => card.wishes!['英雄/获得英雄']!.grant(player, 2101, 7, 180, 1),
-  });
-  const bert = await enterGame({ world: anna.world, username: 'bert', level: 70 });
-  await openPoint(bert, 6);
-  expect(bert.texts).not.toContain(anna.player!.name);
-  await openPoint(anna, 6);
-  for (const game of [anna, bert]) {
-    await game.tap('btnChallenge');
-    await game.tap('btnAuto');
-  }
-  await anna.tap('btnSave');
-  await anna.until(() => anna.managers.starrtSkyField.combating, 'the battle');
-  // he has lined up against a weaker guardian
-  await bert.tap('btnSave');
-  await bert.floats('守护者更强了');
-  expect(bert.read('labName')).toBe(anna.player!.name);
-  expect(bert.read('labLevel')).toBe('2');
-  await bert.press('Escape');
-  expect(bert.texts).toContain(anna.player!.name);
-});
+test.each([
+  ['hears', 0],
+  ['has yet to hear', 1500],
+])(
+  'who looks at a point and %s that somebody has taken it fights no stronger guardian than he chose',
+  async (_, delay) => {
+    const anna = await enterGame({
+      level: 70,
+      before: (player) => card.wishes!['英雄/获得英雄']!.grant(player, 2101, 7, 180, 1),
+    });
+    const bert = await enterGame({ world: anna.world, username: 'bert', level: 70 });
+    await openPoint(bert, 6);
+    expect(bert.texts).not.toContain(anna.player!.name);
+    await openPoint(anna, 6);
+    for (const game of [anna, bert]) {
+      await game.tap('btnChallenge');
+      await game.tap('btnAuto');
+    }
+    anna.world.game.faults.delay = delay;
+    anna.tap('btnSave');
+    await anna.pass(200);
+    // he has lined up against a weaker guardian
+    bert.tap('btnSave');
+    await bert.floats('守护者更强了');
+    anna.world.game.faults.delay = 0;
+    await bert.pass(3 * delay);
+    // his team still stands there: now he hears it from his own client
+    if (delay) await bert.tap('btnSave');
+    expect(bert.read('labName')).toBe(anna.player!.name);
+    expect(bert.read('labLevel')).toBe('2');
+    await bert.press('Escape');
+    expect(bert.texts).toContain(anna.player!.name);
+  },
+);

@@ -11,6 +11,7 @@ import {
   FunID,
   type Goods,
   HOUR,
+  Known,
   kept,
   MINUTE,
   nameplateOf,
@@ -24,7 +25,7 @@ import { sendMail } from './mail/index.ts';
 import { setOffice } from './title.ts';
 import { briefingsOf, FightType, keepBattle, relist } from './video/records.ts';
 
-const Code = { RANK: 1, HIS_OWN: 2, COOLING: 3, NO_TEAM: 4, BUSY: 5 };
+const Code = { RANK: 1, HIS_OWN: 2, COOLING: 3, NO_TEAM: 4, BUSY: 5, RAISED: 6 };
 
 const COOL_DOWN = 5 * MINUTE;
 const RECORDS = 5;
@@ -57,6 +58,9 @@ const templeOf = kept('starrySky.points', () => ({ seats: {} as Record<number, S
 /** Whether the residents have tried today. */
 const todayOf = kept('starrySky.today', () => ({ settled: false }), DAILY);
 const restOf = kept('starrySky', () => ({ until: 0 }));
+/** The point that he has looked at, and how strong its boss was. */
+const seenLevels = new Known<string>();
+const levelAt = (point: number, level = 1) => `${point} ${level}`;
 
 export const templePrizes = (): Goods => [
   [Coin.JJ_POINT, 50],
@@ -136,6 +140,7 @@ function challenge(player: Player, point: number, raise: number): void {
   const { condition } = need(CHALLENGE_LEVELS.includes(raise) && bosses.get(point));
   const { holder, level = 1 } = seatsOf(zone)[point] ?? {};
   need(holder !== player.id, Code.HIS_OWN);
+  need([undefined, levelAt(point, level)].includes(seenLevels.of(player)), Code.RAISED);
   need(mayChallenge(arenaStandings.placeOf(player), condition), Code.RANK);
   need(now >= restOf(player).until, Code.COOLING);
   const boss = bosses.rows(point).findLast((row) => row.level <= level + raise)!;
@@ -158,6 +163,7 @@ export const starrySky: Feature = {
     [StarrySkyCmd.REQ_UPDATA_STATTYSKY]: tell,
     [StarrySkyCmd.REQ_DETAIL_STATTYSKY](player, { info }) {
       const { point } = need(info && bosses.get(info.index));
+      seenLevels.tell(player, levelAt(point, seatsOf(player.zone)[point]?.level));
       player.send(StarrySkyCmd.RET_DETAIL_STATTYSKY, {
         info: asPoint(player.zone, point),
         level: seatsOf(player.zone)[point]?.level ?? 1,

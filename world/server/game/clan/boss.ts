@@ -54,6 +54,8 @@ const todayOf = kept(
   DAILY,
   ({ daily, buy }) => ({ daily: usedAfter(parameter(BossGp.FREE_FIGHTS), buy, daily) }),
 );
+/** The last chapter whose boss has paid him: in the next guild the same ones pay nothing again, or one would found a guild a day. */
+const paidOf = kept('clanBoss.paid', () => ({ chapter: 0 }));
 
 const INS = 2008;
 /** Who pays for it is told so before. */
@@ -140,8 +142,13 @@ function bury(guild: Guild, killer: Id): void {
   for (const [i, { id }] of hurts.entries()) {
     const player = game.playerOf(id);
     if (!player) continue;
-    const text = `${bossName}倒下了。你的伤害排在第${i + 1}名，击败奖励和排名奖励都在这里。`;
-    sendMail(player, { title: '公会首领已击败', text, goods: [killRwds, bandOf(prizes, i + 1)?.rwds ?? []] });
+    const paid = paidOf(player);
+    const isNew = chapter > paid.chapter || next.id === chapter;
+    paid.chapter = Math.max(paid.chapter, chapter);
+    const goods = isNew ? [killRwds, bandOf(prizes, i + 1)?.rwds ?? []] : [];
+    const words = isNew ? '击败奖励和排名奖励都在这里' : '你在别的公会打倒过它，奖励那时已经领过了';
+    const text = `${bossName}倒下了。你的伤害排在第${i + 1}名，${words}。`;
+    sendMail(player, { title: '公会首领已击败', text, goods });
     did(player, 'killedClanBoss');
   }
 }

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import { ClanBossCmd } from '#features/clan/boss/ClanBossCmd';
 import { ClanCmd, Post } from '#features/clan/ClanCmd';
 import { ClanLeaderCmd } from '#features/clan/leader/ClanLeaderCmd';
 import { Operate } from '#features/clan/leader/chieftainRules';
@@ -198,6 +199,36 @@ test('of two equal bids the second is refused unpaid, and the first wins at the 
   expect(
     anna.last(MailCmd.RET_MAIL_LIST)!.mails.filter((mail) => Object.values(mail).includes('竞拍成功')),
   ).toHaveLength(1);
+});
+
+test('a boss pays once, however many guilds somebody founds', () => {
+  const { player } = anna;
+  const prizeIn = (name: string) => {
+    anna.ask(ClanCmd.REQ_DISPOSE);
+    pass(2 * DAY);
+    anna.ask(ClanCmd.REQ_CLAN_CREATE, { ...founding, szClanName: name });
+    anna.ask(ClanBossCmd.REQ_DMG_RANK, { bossId: 86001 });
+    const siege = guildOf(player)!.state('clanBoss', () => ({ life: 0, hurts: {} }));
+    Object.assign(siege, { life: 1, hurts: { 1: [{ id: player.id, damage: 1, best: 1 }] } });
+    anna.ask(ClanBossCmd.REQ_CHLG, { battle: false });
+    anna.ask(MailCmd.REQ_MAIL_LIST);
+    const mails = anna.last(MailCmd.RET_MAIL_LIST)!.mails.filter(({ szTitle }) => szTitle === '公会首领已击败');
+    return mails.map(({ stItems }) => stItems.length > 0);
+  };
+  expect(prizeIn('三盏灯')).toEqual([true]);
+  expect(prizeIn('四盏灯').sort()).toEqual([false, true]);
+});
+
+test('who dissolves his guild during its auction leaves the shares as they are', () => {
+  const { zone } = anna.player;
+  const guild = findGuild(zone, clanID)!;
+  for (const loner of zone.residents.filter((one) => !guildOf(one)).slice(0, 12)) admit(guild, loner);
+  anna.ask(ClanLeaderCmd.REQ_OPERATE, { operate: Operate.FIGHT });
+  pass(windowOf(zone, FunID.MARKET_CLAN).start + 60 - anna.player.now);
+  anna.ask(MarketCmd.REQ_OPENORCLOSE, { pageInfo: [{ pageType: 0, openOrClose: true }] });
+  anna.ask(ClanCmd.REQ_DISPOSE);
+  const sale = salesOf(zone.game).sales.find((one) => one.guild === clanID)!;
+  expect(sale.others).toBeGreaterThan(3);
 });
 
 test('who changes his guild during the day shares in the takings of one', () => {

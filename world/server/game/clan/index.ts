@@ -21,6 +21,7 @@ import {
   table,
   tally,
 } from '../kit/index.ts';
+import { settleShares } from '../market/sales.ts';
 import { faultOfName, isForbidden } from '../names.ts';
 import { growthOf, vipOf } from '../role.ts';
 import { clanManners, Guild, guildOf, guildsOf, needGuild, type Terms } from './guilds.ts';
@@ -142,6 +143,7 @@ function dissolve(player: Player): void {
   const guild = needOffice(player, ClanCode.DISPOSE_POWER, Post.MASTER);
   const rolls = rollsOf(player.zone);
   noteParting(player);
+  settleShares(guild);
   for (const { id } of guild.papers.applications) dropApplication(guild, player.game.personOf(id)!);
   const news = `会长解散了公会「${guild.name}」。可以马上加入别的公会，不用等。`;
   for (const member of guild.members) dismiss(guild, member, member.id === player.id ? '' : news);

@@ -45,6 +45,8 @@ export interface Sale {
   lots: Lot[];
   /** The real players who have fought that day's chieftain. */
   shareholders: Id[];
+  /** How many residents have, if their guild was dissolved since. */
+  others?: number;
 }
 
 /** Hears of a lot that has changed, and of a player who has lost his lead. */
@@ -102,6 +104,12 @@ export function saleOf(guild: Guild): Sale {
   return sales.at(-1)!;
 }
 
+/** A guild is about to be dissolved, and its auction goes on: everybody has his share all the same. */
+export function settleShares(guild: Guild): void {
+  const { sales } = salesOf(guild.zone.game);
+  for (const sale of sales) if (sale.guild === guild.id) sale.others = countResidentFighters(guild, sale.day);
+}
+
 const isOnOffer = ({ soldAt, isLost }: Lot): boolean => !soldAt && !isLost;
 
 function handOver(game: GameServer, lot: Lot, time: number): void {
@@ -141,8 +149,8 @@ function letRivalsBid(game: GameServer, sale: Sale, end: number, crier: Crier): 
   }
 }
 
-function payDividend(guild: Guild, { lots, shareholders, day }: Sale, time: number): void {
-  const participants = shareholders.length + countResidentFighters(guild, day);
+function payDividend(guild: Guild, { lots, shareholders, others, day }: Sale, time: number): void {
+  const participants = shareholders.length + (others ?? countResidentFighters(guild, day));
   const bids = lots.reduce((sum, { bidder, price }) => sum + (bidder ? price : 0), 0);
   const share = Math.floor(dividendOf(bids, participants, parameter) / participants);
   const text = `公会拍卖收了${bids}钻石。打过酋长的${participants}个人平分红利，这是你的一份。`;

@@ -138,6 +138,8 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     });
     this.listen(ArenaCmd.RET_ARENE_RANK, this.showRanking);
     this.listen(ArenaCmd.RET_RECORD, () => {
+      // somebody has attacked him, and that moves both
+      if (this.showsRanking) ArenaRankPanel.getMe().askAnew();
       if (ArenaChaRecord.getMe().isOpen) this.query(QueryType.REQ_LOG);
       else this.markRecord(true);
     });
