@@ -114,7 +114,7 @@ export class BattleGiftPanel extends ActivityImpl<taofazengliUI> {
     for (const [i, prize] of boardOf(taofadraw).entries()) this.places[i]!.dataSource = prize;
     this.lightUp(last?.itemid ? placeOf(last.itemid, last.itemcount) : undefined);
     view.boxCost.setItem(this.price, true);
-    view.btnOper.gray = !this.isFilled;
+    view.btnOper.gray = view.labFill.visible = !this.isFilled;
     this.chests.show(this.chestGoals, round - 1);
   }
 
