@@ -51,7 +51,8 @@ test('points are sold in the last days only, and a reset mails what was left', a
   await game.sees('是否花费200钻石购买100日课积分');
   await game.tap('确 定');
   await game.obtained();
-  expect(game.read('labScore')).toBe('150');
+  // 10 are those of the task that he had done on the first day, and not claimed
+  expect(game.read('labScore')).toBe('160');
   await game.tap('购买积分');
   await game.floats('钻石不足');
   earnPoints(game.player!, RewardType.DAILY_REWARD, 5000);

@@ -23,8 +23,11 @@ const GROUND = ['role', 'bag', 'savedData', 'campaign', 'card'];
 
 /** The day of a neighbourhood's oldest zone on which anybody there was last. */
 const closedOf = kept('closed', () => ({ day: 0 }));
-/** The day on which the player was last there, and the features that have done for him what they do only once. */
-const seenOf = kept('seen', () => ({ day: -1, begin: [] as string[], veteran: [] as string[] }));
+/**
+ * The day on which the player was last there, the last on which he was rescued from losing anything, and the features that
+ * have done for him what they do only once.
+ */
+const seenOf = kept('seen', () => ({ day: -1, rescued: -1, begin: [] as string[], veteran: [] as string[] }));
 
 /** All features of a game server, each called in its turn. */
 export class FeatureSet {
@@ -147,27 +150,35 @@ export class FeatureSet {
     const seen = seenOf(player);
     const { day } = seen;
     if (day === player.game.clock.today) return false;
-    if (day >= 0) this.rescue(player, day);
+    this.rescue(player);
     seen.day = player.game.clock.today;
     if (day >= 0) for (const { newDay } of this.all) this.attempt(() => newDay?.(player));
     did(player, 'cameIn');
     return true;
   }
 
-  /** What he could still claim on his last day, and can't any more, is kept for him. */
-  private rescue(player: Player, day: number): void {
-    const { zone, game } = player;
+  /**
+   * Before anything of a player begins anew, what he could still claim of it when he was last there is kept for him. It may be
+   * somebody else who touches it first. Tells whether there was anything to look after.
+   */
+  rescue(player: Player): boolean {
+    const { zone } = player;
+    const { clock } = player.game;
+    const seen = seenOf(player);
+    const last = Math.max(seen.day, seen.rescued);
+    if (last < 0 || last === clock.today) return false;
+    seen.rescued = clock.today;
     const all = this.having('unclaimed').flatMap(({ unclaimed }) => unclaimed);
-    const periods = all.map(({ period }) => period(zone));
-    const left = game.clock.asOf(zone.startOf(zone.day - game.clock.today + day + 1) - 1, () =>
-      all
-        .filter(({ period }, i) => period(zone) !== periods[i])
-        .map(({ name, goods }) => ({ name, lots: lotsOf(goods(player)) }))
-        .filter(({ lots }) => lots.length),
-    );
-    if (left.length) {
-      did(player, 'leftUnclaimed', { names: left.map(({ name }) => name), lots: left.flatMap(({ lots }) => lots) });
-    }
+    const periods = () => all.map(({ period }) => period(zone));
+    const asOfDay = <Result>(day: number, look: () => Result) =>
+      clock.asOf(zone.startOf(zone.day - clock.today + day + 1) - 1, look);
+    const [his, before, now] = [asOfDay(seen.day, periods), asOfDay(last, periods), periods()];
+    const over = all.filter((_, i) => his[i] === before[i] && before[i] !== now[i]);
+    const left = asOfDay(last, () => over.map(({ name, goods }) => ({ name, lots: lotsOf(goods(player)) })));
+    const due = left.filter(({ lots }) => lots.length);
+    const [names, lots] = [due.map((one) => one.name), due.flatMap((one) => one.lots)];
+    if (due.length) did(player, 'leftUnclaimed', { names, lots });
+    return true;
   }
 
   /** Gives those whose turn it was. */

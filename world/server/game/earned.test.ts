@@ -12,7 +12,6 @@ import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
 import { taskRows } from '#features/dailyTask/taskRules';
 import { DilaoCmd, DilaoQuery } from '#features/dilao/DilaoCmd';
 import { EndlessCmd } from '#features/EndlessPractice/EndlessCmd';
-import { FriendCmd } from '#features/friend/FriendCmd';
 import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
 import { MailCmd } from '#features/mail/MailCmd';
 import { OthersCmd } from '#features/Others/OthersCmd';
@@ -24,7 +23,6 @@ import type { SteppedTime } from '../../../tests/harness/SteppedTime.ts';
 import { controls, details } from './activity/calendar.ts';
 import { openEvent } from './activity/index.ts';
 import { instances } from './combat/index.ts';
-import { giftsOf } from './friend/relations.ts';
 import type { GameServer } from './index.ts';
 import { asItems, DAY, did, FunID, type Goods, HOUR, MINUTE, usedAfter } from './kit/index.ts';
 import { deliverPaid } from './recharge/index.ts';
@@ -56,7 +54,6 @@ function claimAll(anna: BarePlayer): void {
   anna.ask(ForeverCmd.CARD_CLAIM);
   anna.ask(ForeverCmd.WEEK_CLAIM, { index: WEEK_OFFER });
   anna.ask(VipGiftCmd.CLAIM_CARD_PRIZE);
-  anna.ask(FriendCmd.REQ_GET_GIFT, { onlyids: giftsOf(anna.player).waiting });
   for (const index of [1, 2, 3, 4, 5]) anna.ask(ClanTaskCmd.REQ_CLAN_ACTIVE, { index });
 }
 
@@ -74,6 +71,13 @@ const FATES: Record<string, (game: GameServer, anna: BarePlayer) => BarePlayer> 
     anna.leave();
     new BarePlayer(game, 'bert', 1);
     game.clock.skip(14 * DAY);
+    return new BarePlayer(game, VETERAN, 1);
+  },
+  'a day away, on which his guild has fought with him in mind'(game, anna) {
+    anna.leave();
+    game.clock.skip(DAY);
+    did(game.playerOf(anna.player.id)!, 'killedClanBoss');
+    game.clock.skip(DAY);
     return new BarePlayer(game, VETERAN, 1);
   },
   'a world that is stopped until morning'({ world, clock, time }) {

@@ -2,7 +2,6 @@ import { FriendCmd, FriendEvent, FriendLimit, RelationType, Verdict } from '#fea
 import type { Id } from '#game/kyr/netconnection/Id';
 import {
   Coin,
-  DAILY,
   did,
   FAILED,
   type Feature,
@@ -204,18 +203,6 @@ export const friend: Feature = {
     }
     tellAll(player);
   },
-
-  unclaimed: [
-    {
-      name: '好友礼物',
-      period: DAILY,
-      goods(player) {
-        const { waiting, collected } = giftsOf(player);
-        const count = Math.min(waiting.length, parameter(FriendLimit.COLLECT) - collected.length);
-        return [Coin.SHIP_POINT, POINTS_A_GIFT * Math.max(0, count)];
-      },
-    },
-  ],
 
   requests: {
     [FriendCmd.REQ_RELATION_LIST]: (player, { btType }) =>

@@ -18,11 +18,12 @@ export const circleOf = kept('friend', () => ({
   searched: 0,
 }));
 
-/** Whom he has given a gift today, whose gifts wait for him, and whose he has collected. */
+/** Whom he has given a gift today, whose gifts wait for him, also from earlier days, and whose he has collected today. */
 export const giftsOf = kept(
   'friend.gifts',
   () => ({ given: [] as Id[], waiting: [] as Id[], collected: [] as Id[] }),
   DAILY,
+  ({ waiting }) => ({ waiting }),
 );
 
 export function listOf(player: Player, type: ListType): Id[] {

@@ -31,7 +31,7 @@ export function kept<State extends object>(
   if (names.has(name)) throw new Error(`two features keep something as "${name}"`);
   names.add(name);
   const begun = (last: State): State => (goesOn ? { ...initial(), ...goesOn(last) } : initial());
-  return (owner: Owner): State => {
+  return function of(owner: Owner): State {
     const state = owner.draft<State>(name, initial);
     if (!period) return state;
     const now = period(owner instanceof Zone ? owner : owner.zone);
@@ -40,6 +40,7 @@ export function kept<State extends object>(
     const { clock, world } = owner.game;
     // it begins anew when somebody may change it, and not for a look back
     if (world.store.isReading || (isOver && clock.isBack)) return isOver ? begun(state) : state;
+    if (isOver && !(owner instanceof Zone) && owner.game.features.rescue(owner)) return of(owner);
     if (isOver) {
       const anew = begun(state);
       for (const key of Object.keys(state)) delete state[key as keyof State];
