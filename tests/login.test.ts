@@ -460,7 +460,7 @@ test('a role is on the disk before its player hears of it', async () => {
   const game = await openPage(world, { args: QUICKLY });
   let saved = '';
   await game.until(() => {
-    if (game.notices.includes(LoginCmd.RET_CREATE_ROLE)) saved ||= readFileSync(`${file}-wal`, 'utf8');
+    if (game.notices.includes(LoginCmd.RET_CREATE_ROLE)) saved ||= readFileSync(file, 'utf8');
     return game.player?.entered;
   }, 'the player');
   expect(saved).toContain('"account":"anna"');
