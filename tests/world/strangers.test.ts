@@ -92,19 +92,23 @@ test('visitors are told apart by what the proxy says, and nobody answers for tho
   expect(mayAfter(1000, '::ffff:172.17.0.1')).toBe(true);
 });
 
-test('however many log in without end, a player waits for one of them', async () => {
+test('however many log in or ask without end, a player waits for one of them', async () => {
   const served: unknown[] = [];
   const turns = new Turns(() => {});
-  const asker = (turn: unknown) => ({
+  const asker = (name: string, most: number, turn?: object) => ({
     turn,
     waits: true,
     serve() {
-      served.push(turn);
-      this.waits = served.length < 20;
+      served.push(name);
+      this.waits = served.filter((one) => one === name).length < most;
     },
   });
-  for (let i = 0; i < 20; i++) turns.ask(asker('door'));
-  turns.ask(asker('anna'));
-  await expect.poll(() => served.length).toBeGreaterThan(10);
-  expect(served.slice(1, 7)).toEqual(['door', 'anna', 'door', 'anna', 'door', 'anna']);
+  for (let i = 0; i < 20; i++) turns.ask(asker('newcomer', 200));
+  for (let i = 0; i < 20; i++) turns.ask(asker('greedy', 200, {}));
+  await expect.poll(() => served.length).toBeGreaterThan(200);
+  const before = served.length;
+  turns.ask(asker('anna', 3, {}));
+  await expect.poll(() => served.length).toBeGreaterThan(before + 10);
+  // she takes turns with the newcomers
+  expect(served.slice(before, before + 7).filter((one) => one === 'anna')).toHaveLength(3);
 });

@@ -127,9 +127,9 @@ export class Line {
     else this.game.turns.ask(this);
   }
 
-  /** Whose turn it takes: a player has his own, and all who are on their way into the game share one. */
-  get turn(): unknown {
-    return this.player ?? 'door';
+  /** Whose turn it takes. */
+  get turn(): Player | undefined {
+    return this.player;
   }
 
   /** Nothing more is done for a line that has gone. */
