@@ -354,7 +354,7 @@ test('a name is drawn, or the own one stays', async () => {
   await game.sees('角色名过长');
 });
 
-test('the loading bar begins anew for a new role, and goes on with what comes', async () => {
+test('the loading bar goes on where it was before the role was made, and moves also when nothing comes', async () => {
   const game = await openCreation();
   const city = '/res/res/atlas/ui/zhujieperson';
   world.faults.set(city, 'hold');
@@ -362,9 +362,10 @@ test('the loading bar begins anew for a new role, and goes on with what comes', 
   await game.until(() => world.faults.holding, 'the city');
   const share = () => Number.parseInt(game.read('labShare'), 10);
   const before = share();
-  expect(before).toBeLessThan(50);
+  expect(before).toBeGreaterThanOrEqual(80);
+  await game.pass(10_000);
+  expect(share()).toBeGreaterThan(before);
   world.faults.release(city);
-  await game.until(() => share() > before, 'what has come');
   await game.sees('召唤大厅');
 });
 

@@ -4,7 +4,7 @@ import { signOf } from '../world/server/accounts.ts';
 import type { Fault } from '../world/server/Faults.ts';
 import { openGame, openPage, openWorld } from './harness/index.ts';
 
-/** What has to be there before the login: by its address, its name for the player, and its name in the statistics. */
+/** What has to be there before the login, or soon after: by its address, its name for the player, and its name in the statistics. */
 const NEEDED: [path: string, title: string, name?: string][] = [
   ['/args.json', '启动参数加载'],
   ['/res/resCfg/resCfg', '资源版本号加载', 'resCfg'],
@@ -12,9 +12,9 @@ const NEEDED: [path: string, title: string, name?: string][] = [
   ['/res/protobuf/about_quest.proto', '协议加载', 'proto'],
   ['/res/template/bannedWords', '屏蔽字库加载', 'bannedWords'],
   ['/res/uiCfg/ui.json', '界面配置加载'],
-  ['/res/res/atlas/ui/baseUI.json', '基础UI资源加载', 'baseUI'],
   ['/res/avatar/1052/1052.sk', '预加载资源加载', 'preAvatar'],
   ['/res/template/templates', '模板信息加载', 'templates'],
+  ['/res/res/atlas/ui/baseUI.json', '基础UI资源加载', 'baseUI'],
 ];
 const DECORATION = ['/storage', '/api/v1/cp/', '/res/font/', '/res/ui/common/dl_di2.jpg', '/statistics', '/errorlog'];
 /** What is asked for more than once anyway. */
@@ -22,15 +22,15 @@ const OFTEN = ['/res/avatar/1052/1052.webp', '/statistics', '/errorlog', '/api/s
 
 test('a page becomes a login, and the tables are there before it begins', async () => {
   const world = await openWorld();
-  // the bar of the login would begin anew
-  world.faults.set('/api/serverlist.php', 'hold');
-  const game = await openPage(world);
+  const game = await openPage(world, { ahead: true });
   await game.hears('startLogin');
   const { notices } = game;
   const order = ['preLoading', 'resVerOk', 'preLoadingOK', 'gamePlayLoaded', 'baseLoadingOk', 'startLogin'];
   expect(notices.filter((name) => order.includes(name))).toEqual(order);
-  expect(game.texts).toContain('100%');
-  world.faults.release('/api/serverlist.php');
+  expect(Number.parseInt(game.read('labShare'), 10)).toBeGreaterThanOrEqual(80);
+  // with all that a new player will see next
+  await game.until(() => !game.engine.loader.pending, 'the rest');
+  expect(world.faults.asked).toContain('/res/ui/zhaohuan/altar.png');
   expect(game.complaints).toEqual([]);
   expect(world.errors).toEqual([]);
   const events = () => world.statistics.map(({ event }) => event);
@@ -56,7 +56,10 @@ test.each<Fault>(['refuse', 'hold', 'garble'])(
     const world = await openWorld();
     for (const [path] of NEEDED) world.faults.set(path, fault);
     world.mishaps.allow(/^加载.+错误：/, /^loading /);
-    const game = await openPage(world, { page: ({ url }) => ({ gameArgsUrl: `${url}args.json?username=anna` }) });
+    const game = await openPage(world, {
+      page: ({ url }) => ({ gameArgsUrl: `${url}args.json?username=anna` }),
+      ahead: true,
+    });
     for (const [path, title, name] of NEEDED) {
       if (fault === 'hold') {
         await game.until(() => world.faults.asked.includes(path), path);
@@ -144,7 +147,7 @@ test('the signs that follow the login come when the line is back', async () => {
   const path = '/res/font/text.woff2';
   world.faults.set(path, 'refuse');
   world.mishaps.allow('loading font/');
-  const game = await openPage(world);
+  const game = await openPage(world, { ahead: true });
   const tries = () => world.faults.asked.filter((one) => one === path).length;
   await game.until(() => tries() === 1, 'the first try');
   world.faults.clear();

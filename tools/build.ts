@@ -110,6 +110,16 @@ async function pressAhead(folder: string): Promise<void> {
   await Promise.all(pressed);
 }
 
+/** The picture that the page shows before the program has come is the one which that will ask for: it comes only once. */
+function nameFirstPicture(folder: string): void {
+  const page = join(folder, 'index.html');
+  const html = readFileSync(page, 'utf8');
+  const named = html.replace(/(<img[^>]* src=")([^"]+)/, (_, tag, path) => {
+    return `${tag}${path}?v=${versionByContent(join(folder, path))}`;
+  });
+  writeFileSync(page, named);
+}
+
 /** Makes the client and its resources, as they were last packed, into a folder that any web server can serve anywhere. */
 export async function buildSite(place: string): Promise<SubPack> {
   const made = `${place}.new`;
@@ -142,6 +152,7 @@ async function makeSite(folder: string): Promise<SubPack> {
   await lighten(res);
   const subPack = shipGamePlay(join(folder, 'assets'), res);
   listVersions(res, versionByContent);
+  nameFirstPicture(folder);
   await pressAhead(folder);
   return subPack;
 }

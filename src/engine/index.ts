@@ -32,7 +32,7 @@ export { type Pointer, pointer } from './input/Pointer.ts';
 export type { Touch } from './input/Touch.ts';
 export { tap } from './input/tap.ts';
 export type { LoadedAtlas } from './load/LoadedAtlas.ts';
-export { Loader, type LoadOptions, loader } from './load/Loader.ts';
+export { type Expected, Loader, type LoadOptions, loader } from './load/Loader.ts';
 export { PictureSheet } from './load/PictureSheet.ts';
 export type { Contents, Kind } from './load/readers.ts';
 export { type RequestWorker, throughWorker } from './load/worker.ts';

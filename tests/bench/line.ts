@@ -25,7 +25,7 @@ async function roundTrips(site: string): Promise<number> {
   const page = () => ({ gameArgs: world.launchArguments('anna'), gamePlayFiles });
   const game = await Game.open(
     { ...world, network: Object.assign(Object.create(network), { fetch: later }) },
-    { page },
+    { page, ahead: true },
   );
   for (let trips = 0; ; trips++) {
     await game.settle();

@@ -1,9 +1,11 @@
 import { resolve } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { chromium, type Page } from 'playwright-core';
+import type { Place } from '#game/resource/loader/journey';
 import { launchOptions } from '../../tools/browser/chromium.mjs';
 import { buildSite } from '../../tools/build.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
+import { aheadOf } from '../browser/ahead.ts';
 import type { BenchRow } from './row.ts';
 
 const ROOT = resolve(import.meta.dirname, '../..');
@@ -24,9 +26,11 @@ async function until(page: Page, reached: () => unknown, place?: [x: number, y: 
   }
 }
 
-async function settle(files: Files): Promise<Files> {
+/** All that has come, but for what he sees only from a place on. */
+async function settle(files: Files, next: Place): Promise<Files> {
   for (let before = -1; before !== files.size; await setTimeout(QUIET)) before = files.size;
-  return new Map(files);
+  const isAhead = aheadOf(next);
+  return new Map([...files].filter(([path]) => !isAhead(path)));
 }
 
 /** A new player's way into the game: what has been loaded when the login screen stands, and when the city does. */
@@ -46,11 +50,11 @@ async function visit(world: World): Promise<{ login: Files; home: Files }> {
   const asked = (path: string) => world.faults.asked.includes(path);
   await page.goto(world.url);
   await until(page, () => asked('/res/effect/9001/9001.webp'));
-  const login = await settle(files);
+  const login = await settle(files, 'story');
   await until(page, () => asked('/api/verification/is_checkstate.php'), [375, 1142]);
   await until(page, () => counted('9'), [375, 600]);
   await until(page, () => [...world.game.players.values()].some((player) => player.entered), [375, 1174]);
-  const home = await settle(files);
+  const home = await settle(files, 'hunt');
   await browser.close();
   return { login, home };
 }

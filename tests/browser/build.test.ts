@@ -11,6 +11,7 @@ import { clearedOf } from '../../world/server/game/campaign.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { say } from '../../world/server/game/chat/lines.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
+import { aheadOf } from './ahead.ts';
 import { openTab, SCALE, screenOf } from './tab.ts';
 
 /** The client as it is shipped, in a browser that has to draw by itself. */
@@ -49,8 +50,10 @@ const PHONE = { viewport: screenOf(1624), deviceScaleFactor: 2, isMobile: true, 
 async function open(device: BrowserContextOptions, path = '') {
   const { page, complaints } = await openTab(browser, device);
   const weights: number[] = [];
+  const isAhead = aheadOf('story');
   page.on('requestfinished', async (request) => {
-    const isFile = /^\/(res\/|assets\/|$)/.test(new URL(request.url()).pathname);
+    const { pathname } = new URL(request.url());
+    const isFile = /^\/(res\/|assets\/|$)/.test(pathname) && !isAhead(pathname);
     // a page that is being closed tells no more
     const sizes = isFile ? await request.sizes().catch(() => undefined) : undefined;
     if (sizes) weights.push(sizes.responseBodySize);

@@ -27,6 +27,8 @@ export interface PageOptions {
   page?: (world: TestWorld) => HostPage;
   /** Whether offers pop up by themselves, as they do for players. Otherwise they wait to be opened. */
   offers?: boolean;
+  /** Whether the line brings what he will see next, as it does for players. Otherwise whatever comes was asked for. */
+  ahead?: boolean;
   /** Of the client's chance. */
   seed?: number;
 }
@@ -103,11 +105,12 @@ export class Game extends Place {
   /** Opens the page in a browser that knows nothing yet. */
   static async open(
     world: TestWorld,
-    { username = 'anna', args, page, offers, seed = 1 }: PageOptions = {},
+    { username = 'anna', args, page, offers, ahead, seed = 1 }: PageOptions = {},
   ): Promise<Game> {
     const game = new Game(world, await loadProgram(), new Chance(username, seed));
     world.pages.add(game.engine);
     if (!offers) game.client.holdBackOffers();
+    if (!ahead) game.engine.loader.expect = () => {};
     new game.client.Corvane(page?.(world) ?? { gameArgs: { ...world.launchArguments(username), guide: '', ...args } });
     return game;
   }

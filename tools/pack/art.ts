@@ -10,6 +10,12 @@ import { writeWhole } from './writeWhole.ts';
 /** The folders of the resource server that hold nothing but pictures. */
 const OWN = ['ui', 'icon', 'map', 'bitmapFont', 'res/atlas'];
 
+/**
+ * What is seen long after the rest of its folder, or by few, stays off its atlas: the first story has to wait for that, and
+ * the city.
+ */
+const APART = [/^ui\/common\/(?!img_kcwz)/, /^ui\/zhujieperson\/city-\w+-off\./];
+
 /** Removes pictures that nobody draws any more. */
 function clear(root: string, since: number): void {
   for (const folder of OWN) {
@@ -56,7 +62,11 @@ export const step: PackStep = {
 /** Writes what comes together: an atlas, or a font. One that lacks a picture keeps the state that it had. */
 async function writeSheet({ res, cache, log }: Pack, file: string, coming: Promise<Picture>[]): Promise<void> {
   const drawn = await Promise.allSettled(coming);
-  const pictures = drawn.flatMap((one) => (one.status === 'fulfilled' ? [one.value] : []));
+  const pictures = drawn.flatMap((one) => {
+    if (one.status === 'rejected') return [];
+    const { value } = one;
+    return APART.some((seldom) => seldom.test(value.address)) ? [{ ...value, pixels: undefined }] : [value];
+  });
   if (pictures.length < coming.length && existsSync(join(res, file))) return;
   const write = file.endsWith('.fnt') ? writeFont : writeAtlas;
   const weight = await write(join(res, file), pictures, join(cache, 'art'));

@@ -13,16 +13,17 @@ export const TITLE = `${PACKAGES}/noto-serif-sc/files/noto-serif-sc-chinese-simp
 /** Where our own words stand, and those of them that are read before the login is through: as titles, and in all. */
 const WORDS = ['world/tables', 'world/server', 'src'];
 const FIRST_TITLES = ['bootstrap', 'login', 'createRole'].map((name) => `src/gamePlay/ui/${name}`);
-const FIRST_WORDS = [...FIRST_TITLES, 'src/game', 'src/pf', 'world/server/web'];
+const FIRST_WORDS = [...FIRST_TITLES, 'src/game/kyr', 'src/game/resource/loader', 'src/pf', 'world/server/web'];
 
 type Place = Pick<Pack, 'root' | 'cache'>;
 
 const ASCII = Array.from({ length: 95 }, (_, i) => String.fromCharCode(32 + i));
 
+/** Generated files hold names of columns, which nobody reads on the screen. */
 function* sources(root: string, folders: string[]): Generator<string> {
   for (const folder of folders.map((name) => join(root, name)).filter(existsSync)) {
     for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
-      if (/\.(csv|tsv|ts|xml|json)$/.test(name) && !name.endsWith('.test.ts')) yield join(folder, name);
+      if (/\.(csv|tsv|ts|xml|json)$/.test(name) && !/\.test\.ts$|\bgenerated\b/.test(name)) yield join(folder, name);
     }
   }
 }

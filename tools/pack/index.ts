@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join, relative, resolve, sep } from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { filesFrom } from '#game/resource/loader/journey';
 import { alone } from './alone.ts';
 import { Making } from './Making.ts';
 import type { Pack, PackStep } from './step.ts';
@@ -25,39 +26,18 @@ const FIRST = [
   'ui/zhandou/img_red.png',
   'ui/zhandou/img_blue.png',
   'ui/dianjiang/img_yxbjzz.png',
-  'avatar/1052/1052.sk',
-  'effect/9001/9001.sk',
   'sound/ty_onclick.mp3',
+  ...filesFrom('login'),
+  ...filesFrom('story'),
   'sound/BG_login.mp3',
-  'res/atlas/ui/common.json',
-  'ui/common/bg_zf.jpg',
-  'effect/1201/1201.sk',
-  'effect/1202/1202.sk',
-  'res/atlas/ui/zhujieperson.json',
-  'res/atlas/ui/talk.json',
   'sound/BG_zhucheng.mp3',
   'sound/ty_switch.mp3',
-  'res/atlas/ui/zhandou.json',
-  'map/1011/1011.png',
-  'map/1012/1012.png',
-  'map/1013/1013.png',
-  'bitmapFont/num_star.fnt',
-  'avatar/5011/5011.sk',
-  'avatar/5022/5022.sk',
-  'effect/1039/1039.sk',
   'ui/common/map_1.png',
   'sound/BG_PVE.mp3',
   'res/atlas/ui/richangfuben.json',
-  'ui/fuben/bg_baoshi.png',
-  'ui/fuben/bg_ta.png',
-  'ui/fuben/bg_wujin.png',
-  'ui/fuben/bg_richang.png',
-  'ui/fuben/bg_guanjun.png',
-  'ui/fuben/bg_jingji.png',
-  'ui/fuben/bg_longmai.png',
-  'ui/fuben/bg_gonghuizhan.png',
-  'ui/fuben/bg_yuanzheng.png',
-  'ui/fuben/bg_xingkong.png',
+  ...['baoshi', 'ta', 'wujin', 'richang', 'guanjun', 'jingji', 'longmai', 'gonghuizhan', 'yuanzheng', 'xingkong'].map(
+    (place) => `ui/fuben/bg_${place}.png`,
+  ),
 ];
 
 function* filesBelow(path: string): Generator<string> {

@@ -16,7 +16,10 @@ const ATLAS = {
 /** A line whose files arrive when the test says so. */
 class Line {
   readonly asked: string[] = [];
-  readonly files = new Map<string, { arrive(content: unknown): void; fail(): void; trickle(share: number): void }>();
+  readonly files = new Map<
+    string,
+    { arrive(content: unknown): void; fail(): void; trickle(share: number, length?: number): void }
+  >();
 
   readonly transport: Loader['transport'] = (address, signal, arrived) => {
     this.asked.push(address);
@@ -25,7 +28,7 @@ class Line {
       this.files.set(address, {
         arrive: (content) => resolve(content === PNG ? PNG : new TextEncoder().encode(JSON.stringify(content))),
         fail: () => reject(new Error('404')),
-        trickle: (share) => arrived(share, 0),
+        trickle: (share, length = 0) => arrived(share, length),
       });
     });
   };
@@ -85,23 +88,31 @@ test('the most urgent of a frame goes first, and answers come in a later frame',
   expect(line.asked).toHaveLength(7);
 });
 
-test('what nobody waits for yet leaves lines free, and is urgent as soon as somebody does', async () => {
-  for (let i = 0; i < 6; i++) loader.load(`ahead${i}`, { kind: 'json', priority: 5 });
+test('what is expected comes one by one while nobody waits for the line, and is given up with the next list', async () => {
+  const files = (...names: string[]) => names.map((url) => ({ url, kind: 'bytes' }) as const);
+  loader.expect(files('a', 'b', 'c', 'd'));
   await frame();
-  expect(line.asked).toEqual(['ahead0', 'ahead1', 'ahead2', 'ahead3']);
-  load('window');
-  load('ahead5');
+  expect(line.asked).toEqual(['a']);
+  // the next one is asked for in time
+  line.files.get('a')!.trickle(0.9, 400_000);
   await frame();
-  expect(line.asked.slice(4)).toEqual(['ahead5', 'window']);
-  for (const file of line.files.values()) file.arrive({});
+  expect(line.asked).toEqual(['a', 'b']);
+  load('c', 'bytes');
+  load('b', 'bytes');
+  loader.expect(files('b', 'd'));
   await frame();
-  load('ahead0');
+  expect([line.asked.slice(2), loader.pending]).toEqual([['c'], 2]);
+  for (const name of ['b', 'c']) line.files.get(name)!.arrive({});
   await frame();
-  expect(heard).toEqual(['ahead5 there', 'window there', 'ahead0 there']);
-  expect(line.asked).toHaveLength(7);
+  expect([heard, line.asked.at(-1)]).toEqual([['b there', 'c there'], 'd']);
+  line.files.get('d')!.arrive({});
+  await frame();
+  load('d', 'bytes');
+  await frame();
+  expect([heard.at(-1), line.asked.length]).toEqual(['d there', 4]);
 });
 
-test('what nobody would miss comes only while the line is idle', async () => {
+test('what nobody would miss comes only while the line is idle, and begins anew when it was not', async () => {
   load('tune', 'json', { priority: 6 });
   load('picture');
   await frame();
@@ -109,6 +120,14 @@ test('what nobody would miss comes only while the line is idle', async () => {
   line.files.get('picture')!.arrive({});
   await frame();
   expect(line.asked).toEqual(['picture', 'tune']);
+  load('window');
+  await frame();
+  expect([line.asked.at(-1), loader.pending]).toEqual(['window', 2]);
+  line.files.get('window')!.arrive({});
+  await frame();
+  line.files.get('tune')!.arrive({});
+  await frame();
+  expect([line.asked.at(-1), heard.at(-1)]).toEqual(['tune', 'tune there']);
 });
 
 test('a failure is answered with nothing, reported once, and the next request tries afresh', async () => {

@@ -10,7 +10,10 @@ import { overHttp, type Transport } from './transport.ts';
 
 export interface LoadOptions<K extends Kind, Owner> {
   kind: K;
-  /** 0 is the most urgent, 4 the least; 5 is for what nobody waits for yet, 6 for what comes only while the line is idle. */
+  /**
+   * 0 is the most urgent, 4 the least; 5 is for what nobody waits for yet. What has 6 comes only while the line is idle, and
+   * begins anew if anybody needs that meanwhile.
+   */
   priority?: 0 | 1 | 2 | 3 | 4 | 5 | 6;
   /** Whether the loader keeps it, so that `get` finds it until its `release`. */
   cache?: boolean;
@@ -24,11 +27,20 @@ export interface LoadOptions<K extends Kind, Owner> {
 
 type Waiting = LoadOptions<Kind, unknown>;
 
+/** What somebody will ask for. */
+export interface Expected {
+  url: string;
+  kind: Kind;
+  /** Hears when it has come, or `null` if it couldn't be loaded. */
+  done?(content: Contents[Kind] | null): void;
+}
+
 /** A resource on its way, with all who wait for it. */
 interface Job {
   url: string;
   priority: number;
   cache: boolean;
+  isLight: boolean;
   waiting: Waiting[];
   /** How much of each of its files has arrived, and of how many files at least. */
   shares: number[];
@@ -41,16 +53,29 @@ interface Job {
 interface Request {
   job: Job;
   start(): void;
+  /** Ends its journey. */
+  abort: AbortController;
+  /** How many bytes are still to come. */
+  left: number;
 }
 
 /** After so many ms whoever shows a resource asks again for what couldn't be loaded: the net may be back. */
 export const AGAIN = 10_000;
 /** So many files travel at once: as many as browsers allow over plain HTTP. */
 const LINES = 6;
-/** So many of them are kept free of what nobody waits for yet. */
-const SPARE = 2;
 const AHEAD = 5;
+/**
+ * What nobody waits for yet is asked for when no more than so many bytes are still to come, or what the line brings in a second:
+ * so what is seen first comes first.
+ */
+const ROOM = 100_000;
+/** What is there sooner, in ms, comes out of the browser's cache. */
+const AT_HAND = 50;
 const IDLE = 6;
+const GAVE_WAY = new Error('somebody else needs the line');
+/** What hasn't begun to come may be as large as that, unless it is of a kind that is mostly light. */
+const LIGHT: readonly Kind[] = ['skeleton', 'bitmapFont', 'sound', 'json', 'text'];
+const FEW = 10_000;
 
 /**
  * Brings what the game shows, plays and reads, the most urgent first.
@@ -75,16 +100,24 @@ export class Loader {
   private readonly slices = new Map<string, AtlasData['slices'][string]>();
   private readonly jobs = new Map<string, Job>();
   private readonly queue: Request[] = [];
+  /** What is expected and not yet on its way, in its order. */
+  private readonly expected = new Map<string, Expected>();
+  /** What is on its way only because it is expected. */
+  private readonly ahead = new Set<string>();
   /** What couldn't be loaded so far, and was reported: lists ask for it again with every turn. */
   private readonly failed = new Set<string>();
-  private travelling = 0;
+  private readonly travelling = new Set<Request>();
+  private room = ROOM;
 
   load<K extends Kind, Owner = undefined>(url: string, options: LoadOptions<K, Owner>): void {
     const { priority = 1, cache = true } = options;
+    this.expected.delete(url);
     let job = this.jobs.get(url);
     if (!job) {
       const files = options.kind === 'atlas' ? 2 : 1;
-      job = { url, priority, cache, waiting: [], shares: [], files, progress: 0, abort: new AbortController() };
+      const isLight = LIGHT.includes(options.kind);
+      const abort = new AbortController();
+      job = { url, priority, cache, isLight, waiting: [], shares: [], files, progress: 0, abort };
       this.jobs.set(url, job);
       const known = this.get(url);
       if (known === undefined) this.run(job, options.kind);
@@ -93,6 +126,24 @@ export class Loader {
     job.waiting.push(options as unknown as Waiting);
     job.priority = Math.min(job.priority, priority);
     job.cache ||= cache;
+  }
+
+  /**
+   * Says what will be asked for next, the soonest first. It comes while nobody waits for the line, and is kept. What the last
+   * list had and this one hasn't is given up.
+   */
+  expect(files: readonly Expected[]): void {
+    this.expected.clear();
+    const listed = new Set(files.map(({ url }) => url));
+    for (const url of this.ahead) {
+      if (listed.has(url)) continue;
+      this.ahead.delete(url);
+      this.cancel(url, this.ahead);
+    }
+    for (const file of files) {
+      if (!this.jobs.has(file.url) && this.get(file.url) === undefined) this.expected.set(file.url, file);
+    }
+    clock.later(this, this.next);
   }
 
   /** What was loaded under this address and kept, or a picture of a loaded atlas. */
@@ -138,10 +189,20 @@ export class Loader {
     return this.jobs.size;
   }
 
-  /** Whether anything is on its way whose address begins so. */
-  isBringing(start: string): boolean {
-    for (const url of this.jobs.keys()) if (url.startsWith(start)) return true;
+  /** Whether anybody waits for something that is on its way. */
+  get isAwaited(): boolean {
+    for (const { priority } of this.jobs.values()) if (priority < AHEAD) return true;
     return false;
+  }
+
+  /** Whether a picture lies on an atlas that is there. */
+  isOnAtlas(url: string): boolean {
+    return this.frames.has(url);
+  }
+
+  /** Whether it is on its way, or expected. */
+  isBringing(url: string): boolean {
+    return this.jobs.has(url) || this.expected.has(url);
   }
 
   private async run(job: Job, kind: Kind): Promise<void> {
@@ -193,45 +254,85 @@ export class Loader {
   private fetch(job: Job, url: string): Promise<Uint8Array<ArrayBuffer>> {
     const index = job.shares.push(0) - 1;
     return new Promise((resolve, reject) => {
-      const start = () => {
-        this.travelling++;
-        this.carry(job, url, index)
-          .then(resolve, reject)
-          .finally(() => {
-            this.travelling--;
-            this.next();
-          });
+      const request: Request = {
+        job,
+        abort: new AbortController(),
+        left: 0,
+        start: () => {
+          request.abort = new AbortController();
+          request.left = job.isLight ? FEW : ROOM;
+          this.travelling.add(request);
+          this.carry(request, url, index)
+            .then(resolve, (error) => {
+              // it waits for its turn once more
+              if (request.abort.signal.reason === GAVE_WAY) this.queue.push(request);
+              else reject(error);
+            })
+            .finally(() => {
+              this.travelling.delete(request);
+              this.next();
+            });
+        },
       };
-      this.queue.push({ job, start });
+      this.queue.push(request);
       // at the end of the frame, so that the most urgent of all that it asks for goes first
       clock.later(this, this.next);
     });
   }
 
-  /** Starts what is most urgent, as long as there is a free line. */
+  /** Starts what is most urgent, as long as there is a free line, and then what is expected. */
   private next(): void {
-    while (this.travelling < LINES && this.queue.length) {
+    for (;;) {
+      if (!this.queue.some(({ job }) => job.priority < IDLE)) this.sendForExpected();
+      if (!this.queue.length) return;
       let first = 0;
       this.queue.forEach(({ job }, i) => {
         if (job.priority < this.queue[first]!.job.priority) first = i;
       });
       const { priority } = this.queue[first]!.job;
-      if (priority === AHEAD && this.travelling >= LINES - SPARE) return;
-      if (priority === IDLE && this.travelling) return;
+      if (priority === AHEAD && !this.hasRoom) return;
+      if (priority === IDLE && this.travelling.size) return;
+      if (priority < IDLE) this.stopIdlers();
+      if (this.travelling.size >= LINES) return;
       const [request] = this.queue.splice(first, 1);
       if (!request!.job.abort.signal.aborted) request!.start();
     }
+  }
+
+  private stopIdlers(): void {
+    for (const { job, abort } of this.travelling) if (job.priority === IDLE) abort.abort(GAVE_WAY);
+  }
+
+  private get hasRoom(): boolean {
+    let left = 0;
+    for (const request of this.travelling) if (request.job.priority < IDLE) left += request.left;
+    return left < this.room;
+  }
+
+  private sendForExpected(): void {
+    const { ahead } = this;
+    const [file] = this.expected.values();
+    if (!file || !this.hasRoom) return;
+    const { url, kind } = file;
+    const done = (content: Contents[Kind] | null) => {
+      ahead.delete(url);
+      file.done?.(content);
+    };
+    ahead.add(url);
+    this.load(url, { kind, priority: AHEAD, owner: ahead, done });
   }
 
   /**
    * Silence is counted in ticks of a second rather than by the clock's time: a page that comes back from the background
    * after a minute would otherwise give up files that have long arrived.
    */
-  private async carry(job: Job, url: string, index: number): Promise<Uint8Array<ArrayBuffer>> {
-    const abort = new AbortController();
+  private async carry(request: Request, url: string, index: number): Promise<Uint8Array<ArrayBuffer>> {
+    const { job, abort } = request;
     const giveUp = () => abort.abort(job.abort.signal.reason);
     job.abort.signal.addEventListener('abort', giveUp);
+    const start = clock.now;
     let silent = 0;
+    let come = 0;
     const watch = () => {
       if (++silent >= this.patience) abort.abort(new Error(`nothing has arrived for ${this.patience} s`));
     };
@@ -240,9 +341,14 @@ export class Loader {
       return await this.transport(this.addressOf(url), abort.signal, (share, length) => {
         silent = 0;
         traffic.received += length;
+        come += length;
+        request.left = come / share - come;
+        clock.later(this, this.next);
         this.arrived(job, index, share);
       });
     } finally {
+      const ms = clock.now - start;
+      if (ms > AT_HAND) this.room = Math.max(this.room, (come / ms) * 1000);
       clock.cancelAll(abort);
       job.abort.signal.removeEventListener('abort', giveUp);
       this.arrived(job, index, 1);

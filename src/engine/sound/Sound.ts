@@ -65,8 +65,8 @@ class Sound {
   private speaker: Channel | undefined = undefined;
   private tune: Channel | undefined = undefined;
   private _musicUrl = '';
-  /** It is on its way, and comes in over the last tune in so many ms. */
-  private coming: { fade: number } | undefined = undefined;
+  /** It is on its way. */
+  private coming = false;
 
   constructor() {
     // what would have sounded before is over; only the music goes on
@@ -120,38 +120,22 @@ class Sound {
     if (url === this._musicUrl) return;
     loader.cancel(this._musicUrl, this);
     this._musicUrl = url;
-    this.bring(fade);
-  }
-
-  /** A tune that is still on its way lets all that is asked for in this frame go first. */
-  giveWay(): void {
-    if (!this.coming) return;
-    loader.cancel(this._musicUrl, this);
-    this.bring(this.coming.fade);
+    this.coming = true;
+    // a tune takes 20 MB unpacked: only the one that plays is worth it
+    const done = (clip: Clip | null) => this.change(clip, fade);
+    loader.load(url, { kind: 'sound', priority: 6, cache: false, owner: this, done });
   }
 
   stopMusic({ fade = FADE } = {}): void {
     loader.cancel(this._musicUrl, this);
-    this.coming = undefined;
+    this.coming = false;
     this._musicUrl = '';
     this.tune?.stop(fade);
     this.tune = undefined;
   }
 
-  /** A tune takes 20 MB unpacked: only the one that plays is worth it. */
-  private bring(fade: number): void {
-    this.coming = { fade };
-    loader.load(this._musicUrl, {
-      kind: 'sound',
-      priority: 6,
-      cache: false,
-      owner: this,
-      done: (clip) => this.change(clip, fade),
-    });
-  }
-
   private change(clip: Clip | null, fade: number): void {
-    this.coming = undefined;
+    this.coming = false;
     const former = this.tune;
     former?.stop(fade);
     this.tune = new Channel();

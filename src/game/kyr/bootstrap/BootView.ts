@@ -16,16 +16,22 @@ const READING = 5_000;
 const SETTLING = 2_000;
 /** How long the login may take to appear before the player is offered to ask for it again, in ms. */
 const PATIENCE = 1_500;
-/** Where nobody knows how much is to come, so many bytes fill half of the bar, as many again half of the rest, and so on. */
-const HALF = 400_000;
+/** So many bytes fill half of what is left of the bar, and so many ms do, too: it moves also when nothing comes. */
+const HALF = { bytes: 1_000_000, ms: 30_000 };
+/** How full it is when all doors are open. The rest is for the way from there into the city. */
+const DOORS = 0.8;
 const RELOAD = 'reload';
 
 /** The loading screen: how far it is, and something to read meanwhile. */
 export class BootView extends Sprite {
   private loadingView?: denglu4UI;
   private readonly glow = new Image();
-  /** How many bytes had come when it began to count them. */
-  private before?: number;
+  /** How full the bar is. It never goes back, however many steps the way into the city has. */
+  private share = 0;
+  /** How full it may become until the next news. */
+  private limit = DOORS;
+  /** How many bytes had come when it last moved. */
+  private received = 0;
   private note = Math.floor(Math.random() * notes.length);
 
   constructor() {
@@ -36,6 +42,8 @@ export class BootView extends Sprite {
 
   private appear(): void {
     clock.loop(READING, this, this.showNote);
+    this.received = traffic.received;
+    clock.frameLoop(1, this, this.move);
     // a second tap on the button that led here must not hit the link
     this.mouseEnabled = false;
     clock.once(SETTLING, this, () => {
@@ -45,7 +53,7 @@ export class BootView extends Sprite {
 
   private disappear(): void {
     clock.cancel(this, this.showNote);
-    this.stopCounting();
+    clock.cancel(this, this.move);
   }
 
   /** The picture behind it. */
@@ -69,6 +77,7 @@ export class BootView extends Sprite {
     view.imgPorgBg.addChild(this.glow);
     this.addChild(view);
     this.clearProgress();
+    this.reach(LaunchConfig.page.loadingView?.share ?? 0);
     this.showNote();
     stage.on('resize', this, this.adapt);
     this.adapt();
@@ -77,37 +86,27 @@ export class BootView extends Sprite {
   showProgress(info: Progress): void {
     if (!this.loadingView) return;
     this.loadingView.labDesc.html = `如果无法进入游戏，<a href='${RELOAD}'><span style='color:#dec580'>请点击刷新</span></a>${info.desc}`;
-    if (info.progress === undefined) this.countBytes();
-    else {
-      this.stopCounting();
-      this.showShare(Math.max(0, (info.progress + info.curDoor - 1) / info.maxDoor));
-    }
+    const doors = info.progress === undefined ? 1 : (info.progress + info.curDoor - 1) / info.maxDoor;
+    if (doors === 1) this.limit = 1;
+    this.reach(DOORS * doors);
   }
 
-  /** Goes on from where it is when somebody asks for it again. */
-  private countBytes(): void {
-    this.before ??= traffic.received;
-    clock.frameLoop(1, this, this.showBytes);
-    this.showBytes();
+  private move(): void {
+    const { received } = traffic;
+    const halves = (received - this.received) / HALF.bytes + clock.delta / HALF.ms;
+    this.received = received;
+    this.reach(this.limit - (this.limit - this.share) * 0.5 ** halves);
   }
 
-  private showBytes(): void {
-    this.showShare(1 - 0.5 ** ((traffic.received - this.before!) / HALF));
-  }
-
-  private stopCounting(): void {
-    this.before = undefined;
-    clock.cancel(this, this.showBytes);
-  }
-
-  private showShare(share: number): void {
+  private reach(share: number): void {
+    this.share = Math.max(this.share, share);
+    if (!this.loadingView) return;
     const { glow } = this;
-    const { imgProg, imgPorgBg, labShare } = this.loadingView!;
-    const end = imgProg.width * share;
+    const { imgProg, imgPorgBg, labShare } = this.loadingView;
+    const end = imgProg.width * this.share;
     imgProg.clip = { x: 0, y: 0, width: end, height: imgProg.height };
     glow.pos(end - glow.width / 2, (imgPorgBg.height - glow.height) / 2);
-    glow.visible = true;
-    labShare.text = `${Math.floor(share * 100)}%`;
+    labShare.text = `${Math.floor(this.share * 100)}%`;
   }
 
   clearProgress(): void {
@@ -115,8 +114,6 @@ export class BootView extends Sprite {
     if (!this.loadingView) return;
     this.loadingView.labDesc.html = '';
     this.loadingView.btnLogin.visible = false;
-    this.loadingView.imgProg.clip = { x: 0, y: 0, width: 0, height: 0 };
-    this.glow.visible = false;
   }
 
   /** On some platforms the player can begin the login with a tap. Mostly it is there before the button would be. */

@@ -25,8 +25,8 @@ export interface HostPage extends MiniGlobals {
   fileCache?: FileCache;
   /** The files of the program that are still to come, the main one first. The build names them. */
   gamePlayFiles?: { url: string; size: number }[];
-  /** The page's own sign that something is going on. */
-  loadingView?: { hideLoadingView(): void };
+  /** The page's own sign that something is going on. Its bar may have come so far, from 0 to 1. */
+  loadingView?: { hideLoadingView(): void; readonly share?: number };
   /** Where developers want to see which figures and effects were asked for. */
   SaveLogS?: { log: string[] };
   /** Who plays, and what else the page can do for the game. */

@@ -4,6 +4,7 @@ import { takeStep } from '#game/kyr/bootstrap/step';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginNotice } from '#game/kyr/login/LoginNotice';
+import { askEarly } from '#game/kyr/login/serverList';
 import { PfApi } from '#pf/PfApi';
 import { Leader } from '#vesk/framework/Leader';
 
@@ -35,6 +36,7 @@ export class KYRDemo extends Leader {
           (await platform.initSdkNLogin(Global.URL_VAL)) ?? [appID, client, verify, time, qid, ext].join('');
       },
     });
+    askEarly().catch(() => {});
     // neither keeps the player from entering, whatever it answers
     await Promise.all([LoginInfo.storage.initStorage(), platform.checkGetRights()]);
     this.send('throwStatistics', { event: StatisticsValue.EVENT_PRELOAD_START });

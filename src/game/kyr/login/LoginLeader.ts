@@ -25,9 +25,9 @@ import type { NetConnectLeader } from '#game/kyr/netconnection/NetConnectLeader'
 import { RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
 import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
-import { loadText, loadTitles } from '#game/resource/loader/fonts';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import type { ResLoader } from '#game/resource/loader/ResLoader';
+import { hasten, reach } from '#game/resource/loader/reach';
 import { PfApi } from '#pf/PfApi';
 import { Leader } from '#vesk/framework/Leader';
 import { AT_ONCE, type TotemNotice } from '#vesk/framework/TotemNotice';
@@ -176,7 +176,6 @@ export class LoginLeader extends Leader {
 
   private begin(token: PlatToken): void {
     this._platToken = { ...token, btNeedPreLogin: true };
-    loadText();
     // before the first touch nothing may sound, so the tune needn't be there either
     stage.once('press', this, () => LoginLeader.screens.playMusic?.('BG_login.mp3'));
     if (!this._preLoadingOk) this.send(DisplayMasterNotice.CHANGE_STATE, GameStageState.PRELOADING);
@@ -232,11 +231,11 @@ export class LoginLeader extends Leader {
     }
     this.choice.close();
     this.showLoading();
-    loadTitles();
     this.awaitAnswer();
     this.relogin = { ...this.relogin, loginsvr_id_type };
     this.roles = players;
     this._hasRole = players.some((role) => role.oldzoneid === LoginInfo.sid);
+    if (!this._hasRole) reach('story');
     LoginInfo.newPlayer = !this._hasRole;
     this.count(StatisticsValue.EVENT_LOGIN_SUC);
     this.count(StatisticsValue.EVENT_ROLE_LIST_GOT);
@@ -301,6 +300,8 @@ export class LoginLeader extends Leader {
 
   /** Takes the newest role of this server; one that moved here with its own server if there is none. */
   private chooseAvatar(): void {
+    reach('city');
+    hasten('city');
     const role = this.roles.findLast(({ oldzoneid }) => oldzoneid === LoginInfo.sid) ?? this.roles[0];
     if (!role) {
       startOver(loginError(NO_ROLE));

@@ -4,6 +4,7 @@ import { GameStageState } from '#game/display/master/GameStageState';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
+import { reach } from '#game/resource/loader/reach';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { PfApi } from '#pf/PfApi';
 import type { Leader } from '#vesk/framework/Leader';
@@ -95,6 +96,7 @@ export class ServerChoice {
   }
 
   private showLogin(list: ServerList): void {
+    reach('login');
     LoginInfo.srvCfg = list.data[0];
     const open = () => {
       if (this.screen) return;
@@ -108,7 +110,8 @@ export class ServerChoice {
       this.leader.send(DisplayMasterNotice.CHANGE_STATE, GameStageState.LOGIN);
     };
     // without its pictures the screen still works
-    LoaderTask.getTask('uiAtlas').run('denglu.json', { owner: this, done: open });
+    const own = () => LoaderTask.getTask('uiAtlas').run('denglu.json', { owner: this, done: open });
+    LoaderTask.getTask('uiAtlas').run('baseUI.json', { owner: this, done: own });
   }
 
   private loginClick(server: SrvCfg): void {

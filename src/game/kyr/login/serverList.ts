@@ -17,7 +17,24 @@ export interface ServerList {
 /** The account's own servers, the recommended ones, those for tests, or one section of all. */
 export type ServerListType = 'current' | 'rec' | 'test' | number;
 
+/** What came while the game was loaded, until the login asks for it. */
+const early = new Map<ServerListType, ServerList>();
+
+/** Asks ahead for what the login begins with: the account's own servers, and for a new one those that are recommended. */
+export async function askEarly(): Promise<void> {
+  for (const type of ['current', 'rec'] as const) {
+    const list = await querySrvList(type);
+    early.set(type, list);
+    if (list.data.length) return;
+  }
+}
+
+/** Whether the account has played before, as far as that is known by now. */
+export const hasPlayed = (): boolean => Boolean(early.get('current')?.data.length);
+
 export async function querySrvList(type: ServerListType): Promise<ServerList> {
+  const known = early.get(type);
+  if (early.delete(type)) return known!;
   const { qidWithOS: account, mpf, appID: gameid, cp_pfAPIHost } = LoginInfo;
   const url = addressOf(`${cp_pfAPIHost}/serverlist.php`, { account, mpf, type, gameid, cver: Global.CVER });
   const { data, pagenum, total } = await askRecord<ServerList>(url);

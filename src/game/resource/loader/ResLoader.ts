@@ -79,7 +79,7 @@ export class ResLoader extends Leader {
 
   private async load(doors: Door[]): Promise<void> {
     this.loaded = false;
-    for (const door of doors) await takeStep(this.stepOf(door));
+    for (const door of doors) if (!door.isLate) await takeStep(this.stepOf(door));
     PfApi.getMe().submitEvent2Pf('server-res-loading-end');
     try {
       // whoever listens has what it needs from the tables before the login begins
@@ -92,6 +92,7 @@ export class ResLoader extends Leader {
     }
     this.loaded = true;
     this.send('startLogin');
+    for (const door of doors) if (door.isLate) takeStep(this.stepOf(door));
   }
 
   /** Brings the rest of the program, lets everybody create what they need of it, and waits until that is done. */

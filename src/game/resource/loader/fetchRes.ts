@@ -1,10 +1,5 @@
 import { type Contents, type Kind, loader } from '#engine';
 
-/** Has a file come ahead, while nobody waits for the line. Whoever fetches it later waits for no more than the rest. */
-export function sendFor(url: string, kind: Kind, there?: (url: string) => void): void {
-  loader.load(url, { kind, priority: 5, done: (content) => content !== null && there?.(url) });
-}
-
 /**
  * Loads one file for good or, with `cache` off, for this one use. Fails when the loader has nothing to give. What came ahead is
  * there at once: each door would otherwise cost the player another frame or two.

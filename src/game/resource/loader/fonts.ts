@@ -1,11 +1,12 @@
-import { loader, offerFont } from '#engine';
+import { clock, type Expected, loader, offerFont } from '#engine';
 import { fetchRes } from './fetchRes.ts';
-import { LoaderTask } from './LoaderTask.ts';
 import { getFullResUrl } from './ResType.ts';
 
 const urlOf = (font: string) => getFullResUrl('font', `${font}.woff2`);
-
-const sent = new Set<string>();
+/** What the game's own texts have beyond the first signs. */
+const TEXT = urlOf('text');
+/** When the line is broken it is asked for again after so many ms. */
+const PATIENCE = 5000;
 
 /** The signs that are read on the way to the login. */
 export const firstFonts = () => ['titleFirst', 'textFirst'].map(urlOf);
@@ -15,20 +16,14 @@ export function loadFirstFonts(progress: (share: number) => void): Promise<unkno
   return Promise.allSettled(firstFonts().map((url) => fetchRes(url, 'font', progress)));
 }
 
-/** Brings a font while the line is idle, also when that is broken just now: texts are painted anew. */
-function follow(font: string, there?: () => void): void {
-  if (sent.has(font)) return;
-  sent.add(font);
-  const task = LoaderTask.getTask('font', false);
-  task.prio = 6;
-  task.run(`${font}.woff2`, { owner: {}, insist: true, done: (family) => family && there?.() });
-}
-
-/** All signs that the game's own texts have, and, once somebody writes one, those that it doesn't use. */
-export function loadText(): void {
-  follow('text', () => offerFont('textWhole', loader.addressOf(urlOf('textWhole'))));
-}
-
-export function loadTitles(): void {
-  follow('title');
+/** A font that follows later, however often the line breaks: texts are painted anew. */
+export function fontToCome(url: string): Expected {
+  const kind = 'font';
+  const done: Expected['done'] = (family) => {
+    if (family === null) clock.once(PATIENCE, file, () => loader.load(url, { kind, priority: 5, done }));
+    // and, once somebody writes one, the signs that they don't have
+    else if (url === TEXT) offerFont('textWhole', loader.addressOf(urlOf('textWhole')));
+  };
+  const file = { url, kind, done } as const;
+  return file;
 }

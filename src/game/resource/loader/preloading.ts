@@ -1,4 +1,4 @@
-import { defineViews, type Kind, type Layout, loader, showsCompressed } from '#engine';
+import { defineViews, type Expected, type Kind, type Layout, loader, showsCompressed } from '#engine';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { BootNotice } from '#game/kyr/bootstrap/BootNotice';
 import { Global } from '#game/kyr/bootstrap/Global';
@@ -7,13 +7,14 @@ import { ask } from '#game/kyr/bootstrap/web';
 import { StatisticsValue } from '#game/kyr/logic/StatisticsValue';
 import { INTRO_PACKAGES } from '#game/kyr/login/introPackages';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
+import { hasPlayed } from '#game/kyr/login/serverList';
 import { RpcRegistry } from '#game/kyr/netconnection/RpcRegistry';
 import { Schemas } from '#game/kyr/netconnection/Schemas';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { ResourceStored, readBannedWords } from '#game/resource/ResourceStored';
 import { PfApi } from '#pf/PfApi';
 import { prepareModule } from './bringProgram.ts';
-import { fetchRes, readFile, sendFor } from './fetchRes.ts';
+import { fetchRes, readFile } from './fetchRes.ts';
 import { fetchSchemas, schemaFiles } from './fetchSchemas.ts';
 import { firstFonts, loadFirstFonts } from './fonts.ts';
 import { LoaderNotice } from './LoaderNotice.ts';
@@ -21,6 +22,7 @@ import { loadModule } from './loadModule.ts';
 import type { ResLoader } from './ResLoader.ts';
 import { getFullResUrl, type ResType } from './ResType.ts';
 import { ResVersions } from './ResVersions.ts';
+import { expectedFrom } from './reach.ts';
 
 type ShowProgress = (share: number) => void;
 
@@ -33,6 +35,8 @@ export interface Door {
   /** By what name its failure is counted. */
   name?: string | ((error: unknown) => string);
   open(show: ShowProgress): Promise<unknown>;
+  /** The login begins before it is open. Whoever needs what it brings waits for that. */
+  isLate?: boolean;
 }
 
 type Asset = [kind: Kind, type: ResType, id: string, clip?: string];
@@ -59,13 +63,16 @@ const SCREEN: readonly Asset[] = [
  */
 export function preloading(leader: ResLoader): Door[] {
   const property = (name: string) => leader.framework.getProperty(`system.${name}`);
+  const program = leader.filesBesidePage.map(
+    (url): Expected => ({ url, kind: 'bytes', done: (content) => content && prepareModule(url) }),
+  );
+  loader.expect(program);
   let versions: ResVersions;
   let ahead: Promise<void> | undefined = bringVersions();
   // the line may be back when their door is opened, and at each further try
   ahead.catch(() => {
     ahead = undefined;
   });
-  for (const url of leader.filesBesidePage) sendFor(url, 'bytes', prepareModule);
 
   async function bringVersions(show?: ShowProgress): Promise<void> {
     const url = getFullResUrl('resCfg', 'resCfg');
@@ -74,20 +81,24 @@ export function preloading(leader: ResLoader): Door[] {
     versions = readFile(url, file, (content) => new ResVersions(content));
     const variants = { hx: LaunchConfig.isSet('hx'), astc: showsCompressed() ? LaunchConfig.astc : [] };
     loader.rewrite = (path) => logged(versions.format(path, variants));
-    sendForTheRest();
+    loader.expect([...doorsAhead(), ...expectedFrom(hasPlayed() ? 'login' : 'story')]);
   }
 
-  function sendForTheRest(): void {
-    for (const [kind, type, id] of SCREEN) sendFor(getFullResUrl(type, id), kind);
-    for (const url of firstFonts()) sendFor(url, 'font');
-    // a host that keeps the program in packages has the schemas there as well
-    if (LaunchConfig.page.gamePlayFiles) for (const [url, kind] of schemaFiles(versions)) sendFor(url, kind);
-    if (leader.shippedProgram) sendFor(getFullResUrl('js', leader.shippedProgram), 'bytes');
-    sendFor(getFullResUrl('template', 'bannedWords'), 'bytes');
-    if (property('loadUI') === 'true') sendFor(getFullResUrl('uiCfg', 'ui.json'), 'json');
-    sendFor(getFullResUrl('uiAtlas', 'baseUI.json'), 'atlas');
-    for (const [kind, type, id, clip] of ASSETS) sendFor(getFullResUrl(type, id, clip), kind);
-    sendFor(getFullResUrl('template', 'templates'), 'bytes');
+  /** In the order of the doors, but the screen that shows them comes first. */
+  function doorsAhead(): Expected[] {
+    const assets = (list: readonly Asset[]) =>
+      list.map(([kind, type, id, clip]) => ({ url: getFullResUrl(type, id, clip), kind }));
+    return [
+      ...assets(SCREEN),
+      ...firstFonts().map((url) => ({ url, kind: 'font' }) as const),
+      // a host that keeps the program in packages has the schemas there as well
+      ...(LaunchConfig.page.gamePlayFiles ? schemaFiles(versions).map(([url, kind]) => ({ url, kind })) : []),
+      ...program,
+      ...(leader.shippedProgram ? assets([['bytes', 'js', leader.shippedProgram]]) : []),
+      ...assets([['bytes', 'template', 'bannedWords']]),
+      ...(property('loadUI') === 'true' ? assets([['json', 'uiCfg', 'ui.json']]) : []),
+      ...assets([...ASSETS, ['bytes', 'template', 'templates']]),
+    ];
   }
 
   return [
@@ -201,6 +212,8 @@ export function preloading(leader: ResLoader): Door[] {
       title: '基础UI资源',
       text: '(基础UI资源加载中...)',
       name: 'baseUI',
+      // the story is told without it
+      isLate: true,
       open: (show) => fetchRes(getFullResUrl('uiAtlas', 'baseUI.json'), 'atlas', show, true),
     },
     {

@@ -22,11 +22,12 @@ export class SkTplRef extends ResRef {
   /** Who has asked soon after, and hears so in the next frame. */
   private readonly untold = new Set<{ owner: object }>();
 
-  static refTpl<Owner extends object>(owner: Owner, url: string, handler: TplHandler<Owner>): void {
+  /** With `ahead` nobody waits for it yet: it comes while the line is idle. */
+  static refTpl<Owner extends object>(owner: Owner, url: string, handler: TplHandler<Owner>, ahead = false): void {
     const tpl = SkTplRef.all.get(url) ?? new SkTplRef(url);
     SkTplRef.all.set(url, tpl);
     tpl.checkAddRef(owner);
-    tpl.load(owner, handler);
+    tpl.load(owner, handler, ahead);
   }
 
   /** The owner hears nothing more of it. */
@@ -49,7 +50,7 @@ export class SkTplRef extends ResRef {
     else loader.get<SkeletonTemplate>(this.resName)?.dropTextures();
   }
 
-  private load<Owner extends object>(owner: Owner, handler: TplHandler<Owner>): void {
+  private load<Owner extends object>(owner: Owner, handler: TplHandler<Owner>, ahead: boolean): void {
     if (clock.now - this.failed < PAUSE) {
       const one = { owner };
       this.untold.add(one);
@@ -59,6 +60,7 @@ export class SkTplRef extends ResRef {
     }
     loader.load(this.resName, {
       kind: 'skeleton',
+      priority: ahead ? 6 : 1,
       owner,
       done: (template) => {
         if (!template) this.failed = clock.now;

@@ -1,10 +1,13 @@
-import { clock, Emitter, paintTexts, type Sprite, stage, tween, type View } from '#engine';
+import { clock, Emitter, loader, paintTexts, type Sprite, stage, tween, type View } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { ViewComp } from '#game/kyr/render/sysTools/comp/script/ViewComp';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
+import { getFullResUrl } from '#game/resource/loader/ResType';
 import { chilunjiazaiUI } from '#ui/chilunjiazaiUI';
 import { Logger } from '#vesk/tools/log/Logger';
 
+/** The pictures that all windows share. */
+const BASE = 'baseUI.json';
 /** A load that is quicker than this shows no sign of itself, in ms. */
 const PATIENCE = 3000;
 /** How long a gear takes to turn once, in ms. */
@@ -28,7 +31,12 @@ export class UIApe<Kind extends View = View> extends Emitter {
   /** How much of its pictures is there. */
   private share = 0;
 
-  constructor(viewClass: ViewClass<Kind>, atlas = '') {
+  /** With `isFirst` it comes before what all windows share, and without it. */
+  constructor(
+    viewClass: ViewClass<Kind>,
+    atlas = '',
+    private readonly isFirst = false,
+  ) {
     super();
     this.viewClass = viewClass;
     this.atlas = atlas;
@@ -46,11 +54,18 @@ export class UIApe<Kind extends View = View> extends Emitter {
   load(): void {
     if (this._uiLoading || this._view) return;
     this._uiLoading = true;
-    if (this.atlas) {
-      clock.once(PATIENCE, this, this.showGears);
-      const { build: done, showProgress: progress } = this;
-      LoaderTask.getTask('uiAtlas').run(this.atlas, { owner: this, done, progress, insist: true });
-    } else this.build();
+    if (this.isFirst || UIApe.hasBase) this.bringOwn();
+    else this.bring(BASE, (base) => base && this.bringOwn());
+  }
+
+  private bringOwn(): void {
+    if (this.atlas) this.bring(this.atlas, this.build);
+    else this.build();
+  }
+
+  private bring(atlas: string, done: (pictures: unknown) => void): void {
+    clock.once(PATIENCE, this, this.showGears);
+    LoaderTask.getTask('uiAtlas').run(atlas, { owner: this, done, progress: this.showProgress, insist: true });
   }
 
   release(): void {
@@ -85,7 +100,13 @@ export class UIApe<Kind extends View = View> extends Emitter {
     if (view.imgAdptBg) view.imgAdptBg.height = stage.height / view.imgAdptBg.scaleY;
   }
 
+  private static get hasBase(): boolean {
+    return loader.get(getFullResUrl('uiAtlas', BASE)) !== undefined;
+  }
+
+  /** Before there is a picture of them, the loading screen tells how far it is. */
   private showGears(): void {
+    if (!UIApe.hasBase) return;
     Logger.getMe().info(`面板加载缓慢：${this.atlas}`);
     UIApe.slow.add(this);
     UIApe.drawGears();

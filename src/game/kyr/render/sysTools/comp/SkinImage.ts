@@ -5,9 +5,6 @@ import { LoaderTask } from '#game/resource/loader/LoaderTask';
 /** How long a picture stays after its image has left the stage, in ms. iOS has no memory to spare. */
 const GRACE = 120_000;
 
-/** Pictures that lie on no atlas, as soon as somebody has asked for them. */
-const singles = new Set<string>();
-
 /**
  * The image of all layouts. A picture that is a file of its own, such as a background, is only held while somebody can see
  * it, and a while longer. A view keeps those of all its images by its flag `cacheImg`.
@@ -25,12 +22,11 @@ export class SkinImage extends Image {
 
   protected override showSkin(skin: string): void {
     this.release();
-    this.single = skin && (singles.has(skin) || !loader.get(skin)) ? skin : '';
+    this.single = loader.isOnAtlas(skin) ? '' : skin;
     if (!this.single) {
       super.showSkin(skin);
       return;
     }
-    singles.add(skin);
     // it may still show one that it didn't have to hold
     this.texture = null;
     if (this.displayed || loader.get(skin)) this.arrive();

@@ -315,9 +315,9 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   }
 
   #getLoader(uiClass: ViewClass<Kind>): UIApe<Kind> {
-    const { atlas, single = true } = this.#settings;
+    const { atlas, isFirst, single = true } = this.#settings;
     const shared = single ? ManagerBase.#loaders.get(uiClass) : undefined;
-    this.uiLoader ??= (shared as UIApe<Kind> | undefined) ?? new UIApe(uiClass, atlas);
+    this.uiLoader ??= (shared as UIApe<Kind> | undefined) ?? new UIApe(uiClass, atlas, isFirst);
     if (single) ManagerBase.#loaders.set(uiClass, this.uiLoader);
     return this.uiLoader;
   }

@@ -5,6 +5,8 @@ import type { PanelManager } from '#game/kyr/render/PanelManager';
 export interface PanelSettings {
   /** The file with its own pictures, if it has any. */
   atlas?: string;
+  /** It is seen before the pictures that all windows share have come, and uses none of them. */
+  isFirst?: boolean;
   /** The function that has to be open, a `FunID`. Otherwise the panel says why it stays closed. */
   funcId?: number;
   /** Its opening closes no other panel: tips, confirmations. */

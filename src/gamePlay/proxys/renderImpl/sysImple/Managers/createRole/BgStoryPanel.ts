@@ -1,5 +1,4 @@
-import { clock, loader, stopTweens, tween } from '#engine';
-import { getFullResUrl } from '#game/resource/loader/ResType';
+import { clock, stopTweens, tween } from '#engine';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { bgStoryUI } from '#ui/bgStoryUI';
@@ -7,13 +6,6 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { CreateRolePanel } from './CreateRolePanel.ts';
 
 const LIGHT = 1052;
-/** What the next page shows. */
-const NEXT = [
-  { url: getFullResUrl('uiCommon', 'bg_zf.jpg'), kind: 'image' },
-  ...[1001, 1002].map(
-    (figure) => ({ url: getFullResUrl('avatar', figure, `${figure}.sk`), kind: 'skeleton' }) as const,
-  ),
-] as const;
 /** The last line that still stands on the first page while it appears. */
 const PAGE_TURN = 9;
 /** When the next line follows, how long one takes to appear, and how the story ends; in ms. */
@@ -30,7 +22,7 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
   private finished = false;
 
   constructor() {
-    super(bgStoryUI, { atlas: 'common.json', strict4Close: true });
+    super(bgStoryUI, { atlas: 'common.json', isFirst: true, strict4Close: true });
   }
 
   private get lines() {
@@ -40,8 +32,6 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
 
   override preOpen(): void {
     const { view } = this;
-    // the browser keeps it until then, so that it needn't be waited for on a slow line
-    for (const { url, kind } of NEXT) loader.load(url, { kind, cache: false, priority: 0 });
     this.finished = false;
     view.alpha = 1;
     view.labSkip.visible = true;

@@ -7,7 +7,6 @@ import {
   NOWHERE,
   type Sprite,
   showsCompressed,
-  sound,
   type Touch,
 } from '#engine';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
@@ -22,6 +21,7 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { isComing } from '#game/resource/loader/reach';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
@@ -59,12 +59,6 @@ const TIMERS: Record<number, 'labLeichonggoumai' | 'labMergeActivity' | 'labChlg
   3: 'labChlgBookTime',
 };
 
-/** The city itself, from the sky down: without these its houses stand in the dark. */
-const CITY = ['sky', 'far', 'middle', 'main', 'near', 'leaves'].map((part) =>
-  getFullResUrl('uiAtlasClip', 'zhujieperson', `city-${part}.png`),
-);
-const FOLDER = getFullResUrl('uiAtlasClip', 'zhujieperson', '');
-
 interface Peerage {
   res: string;
   showRes: string;
@@ -98,7 +92,6 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   }
 
   override initManager(): void {
-    this.listen('logicSocketConnected', this.bringCity);
     this.listen(Session.ENTERED, this.entered);
     this.listen(AdvCmd.UPDATE_INFO, this.refreshAdInfo);
     this.listen([MASTER_LEVEL_CHANGE, VIP_LEV_CHANGE], () => this.buttons.refreshBox());
@@ -276,13 +269,6 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     }
   }
 
-  /** While he logs in or thinks of a name the line is idle: what he sees first comes first. */
-  private bringCity(): void {
-    for (const url of CITY) if (!loader.get(url)) loader.load(url, { kind: 'image', priority: 0 });
-    // that of the login began with the very tap that leads on from there
-    sound.giveWay();
-  }
-
   private entered(): void {
     if (!this._gameEntered) {
       Logger.getMe().info(`支持astc:${showsCompressed()} 配置astc:${LaunchConfig.args.astc}`);
@@ -297,9 +283,9 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
 
   /** The city appears as a whole, however long that takes on a slow line. */
   private lookAround(): void {
-    if (!this._uiInited || loader.isBringing(FOLDER)) return;
+    if (!this._uiInited || isComing('city')) return;
     this.stands ??= clock.now;
-    if (loader.pending && clock.now < this.stands + PATIENCE) return;
+    if (loader.isAwaited && clock.now < this.stands + PATIENCE) return;
     clock.cancel(this, this.lookAround);
     this.sendNotice(DisplayMasterNotice.CHANGE_STATE, GameStageState.NORMAL);
     loader.release(getFullResUrl('uiAtlas', 'denglu.json'));

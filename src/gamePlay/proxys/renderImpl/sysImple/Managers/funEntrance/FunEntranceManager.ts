@@ -1,4 +1,4 @@
-import { clock, NOWHERE, type Point, type Sprite, sound, type Touch, tween } from '#engine';
+import { clock, NOWHERE, type Point, type Sprite, type Touch, tween } from '#engine';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
@@ -81,8 +81,6 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
       ActEntranManager.getMe().openMe();
       ChatBriefBox.getMe().openMe();
       this.openMe();
-      // he has left the login, whose tune may still be on its way
-      sound.giveWay();
     };
   }
 

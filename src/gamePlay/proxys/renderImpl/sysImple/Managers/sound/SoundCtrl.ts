@@ -105,9 +105,9 @@ export class SoundCtrl extends ManagerBase {
     return channel;
   }
 
-  /** Fetches a sound that has to come on time. */
+  /** Fetches a sound ahead: it would come too late when it is to be heard. */
   prepareEffectSound(name: string): void {
-    if (this.effects) loader.load(fileOf(name), { kind: 'sound', priority: 2 });
+    if (this.effects) loader.load(fileOf(name), { kind: 'sound', priority: 5 });
   }
 
   stopSound(name: string): void {

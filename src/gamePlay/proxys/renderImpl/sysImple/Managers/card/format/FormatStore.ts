@@ -82,7 +82,7 @@ export class FormatStore extends ManagerBase {
     const models = [...(this.members.get(FmtType.HUNT_ATK) ?? [])].flatMap((id) => getCard(id)?.ModelUI ?? []);
     const figures = models.map((model) => getFullResUrl('avatar', model, `${model}.sk`));
     for (const url of this.figures) if (!figures.includes(url)) SkTplRef.releaseTpl(this, url);
-    for (const url of figures) if (!this.figures.includes(url)) SkTplRef.refTpl(this, url, () => {});
+    for (const url of figures) if (!this.figures.includes(url)) SkTplRef.refTpl(this, url, () => {}, true);
     this.figures = figures;
   }
 }

@@ -46,7 +46,7 @@ export const iconUrls = (...icons: (string | number | undefined)[]): string[] =>
   icons.filter((icon) => StrTools.validResID(icon)).map((icon) => getFullResUrl('icon', icon!));
 
 const isSkeleton = (url: string) => url.endsWith('.sk');
-const taskOf = (url: string) => LoaderTask.getTask(url.endsWith('.png') ? 'icon' : 'effect');
+const taskOf = (url: string) => LoaderTask.getTask(/\.(png|jpg)$/.test(url) ? 'icon' : 'effect');
 
 /** Keeps it for the owner until he lets go. `done` comes in a later frame, also if it can't be loaded. */
 export function hold(owner: object, url: string, done: (template?: SkeletonTemplate | null) => void): void {

@@ -1,0 +1,74 @@
+const LOCKED = ['palace', 'museum', 'realms', 'summon', 'shops', 'vault', 'forge', 'divine', 'crystal', 'wheel'];
+const city = (...parts: string[]) => parts.map((part) => `ui/zhujieperson/city-${part}.png`);
+
+const figures = (...ids: number[]) => ids.map((id) => `avatar/${id}/${id}.sk`);
+const effects = (...ids: number[]) => ids.map((id) => `effect/${id}/${id}.sk`);
+
+/** Where a player comes to, what he sees there for the first time, and where he goes on to. */
+const JOURNEY = {
+  login: {
+    files: ['res/atlas/ui/denglu.json', 'res/atlas/ui/baseUI.json', ...effects(9001)],
+    next: 'city',
+  },
+  story: { files: ['res/atlas/ui/common.json', ...effects(1052)], next: 'role' },
+  role: {
+    files: ['res/atlas/ui/baseUI.json', 'ui/common/bg_zf.jpg', ...figures(1001, 1002), 'font/text.woff2'],
+    next: 'firstCity',
+  },
+  // who is further on finds its houses open
+  firstCity: {
+    files: city(...LOCKED.map((house) => `${house}-off`)),
+    next: 'city',
+  },
+  city: {
+    files: [
+      'res/atlas/ui/zhujieperson.json',
+      ...city('sky', 'far', 'middle', 'main', 'near', 'leaves'),
+      ...effects(1201, 1202, 1083, 1008, 1023),
+      'res/atlas/ui/talk.json',
+      ...figures(100150),
+    ],
+    next: 'hunt',
+  },
+  hunt: {
+    files: [
+      'res/atlas/ui/zhandou.json',
+      'font/text.woff2',
+      'font/title.woff2',
+      ...['1011', '1012', '1013'].map((layer) => `map/${layer}/${layer}.png`),
+      ...figures(2208, 2309, 2504),
+      'bitmapFont/num_star.fnt',
+    ],
+    next: 'battle',
+  },
+  battle: {
+    files: [
+      'map/101/101.jpg',
+      ...figures(5011, 5022),
+      ...effects(1001, 1009, 1024, 1039, 31012, 31064, 31066, 31076, 31102, 31108),
+      ...['shanghai', 'zhiliao', 'zhandou2', 'shanbi', 'zhongdu', 'baoji', 'baoji2'].map(
+        (number) => `bitmapFont/num_${number}.fnt`,
+      ),
+    ],
+    next: 'summon',
+  },
+  summon: {
+    files: [
+      'res/atlas/ui/zhaohuan.json',
+      'ui/zhaohuan/isles.jpg',
+      'ui/zhaohuan/altar.png',
+      ...figures(2101),
+      ...effects(1030, 1035, 1037),
+    ],
+    next: undefined,
+  },
+} as const satisfies Record<string, { files: readonly string[]; next?: string }>;
+
+export type Place = keyof typeof JOURNEY;
+
+export const filesOf = (place: Place): readonly string[] => JOURNEY[place].files;
+
+/** All that is seen from a place on, the soonest first. The line brings it in this order, and packing draws it in the same. */
+export function* filesFrom(place: Place): Generator<string> {
+  for (let here: Place | undefined = place; here; here = JOURNEY[here].next) yield* JOURNEY[here].files;
+}
