@@ -93,22 +93,20 @@ test('visitors are told apart by what the proxy says, and nobody answers for tho
 });
 
 test('however many log in or ask without end, a player waits for one of them', async () => {
-  const served: unknown[] = [];
+  const served: string[] = [];
   const turns = new Turns(() => {});
-  const asker = (name: string, most: number, turn?: object) => ({
+  const asker = (name: string, turn?: object) => ({
     turn,
     waits: true,
     serve() {
-      served.push(name);
-      this.waits = served.filter((one) => one === name).length < most;
+      this.waits = served.push(name) < 300;
+      if (served.length === 200) for (let i = 0; i < 3; i++) turns.ask(asker('anna', anna));
     },
   });
-  for (let i = 0; i < 20; i++) turns.ask(asker('newcomer', 200));
-  for (let i = 0; i < 20; i++) turns.ask(asker('greedy', 200, {}));
-  await expect.poll(() => served.length).toBeGreaterThan(200);
-  const before = served.length;
-  turns.ask(asker('anna', 3, {}));
-  await expect.poll(() => served.length).toBeGreaterThan(before + 10);
+  const anna = {};
+  for (let i = 0; i < 20; i++) turns.ask(asker('newcomer'));
+  for (let i = 0; i < 20; i++) turns.ask(asker('greedy', {}));
+  await expect.poll(() => served.length).toBeGreaterThan(300);
   // she takes turns with the newcomers
-  expect(served.slice(before, before + 7).filter((one) => one === 'anna')).toHaveLength(3);
+  expect(served.slice(200, 207).filter((name) => name === 'anna')).toHaveLength(3);
 });
