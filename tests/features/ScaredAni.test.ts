@@ -25,7 +25,7 @@ test('worship fills a level and strengthens the heroes of that camp alone', asyn
   const before = cards.map(({ Cp }) => Cp);
   expect(game.hasDot('btnUplev')).toBe(true);
   for (let i = 0; i < 6; i++) await game.tap('btnUplev');
-  expect(game.texts).toEqual(expect.arrayContaining(['澜绡锦鲤 1', '1/5']));
+  expect(game.texts).toEqual(expect.arrayContaining(['澜绡锦鲤 Lv.1', '1/5']));
   expect(cards.map(({ Cp }, i) => Cp > before[i]!)).toEqual(cards.map(({ Camp }) => Camp === 0));
   expect(game.hasDot('btnUplev')).toBe(false);
   await game.tap('btnUplev');
@@ -45,7 +45,7 @@ test('a grade takes the picked hero, never one that was picked for another camp 
     expect(game.read('labUpgradeReqCardNum')).toBe('1/1');
   };
   for (let i = 0; i < 29; i++) await game.tap('btnUplev');
-  await game.sees('澜绡锦鲤 5');
+  await game.sees('澜绡锦鲤 Lv.5');
   const [plain, heroes] = [total(), heroesOf(player).length];
   await game.tap('进阶');
   const { cardonlyid: param1 } = heroesOf(player).at(-1)!;

@@ -99,7 +99,7 @@ test('popularity is numbered anew within a camp and a job, and leads to previews
   await game.tap('推荐阵容');
   const { height } = game.find('vBox');
   const first = game.within('城门初灯');
-  await first.tap('详情');
+  await first.tap('详 情');
   await game.sees('刚点灯就凑得齐');
   expect(game.find('vBox').height).toBeGreaterThan(height);
   await first.row('listCard', 0).tap();
