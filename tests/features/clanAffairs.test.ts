@@ -200,7 +200,7 @@ test('a raid takes half of a convoy, counts for the tasks, and can be watched ag
   await game.tap('回放');
   await game.until(() => game.managers.clanBattlePlunderField.combating, 'the replay');
   game.managers.clanBattlePlunderField.checkFinishChlg();
-  await game.sees('战 报');
+  await game.sees('最近战报');
   await game.press('Escape');
   await game.press('Escape');
 
