@@ -3,7 +3,7 @@ import type { TestWorld } from '../../tests/harness/World.ts';
 import { Chance } from '../../world/server/game/kit/index.ts';
 import type { Deed } from './Deed.ts';
 import { Gaze } from './Gaze.ts';
-import { Ledger, ORDER } from './Ledger.ts';
+import { Ledger, ORDER, ORDERS } from './Ledger.ts';
 import { changesBetween, Look } from './Look.ts';
 import { News } from './News.ts';
 import { READ, type Tap, type Told, unmeantIn } from './Row.ts';
@@ -27,9 +27,10 @@ const LENGTH = [3, 8] as const;
 /** How late the server's answers are at most, and files. */
 const LATE = 2000;
 const FILE_LATE = 1200;
-const ORDERS = /is_recharge/;
 /** How likely the line breaks while an answer is on its way. */
 const BREAKS = 0.04;
+/** What he has won he has to have before him for so long. */
+const SEEN = 150;
 /** After the next frame, something has to tell him within so many ms that his tap was heard. */
 const HEARD = 100;
 /** After so many frames in which nothing was said or loaded, all has come; after the most, he goes on anyway. */
@@ -211,7 +212,7 @@ export class HastySeat extends Seat {
     const { wish, why } = unmeantIn(taps) ?? {};
     const about = ({ cmd }: Told) => `${taps[0]!.target} (${cmd})`;
     if (wish) this.find('misled', about(wish), `he taps on and asks for ${wish.cmd} ${wish.body}, ${why}`, place);
-    const wishes = taps.flatMap((tap) => tap.wishes).filter(({ done }) => done?.matters);
+    const wishes = taps.flatMap((tap) => tap.wishes).filter(({ done }) => done?.weighs || done?.gains);
     const isTwice = ({ cmd, body, at }: Told, i: number) =>
       wishes.slice(0, i).some((one) => one.cmd === cmd && one.body === body && one.done!.answered > at);
     const twice = wishes.find(isTwice);
@@ -302,7 +303,7 @@ export class HastySeat extends Seat {
     this.wasIn ||= this.game.player?.entered ?? false;
     this.gaze?.look(this.now);
     for (const { name, seenFor } of this.news?.look(this.now) ?? []) {
-      if (seenFor >= READ) continue;
+      if (seenFor >= SEEN) continue;
       this.find('unread', name, `he taps on, and what he has won is gone after ${seenFor} ms`);
     }
     this.hears?.();

@@ -9,16 +9,15 @@ import { asItems, Coin, type Deed, type DeedName } from '../../world/server/game
 
 /** Stands for the command of an order for money, which doesn't go over the line; its body is the number of the pack. */
 export const ORDER = 'order';
+/** Where it is asked for. */
+export const ORDERS = /is_recharge/;
 
 /** A request that the server has carried out. */
 export interface Wish {
   cmd: RequestId | typeof ORDER;
   body: string;
-  /** The kinds of goods that were paid for it. */
-  paid: ReadonlySet<number>;
+  /** How many were paid for it. */
   diamonds: number;
-  /** Something is no longer as it was before, and not only because somebody has looked. */
-  matters: boolean;
   /** It has cost him or somebody else something, and can't be taken back. */
   weighs: boolean;
   /** It has brought him something. */
@@ -26,24 +25,6 @@ export interface Wish {
   /** When its answer is in the player's hands, in ms of the world. */
   answered: number;
 }
-
-/** Records that also change when somebody only looks: his luck, what he has seen, what a day has brought. */
-const DIARIES = [
-  'chance',
-  'periods',
-  'saved',
-  'seen',
-  'briefing',
-  'battle',
-  'combat',
-  'clan.papers',
-  'glance',
-  'csArena',
-  'ladder',
-];
-
-/** Who opens the window of his friends finds others suggested. */
-const LOOKS: readonly RequestId[] = [FriendCmd.REQ_REFRESH_REC];
 
 /** What can't be taken back though nothing is paid for it: who is refused, befriended or sent away, what is deleted. */
 const FINAL: readonly RequestId[] = [
@@ -68,12 +49,10 @@ export class Ledger {
   answered = 0;
   private readonly game: GameServer;
   private isAsked = false;
-  private paid = new Set<number>();
   private diamonds = 0;
-  private acts = false;
   private costs = false;
   private gains = false;
-  private changed: readonly string[] = [];
+  private isChanged = false;
 
   constructor({ game, store }: Pick<TestWorld, 'game' | 'store'>) {
     this.game = game;
@@ -87,37 +66,31 @@ export class Ledger {
     store.onTrial = (act) =>
       onTrial.call(store, (undo) => {
         act(undo);
-        this.changed = store.changed;
+        this.isChanged = store.changed.length > 0;
       });
     features.answer = (player, cmd, body) => {
-      this.paid = new Set();
       this.diamonds = 0;
-      this.acts = this.costs = this.gains = false;
-      this.changed = [];
+      this.costs = this.gains = this.isChanged = false;
       this.isAsked = true;
       try {
         answer.call(features, player, cmd, body);
       } finally {
         this.isAsked = false;
-        const isDiary = (key: string) => DIARIES.includes(key.slice(0, key.lastIndexOf('.')));
-        const matters = this.acts || (!LOOKS.includes(cmd) && !this.changed.every(isDiary));
-        const { paid, diamonds, gains } = this;
+        const { diamonds, gains } = this;
         // developers have things taken from them as well
-        const weighs = (this.costs && cmd !== GMCmd.REQ_CALL_SRV_FUNC) || (matters && FINAL.includes(cmd));
-        this.add({ cmd, body: JSON.stringify(body), paid, diamonds, matters, weighs, gains });
+        const weighs = (this.costs && cmd !== GMCmd.REQ_CALL_SRV_FUNC) || (this.isChanged && FINAL.includes(cmd));
+        this.add({ cmd, body: JSON.stringify(body), diamonds, weighs, gains });
       }
     };
   }
 
   private note({ name, of, count }: Deed): void {
-    this.acts = true;
     if (COSTS.includes(name)) this.costs = true;
-    if (name === 'paid') this.paid.add(of);
     if (name === 'paid' && of === Coin.YB) this.diamonds += count;
     // some currencies only count, such as how often he has liked a record today
     if (name === 'gained' && asItems([of, 1]).length) this.gains = true;
     if (name === 'recharged' && !this.isAsked)
-      this.add({ cmd: ORDER, body: `${of}`, paid: new Set(), diamonds: 0, matters: true, weighs: true, gains: true });
+      this.add({ cmd: ORDER, body: `${of}`, diamonds: 0, weighs: true, gains: true });
   }
 
   private add(wish: Omit<Wish, 'answered'>): void {

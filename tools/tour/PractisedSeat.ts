@@ -1,7 +1,7 @@
 import type { Point, Sprite } from '#engine';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import type { Deed } from './Deed.ts';
-import { Ledger } from './Ledger.ts';
+import { Ledger, ORDERS } from './Ledger.ts';
 import { changesBetween, Look } from './Look.ts';
 import { type Outcome, Seat, type SeatOptions } from './Seat.ts';
 import { Sight } from './Sight.ts';
@@ -9,6 +9,7 @@ import { PASSES_TIME, parse, type Step } from './steps.ts';
 
 /** How soon he taps what he sees, and how long his finger stays, in ms. */
 const [KNOWN, TOUCH, FRAME] = [200, 60, 16];
+const GLIDE = 1500;
 /** After so many frames in which nothing was said or loaded, nothing more will come; after the most, he goes on anyway. */
 const [QUIET, MOST] = [15, 600];
 
@@ -34,6 +35,8 @@ export class PractisedSeat extends Seat {
   private isHeard = false;
   /** Of his latest step, if it was a tap: what was wrong with it. */
   private fault?: string;
+  /** The game says so. */
+  private costs = false;
   private arrived = 0;
 
   constructor(world: TestWorld, options: SeatOptions) {
@@ -45,6 +48,10 @@ export class PractisedSeat extends Seat {
   override async load(): Promise<void> {
     this.world.game.faults.delay = 0;
     await super.load();
+    this.world.network.asked = (address) => {
+      if (ORDERS.test(address)) this.costs = true;
+      return 0;
+    };
     const hear = () => (this.isHeard = true);
     const { prototype } = this.game.engine.Sprite;
     const { emit } = prototype;
@@ -64,7 +71,12 @@ export class PractisedSeat extends Seat {
 
   protected override async act(step: Step, deed: Deed): Promise<unknown> {
     this.ledger.wishes.length = 0;
-    if (parse(step).verb !== 'tap' || !deed.target) return super.act(step, deed);
+    this.costs = false;
+    if (parse(step).verb !== 'tap' || !deed.target) {
+      await super.act(step, deed);
+      // a finger on a list that still glides only stops it
+      return this.game.pass(GLIDE);
+    }
     const { node } = deed.target;
     const first = new Look(this.sight);
     for (let left = KNOWN; left > 0; left -= FRAME) await this.frame();
@@ -74,11 +86,18 @@ export class PractisedSeat extends Seat {
     const restless = new Set(changesBetween(first, before));
     this.fault = '';
     if (await this.achieves(at, before, restless)) return undefined;
-    const { isHeard } = this;
+    const { isHeard, game } = this;
     const again = this.placeOf(node);
-    this.game.engine.pointer.rest();
-    if (again && (await this.achieves(again, before, restless)))
-      this.fault = isHeard ? 'it is heard, and nothing comes of it' : "it isn't heard";
+    game.engine.pointer.rest();
+    const [sent, floated] = [game.sent.length, game.floated.length];
+    if (!again || !(await this.achieves(again, before, restless))) return undefined;
+    // what has been heard, and has changed nothing, may change by itself when he tries again
+    const asked = game.sent.slice(sent);
+    if (isHeard && !asked.length && game.floated.length === floated) return undefined;
+    const missing = asked.map(({ cmd }) => cmd).join(', ') || game.floated.at(-1);
+    this.fault = isHeard ? `it is heard, and nothing comes of it, as does later: ${missing}` : "it isn't heard";
+    // a free battle uses up a try
+    this.costs ||= asked.some(({ cmd, body }) => this.weighs(cmd, body));
     return undefined;
   }
 
@@ -102,7 +121,7 @@ export class PractisedSeat extends Seat {
     const { practice, fault, ledger } = this;
     this.promises.hear(deed.place, step, this.sight, answers > 0);
     if (fault === undefined) return;
-    const weighs = ledger.wishes.some((wish) => wish.weighs);
+    const weighs = this.costs || ledger.wishes.some((wish) => wish.weighs);
     const about = deed.target!.name;
     if (!weighs) practice.harmless++;
     if (fault) (weighs ? practice.held : practice.lost).push(`${about} on ${deed.place}: ${fault}`);
@@ -143,6 +162,11 @@ export class PractisedSeat extends Seat {
   private placeOf(node: Sprite): Point | undefined {
     this.sight = new Sight(this.playing);
     return this.sight.targets.find((one) => one.node === node)?.at;
+  }
+
+  private get weighs() {
+    const path = 'src/game/kyr/netconnection/weighs.ts';
+    return this.game.module<typeof import('#game/kyr/netconnection/weighs')>(path).weighs;
   }
 
   private async frame(): Promise<boolean> {

@@ -1,0 +1,162 @@
+import { describe, expect, test } from 'vitest';
+import { EquipSynCmd } from '#features/equip/EquipSynCmd';
+import { Sight } from '../tools/tour/Sight.ts';
+import { hoursOf, type Playing, perform, type Step } from '../tools/tour/steps.ts';
+import { circleOf } from '../world/server/game/friend/relations.ts';
+import { Coin, countOf } from '../world/server/game/kit/index.ts';
+import { sendMail } from '../world/server/game/mail/index.ts';
+import { enterAsVeteran, type Game } from './harness/index.ts';
+
+const TICKET = 320001;
+const ORDER_TICKET = 320013;
+const HOUR = 3_600_000;
+/** How long a finger stays down, and how soon somebody taps who knows the place, in ms. */
+const [TOUCH, KNOWN, FRAME] = [60, 200, 16];
+
+const playing = (game: Game): Playing => ({
+  engine: game.engine,
+  panels: game.client.UIStage.getInstance(),
+  pass: (ms) => game.pass(ms),
+});
+
+/** Goes there in peace, by the steps of a tour. */
+async function go(game: Game, steps: readonly Step[]): Promise<void> {
+  for (const step of steps) {
+    const hours = hoursOf(step, game.player!.now);
+    if (hours !== undefined) await game.skip(hours * HOUR);
+    else if (!(await perform(playing(game), step))) throw game.failure(`"${step}" can't be done`);
+    await game.settle();
+    await game.pass(1000);
+  }
+  game.engine.pointer.rest();
+}
+
+async function veteranAt(steps: readonly Step[]): Promise<Game> {
+  const game = await enterAsVeteran({ items: { [ORDER_TICKET]: 0 } });
+  await game.pass(1000);
+  await go(game, steps);
+  return game;
+}
+
+/** Time passes as on a good phone. */
+async function pass(game: Game, ms: number): Promise<void> {
+  for (let left = ms; left > 0; left -= FRAME) await game.frame(FRAME);
+}
+
+async function touch(game: Game, x: number, y: number): Promise<void> {
+  const { pointer } = game.engine;
+  pointer.press(x, y);
+  await pass(game, TOUCH);
+  pointer.release(x, y);
+  pointer.leave();
+}
+
+const diamonds = (game: Game) => countOf(game.player!, Coin.YB);
+const applicants = (game: Game) => circleOf(game.player!).applicants.length;
+const friends = (game: Game) => circleOf(game.player!).friends.length;
+const gems = ({ managers }: Game) =>
+  managers.gemManager!.getGemBag().reduce((sum, { data }) => sum + (data.dwCount ?? 0), 0);
+const undressed = (game: Game) => game.sentOf(EquipSynCmd.REQ_TAKE_OFF).length;
+const victories = ({ drawn }: Game) => Number(drawn.includes('统 计'));
+
+const AUCTION = ['hour 20:05', 'btnClan', 'btnLeader', '公会拍卖'];
+const TRIAL = ['btnTrain', '一层一层往上打，层层有赏', 'boxPractice'];
+/** The second of two, which decides. */
+const BATTLE = [...TRIAL, 'listTower.btnCha', 'btnFight', 'wait 4000', 'btnSkip', 'wait 4000'];
+
+test.each<[what: string, on: string, times: number, every: number, way: Step[], (game: Game) => number, gives: number]>(
+  [
+    ['fights free battles', 'btnFreeCombat', 6, 200, ['btnAutoHuting', 'btnQuickHunt'], diamonds, 0],
+    [
+      'buys one lot',
+      'listItem.fixed',
+      2,
+      400,
+      [...AUCTION, 'listItem.fixed#2', 'checkTips', 'btnSure'],
+      diamonds,
+      -1240,
+    ],
+    ['refuses one person', 'listApp.btnReject', 2, 450, ['btnFriend', '申请'], applicants, -1],
+    ['refuses one person', 'listApp.btnReject', 3, 200, ['btnFriend', '申请'], applicants, -1],
+    ['befriends one person', 'listRecFriends.btnAdd', 3, 250, ['btnFriend', '添加好友'], friends, 1],
+    ['merges no gems', 'btnGemCom', 3, 200, ['btnBag', '宝石'], gems, 0],
+    ['buys no gold', 'btnGet#3', 4, 200, ['add'], diamonds, 0],
+    ['gives his guild gold alone', 'btnDonate', 6, 400, ['btnClan', 'btnQuest'], diamonds, 0],
+    [
+      'gets the last free orders',
+      'btnRefresh',
+      2,
+      400,
+      ['btnAutoHuting', 'btnOrder', 'btnRefresh', 'checkTips', 'btnSure', 'btnRefresh'],
+      diamonds,
+      0,
+    ],
+    [
+      'gets other convoys once',
+      'btnRefresh',
+      3,
+      350,
+      ['hour 13', 'btnCross', '为公会打下一座城', 'imgTransport'],
+      diamonds,
+      -50,
+    ],
+    ['keeps on what he puts on', 'btnAuto', 4, 300, ['btnCard', 'listPar#1', 'btnEquip'], undressed, 0],
+    ['sees his victory', 'btnSkip', 2, 450, BATTLE, victories, 1],
+  ],
+)('who taps on in his rhythm %s: %s, %i times, every %i ms', async (_, on, times, every, way, count, gives) => {
+  const game = await veteranAt(way);
+  const { bounds, at } = new Sight(playing(game)).find(on)!;
+  const before = count(game);
+  for (let left = times; left > 0; left--) {
+    // nobody aims at the middle
+    await touch(game, bounds.x + 0.9 * bounds.width, at.y);
+    await pass(game, every - TOUCH);
+  }
+  await game.pass(3000);
+  expect(count(game) - before).toBe(gives);
+});
+
+describe.each([30, 400])('on a line of %i ms, each tap counts of somebody who knows his way', (delay) => {
+  const letters = ['甲', '乙', '丙', '丁', '戊'];
+
+  test.each<[what: string, way: Step[], ...taps: string[]]>([
+    [
+      'claims his letters',
+      ['btnMail'],
+      ...letters.flatMap((title) => [title, '领取奖励', 'btnConfirm']),
+      'btnClose',
+      'btnBag',
+    ],
+    [
+      'reads his letters',
+      [],
+      'btnMail',
+      ...letters.flatMap((title) => [title, '灯油在此', 'uiShield']),
+      'btnClose',
+      'btnBag',
+    ],
+    [
+      'sweeps floors',
+      TRIAL,
+      'listTower.btnCha#2',
+      'btnConfirm',
+      'listTower.btnCha#3',
+      'btnConfirm',
+      'btnRank',
+      'btnClose',
+    ],
+    ['skips a battle', BATTLE, 'btnSkip', '统计'],
+  ])('as he %s', async (_, way, ...taps) => {
+    const game = await veteranAt([]);
+    for (const title of letters) sendMail(game.player!, { title, text: '灯油在此', goods: `${TICKET}_1` });
+    await go(game, way);
+    game.world.game.faults.delay = delay;
+    for (const [i, target] of taps.entries()) {
+      const find = () => new Sight(playing(game)).find(target);
+      await game.until(find, i ? `what "${taps[i - 1]}" leads to, "${target}",` : `"${target}"`);
+      await pass(game, KNOWN);
+      const { x, y } = find()!.at;
+      await touch(game, x, y);
+    }
+  });
+});
