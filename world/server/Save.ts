@@ -230,7 +230,7 @@ const isDamaged = ({ owner, kind, record, sum }: Row) => !record || sumOf(owner,
 /** Makes a save with the players of the former kind, if there are any. Whatever happens on the way, it is there whole or not at all. */
 function begin(file: string): void {
   const draft = `${file}.new`;
-  if (existsSync(`${file}-wal`)) {
+  if (statSync(`${file}-wal`, { throwIfNoEntry: false })?.size) {
     throw new Error(`only ${basename(file)}-wal is left of it. ${PUT_BACK}, or remove that too, to begin anew`);
   }
   for (const rest of [draft, `${draft}.lock`]) rmSync(rest, { recursive: true, force: true });
