@@ -1,5 +1,5 @@
 import type { RequestId } from '#game/kyr/netconnection/command';
-import type { Feature } from './Feature.ts';
+import type { Feature, Unclaimed } from './Feature.ts';
 import { type Deed, did } from './kit/deeds.ts';
 import { tellSurely } from './kit/gains.ts';
 import type { Keeper } from './kit/goods.ts';
@@ -174,10 +174,14 @@ export class FeatureSet {
       clock.asOf(zone.startOf(zone.day - clock.today + day + 1) - 1, look);
     const [his, before, now] = [asOfDay(seen.day, periods), asOfDay(last, periods), periods()];
     const over = all.filter((_, i) => his[i] === before[i] && before[i] !== now[i]);
-    const left = asOfDay(last, () => over.map(({ name, goods }) => ({ name, lots: lotsOf(goods(player)) })));
-    const due = left.filter(({ lots }) => lots.length);
-    const [names, lots] = [due.map((one) => one.name), due.flatMap((one) => one.lots)];
-    if (due.length) did(player, 'leftUnclaimed', { names, lots });
+    const [names, lots]: [string[], Lot[]] = [[], []];
+    const collect = ({ name, goods }: Unclaimed) => {
+      const due = lotsOf(goods(player));
+      if (due.length) names.push(name);
+      lots.push(...due);
+    };
+    asOfDay(last, () => over.forEach((one) => this.attempt(() => collect(one))));
+    if (lots.length) did(player, 'leftUnclaimed', { names, lots });
     return true;
   }
 
