@@ -76,6 +76,7 @@ const FATES: Record<string, (game: GameServer, anna: BarePlayer) => BarePlayer> 
   'a day away, on which his guild has fought with him in mind'(game, anna) {
     anna.leave();
     game.clock.skip(DAY);
+    new BarePlayer(game, 'bert', 1);
     did(game.playerOf(anna.player.id)!, 'killedClanBoss');
     game.clock.skip(DAY);
     return new BarePlayer(game, VETERAN, 1);
