@@ -88,6 +88,20 @@ test.each([
   expect(game.wealth(Coin.GOLD)).toBe(1_000_000 - gold);
 });
 
+test('a gem that arrives late closes no window that was opened since', async () => {
+  const game = await atTheSockets(await withGems({ [RED + 1]: 3 }));
+  game.world.game.faults.delay = 1000;
+  await game.tap('box0');
+  game.row('listGroup', '攻击宝石').row('gems', 0).tap();
+  await game.pass(300);
+  game.press('Escape');
+  await game.pass(300);
+  game.tap('box1');
+  await game.pass(1500);
+  expect(gemsOf(game)).toEqual({ [RED + 1]: 2 });
+  await game.sees('攻击宝石');
+});
+
 test('the bulk upgrade spends just what it has planned, once, and leaves the rest as it is', async () => {
   const game = await inTheBag(await withGems({ [RED + 1]: 10, [RED + 3]: 5, [PINK + 1]: 4 }));
   await game.tap('btnGemCom');

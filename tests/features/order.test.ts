@@ -65,7 +65,9 @@ test('heroes go on an order, are out until it is over, and bring its reward', as
   await game.settle();
   expect(game.hasDot('boxOrder')).toBe(true);
   await game.tap('btnOrder');
-  await game.row('listOrder', 0).tap('btnFinish');
+  game.row('listOrder', 0).tap('btnFinish');
+  await game.tap('btnGetAll');
+  expect(game.floated).toEqual([]);
   expect(await game.obtained()).toHaveLength(1);
   expect(game.rows('listOrder')).toHaveLength(5);
   expect(game.managers.orderManager!.OnWayFellow.size).toBe(0);

@@ -16,6 +16,7 @@ export const tellSilence = () => SendMsgTools.message('服务器没有应答，�
 interface Pending {
   answers: readonly CommandId[];
   done?: () => void;
+  since: number;
   /** How often the server had said something by then. */
   heard: number;
   /** It has been waiting for longer than an answer should take. */
@@ -32,6 +33,8 @@ export class PendingRequests {
   /** The notices that it has to hear, beside the answers. */
   static readonly NOTICES = [LogicCmd.TIP_OPER_RET, ...BREAKS];
 
+  /** When that was asked which managers are hearing the answer to just now. */
+  askedAt = 0;
   /** By command and body, the oldest first. */
   private readonly pending = new Map<string, Pending>();
   /** That have asked for what managers are hearing just now. */
@@ -44,6 +47,7 @@ export class PendingRequests {
     const request: Pending = earlier ?? {
       answers,
       done,
+      since: clock.now,
       heard: KYRRender.net.heard,
       isLate: false,
       // until all of it has been told, a page may show a hero's new star beside the copies that it has cost
@@ -77,10 +81,12 @@ export class PendingRequests {
    * asked before that one and still hasn't been answered never will be.
    */
   hear(name: string, body: unknown): void {
+    this.askedAt = clock.now;
     if (!this.pending.size) return;
     const id = (name === LogicCmd.TIP_OPER_RET ? (body as OperResult).szCmdID : name) as CommandId;
     const all = [...this.pending];
     const answered = all.findIndex(([, { answers }]) => answers.includes(id));
+    if (answered >= 0) this.askedAt = all[answered]![1].since;
     const ended = BREAKS.includes(name)
       ? all
       : all.filter(([, { isLate }], place) => place === answered || (isLate && place < answered));

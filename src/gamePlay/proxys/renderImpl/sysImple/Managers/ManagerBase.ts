@@ -1,11 +1,12 @@
 import { type Control, clock, makeAhead, pointer, type Sprite, stopwatch, type View } from '#engine';
-import type { RequestId } from '#game/kyr/netconnection/command';
+import type { CommandId, RequestId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { followLink } from '#game/kyr/render/links';
 import { frameOf, type Hideable, type PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { HeldButtons, noteOpener } from '../HeldButtons.ts';
+import { RenderProxy } from '../RenderProxy.ts';
 import { SysRef } from '../SysRef.ts';
 import { UIApe, type ViewClass } from '../UIApe.ts';
 import { KeptPlaces, placesIn } from './KeptPlaces.ts';
@@ -51,6 +52,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   #waitingSlave?: ManagerBase;
   /** How it opens once its view is there, if it still shall. */
   #wish?: { fromTab?: TabNav; tapped?: Sprite };
+  #askedForAt = 0;
   /** Whatever was tapped for it shows until then that this was heard. */
   readonly #caller = new HeldButtons();
   #preparing = false;
@@ -177,6 +179,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     }
     const loader = this.#getLoader(this.uiClass);
     this.#wish = { fromTab, tapped: pointer.tapped };
+    this.#askedForAt = clock.now;
     this.#caller.add();
     this.#upkeep.awaitMidnight();
     UIStage.getInstance().askedFor(this, this.#settings.fixUI);
@@ -242,6 +245,13 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     for (const slave of this.#slaves) slave.closeMe();
     if (isOpen) this.afterClose();
     else if (isGivenUp) this.givenUp();
+  }
+
+  /** Closes its panel when what the player has asked for there is done, but not one that he has opened since. */
+  protected closeOnResult(cmd: CommandId, code: number): void {
+    this.onResult(cmd, code, () => {
+      if (RenderProxy.getInstance().requests.askedAt >= this.#askedForAt) this.closeMe();
+    });
   }
 
   /** A tap beside it and Escape lead where its own way out does. */

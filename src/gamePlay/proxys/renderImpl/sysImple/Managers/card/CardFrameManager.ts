@@ -6,7 +6,6 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { CardCmd, UpgradeCode } from './CardCmd.ts';
-import { CardupTip } from './CardupTip.ts';
 import { CardAwakenPanel } from './cardMain/CardAwakenPanel.ts';
 import { TrainPanel } from './TrainPanel.ts';
 
@@ -24,7 +23,6 @@ export class CardFrameManager extends ManagerBase<yingxiongbeibaozhuUI> {
     this.onResult(CardCmd.RET_UPGRADE, UpgradeCode.LEVELLED, () =>
       SysRef.soundCtrl?.playEffectSound(EventSoundRes.LEVEL_UP),
     );
-    this.onResult(CardCmd.RET_UPGRADE, UpgradeCode.ADVANCED, () => CardupTip.getMe().closeMe());
     // both listen from the start
     TrainPanel.getMe();
     CardAwakenPanel.getMe();

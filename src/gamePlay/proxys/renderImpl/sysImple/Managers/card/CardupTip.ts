@@ -4,7 +4,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongjinjieUI } from '#ui/yingxiongjinjieUI';
 import { riseRow } from '../attr/riseRows.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { CardCmd } from './CardCmd.ts';
+import { CardCmd, UpgradeCode } from './CardCmd.ts';
 import type { Card } from './cardBase/Card.ts';
 import { nextGradeOf, skillOfGrade } from './cardMain/levelRules.ts';
 import { risesOf } from './cardMain/rises.ts';
@@ -13,7 +13,7 @@ import { baseAttrsOf } from './strength/baseAttrs.ts';
 
 const CAP_ICON = 'ui/baseUI/upjiantou.png';
 
-/** What a hero's next grade brings and costs. The hub closes it when the hero has advanced. */
+/** What a hero's next grade brings and costs. */
 export class CardupTip extends ManagerBase<yingxiongjinjieUI> {
   private card!: Card;
 
@@ -27,6 +27,7 @@ export class CardupTip extends ManagerBase<yingxiongjinjieUI> {
   }
 
   override initManager(): void {
+    this.closeOnResult(CardCmd.RET_UPGRADE, UpgradeCode.ADVANCED);
     this.listen([UINotice.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
     this.listen(CardCmd.BAG_REFRESH, () => (this.isOpen && this.card.disposed ? this.closeMe() : this.redraw()));
   }

@@ -46,7 +46,7 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
     SysRef.trainingManager.registerSysMan(FunID.DAILYINS, this, DOT);
     this.listen(DailyInsCmd.MSG_INFO, this.updateInfo);
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE, UINotice.MASTER_CP_CHANGE], this.changed);
-    this.onResult(DailyInsCmd.REQ_CHLG, DailyInsCode.DONE, () => this.closeMe());
+    this.closeOnResult(DailyInsCmd.REQ_CHLG, DailyInsCode.DONE);
     RDBinder.watch(this, DOT, () => {
       const isOpen = this.progress !== undefined && SysRef.funcopenManager.sysAvailable(FunID.DAILYINS);
       return isOpen && this.dungeons.some(beckons);

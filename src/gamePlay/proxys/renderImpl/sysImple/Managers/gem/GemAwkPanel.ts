@@ -22,7 +22,7 @@ export class GemAwkPanel extends ManagerBase<baoshiawakeUI> {
   }
 
   override initManager(): void {
-    this.onResult(GemCmd.RESULT, GemCode.DONE, () => this.closeMe());
+    this.closeOnResult(GemCmd.RESULT, GemCode.DONE);
   }
 
   open(gem: Gem): void {

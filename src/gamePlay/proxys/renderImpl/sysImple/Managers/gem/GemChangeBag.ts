@@ -27,7 +27,7 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
   }
 
   override initManager(): void {
-    this.onResult(GemCmd.RESULT, GemCode.DONE, () => this.closeMe());
+    this.closeOnResult(GemCmd.RESULT, GemCode.DONE);
   }
 
   /** For the socket in hand of the hero in the frame; with `forPlan`, for the socket `planSocket` of a plan of the crystal. */

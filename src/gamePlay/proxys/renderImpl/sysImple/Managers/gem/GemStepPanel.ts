@@ -36,7 +36,7 @@ export abstract class GemStepPanel<Kind extends baoshi2UI | baoshi5UI> extends T
   }
 
   override initManager(): void {
-    this.onResult(GemCmd.RESULT, GemCode.DONE, () => this.closeMe());
+    this.closeOnResult(GemCmd.RESULT, GemCode.DONE);
     this.listen(
       ['gemsChanged', ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH],
       () => this.isOpen && this.renderCost(),

@@ -35,7 +35,7 @@ export class GemTips extends TipsBase<baoshi1UI, Gem> {
   }
 
   override initManager(): void {
-    this.onResult(GemCmd.RESULT, GemCode.DONE, () => this.closeMe());
+    this.closeOnResult(GemCmd.RESULT, GemCode.DONE);
   }
 
   /** `equiped`: it sits in the socket in hand of the hero in the frame. */

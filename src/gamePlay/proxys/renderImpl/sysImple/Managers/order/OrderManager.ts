@@ -25,7 +25,6 @@ import { SPGift, SPType } from '../spMall/SPType.ts';
 import { ItemTips } from '../tips/ItemTips.ts';
 import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
 import { OrderCmd, OrderCode, OrderParam, Refresh } from './OrderCmd.ts';
-import { OrderSendPanel } from './OrderSendPanel.ts';
 import { OrderSetPanel } from './OrderSetPanel.ts';
 import { OrderTpl } from './OrderTpl.ts';
 import { energyFor, hurryPrice, inBoardOrder, type Order, OrderState, stateOf } from './orderRules.ts';
@@ -43,6 +42,8 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
 
   private infos: stTakeawayOrder[] = [];
   private refreshed = 0;
+  /** Whose rewards are on their way. */
+  private readonly claimed = new Set<number>();
   /** Not to be asked again before a refresh. */
   private autoselct = false;
 
@@ -53,7 +54,6 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
   override initManager(): void {
     this.listen(OrderCmd.MSG_ORDER_INFO, this.takeBoard);
     this.listen(OrderCmd.RET_AUTO, () => SendMsgTools.msgByOper(OrderCmd.RET_ERROR, OrderCode.QUALITIES_SET));
-    this.onResult(OrderCmd.RET_ERROR, OrderCode.SENT, () => OrderSendPanel.getMe().closeMe());
     this.onResult(OrderCmd.RET_ERROR, OrderCode.REWARDS_SET, ({ operItems }) => {
       this.ids = operItems?.map(Number) ?? [];
       OrderSetPanel.getMe().closeMe();
@@ -91,8 +91,8 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
     return this.MaxEnergy ? Math.min(1, this.energy / this.MaxEnergy) : 0;
   }
 
-  private get hasFinished(): boolean {
-    return this.infos.some((info) => stateOf(info, serverTime()) === OrderState.FINISHED);
+  private get finished() {
+    return this.infos.filter((info) => stateOf(info, serverTime()) === OrderState.FINISHED);
   }
 
   // ---- what it hears ----
@@ -115,8 +115,9 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
   private checkTip(): void {
     SysRef.huntHeadManager.orderEnergy = this.fullness;
     const energy = SysRef.funcopenManager.sysAvailable(FunID.ORDER) ? String(this.energy) : '';
-    RDBinder.sendTip(this, genType(FunID.ORDER, 0, 0), this.hasFinished, energy);
-    RDBinder.sendTip(this, RDType.STAGE, this.hasFinished);
+    const hasFinished = this.finished.length > 0;
+    RDBinder.sendTip(this, genType(FunID.ORDER, 0, 0), hasFinished, energy);
+    RDBinder.sendTip(this, RDType.STAGE, hasFinished);
     const waits = this.infos.map(({ nSec }) => nSec - serverTime()).filter((left) => left > 0);
     if (waits.length) clock.once(Math.min(...waits) * 1000, this, this.renderList);
   }
@@ -153,7 +154,7 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
     const orders = inBoardOrder(this.orders, serverTime());
     view.listOrder.array = orders;
     view.labNull.visible = orders.length === 0;
-    view.btnGetAll.gray = !this.hasFinished;
+    view.btnGetAll.gray = !this.finished.length;
     view.barEnergy.value = this.fullness;
     view.labEnergy.text = `${this.energy}/${this.MaxEnergy}`;
 
@@ -198,12 +199,15 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
   }
 
   claim(nID: number): void {
-    this.request(OrderCmd.REQ_GET_PRIZE, { nID }, OrderCmd.RET_ERROR);
+    this.claimed.add(nID);
+    this.request(OrderCmd.REQ_GET_PRIZE, { nID }, OrderCmd.RET_ERROR, () => this.claimed.delete(nID));
   }
 
   private claimAll(): void {
-    if (this.hasFinished) this.request(OrderCmd.REQ_GET_PRIZE, {}, OrderCmd.RET_ERROR);
-    else SendMsgTools.msgByID(Text.NOTHING_FINISHED);
+    const { finished } = this;
+    if (!finished.length) SendMsgTools.msgByID(Text.NOTHING_FINISHED);
+    else if (finished.some(({ nIndex }) => !this.claimed.has(nIndex)))
+      this.request(OrderCmd.REQ_GET_PRIZE, {}, OrderCmd.RET_ERROR);
   }
 
   hurry({ info }: Order): void {

@@ -8,7 +8,7 @@ import { bagCards, getCardsSpeCamp } from '../card/bagQueries.ts';
 import { CardCamp } from '../card/CardCamp.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
-import { OrderCmd } from './OrderCmd.ts';
+import { OrderCmd, OrderCode } from './OrderCmd.ts';
 import { campsOf, covers, isFit, type Order, pickSquad, reaches } from './orderRules.ts';
 
 const Text = { IS_OUT: 1093, ALREADY_FIT: 1094, NOBODY_FITS: 1095, SQUAD_FULL: 1096 };
@@ -24,6 +24,10 @@ export class OrderSendPanel extends TipsBase<Takeawayfood1UI, Order> {
 
   constructor() {
     super(Takeawayfood1UI, { atlas: 'xuanshang.json', forToday: true });
+  }
+
+  override initManager(): void {
+    this.closeOnResult(OrderCmd.RET_ERROR, OrderCode.SENT);
   }
 
   override initPanel(): void {

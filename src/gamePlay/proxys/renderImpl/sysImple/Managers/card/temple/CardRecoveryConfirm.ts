@@ -22,7 +22,7 @@ export class CardRecoveryConfirm extends ManagerBase<chushoutishiUI> {
   }
 
   override initManager(): void {
-    this.onResult(CardCmd.REQ_CARD_RECOVERY, RollbackCode.DONE, () => this.closeMe());
+    this.closeOnResult(CardCmd.REQ_CARD_RECOVERY, RollbackCode.DONE);
   }
 
   open(card: Card, items: readonly Item[], kind: number = ERollBackType.ERBT_NORMAL): void {

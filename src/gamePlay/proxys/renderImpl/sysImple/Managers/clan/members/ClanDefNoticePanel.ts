@@ -17,7 +17,7 @@ export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
   }
 
   override initManager(): void {
-    this.onResult(ClanCmd.MSG_CODE, ClanCode.NOTICE_CHANGED, () => this.closeMe());
+    this.closeOnResult(ClanCmd.MSG_CODE, ClanCode.NOTICE_CHANGED);
   }
 
   override beforeOpen(): boolean {
