@@ -20,23 +20,49 @@ export const changedFiles = () => [
 
 /**
  * The tests that these names stand for. A word such as "mail" is any path that has it, which the test runner looks up. A
- * module such as `PendingRequests` is what mentions it, lies beside it, or tests the feature that it belongs to.
+ * module such as `PendingRequests` or `mailRules` is what mentions it, lies beside it, or tests the feature that it belongs
+ * to; where there is none, what is known of its folder, and else of the modules that use it.
  */
 export function testsFor(names) {
   const files = ['src', 'world', 'tools', 'tests'].flatMap((folder) =>
     readdirSync(join(ROOT, folder), { recursive: true }).map((file) => `${folder}/${file.replaceAll('\\', '/')}`),
   );
-  const tests = files.filter((file) => file.endsWith('.test.ts'));
-  return names.flatMap((name) => {
-    const module = files.find((file) => basename(file) === `${name}.ts`);
-    if (!module || !/[A-Z]/.test(name)) return [name];
-    const word = new RegExp(`\\b${name}\\b`);
-    const mentions = tests.filter((test) => word.test(readFileSync(join(ROOT, test), 'utf8')));
+  const texts = new Map(
+    files.filter((file) => file.endsWith('.ts')).map((file) => [file, readFileSync(join(ROOT, file), 'utf8')]),
+  );
+  const isTest = (file) => file.endsWith('.test.ts');
+  const nameOf = (file) => basename(file, '.ts');
+  const tests = [...texts.keys()].filter(isTest);
+  const modules = [...texts.keys()].filter((file) => !isTest(file));
+  const namesIn = (folder) => modules.filter((file) => basename(dirname(file)) === folder).map(nameOf);
+  const mentioning = (names) => {
+    // others are words as well
+    const word = new RegExp(`\\b(${names.filter((name) => /[A-Z]/.test(name)).join('|') || '$^'})\\b`, 'i');
+    const found = tests.filter((test) => word.test(texts.get(test)));
+    return found.length < EVERYWHERE ? found : [];
+  };
+  const about = (module) => {
     const folder = dirname(module);
-    const near = tests.filter(
-      (test) => dirname(test) === folder || folder.split('/').includes(basename(test, '.test.ts')),
-    );
-    const found = [...near, ...(mentions.length < EVERYWHERE ? mentions : [])];
-    return found.length ? found : [name];
+    const places = module.slice(0, -'.ts'.length).split('/').slice(1);
+    const near = tests.filter((test) => dirname(test) === folder || places.includes(basename(test, '.test.ts')));
+    // a small server is a single file, called like the folder of its client
+    const found = [...near, ...mentioning([nameOf(module), ...namesIn(nameOf(module))])];
+    return found.length ? found : mentioning(namesIn(basename(folder)));
+  };
+  const users = (of) => {
+    const used = new RegExp(`['/](${of.map(nameOf).join('|')})(\\.ts)?'`);
+    return modules.filter((file) => used.test(texts.get(file)));
+  };
+  return names.flatMap((name) => {
+    if (!/[A-Z]/.test(name) && tests.some((test) => test.includes(name))) return [name];
+    const seen = new Set();
+    let found = modules.filter((file) => nameOf(file) === name);
+    while (found.length) {
+      const known = found.flatMap(about);
+      if (known.length) return [...new Set(known)];
+      for (const file of found) seen.add(file);
+      found = users(found).filter((file) => !seen.has(file));
+    }
+    return [name];
   });
 }

@@ -5,6 +5,9 @@ test.each([
   ['PendingRequests', ['RenderProxy', 'recharge']],
   ['MailItem', ['mail']],
   ['NetConnectLeader', ['NetConnectLeader', 'connection']],
+  ['sales', ['clan']],
+  ['growthRules', ['equip', 'growthGift']],
+  ['paint', ['Label']],
 ])('who has changed %s gets the tests that would find a fault in it', (module, tests) => {
   const found = testsFor([module]).map((file) => /(\w+)\.test\.ts$/.exec(file)?.[1]);
   expect(found).toEqual(expect.arrayContaining(tests));

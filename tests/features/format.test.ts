@@ -161,6 +161,7 @@ test('a hero who may not join says why, and neither the automatic line-up takes 
   expect(onGrid(game).filter(Boolean)).toEqual([first]);
 });
 
+// what the `FormationManager` keeps
 test('a preset is made, named and put into a line-up', async () => {
   const game = await enterGame();
   await openOverview(game, '预设阵容');

@@ -30,6 +30,11 @@ export const step: PackStep = {
     const commands = readCommands(readFileSync(join(root, COMMANDS), 'utf8'), netData);
     writeWhole(join(root, TYPES, 'messages.ts'), typesOf(netData, commands));
     writeWhole(join(root, TYPES, 'commands.ts'), tableOf(commands));
+    const list = files.map((name) => `  'protobuf/${name}',\n`).join('');
+    writeWhole(
+      join(root, TYPES, 'schemaFiles.ts'),
+      `// Written by \`npm run pack\` from the schemas in ${SOURCE}.\nexport const SCHEMA_FILES = [\n${list}];\n`,
+    );
   },
 };
 

@@ -1,5 +1,5 @@
 // The main screen: the city in its layers, its locked buildings, and the ways into everything.
-import type { Shelf } from '../drawing.ts';
+import type { Recipe, Shelf } from '../drawing.ts';
 import { thing } from '../icons/things.ts';
 import { put, whole } from '../interface/compose.ts';
 import { skin } from '../interface/skin.ts';
@@ -22,21 +22,21 @@ const locked = (Object.keys(BUILDINGS) as (keyof typeof BUILDINGS)[]).map((id) =
   },
 ]);
 
-/** Rows of tables name the ways by number, in this order from 1. */
-const ways = [
-  ...['mail', 'friends', 'ranks', 'tasks', 'shop', 'events', 'gift', 'recharge', 'summon', 'signin'],
-  ...['chat', 'settings', 'arena', 'market', 'gallery', 'wheel', 'mine', 'pass', 'invite', 'welfare'],
-  ...['forge', 'boss', 'skill', 'packet', 'war', 'defence', 'record', 'crew', 'pioneer', 'convoy'],
-];
+/** Rows of tables name the ways by number: a line's first has the one before it, and the next goes on from there. */
+const ways = {
+  1: ['mail', 'friends', 'ranks', 'tasks', 'shop', 'events', 'gift', 'recharge', 'summon', 'signin'],
+  11: ['chat', 'settings', 'arena', 'market', 'gallery', 'wheel', 'mine', 'pass', 'invite', 'welfare'],
+  21: ['forge', 'boss', 'skill', 'packet', 'war', 'defence', 'record', 'crew', 'pioneer', 'convoy'],
+};
 
-/** Their numbers go on with these, from 31, which have a thing in their lamp; a new one goes to the end. */
-const things = [
-  ...['book', 'dice', 'balloon', 'coins', 'card', 'ship', 'candle', 'yinyang', 'wings', 'greatsword'],
-  ...['butterfly', 'dragon', 'umbrella', 'mirror', 'firework', 'mask', 'moon', 'wheat', 'diamond', 'quill'],
-  ...['hourglass', 'telescope', 'tea', 'rose', 'heart', 'medal', 'bell', 'bow', 'badge', 'house'],
-  ...['star', 'lantern', 'sun', 'chest', 'robe', 'scroll', 'ticket', 'mooncake', 'tangyuan', 'seed'],
-  ...['headphones'],
-];
+/** These have a thing in their lamp. A new one goes to the end. */
+const things = {
+  31: ['book', 'dice', 'balloon', 'coins', 'card', 'ship', 'candle', 'yinyang', 'wings', 'greatsword'],
+  41: ['butterfly', 'dragon', 'umbrella', 'mirror', 'firework', 'mask', 'moon', 'wheat', 'diamond', 'quill'],
+  51: ['hourglass', 'telescope', 'tea', 'rose', 'heart', 'medal', 'bell', 'bow', 'badge', 'house'],
+  61: ['star', 'lantern', 'sun', 'chest', 'robe', 'scroll', 'ticket', 'mooncake', 'tangyuan', 'seed'],
+  71: ['headphones'],
+};
 
 const lampWith = (word: string) => () =>
   skin(
@@ -46,12 +46,16 @@ const lampWith = (word: string) => () =>
     entranceWith(put(thing(word, { quality: 3, seed: word.charCodeAt(1) }), { x: -5, y: -1, w: 110 })),
   );
 
+const numbered = (lines: Record<number, string[]>, draw: (word: string) => Recipe) =>
+  Object.fromEntries(
+    Object.entries(lines).flatMap(([first, words]) => words.map((word, i) => [Number(first) + i, inLight(draw(word))])),
+  );
+
 export default {
   'ui/zhujieperson': {
     ...Object.fromEntries([...layers, ...locked]),
-    ...Object.fromEntries(
-      [...ways.map((way) => lamp(way)), ...things.map(lampWith)].map((draw, i) => [i + 1, inLight(draw)]),
-    ),
+    ...numbered(ways, lamp),
+    ...numbered(things, lampWith),
     // what lies above and below the city on very high screens
     night: () => skin(8, 8, null, '<rect width="8" height="8" fill="#0b0d28"/>'),
   },

@@ -1,35 +1,15 @@
 import type { Kind } from '#engine';
 import type { SchemaTexts } from '#game/kyr/netconnection/declarations';
+import { SCHEMA_FILES } from '#game/kyr/netconnection/generated/schemaFiles';
 import { fetchRes, readFile } from './fetchRes.ts';
 import type { ResVersions } from './ResVersions.ts';
-
-const SCHEMAS = [
-  'baseStructs',
-  'about_login',
-  'about_logic_1',
-  'about_package',
-  'about_package_2',
-  'about_quest',
-  'about_fight',
-  'about_mail',
-  'about_racerank',
-  'about_relation',
-  'about_trade',
-  'about_activities',
-  'about_activity',
-  'about_equip',
-  'about_clan_1',
-  'about_gamesuper_1',
-  'about_battleserver',
-  'about_consignment',
-].map((name) => `protobuf/${name}.proto`);
 
 /** The same texts by their paths, in one file. A build has it. */
 const JOINED = 'protobuf/protos.json';
 
 /** In one request where the resource server offers that, else each by itself. */
 export function schemaFiles(offered: ResVersions): [url: string, kind: Kind][] {
-  return offered.has(JOINED) ? [[JOINED, 'json']] : SCHEMAS.map((url) => [url, 'text']);
+  return offered.has(JOINED) ? [[JOINED, 'json']] : SCHEMA_FILES.map((url) => [url, 'text']);
 }
 
 /** The texts of all schema files. */
@@ -38,15 +18,15 @@ export async function fetchSchemas(offered: ResVersions, progress: (share: numbe
   let loaded = 0;
   const load = async (url: string) => {
     const text = await fetchRes(url, 'text');
-    progress(++loaded / SCHEMAS.length);
+    progress(++loaded / SCHEMA_FILES.length);
     return [url, text] as const;
   };
-  return Object.fromEntries(await Promise.all(SCHEMAS.map(load)));
+  return Object.fromEntries(await Promise.all(SCHEMA_FILES.map(load)));
 }
 
 function textsIn(file: unknown): SchemaTexts {
   const texts: SchemaTexts = Object(file);
-  const missing = SCHEMAS.find((url) => typeof texts[url] !== 'string');
+  const missing = SCHEMA_FILES.find((url) => typeof texts[url] !== 'string');
   if (missing) throw new Error(`没有 ${missing}`);
   return texts;
 }

@@ -7,8 +7,7 @@ import { hoursOf } from '../clan/leader/chieftainRules.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { MarketStatus } from './MarketCmd.ts';
-import { timeOfDay } from './MarketPage.ts';
-import { goodsOf, lotRow } from './marketRules.ts';
+import { goodsOf, lotRow, timeOfDay } from './marketRules.ts';
 
 const NOBODY_TEXT = 379;
 

@@ -4,7 +4,6 @@ import type { pbAuctionSaleInfo, stAuctionSaleItem, stClanAuctionSaleItem } from
 import { dayOf, startOf } from '#game/kyr/render/sysTools/calendar';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
-import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -22,7 +21,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { MarketCmd, PlayerPage } from './MarketCmd.ts';
-import { lotRow, MarketTpl } from './marketRules.ts';
+import { lotRow, MarketTpl, timeOfDay } from './marketRules.ts';
 
 /** In what the two auctions differ. */
 interface Auction {
@@ -206,5 +205,3 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     SysRef.sendRpcNotice(MarketCmd.REQ_OPENORCLOSE, { pageInfo: [{ pageType: PlayerPage.AUCTION, openOrClose }] });
   }
 }
-
-export const timeOfDay = (seconds: number): string => TimerServer.formatByMiniSec('[hh]:[mm]', seconds * 1000, true);

@@ -1,3 +1,4 @@
+import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { TplBase, type TplRow } from '#game/resource/pattern/TplBase';
 import { splitAsInt } from '#game/resource/pattern/textLists';
@@ -40,3 +41,6 @@ export function dividendOf(bids: number, participants: number, parameter: (id: n
   const share = ((bids + parameter(Dividend.BASE)) * parameter(Dividend.RATE)) / 10_000;
   return Math.floor(Math.min(share, parameter(Dividend.MOST_EACH) * participants));
 }
+
+/** Of so many seconds after midnight. */
+export const timeOfDay = (seconds: number): string => formatByMiniSec('[hh]:[mm]', seconds * 1000, true);

@@ -17,8 +17,6 @@ import { MessageBox } from '../../Others/MessageBox.ts';
 import { nameOf } from '../../rank/RankEntry.ts';
 import { RankType } from '../../rank/RankType.ts';
 import { EconomySrv } from '../../recharge/EconomySrv.ts';
-import { RechargeType } from '../../recharge/tiers.ts';
-import { ReChargeTpl } from '../../recharge/tpl/ReChargeTpl.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
@@ -232,10 +230,8 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
     if (this.size >= RB_MAX) {
       const [message, title, confirm] = [Text.TOO_MANY, Text.TITLE, Text.GO_GRAB].map((id) => StrTools.toStr(id));
       MessageBox.showMsg(message!, () => (this.view.tabRedBag.selectedIndex = PacketTab.GRAB), null, title, confirm);
-    } else if (canNum > 0) {
-      const tiers = ReChargeTpl.all.filter((tier) => tier.chargeType === RechargeType.CLAN_RED_BAG);
-      EconomySrv.gotoPrepay(tiers.sort((a, b) => a.id - b.id)[tpl.id - 1]);
-    } else SendMsgTools.msgByID(Text.NONE_TODAY);
+    } else if (canNum > 0) EconomySrv.rechargeGoods(tpl.gear);
+    else SendMsgTools.msgByID(Text.NONE_TODAY);
   }
 
   sendWelfare({ tpl, canNum }: PacketOffer): void {
