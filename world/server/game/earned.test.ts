@@ -207,3 +207,13 @@ test.each([
 ])('a day with %s leaves what was paid for', (_, free, bought, used, next) => {
   expect(usedAfter(free, bought, used)).toBe(next);
 });
+
+test('draws that were paid for and not made still pay when their event is over', () => {
+  const { game, anna } = lateOnSunday();
+  openEvent(anna.player.zone, FunID.TREASURE);
+  deliverPaid(anna.player, HAPPY_WEEK);
+  game.clock.skip(7 * DAY);
+  anna.ask(MailCmd.REQ_MAIL_LIST);
+  const letter = anna.last(MailCmd.RET_MAIL_LIST)!.mails.find(({ szTitle }) => szTitle === '巨龙宝藏奖励补发')!;
+  expect(letter.stItems).toMatchObject([{ dwItemId: 701002, dwItemNum: 28 + 68 }]);
+});

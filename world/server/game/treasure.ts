@@ -3,7 +3,20 @@ import { TreasureCmd, TreasureCode } from '#features/activity/treasure/TreasureC
 import { TreasureTpl } from '#features/activity/treasure/TreasureTpl';
 import { controls } from './activity/calendar.ts';
 import { during, progressOf, runningFor, tellEvent } from './activity/index.ts';
-import { Coin, countOf, did, type Feature, FunID, kept, need, type Player, pay, reward, table } from './kit/index.ts';
+import {
+  Coin,
+  countOf,
+  did,
+  type Feature,
+  FunID,
+  type Goods,
+  kept,
+  need,
+  type Player,
+  pay,
+  reward,
+  table,
+} from './kit/index.ts';
 import { role } from './role.ts';
 
 declare module './kit/deeds.ts' {
@@ -40,6 +53,12 @@ export const treasure: Feature = {
   },
   events: {
     [EVENT]: {
+      // the draws that he has paid for and not made, as if each had brought the least
+      owes(player) {
+        const { length } = treasureOf(player).won;
+        const left = steps.all.slice(length, length + drawsLeft(player));
+        return left.map(({ cost, min }): Goods => [Number(controls.row(EVENT).orther), min - cost]);
+      },
       record(player, run) {
         const { won } = treasureOf(player);
         return {
