@@ -57,6 +57,8 @@ test('a week on the board: every event is dealt with as it comes, laps and tasks
 
   for (let day = 0; day < 3; day++) {
     if (day) await game.nextDay();
+    // the notice of an achievement would lie over what the first square brings
+    await game.pass(3000);
     await game.open(adventureMain!);
     for (let i = day ? 2 : 5; i > 0; i--) {
       await game.tap('btnRoll');

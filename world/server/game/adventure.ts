@@ -213,9 +213,16 @@ function dealWith(player: Player, { eventtype, iscraze, opt, i64id }: pbDiceNoti
   }
 }
 
+/** What lies on his square, and he hasn't picked up yet. */
+function lyingBefore(player: Player): Goods[] {
+  const { eventType, rwd, roundRwd } = squareOf(player);
+  const lies = boardOf(player).isPending && eventType !== Square.DICE && !STORED.includes(eventType);
+  return lies ? [roundRwd[0] ?? rwd] : [];
+}
+
 /** The board of dice. */
 export const adventure: Feature = {
-  events: { [ID]: { ...withDayTasks, record } },
+  events: { [ID]: { ...withDayTasks, owes: lyingBefore, record } },
   requests: {
     [AdventureCmd.REQ_DO_DICE]: (player, { iscraze }) => throwDice(player, iscraze),
     [AdventureCmd.REQ_DICE_NOTICE](player, request) {
