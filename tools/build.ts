@@ -98,16 +98,18 @@ async function lighten(res: string): Promise<void> {
 
 /**
  * Lays NAME.br beside what a first visit waits for: no server presses as hard while somebody waits. The tables are a zlib
- * stream, of which nothing could be taken off; so theirs holds a stream that only stores them.
+ * stream, of which nothing could be taken off; so theirs holds a stream that only stores them. Gives how long each is when it
+ * has been unpacked again.
  */
-async function pressAhead(folder: string): Promise<void> {
+async function pressAhead(folder: string): Promise<Record<string, number>> {
   const program = readdirSync(join(folder, 'assets')).map((name) => `assets/${name}`);
   const pressed = [...program, 'res/uiCfg/ui.json', 'res/protobuf/protos.json', TABLES].map(async (name) => {
     const bytes = readFileSync(join(folder, name));
     const loose = name === TABLES ? deflateSync(inflateSync(bytes), { level: 0 }) : bytes;
     writeFileSync(join(folder, `${name}.br`), await promisify(brotliCompress)(loose));
+    return [name.replace('res/', ''), loose.length] as const;
   });
-  await Promise.all(pressed);
+  return Object.fromEntries(await Promise.all(pressed));
 }
 
 /** The picture that the page shows before the program has come is the one which that will ask for: it comes only once. */
@@ -151,9 +153,9 @@ async function makeSite(folder: string): Promise<SubPack> {
   cpSync(join(ROOT, 'out/res'), res, { recursive: true, filter: (path) => !path.endsWith('gallery.json') });
   await lighten(res);
   const subPack = shipGamePlay(join(folder, 'assets'), res);
-  listVersions(res, versionByContent);
+  const lengths = await pressAhead(folder);
+  listVersions(res, versionByContent, (path) => !path.endsWith('.br'), lengths);
   nameFirstPicture(folder);
-  await pressAhead(folder);
   return subPack;
 }
 

@@ -1,7 +1,7 @@
 import { setMaxListeners } from 'node:events';
 import { existsSync, readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
-import { brotliCompressSync, constants } from 'node:zlib';
+import { brotliCompressSync, brotliDecompressSync, constants } from 'node:zlib';
 import { Game, type PageOptions } from '../harness/Game.ts';
 import { openWorld, type TestWorld } from '../harness/World.ts';
 
@@ -99,6 +99,12 @@ export class SlowLine {
     return load;
   }
 
+  /** What a browser makes of a file that was pressed for the way beforehand. */
+  unpack(path: string): Uint8Array | undefined {
+    const file = join(this.site, `${path}.br`);
+    return existsSync(file) ? new Uint8Array(brotliDecompressSync(readFileSync(file))) : undefined;
+  }
+
   /** As it goes over the line: pressed, where that makes it shorter. */
   private weigh(path: string): number {
     const file = join(this.site, path);
@@ -142,12 +148,10 @@ function slowed(world: TestWorld, line: SlowLine): TestWorld {
     const { pathname, search } = new URL(address);
     const load = line.ask(pathname.slice(1) + search, options?.signal);
     const reply = await network.fetch(address, options);
-    const { ok, status } = reply;
     if (/^\/(res|assets)\//.test(pathname)) {
-      const bytes = new Uint8Array(await reply.arrayBuffer());
-      const pieces = piecesOf(bytes, load);
-      const coding = load.weight < bytes.length ? { 'content-encoding': 'br' } : undefined;
-      const headers = new Headers({ 'content-length': String(load.weight), ...coding });
+      const pieces = piecesOf(line.unpack(load.path) ?? new Uint8Array(await reply.arrayBuffer()), load);
+      const headers = new Headers({ 'content-length': String(load.weight) });
+      const { ok, status } = reply;
       return { ok, status, headers, body: { getReader: () => ({ read: () => pieces.next() }) } } as unknown as Response;
     }
     while ((await load.more()) < 1);

@@ -30,14 +30,20 @@ const escapeXml = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&
 
 /**
  * Writes the list by which clients learn what has changed: a file of the same form as the other texts of the world. What
- * it leaves out they ask for anew each time.
+ * it leaves out they ask for anew each time. `lengths` are those of unpacked files that come pressed: they tell how far one is.
  */
-export function listVersions(res: string, versionOf = versionByTime, isListed = (_path: string) => true): void {
+export function listVersions(
+  res: string,
+  versionOf = versionByTime,
+  isListed = (_path: string) => true,
+  lengths: Record<string, number> = {},
+): void {
   const entries: string[] = [];
   for (const file of filesBelow(res)) {
     const path = relative(res, file).split(sep).join('/');
     if (path === LIST || !isListed(path)) continue;
-    entries.push(`<file><resPath>${escapeXml(path)}</resPath><resVer>${versionOf(file)}</resVer></file>`);
+    const length = lengths[path] ? `<resLen>${lengths[path]}</resLen>` : '';
+    entries.push(`<file><resPath>${escapeXml(path)}</resPath><resVer>${versionOf(file)}</resVer>${length}</file>`);
   }
   writeWhole(join(res, LIST), packText('resCfg', `<files>${entries.join('')}</files>`));
 }

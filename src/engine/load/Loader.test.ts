@@ -16,10 +16,7 @@ const ATLAS = {
 /** A line whose files arrive when the test says so. */
 class Line {
   readonly asked: string[] = [];
-  readonly files = new Map<
-    string,
-    { arrive(content: unknown): void; fail(): void; trickle(share: number, length?: number): void }
-  >();
+  readonly files = new Map<string, { arrive(content: unknown): void; fail(): void; trickle(length: number): void }>();
 
   readonly transport: Loader['transport'] = (address, signal, arrived) => {
     this.asked.push(address);
@@ -28,7 +25,7 @@ class Line {
       this.files.set(address, {
         arrive: (content) => resolve(content === PNG ? PNG : new TextEncoder().encode(JSON.stringify(content))),
         fail: () => reject(new Error('404')),
-        trickle: (share, length = 0) => arrived(share, length),
+        trickle: (length) => arrived(length, 1000),
       });
     });
   };
@@ -94,7 +91,7 @@ test('what is expected comes one by one while nobody waits for the line, and is 
   await frame();
   expect(line.asked).toEqual(['a']);
   // the next one is asked for in time
-  line.files.get('a')!.trickle(0.9, 400_000);
+  line.files.get('a')!.trickle(900);
   await frame();
   expect(line.asked).toEqual(['a', 'b']);
   load('c', 'bytes');
@@ -148,7 +145,7 @@ test('a file fails when nothing arrives for a while, but not because a sleeping 
   await frame();
   await frame(60_000);
   for (let s = 0; s < 15; s++) await frame(1000);
-  line.files.get('slow.json')!.trickle(0.5);
+  line.files.get('slow.json')!.trickle(500);
   for (let s = 0; s < 15; s++) await frame(1000);
   expect(heard).toEqual([]);
   for (let s = 0; s < 6; s++) await frame(1000);

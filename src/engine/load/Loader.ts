@@ -91,6 +91,8 @@ export class Loader {
   base = '';
   /** Has the last word on every relative address, for versions and variants; `base` is added afterwards. */
   rewrite: (url: string) => string = (url) => url;
+  /** How long a file is when it has been unpacked, where it is pressed for the way and that is known. */
+  lengthOf: (url: string) => number | undefined = () => undefined;
   transport: Transport = overHttp;
   /** After so many seconds in which nothing arrives a file has failed. */
   patience = 20;
@@ -333,22 +335,26 @@ export class Loader {
     const start = clock.now;
     let silent = 0;
     let come = 0;
+    let carried = 0;
     const watch = () => {
       if (++silent >= this.patience) abort.abort(new Error(`nothing has arrived for ${this.patience} s`));
     };
     clock.loop(1000, abort, watch);
     try {
-      return await this.transport(this.addressOf(url), abort.signal, (share, length) => {
+      return await this.transport(this.addressOf(url), abort.signal, (length, stated) => {
+        const whole = this.lengthOf(url) ?? stated;
+        const onTheWay = (bytes: number) => (bytes * stated) / whole || 0;
         silent = 0;
-        traffic.received += length;
         come += length;
-        request.left = come / share - come;
+        carried += onTheWay(length);
+        traffic.received += onTheWay(length);
+        request.left = onTheWay(Math.max(0, whole - come));
         clock.later(this, this.next);
-        this.arrived(job, index, share);
+        this.arrived(job, index, Math.min(0.99, come / whole));
       });
     } finally {
       const ms = clock.now - start;
-      if (ms > AT_HAND) this.room = Math.max(this.room, (come / ms) * 1000);
+      if (ms > AT_HAND) this.room = Math.max(this.room, (carried / ms) * 1000);
       clock.cancelAll(abort);
       job.abort.signal.removeEventListener('abort', giveUp);
       this.arrived(job, index, 1);

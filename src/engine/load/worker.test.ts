@@ -22,7 +22,7 @@ test('a worker brings each file to who asked for it, tells of failures, and drop
     signals[name] = signal;
     if (name === 'lost') throw new Error('the server answered 404');
     if (name === 'slow') await new Promise(() => {});
-    arrived(0.5, 2);
+    arrived(2, 4);
     return Uint8Array.of(1, 2, 3, 4).subarray(1, 3);
   };
   serveRequests(portOf(port2), line);
@@ -32,7 +32,7 @@ test('a worker brings each file to who asked for it, tells of failures, and drop
   const slow = fetch('slow', unwanted.signal, arrived);
   await expect(fetch('lost', wanted.signal, arrived)).rejects.toThrow('404');
   expect(await fetch('there', wanted.signal, arrived)).toEqual(Uint8Array.of(2, 3));
-  expect(arrived.mock.calls).toEqual([[0.5, 2]]);
+  expect(arrived.mock.calls).toEqual([[2, 4]]);
 
   unwanted.abort();
   await expect(slow).rejects.toThrow();

@@ -12,7 +12,7 @@ interface Errand {
   address?: string;
 }
 
-type Progress = { share: number; length: number } | { buffer: ArrayBuffer } | { error: string };
+type Progress = { length: number; stated: number } | { buffer: ArrayBuffer } | { error: string };
 type News = { id: number } & Progress;
 
 export type RequestWorker = Port<Errand, News>;
@@ -28,7 +28,7 @@ export function throughWorker(worker: RequestWorker): Transport {
       signal.throwIfAborted();
       const id = ++errands;
       waiting.set(id, (progress) => {
-        if ('share' in progress) return arrived(progress.share, progress.length);
+        if ('length' in progress) return arrived(progress.length, progress.stated);
         waiting.delete(id);
         if ('buffer' in progress) resolve(new Uint8Array(progress.buffer));
         else reject(new Error(progress.error));
@@ -50,7 +50,9 @@ export function serveRequests(game: Port<News, Errand>, transport = overHttp): v
     const abort = new AbortController();
     running.set(id, abort);
     try {
-      const bytes = await transport(address, abort.signal, (share, length) => game.postMessage({ id, share, length }));
+      const bytes = await transport(address, abort.signal, (length, stated) =>
+        game.postMessage({ id, length, stated }),
+      );
       // they may be a part of a larger buffer
       game.postMessage({ id, buffer: bytes.slice().buffer });
     } catch (error) {

@@ -16,6 +16,8 @@ export interface Variants {
 /** The version of every file on the resource server: what hasn't changed is never loaded again. */
 export class ResVersions {
   private readonly versions = new Map<string, number>();
+  /** How long those are unpacked that the server presses for the way. */
+  private readonly lengths = new Map<string, number>();
   /** The files that have such a variant. */
   private readonly hx = new Set<string>();
   private readonly ktx = new Set<string>();
@@ -37,6 +39,10 @@ export class ResVersions {
     return this.versions.has(path);
   }
 
+  lengthOf(path: string): number | undefined {
+    return this.lengths.get(path);
+  }
+
   /** The address under which a file is asked for. */
   format(path: string, { hx = false, astc = [] }: Variants = {}): string {
     let variant = hx && !path.includes('_hx') && this.hx.has(path) ? path.replace('/', '_hx/') : path;
@@ -47,10 +53,11 @@ export class ResVersions {
     return version === undefined || variant.includes('?v=') ? variant : `${variant}?v=${version}`;
   }
 
-  private add({ resPath, resVer = '', isHX = '', isKTX = '' }: Record<string, string>): void {
+  private add({ resPath, resVer = '', resLen, isHX = '', isKTX = '' }: Record<string, string>): void {
     if (!resPath) return;
     const path = resPath.replace(/&\w+;/g, (entity) => ENTITIES[entity] ?? entity);
     this.versions.set(path, Number.parseInt(resVer, 10) || 0);
+    if (resLen) this.lengths.set(path, Number(resLen));
     if (Number.parseInt(isHX, 10) === 1) this.hx.add(path);
     if (Number.parseInt(isKTX, 10) === 1) this.ktx.add(path);
   }

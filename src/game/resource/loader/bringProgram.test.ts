@@ -10,7 +10,7 @@ async function bring(stallsAt: number): Promise<{ outcome: unknown; shares: numb
       signal.addEventListener('abort', () => fail(signal.reason));
       clock.loop(1000, signal, () => {
         if (second >= stallsAt) return;
-        if (second < 60) arrived(second / 60, 1);
+        if (second < 60) arrived(1, 60);
         else done(new Uint8Array(1));
       });
     });

@@ -80,6 +80,8 @@ export function preloading(leader: ResLoader): Door[] {
     const file = await fetchRes(version ? `${url}?v=${version}` : url, 'bytes', show);
     versions = readFile(url, file, (content) => new ResVersions(content));
     const variants = { hx: LaunchConfig.isSet('hx'), astc: showsCompressed() ? LaunchConfig.astc : [] };
+    const sizes = new Map(LaunchConfig.page.gamePlayFiles?.map(({ url, size }) => [url, size]));
+    loader.lengthOf = (path) => versions.lengthOf(path) ?? sizes.get(path);
     loader.rewrite = (path) => logged(versions.format(path, variants));
     loader.expect([...doorsAhead(), ...expectedFrom(hasPlayed() ? 'login' : 'story')]);
   }
