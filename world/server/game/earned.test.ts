@@ -88,10 +88,17 @@ const FATES: Record<string, (game: GameServer, anna: BarePlayer) => BarePlayer> 
   },
 };
 
+const fates = Object.entries(FATES);
+
+function lettersOf(anna: BarePlayer) {
+  anna.ask(MailCmd.REQ_MAIL_LIST);
+  return anna.last(MailCmd.RET_MAIL_LIST)!.mails;
+}
+
 /** Each thing once, by its id. */
 const summed = (goods: Goods) => Object.fromEntries(asItems(goods).map(({ itemid, itemcount }) => [itemid, itemcount]));
 
-test.each(Object.entries(FATES))('what was left unclaimed comes by mail after %s', (_, turn) => {
+test.each(fates)('what was left unclaimed comes by mail after %s', (_, turn) => {
   const { anna } = lateOnSunday();
   const before = anna.heard.length;
   claimAll(anna);
@@ -99,44 +106,34 @@ test.each(Object.entries(FATES))('what was left unclaimed comes by mail after %s
   const inTime = shown.map(({ body }) => (body as Answers[typeof OthersCmd.TIP_GOT_ITEM]).infos);
 
   const other = lateOnSunday();
-  const late = turn(other.game, other.anna);
-  late.ask(MailCmd.REQ_MAIL_LIST);
-  const letters = late.last(MailCmd.RET_MAIL_LIST)!.mails.filter(({ szTitle }) => szTitle === '未领奖励补发');
+  const letters = lettersOf(turn(other.game, other.anna)).filter(({ szTitle }) => szTitle === '未领奖励补发');
   const byMail = letters.flatMap(({ stItems }) =>
     stItems.map(({ dwItemId, dwItemNum }) => [dwItemId, dwItemNum] as const),
   );
   expect(summed(byMail)).toEqual(summed(inTime));
 });
 
-const BATTLES: Record<string, (anna: BarePlayer) => void> = {
-  首领试炼(anna) {
-    openEvent(anna.player.zone, FunID.NEWSER_BATTLE);
-    anna.ask(ActivityCmd.OPERATE, { activeID: FunID.NEWSER_BATTLE, operate: ActOperate.BATTLE, operateParm: 1 });
-  },
-  无尽试炼(anna) {
-    anna.ask(EndlessCmd.RET_BUFF_LIST);
-    anna.ask(EndlessCmd.CHOOSE_BUFF, { buffid: anna.last(EndlessCmd.RET_BUFF_LIST)!.buff[0]!.itemid });
-    anna.ask(EndlessCmd.REQ_ENTER);
-  },
-};
+/** A boss whose rewards are the day's, and a wave of a run that is paid when it ends. */
+function beginBattles(anna: BarePlayer): void {
+  openEvent(anna.player.zone, FunID.NEWSER_BATTLE);
+  anna.ask(ActivityCmd.OPERATE, { activeID: FunID.NEWSER_BATTLE, operate: ActOperate.BATTLE, operateParm: 1 });
+  anna.ask(EndlessCmd.RET_BUFF_LIST);
+  anna.ask(EndlessCmd.CHOOSE_BUFF, { buffid: anna.last(EndlessCmd.RET_BUFF_LIST)!.buff[0]!.itemid });
+  anna.ask(EndlessCmd.REQ_ENTER);
+}
 
-const fates = Object.entries(FATES);
-
-test.each(
-  Object.entries(BATTLES).flatMap(([what, begin]) => fates.map(([fate, turn]) => [what, fate, begin, turn] as const)),
-)('a battle of %s counts for the day on which it began, whose end is seen after %s', (_what, _fate, begin, turn) => {
+test.each(fates)('battles count for the day on which they began, though their end is seen only after %s', (_, turn) => {
   const lettersAfter = (see: (anna: BarePlayer) => void) => {
     const { game, anna } = lateOnSunday();
-    begin(anna);
+    beginBattles(anna);
     see(anna);
-    const late = turn(game, anna);
-    late.ask(MailCmd.REQ_MAIL_LIST);
-    return late.last(MailCmd.RET_MAIL_LIST)!.mails.map(({ szTitle, stItems }) => [szTitle, stItems]);
+    return lettersOf(turn(game, anna)).map(({ szTitle, stItems }) => [szTitle, stItems]);
   };
   const inTime = lettersAfter((anna) => {
     for (const fighttype of new Set(instances.all.map(({ combatType }) => combatType)))
       anna.ask(CombatCmd.REQ_CHLG_RET, { fighttype });
   });
+  expect(inTime.map(([title]) => title)).toContain('无尽试炼通关奖励');
   expect(lettersAfter(() => {})).toEqual(inTime);
 });
 
@@ -152,8 +149,7 @@ test('who comes back late is paid for the place that he had when the contest end
   game.clock.skip(7 * DAY);
   game.clock.skip(8 * DAY);
   const back = new BarePlayer(game);
-  back.ask(MailCmd.REQ_MAIL_LIST);
-  const letter = back.last(MailCmd.RET_MAIL_LIST)!.mails.find(({ szTitle }) => szTitle === '召唤排行奖励')!;
+  const letter = lettersOf(back).find(({ szTitle }) => szTitle === '召唤排行奖励')!;
   back.ask(MailCmd.REQ_MAIL_INFO, { dwMailID: letter.dwMailID });
   expect(back.last(MailCmd.RET_MAIL_INFO)!.MailDetail!.szNotice).toContain('你排在第2名');
 });
@@ -178,9 +174,8 @@ test('who loses a vassal is sent what that one still owed him', () => {
     { vassal: vassal.id, lord: bert.id, since: bert.now - 5 * HOUR },
   ];
   anna.ask(DilaoCmd.REQ_OPER, { qType: DilaoQuery.EQ_FIGHT, parm1: vassal.id });
-  const back = new BarePlayer(game, 'bert', 1);
-  back.ask(MailCmd.REQ_MAIL_LIST);
-  expect(back.last(MailCmd.RET_MAIL_LIST)!.mails.map(({ szTitle }) => szTitle)).toContain('附庸留下的贡品');
+  const letters = lettersOf(new BarePlayer(game, 'bert', 1));
+  expect(letters.map(({ szTitle }) => szTitle)).toContain('附庸留下的贡品');
 });
 
 test('what was bought and not used is there the next day, when as much can be bought again', () => {
@@ -213,7 +208,6 @@ test('draws that were paid for and not made still pay when their event is over',
   openEvent(anna.player.zone, FunID.TREASURE);
   deliverPaid(anna.player, HAPPY_WEEK);
   game.clock.skip(7 * DAY);
-  anna.ask(MailCmd.REQ_MAIL_LIST);
-  const letter = anna.last(MailCmd.RET_MAIL_LIST)!.mails.find(({ szTitle }) => szTitle === '巨龙宝藏奖励补发')!;
+  const letter = lettersOf(anna).find(({ szTitle }) => szTitle === '巨龙宝藏奖励补发')!;
   expect(letter.stItems).toMatchObject([{ dwItemId: 701002, dwItemNum: 28 + 68 }]);
 });
