@@ -2,13 +2,13 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { basename, resolve } from 'node:path';
 import { expect, test } from 'vitest';
 import type { View } from '#engine';
-import { openGame } from './harness/index.ts';
+import { enterGame } from './harness/index.ts';
 
 const ROOT = resolve(import.meta.dirname, '..');
 const GENERATED = 'src/gamePlay/ui/generated';
 
 test('every screen builds from its layout', async () => {
-  const game = await openGame();
+  const game = await enterGame();
   const { defineViews, stage } = game.engine;
   // those of the gallery aren't part of the game
   defineViews(JSON.parse(readFileSync(resolve(ROOT, 'out/res/uiCfg/gallery.json'), 'utf8')));

@@ -42,7 +42,7 @@ test('a week on the board: every event is dealt with as it comes, laps and tasks
       await game.tap('btnOpen');
       expect(dice()).toBe(held);
       await arrive();
-    } else if (game.texts.includes('奇 遇')) {
+    } else if (game.texts.includes('领 取')) {
       await game.tap('btnOpen');
       expect(await game.obtained()).not.toEqual([]);
     } else if (game.texts.includes('云上货郎')) {
