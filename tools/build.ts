@@ -87,8 +87,14 @@ function shipGamePlay(assets: string, res: string): SubPack {
   return { subPack: 'true', gamePlayVer: name.slice('gamePlay'.length, -'.js'.length), gamePlayDigest };
 }
 
-/** Spares a first visit the schemas' many requests, and the signs that it doesn't read. */
+/** Spares a first visit the schemas' many requests, each window one for its atlas, and everybody the signs that he doesn't read. */
 async function lighten(res: string): Promise<void> {
+  const atlases = readdirSync(join(res, 'res/atlas/ui')).filter((name) => name.endsWith('.json'));
+  const lists = atlases.map((name) => [
+    `res/atlas/ui/${name}`,
+    JSON.parse(readFileSync(join(res, 'res/atlas/ui', name), 'utf8')),
+  ]);
+  writeFileSync(join(res, 'res/atlas/lists.json'), JSON.stringify(Object.fromEntries(lists)));
   const schemas = readdirSync(join(res, 'protobuf')).filter((name) => name.endsWith('.proto'));
   const texts = schemas.map((name) => [`protobuf/${name}`, readFileSync(join(res, 'protobuf', name), 'utf8')]);
   writeFileSync(join(res, 'protobuf/protos.json'), JSON.stringify(Object.fromEntries(texts)));
@@ -103,12 +109,14 @@ async function lighten(res: string): Promise<void> {
  */
 async function pressAhead(folder: string): Promise<Record<string, number>> {
   const program = readdirSync(join(folder, 'assets')).map((name) => `assets/${name}`);
-  const pressed = [...program, 'res/uiCfg/ui.json', 'res/protobuf/protos.json', TABLES].map(async (name) => {
-    const bytes = readFileSync(join(folder, name));
-    const loose = name === TABLES ? deflateSync(inflateSync(bytes), { level: 0 }) : bytes;
-    writeFileSync(join(folder, `${name}.br`), await promisify(brotliCompress)(loose));
-    return [name.replace('res/', ''), loose.length] as const;
-  });
+  const pressed = [...program, 'res/uiCfg/ui.json', 'res/protobuf/protos.json', 'res/res/atlas/lists.json', TABLES].map(
+    async (name) => {
+      const bytes = readFileSync(join(folder, name));
+      const loose = name === TABLES ? deflateSync(inflateSync(bytes), { level: 0 }) : bytes;
+      writeFileSync(join(folder, `${name}.br`), await promisify(brotliCompress)(loose));
+      return [name.replace(/^res\//, ''), loose.length] as const;
+    },
+  );
   return Object.fromEntries(await Promise.all(pressed));
 }
 

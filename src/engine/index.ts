@@ -31,6 +31,7 @@ export type { DragOptions } from './input/Drag.ts';
 export { type Pointer, pointer } from './input/Pointer.ts';
 export type { Touch } from './input/Touch.ts';
 export { tap } from './input/tap.ts';
+export { type AtlasData, offerAtlases } from './load/atlas.ts';
 export type { LoadedAtlas } from './load/LoadedAtlas.ts';
 export { type Expected, Loader, type LoadOptions, loader } from './load/Loader.ts';
 export { PictureSheet } from './load/PictureSheet.ts';

@@ -34,10 +34,6 @@ const FIRST = [
   'sound/ty_switch.mp3',
   'ui/common/map_1.png',
   'sound/BG_PVE.mp3',
-  'res/atlas/ui/richangfuben.json',
-  ...['baoshi', 'ta', 'wujin', 'richang', 'guanjun', 'jingji', 'longmai', 'gonghuizhan', 'yuanzheng', 'xingkong'].map(
-    (place) => `ui/fuben/bg_${place}.png`,
-  ),
 ];
 
 function* filesBelow(path: string): Generator<string> {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { advance, type Kind, Loader, onError, startHeadless } from '#engine';
+import { type AtlasData, advance, type Kind, Loader, offerAtlases, onError, startHeadless } from '#engine';
 
 startHeadless();
 
@@ -197,6 +197,13 @@ test('an atlas brings its pictures under their own addresses, with what stays wh
   line.files.get('http://res/ui/a/large.png?v=3')!.arrive(PNG);
   await rest();
   expect(loader.get('ui/a/large.png')).toMatchObject({ width: 4, height: 2, defaultBorders: { left: 8 } });
+
+  // when its list came with others, only the page is asked for
+  offerAtlases({ 'atlas/b.json': { ...ATLAS, pages: ['b.webp'] } as unknown as AtlasData });
+  load('atlas/b.json', 'atlas');
+  await frame();
+  expect(line.asked.at(-1)).toBe('http://res/atlas/b.webp?v=3');
+  loader.cancel('atlas/b.json');
 
   loader.release('ui/a/dot.png');
   expect(loader.get('ui/a/dot.png')).toBeDefined();

@@ -3,7 +3,7 @@ import { report } from '../base/report.ts';
 import { traffic } from '../net/traffic.ts';
 import { SkeletonTemplate } from '../skeleton/SkeletonTemplate.ts';
 import { clock } from '../time/clocks.ts';
-import type { AtlasData } from './atlas.ts';
+import { type AtlasData, offeredAtlas } from './atlas.ts';
 import { bordersOf, LoadedAtlas } from './LoadedAtlas.ts';
 import { type Contents, type Kind, readers } from './readers.ts';
 import { overHttp, type Transport } from './transport.ts';
@@ -116,7 +116,7 @@ export class Loader {
     this.expected.delete(url);
     let job = this.jobs.get(url);
     if (!job) {
-      const files = options.kind === 'atlas' ? 2 : 1;
+      const files = options.kind === 'atlas' && !offeredAtlas(url) ? 2 : 1;
       const isLight = LIGHT.includes(options.kind);
       const abort = new AbortController();
       job = { url, priority, cache, isLight, waiting: [], shares: [], files, progress: 0, abort };

@@ -10,3 +10,12 @@ export interface AtlasData {
    */
   slices: Record<string, [top: number, right: number, bottom: number, left: number]>;
 }
+
+const known = new Map<string, AtlasData>();
+
+/** Brings the files of many atlases, by their addresses: from now on only their pages are asked for. */
+export function offerAtlases(files: Record<string, AtlasData>): void {
+  for (const [url, data] of Object.entries(files)) known.set(url, data);
+}
+
+export const offeredAtlas = (url: string): AtlasData | undefined => known.get(url);

@@ -3,7 +3,7 @@ import { decodeSkeleton } from '../skeleton/format.ts';
 import { SkeletonTemplate } from '../skeleton/SkeletonTemplate.ts';
 import { type Clip, decodeSound } from '../sound/clip.ts';
 import { BitmapFont, type BitmapFontData } from '../text/BitmapFont.ts';
-import type { AtlasData } from './atlas.ts';
+import { type AtlasData, offeredAtlas } from './atlas.ts';
 import { LoadedAtlas } from './LoadedAtlas.ts';
 import { decodePicture } from './pixels.ts';
 
@@ -35,7 +35,7 @@ export const readers: { [K in Kind]: (url: string, fetch: Fetch) => Promise<Cont
   image: async (url, fetch) => new Texture({ source: await decodePicture(await fetch(url)) }),
 
   async atlas(url, fetch) {
-    const data: AtlasData = JSON.parse(textOf(await fetch(url)));
+    const data: AtlasData = offeredAtlas(url) ?? JSON.parse(textOf(await fetch(url)));
     const folder = url.slice(0, url.lastIndexOf('/') + 1);
     const pages = data.pages.map(async (page) => decodePicture(await fetch(folder + page)));
     return new LoadedAtlas(data, await Promise.all(pages));

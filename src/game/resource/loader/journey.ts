@@ -60,6 +60,24 @@ const JOURNEY = {
       ...figures(2101),
       ...effects(1030, 1035, 1037),
     ],
+    next: 'trials',
+  },
+  trials: {
+    files: [
+      'res/atlas/ui/richangfuben.json',
+      ...[
+        'baoshi',
+        'ta',
+        'wujin',
+        'richang',
+        'guanjun',
+        'jingji',
+        'longmai',
+        'gonghuizhan',
+        'yuanzheng',
+        'xingkong',
+      ].map((trial) => `ui/fuben/bg_${trial}.png`),
+    ],
     next: undefined,
   },
 } as const satisfies Record<string, { files: readonly string[]; next?: string }>;

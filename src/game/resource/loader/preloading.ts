@@ -22,7 +22,7 @@ import { loadModule } from './loadModule.ts';
 import type { ResLoader } from './ResLoader.ts';
 import { getFullResUrl, type ResType } from './ResType.ts';
 import { ResVersions } from './ResVersions.ts';
-import { expectedFrom } from './reach.ts';
+import { atlasLists, expectedFrom } from './reach.ts';
 
 type ShowProgress = (share: number) => void;
 
@@ -67,6 +67,9 @@ export function preloading(leader: ResLoader): Door[] {
     (url): Expected => ({ url, kind: 'bytes', done: (content) => content && prepareModule(url) }),
   );
   loader.expect(program);
+  const askVersion = () => ask(addressOf(`${LoginInfo.cp_pfAPIHost}/getVer.php`, { cver: Global.CVER }));
+  let early: Promise<string> | undefined = askVersion();
+  early.catch(() => {});
   let versions: ResVersions;
   let ahead: Promise<void> | undefined = bringVersions();
   // the line may be back when their door is opened, and at each further try
@@ -99,6 +102,7 @@ export function preloading(leader: ResLoader): Door[] {
       ...(leader.shippedProgram ? assets([['bytes', 'js', leader.shippedProgram]]) : []),
       ...assets([['bytes', 'template', 'bannedWords']]),
       ...(property('loadUI') === 'true' ? assets([['json', 'uiCfg', 'ui.json']]) : []),
+      ...(versions.has(atlasLists.url) ? [atlasLists] : []),
       ...assets([...ASSETS, ['bytes', 'template', 'templates']]),
     ];
   }
@@ -147,7 +151,9 @@ export function preloading(leader: ResLoader): Door[] {
         // a number has no length: the bar stays where the fonts have left it
         show(1);
         for (;;) {
-          const answer = await ask(addressOf(`${LoginInfo.cp_pfAPIHost}/getVer.php`, { cver: Global.CVER }));
+          const answering = early ?? askVersion();
+          early = undefined;
+          const answer = await answering;
           const version = Number.parseInt(answer, 10);
           if (Number.isNaN(version)) throw new Error('服务器的回复无法识别');
           if (version === Global.clientVer || leader.framework.isDebug) return;

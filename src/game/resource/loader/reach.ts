@@ -1,4 +1,4 @@
-import { type Expected, type Kind, loader } from '#engine';
+import { type AtlasData, type Expected, type Kind, loader, offerAtlases } from '#engine';
 import { fontToCome } from './fonts.ts';
 import { filesFrom, filesOf, type Place } from './journey.ts';
 
@@ -9,6 +9,13 @@ const isFont = (url: string) => url.startsWith('font/');
 /** What the line brings while nobody waits for it, for a player who is about to come to this place. */
 export const expectedFrom = (place: Place): Expected[] =>
   Array.from(filesFrom(place), (url) => (isFont(url) ? fontToCome(url) : { url, kind: kindOf(url) }));
+
+/** Where each picture lies on all atlases. A build has this in one file: each window then waits for one answer less. */
+export const atlasLists: Expected = {
+  url: 'res/atlas/lists.json',
+  kind: 'json',
+  done: (lists) => lists && offerAtlases(lists as Record<string, AtlasData>),
+};
 
 /** A player is on his way there. What he would have seen before isn't needed any more. */
 export function reach(place: Place): void {
