@@ -209,3 +209,20 @@ test('at its last star a hero of chaos gains a spirit by true copies, as far as 
   expect(heroesOf(game.player!)).toMatchObject([{ cardid: 270213, spiritlv: 2 }]);
   await game.sees('/270级共鸣等级可赋灵');
 });
+
+test('who lacks a hero is sent where he can be had, and for any of a camp to all of these places', async () => {
+  const game = await enterWithHeroes([270205, LISAN], { level: 60 });
+  const waysOf = async (slot: number) => {
+    await game.row('listCardStar', slot).tap();
+    const ways = game.rows('listGetWay').map(([way]) => way);
+    await game.press('Escape');
+    return ways;
+  };
+  for (const [hero, copy, camp] of [
+    [1, ['召唤', '许愿殿'], ['召唤', '许愿殿', '充值与礼包', '英雄神殿', '商店']],
+    [0, ['商店', '充值与礼包'], ['商店', '充值与礼包', '英雄神殿']],
+  ] as const) {
+    await openStarPage(game, heroesOf(game.player!)[hero]!.cardonlyid);
+    expect([await waysOf(0), await waysOf(1)]).toEqual([copy, camp]);
+  }
+});

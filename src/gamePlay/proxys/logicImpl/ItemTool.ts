@@ -51,14 +51,10 @@ export class ItemTool {
 
   /** Where more of it can be had. */
   static getAccessList({ dwBaseId, baseInfo }: Item): WayToItem[] {
-    return ItemTool.waysOf(baseInfo!.getWay, dwBaseId);
-  }
-
-  /** The ways of a text such as "6_16". */
-  static waysOf(text: string, itemId: number): WayToItem[] {
-    if (isNone(text)) return [];
-    const ways = text.split('_').flatMap((id) => GetItemTpl.get(id) ?? []);
-    return ways.map((way) => ({ ...way, itemId }));
+    const { getWay } = baseInfo!;
+    if (isNone(getWay)) return [];
+    const ways = getWay.split('_').flatMap((id) => GetItemTpl.get(id) ?? []);
+    return ways.map((way) => ({ ...way, itemId: dwBaseId }));
   }
 
   static isAmong(itemId: number, items: readonly Item[]): boolean {

@@ -10,6 +10,10 @@ const SALES: Readonly<Record<number, (itemId: number) => string>> = {
   31: (itemId) => (SysRef.rechargeFrame.sellerOf(itemId) ? '' : '目前没有出售'),
 };
 
+/** Why a way leads to no such thing now, if so. */
+export const obstacleOn = ({ id, itemId, funid }: WayToItem): string =>
+  SALES[id]?.(itemId) || SysRef.funcopenManager.sysAvailable(funid, false, true);
+
 /** One way to get an item. A tap goes there, unless that is still closed, or has no such item now: then it says so. */
 export class GetItemCell extends GetItemCellUI<WayToItem | null> {
   override onAwake(): void {
@@ -19,7 +23,7 @@ export class GetItemCell extends GetItemCellUI<WayToItem | null> {
   protected override showData(way: WayToItem | null): void {
     this.visible = Boolean(way);
     if (!way) return;
-    const reason = SALES[way.id]?.(way.itemId) || SysRef.funcopenManager.sysAvailable(way.funid, false, true);
+    const reason = obstacleOn(way);
     this.textWay.text = way.desc;
     const { openDesc } = this;
     openDesc.visible = reason !== '';
