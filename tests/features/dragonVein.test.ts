@@ -96,7 +96,7 @@ test('the veteran takes a mine, is plundered, watches it, takes revenge with a b
   // the notice of his own victory has gone by then
   await game.pass(3000);
   await game.tap('战报');
-  expect(game.rows('listTheEmeny')[0]).toContain(`您在龙脉1-10被${raider.name}击败`);
+  expect(game.rows('listTheEmeny')[0]).toContain(`您在东城矿区1-10被${raider.name}击败`);
   await game.row('listTheEmeny', 0).tap('report');
   await game.tap('btnVedio');
   await skipBattle(game);
@@ -207,7 +207,7 @@ test('a mine that somebody takes leaves the list of the free ones while the play
   const anna = (await neighbourOf(game)).player!;
   await game.tap('找空矿');
   const best = game.row('listVacant', 0).read('name');
-  const mine = mines.all.find(({ name, lev }) => `${name} Lv.${lev}` === best)!;
+  const mine = mines.all.find(({ groupName, page, sort }) => best.startsWith(`${groupName}${page}-${sort} `))!;
   occupy(anna, mine, anna.now, anna.chance, lineUpOf(anna, 0));
   await game.skip(10 * 60_000);
   expect(game.rows('listVacant').join()).not.toContain(best);
@@ -407,5 +407,5 @@ test('a lost attack costs its action points, locks nobody, and stands in the rec
   expect([game.within('box0').read('name'), lockedIn(game), spent]).toEqual(['守矿石像', 0, [3]]);
   await game.tap('战报');
   await game.tap('进攻记录');
-  expect(game.rows('listTheEmeny')[0]).toContain('您进攻守矿石像的龙脉1-1失败');
+  expect(game.rows('listTheEmeny')[0]).toContain('您在东城矿区1-1进攻守矿石像失败');
 });

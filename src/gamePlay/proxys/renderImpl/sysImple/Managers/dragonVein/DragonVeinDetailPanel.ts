@@ -20,6 +20,7 @@ import {
   MY_MINE_TEXT,
   nameOfHolder,
   param,
+  placeOf,
   powerOfGuard,
   rowOf,
   showCollectView,
@@ -79,7 +80,7 @@ export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
     view.btnCompete.visible = !isOwn;
     view.btnHeroBuff.visible = view.btnItemBuff.visible = isOwn;
     view.labCP.text = powerOfGuard(mine);
-    view.labIndex.text = `${row.page}-${row.sort}`;
+    view.labIndex.text = placeOf(row);
     view.labCity.text = row.name;
     view.labLev.text = `Lv.${row.lev}`;
     view.labBrief.text = row.brief;

@@ -1,6 +1,6 @@
 import { DragonVeinVacantBoxUI } from '#ui/cells/DragonVeinVacantBoxUI';
 import { DragonVeinDetailPanel } from './DragonVeinDetailPanel.ts';
-import { type Mine, rowOf, showCollectView, showPit } from './mineView.ts';
+import { type Mine, placeOf, rowOf, showCollectView, showPit } from './mineView.ts';
 
 /** A mine in a list. */
 export class DragonVeinVacantBox extends DragonVeinVacantBoxUI<Mine> {
@@ -10,7 +10,7 @@ export class DragonVeinVacantBox extends DragonVeinVacantBoxUI<Mine> {
 
   protected override showData(mine: Mine): void {
     const row = rowOf(mine);
-    this.labName.text = row ? `${row.name} Lv.${row.lev}` : '';
+    this.labName.text = row ? `${placeOf(row)} ${row.name} Lv.${row.lev}` : '';
     showPit(mine, { hill: this.pic, rich: this.eff1, busy: this.eff2, addition: this.addition });
     showCollectView(mine, {
       rate: this.outputStr,

@@ -16,6 +16,7 @@ import { CoinIcon } from '../shop/CoinIcon.ts';
 import { MineParam, YIELD_ADDITION } from './DragonVeinCmd.ts';
 import { DragonVeinData } from './DragonVeinData.ts';
 import { capAt, type Digging, getTotalCollectNum, plunderOf, rateAt, WHOLE } from './mineRules.ts';
+import type { DragonVeinTpl } from './tpl/DragonVeinTpl.ts';
 
 export type Mine = stDragonVeinMineInfo;
 
@@ -37,6 +38,9 @@ export function durationOf(seconds: number): string {
 }
 
 export const rowOf = ({ mineId }: Mine) => DragonVeinData.getDragonVeinMineById(mineId);
+
+/** Each region counts its mines from 1-1. */
+export const placeOf = ({ groupName, page, sort }: DragonVeinTpl): string => `${groupName}${page}-${sort}`;
 
 /** The player who holds it; nobody while its robot does. */
 export function holderOf({ guard }: Mine): pbCretSimpleInfo | undefined {
