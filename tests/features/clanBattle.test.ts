@@ -45,6 +45,24 @@ test('the map moves when the ring of a city would open under something else', as
   for (const button of ['opt0', 'opt1', 'opt2']) await city.tap(button).then(() => game.press('Escape'));
 });
 
+test('who taps on in his rhythm declares no war by the button that comes beneath his finger', async () => {
+  const { game, manager } = await onTheMap();
+  const writs = manager.myClanBidRes;
+  manager.checkTween2Sys(VILLAGE);
+  await game.pass(600);
+  await game.within(`city${VILLAGE}`).tap('boxClick');
+  await game.pass(600);
+  // the ring opens where the button for the full price will be
+  game.find(`city${VILLAGE}`).y += 230;
+  const { x, y } = game.within(`city${VILLAGE}`).find('opt3').toGlobal({ x: 30, y: 30 });
+  for (let taps = 0; taps < 3; taps++) {
+    game.engine.pointer.press(x, y);
+    game.engine.pointer.release(x, y);
+    await game.pass(400);
+  }
+  expect([game.texts.includes('直接宣战'), manager.myClanBidRes]).toEqual([true, writs]);
+});
+
 test("the veteran's guild bids on a neighbour, sends a team, wins the city over the day, and he watches how", async () => {
   const { game, war, manager, guild } = await onTheMap();
   const [writs, held] = [manager.myClanBidRes, manager.myCityObj.size];

@@ -30,7 +30,12 @@ export class DragonVeinRecordBox extends DragonVeinRecordBoxUI<Entry> {
     const name = robot?.name ?? (rival ? SysRef.othersManager.getPlatformName(rival.name, rival.onlyid) : '');
     const [ifHeld, ifTaken] = defended ? [Text.HELD, Text.LOST] : [Text.REPELLED, Text.TOOK];
     this.state.skin = verdictOf(defended === (winside !== 0));
-    this.desc.text = StrTools.toStr(winside ? ifHeld : ifTaken, [name, row?.page ?? '', row?.sort ?? '', row?.groupName ?? '']);
+    this.desc.text = StrTools.toStr(winside ? ifHeld : ifTaken, [
+      name,
+      row?.page ?? '',
+      row?.sort ?? '',
+      row?.groupName ?? '',
+    ]);
     this.time.text = TimerServer.formatByMiniSec('[yy]-[momo]-[dd] [hh]:[mm]:[ss]', thetime * 1000);
     this.boxHead.visible = Boolean(rival);
     if (!rival) return;
