@@ -23,6 +23,8 @@ export interface Finger extends Readonly<Point> {
 /** Taps at one place, without a pause in between. */
 interface Row {
   last: Finger;
+  /** The tap before it has hit the same. */
+  repeats: boolean;
   began: number;
   /** All of them have hit the same, which he had before him when he began. */
   isSteady: boolean;
@@ -49,30 +51,34 @@ export class Glance {
     this.awaited = [];
   }
 
-  /** Whether he has seen what he taps on, and whether he also means what it costs. */
-  look(finger: Finger): { hasSeen: boolean; means: boolean } {
-    const { target, time } = finger;
-    const goesOn = this.row?.last.target === target;
-    if (this.row?.last !== finger) this.row = this.rowOf(finger);
-    const { began, isSteady } = this.row;
+  /** It has come down: also one that turns out to be no tap, as when a window comes beneath it, goes on with his row. */
+  press(finger: Finger): void {
+    this.row = this.rowOf(finger);
+  }
+
+  /** Whether he has seen what he taps on with the finger that has come down last, and whether he also means what it costs. */
+  look(): { hasSeen: boolean; means: boolean } {
+    const { last, repeats, began, isSteady } = this.row!;
+    const { target, time } = last;
     const isComing = this.awaited.some((one) => one());
     // what he asks for by this tap has news of its own
     if (!isComing) this.awaited = [];
     // who taps on the same again has it before him, whatever has come and gone beside it
-    const seen = Math.max(this.timeOf(cameIn(target)), goesOn ? 0 : this.bared);
+    const seen = Math.max(this.timeOf(cameIn(target)), repeats ? 0 : this.bared);
     const read = this.timeOf(newestOf(target));
     return {
-      hasSeen: !(isComing && goesOn) && time - seen >= (began < time ? SIGHT : 0),
+      hasSeen: !(isComing && repeats) && time - seen >= (began < time ? SIGHT : 0),
       means: isSteady && !isComing && began - read >= SIGHT && time - read >= READING,
     };
   }
 
   private rowOf(finger: Finger): Row {
     const { row } = this;
+    const repeats = row?.last.target === finger.target;
     const goesOn = row && isNear(row.last, finger) && finger.time - row.last.time <= PAUSE;
-    if (goesOn) return { ...row, last: finger, isSteady: row.isSteady && row.last.target === finger.target };
+    if (goesOn) return { ...row, last: finger, repeats, isSteady: row.isSteady && repeats };
     this.awaited = [];
-    return { last: finger, began: finger.time, isSteady: finger.time - this.bared >= SIGHT };
+    return { last: finger, repeats, began: finger.time, isSteady: finger.time - this.bared >= SIGHT };
   }
 
   /** When a window has last gone: what lay beneath it is known, but no finger that was on its way meant it. */

@@ -191,6 +191,25 @@ test('a tap is heard for what was there when the finger came down, and means wha
   }
 });
 
+test('a finger beneath which something comes taps neither the old nor the new, and goes on with its row', () => {
+  box('gate', 0, 0, 100, 100);
+  const buy = new Sprite().size(100, 100);
+  let isMeant: boolean | undefined;
+  buy.on('tap', buy, () => (isMeant = pointer.isMeant));
+  advance(600);
+  expect(hit(50, 50)).toEqual(['gate:gate']);
+  advance(350);
+  heard = [];
+  pointer.press(50, 50);
+  stage.addChild(buy);
+  advance(0);
+  pointer.release(50, 50);
+  expect([heard, isMeant]).toEqual([['gate press gate', 'gate out gate'], undefined]);
+  advance(350);
+  hit(50, 50);
+  expect(isMeant).toBe(false);
+});
+
 test('a tap is meant for what a button says, what that costs, and for the row in which it stands', () => {
   const row = stage.addChild(new Sprite());
   const buy = row.addChild(new Button().size(100, 60).pos(0, 60));

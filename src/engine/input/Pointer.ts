@@ -57,9 +57,11 @@ export class Pointer {
   /** `time` is when the finger came down, on the frame clock: on a weak phone we hear of it late. */
   press(x: number, y: number, time = clock.now): void {
     this.goTo(x, y);
-    if (this.root.mouseEnabled === false) return;
     const target = this.under[0]!;
-    this.finger = { x, y, time, target };
+    const finger = { x, y, time, target };
+    this.glance.press(finger);
+    if (this.root.mouseEnabled === false) return;
+    this.finger = finger;
     this.mayTap = true;
     const touch = this.touch(target);
     touch.late = Math.max(0, time - clock.now);
@@ -93,7 +95,7 @@ export class Pointer {
   private tap(finger: Finger): void {
     const { target, time } = finger;
     const { lastTap } = this;
-    const { hasSeen, means } = this.glance.look(finger);
+    const { hasSeen, means } = this.glance.look();
     if (!hasSeen) return;
     const touch = this.touch(target);
     touch.isRepeated = lastTap?.target === target && time - lastTap.time <= DOUBLE;
@@ -182,7 +184,7 @@ export class Pointer {
   private hold(): void {
     const { finger } = this;
     if (!finger || !reachable(finger.target, this.root)) return;
-    const { hasSeen, means } = this.glance.look(finger);
+    const { hasSeen, means } = this.glance.look();
     this.isMeant = means;
     // whoever acts on a hold doesn't want the tap as well
     if (hasSeen && this.send('hold', finger.target)) this.mayTap = false;
