@@ -343,7 +343,7 @@ export class Loader {
     try {
       return await this.transport(this.addressOf(url), abort.signal, (length, stated) => {
         const whole = this.lengthOf(url) ?? stated;
-        const onTheWay = (bytes: number) => (bytes * stated) / whole || 0;
+        const onTheWay = (bytes: number) => (Number.isFinite(stated) ? (bytes * stated) / whole : bytes);
         silent = 0;
         come += length;
         carried += onTheWay(length);

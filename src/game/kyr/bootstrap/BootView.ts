@@ -20,6 +20,8 @@ const PATIENCE = 1_500;
 const HALF = { bytes: 1_000_000, ms: 30_000 };
 /** How full it is when all doors are open. The rest is for the way from there into the city. */
 const DOORS = 0.8;
+/** How the light at its end breathes, as on the page before. */
+const BREATH = 250;
 const RELOAD = 'reload';
 
 /** The loading screen: how far it is, and something to read meanwhile. */
@@ -96,6 +98,8 @@ export class BootView extends Sprite {
     const halves = (received - this.received) / HALF.bytes + clock.delta / HALF.ms;
     this.received = received;
     this.reach(this.limit - (this.limit - this.share) * 0.5 ** halves);
+    // near its end the bar is slow
+    this.glow.alpha = 0.7 + 0.3 * Math.sin(clock.now / BREATH);
   }
 
   private reach(share: number): void {

@@ -300,7 +300,7 @@ export class LoginLeader extends Leader {
 
   /** Takes the newest role of this server; one that moved here with its own server if there is none. */
   private chooseAvatar(): void {
-    reach('city');
+    reach(this._created ? 'firstCity' : 'city');
     hasten('city');
     const role = this.roles.findLast(({ oldzoneid }) => oldzoneid === LoginInfo.sid) ?? this.roles[0];
     if (!role) {

@@ -1,55 +1,48 @@
 const LOCKED = ['palace', 'museum', 'realms', 'summon', 'shops', 'vault', 'forge', 'divine', 'crystal', 'wheel'];
-const city = (...parts: string[]) => parts.map((part) => `ui/zhujieperson/city-${part}.png`);
+const TRIALS = 'baoshi ta wujin richang guanjun jingji longmai gonghuizhan yuanzheng xingkong'.split(' ');
+const NUMBERS = 'shanghai zhiliao zhandou2 shanbi zhongdu baoji baoji2'.split(' ');
 
+const city = (...parts: string[]) => parts.map((part) => `ui/zhujieperson/city-${part}.png`);
 const figures = (...ids: number[]) => ids.map((id) => `avatar/${id}/${id}.sk`);
 const effects = (...ids: number[]) => ids.map((id) => `effect/${id}/${id}.sk`);
 
+interface Stop {
+  files: readonly string[];
+  /** What only a new player meets there: his first heroes, and their foes. */
+  first?: readonly string[];
+  next?: Place;
+}
+
+export type Place = 'login' | 'story' | 'role' | 'firstCity' | 'city' | 'hunt' | 'battle' | 'summon' | 'trials';
+
 /** Where a player comes to, what he sees there for the first time, and where he goes on to. */
-const JOURNEY = {
-  login: {
-    files: ['res/atlas/ui/denglu.json', 'res/atlas/ui/baseUI.json', ...effects(9001)],
-    next: 'city',
-  },
+const JOURNEY: Record<Place, Stop> = {
+  login: { files: ['res/atlas/ui/denglu.json', 'res/atlas/ui/baseUI.json', ...effects(9001)], next: 'city' },
   story: { files: ['res/atlas/ui/common.json', ...effects(1052)], next: 'role' },
   role: {
     files: ['res/atlas/ui/baseUI.json', 'ui/common/bg_zf.jpg', ...figures(1001, 1002), 'font/text.woff2'],
     next: 'firstCity',
   },
   // who is further on finds its houses open
-  firstCity: {
-    files: city(...LOCKED.map((house) => `${house}-off`)),
-    next: 'city',
-  },
+  firstCity: { files: city(...LOCKED.map((house) => `${house}-off`)), next: 'city' },
   city: {
     files: [
       'res/atlas/ui/zhujieperson.json',
       ...city('sky', 'far', 'middle', 'main', 'near', 'leaves'),
       ...effects(1201, 1202, 1083, 1008, 1023),
       'res/atlas/ui/talk.json',
-      ...figures(100150),
     ],
+    first: figures(100150),
     next: 'hunt',
   },
   hunt: {
-    files: [
-      'res/atlas/ui/zhandou.json',
-      'font/text.woff2',
-      'font/title.woff2',
-      ...['1011', '1012', '1013'].map((layer) => `map/${layer}/${layer}.png`),
-      ...figures(2208, 2309, 2504),
-      'bitmapFont/num_star.fnt',
-    ],
+    files: ['font/text.woff2', 'res/atlas/ui/zhandou.json', 'font/title.woff2', 'bitmapFont/num_star.fnt'],
+    first: [...['1011', '1012', '1013'].map((part) => `map/${part}/${part}.png`), ...figures(2208, 2309, 2504)],
     next: 'battle',
   },
   battle: {
-    files: [
-      'map/101/101.jpg',
-      ...figures(5011, 5022),
-      ...effects(1001, 1009, 1024, 1039, 31012, 31064, 31066, 31076, 31102, 31108),
-      ...['shanghai', 'zhiliao', 'zhandou2', 'shanbi', 'zhongdu', 'baoji', 'baoji2'].map(
-        (number) => `bitmapFont/num_${number}.fnt`,
-      ),
-    ],
+    files: [...effects(1001, 1009, 1024, 1039), ...NUMBERS.map((number) => `bitmapFont/num_${number}.fnt`)],
+    first: ['map/101/101.jpg', ...figures(5011, 5022), ...effects(31012, 31064, 31066, 31076, 31102, 31108)],
     next: 'summon',
   },
   summon: {
@@ -62,31 +55,18 @@ const JOURNEY = {
     ],
     next: 'trials',
   },
-  trials: {
-    files: [
-      'res/atlas/ui/richangfuben.json',
-      ...[
-        'baoshi',
-        'ta',
-        'wujin',
-        'richang',
-        'guanjun',
-        'jingji',
-        'longmai',
-        'gonghuizhan',
-        'yuanzheng',
-        'xingkong',
-      ].map((trial) => `ui/fuben/bg_${trial}.png`),
-    ],
-    next: undefined,
-  },
-} as const satisfies Record<string, { files: readonly string[]; next?: string }>;
-
-export type Place = keyof typeof JOURNEY;
+  trials: { files: ['res/atlas/ui/richangfuben.json', ...TRIALS.map((trial) => `ui/fuben/bg_${trial}.png`)] },
+};
 
 export const filesOf = (place: Place): readonly string[] => JOURNEY[place].files;
 
 /** All that is seen from a place on, the soonest first. The line brings it in this order, and packing draws it in the same. */
 export function* filesFrom(place: Place): Generator<string> {
-  for (let here: Place | undefined = place; here; here = JOURNEY[here].next) yield* JOURNEY[here].files;
+  let isNew = false;
+  for (let here: Place | undefined = place; here; here = JOURNEY[here].next) {
+    const { files, first = [] } = JOURNEY[here];
+    isNew ||= here === 'firstCity';
+    yield* files;
+    if (isNew) yield* first;
+  }
 }

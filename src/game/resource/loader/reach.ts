@@ -4,11 +4,10 @@ import { filesFrom, filesOf, type Place } from './journey.ts';
 
 const KINDS: Record<string, Kind> = { json: 'atlas', sk: 'skeleton', fnt: 'bitmapFont' };
 const kindOf = (url: string): Kind => KINDS[url.replace(/.*\./, '')] ?? 'image';
-const isFont = (url: string) => url.startsWith('font/');
 
 /** What the line brings while nobody waits for it, for a player who is about to come to this place. */
 export const expectedFrom = (place: Place): Expected[] =>
-  Array.from(filesFrom(place), (url) => (isFont(url) ? fontToCome(url) : { url, kind: kindOf(url) }));
+  Array.from(filesFrom(place), (url) => (url.startsWith('font/') ? fontToCome(url) : { url, kind: kindOf(url) }));
 
 /** Where each picture lies on all atlases. A build has this in one file: each window then waits for one answer less. */
 export const atlasLists: Expected = {
@@ -22,12 +21,10 @@ export function reach(place: Place): void {
   loader.expect(expectedFrom(place));
 }
 
-/** He waits for it: it comes before all else. Fonts may follow. */
+/** He waits for it: it comes before all else. */
 export function hasten(place: Place): void {
-  for (const url of filesOf(place)) {
-    if (!isFont(url) && !loader.get(url)) loader.load(url, { kind: kindOf(url), priority: 0 });
-  }
+  for (const url of filesOf(place)) if (!loader.get(url)) loader.load(url, { kind: kindOf(url), priority: 0 });
 }
 
 /** Whether something of it has yet to come. */
-export const isComing = (place: Place): boolean => filesOf(place).some((url) => !isFont(url) && loader.isBringing(url));
+export const isComing = (place: Place): boolean => filesOf(place).some((url) => loader.isBringing(url));
