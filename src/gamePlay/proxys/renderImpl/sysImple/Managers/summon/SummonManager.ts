@@ -17,6 +17,7 @@ import { zhaohuanUI } from '#ui/zhaohuanUI';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { ModelType } from '../card/ModelType.ts';
+import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { AdvCmd, AdvType } from '../Others/AdvCmd.ts';
@@ -116,6 +117,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
       const means = meansFor(row);
       return (means.free && !isCapped(row, ONE)) || (tenAreDue(row, means) && !isCapped(row, TEN));
     };
+    FuncOpenManager.bindGuideOtherCond(FunID.SUMMON, () => meansFor(this.getTpl(ADVANCE)).free);
     const dots: [number, () => boolean][] = [
       [SummonDot.POINTS, () => mayDrawWithPoints() && drawState().points >= this.pointsPrice],
       [SummonDot.FRIENDSHIP, () => tempts(FRIENDSHIP)],
