@@ -14,6 +14,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
 import { zhaohuanUI } from '#ui/zhaohuanUI';
+import { isMeant } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { ModelType } from '../card/ModelType.ts';
@@ -349,7 +350,10 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     }
     const tpl = this.getTpl(type);
     const plan = planOnTab(tpl, counttype, meansFor(tpl), bulkTerms());
-    if (plan.step === 'send') this.sentAt = clock.now;
+    if (plan.step === 'send') {
+      if (!isMeant()) return;
+      this.sentAt = clock.now;
+    }
     carryOut(plan, { tpl, counttype }, this.autoMelt);
   }
 
