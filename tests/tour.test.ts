@@ -1,16 +1,23 @@
 import { beforeAll, describe, expect, test } from 'vitest';
+import { ActivityCmd } from '#features/activity/ActivityCmd';
+import { ActOperate } from '#features/activity/activityRules';
 import { PlayerInterCmd } from '#features/chat/ChatCmd';
+import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
 import type { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { Fate } from '../tools/tour/Fate.ts';
 import { flawsOf } from '../tools/tour/flaws.ts';
 import { HastySeat } from '../tools/tour/HastySeat.ts';
 import { Hints } from '../tools/tour/hints.ts';
 import { PractisedSeat } from '../tools/tour/PractisedSeat.ts';
+import { Repertoire } from '../tools/tour/Repertoire.ts';
 import { Seat } from '../tools/tour/Seat.ts';
 import { Sight } from '../tools/tour/Sight.ts';
 import { Tourist } from '../tools/tour/Tourist.ts';
 import { tell } from '../tools/tour/tell.ts';
 import { type Plan, type Report, tour } from '../tools/tour/tour.ts';
-import { Chance, Coin, give } from '../world/server/game/kit/index.ts';
+import type { Feature } from '../world/server/game/Feature.ts';
+import { Chance, Coin, FunID, give } from '../world/server/game/kit/index.ts';
+import { BarePlayer, bareServer } from './harness/bare.ts';
 import type { Game } from './harness/Game.ts';
 import { enterGame, openWorld } from './harness/index.ts';
 
@@ -28,6 +35,30 @@ test.each([
 test('somebody impatient on a weak phone and a slow line finds nothing either', async () => {
   const { findings } = await tour({ username: 'newcomer', weather: 'fair', impatient: true, seed: 5, steps: 100 });
   expect(findings.map((one) => tell(one, 5))).toEqual([]);
+});
+
+/** A battle that midnight may overtake, and a chest for what he has done today. */
+const DUES = {
+  claims: [{ cmd: DailyTaskCmd.REQ_GET_LIVELESS, body: { tasktype: 0 } }],
+  deeds: [
+    { cmd: ActivityCmd.OPERATE, body: { activeID: FunID.NEWSER_BATTLE, operate: ActOperate.BATTLE, operateParm: 1 } },
+  ],
+};
+
+test('whatever comes between, he loses nothing, and finds his way back', async () => {
+  const fate = new Repertoire(DUES);
+  const { findings } = await tour({ username: 'veteran', weather: 'fair', fate, seed: 1, steps: 200 });
+  expect(findings.map((one) => tell(one, 1))).toEqual([]);
+});
+
+test('he notices what midnight takes from him', () => {
+  const thief: Feature = { newDay: ({ id, game }) => void game.world.store.set(`mail.${id}`, null) };
+  const lossesWith = (more: Record<string, Feature>) => {
+    const { player } = new BarePlayer(bareServer(more), 'veteran', 1);
+    return new Fate(new Repertoire(DUES), new Chance(1)).complaints(player, '(midnight)').map(({ about }) => about);
+  };
+  expect(lossesWith({})).toEqual([]);
+  expect(lossesWith({ thief })).toContain(DailyTaskCmd.REQ_GET_LIVELESS);
 });
 
 test.each([

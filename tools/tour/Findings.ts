@@ -20,7 +20,8 @@ export interface Finding {
     | 'unread'
     | 'lost'
     | 'unheard'
-    | 'untold';
+    | 'untold'
+    | 'taken';
   screen: string;
   about: string;
   says: string;
@@ -47,7 +48,9 @@ export class Findings {
   }
 }
 
-/** An error is the same on whichever screen it happens, and so are wrong books. */
+/** They are the same on whichever screen they happen. */
+const ANYWHERE = ['error', 'books', 'taken'];
+
 export function keyOf({ kind, screen, about }: Pick<Finding, 'kind' | 'screen' | 'about'>): string {
-  return [kind, kind === 'error' || kind === 'books' ? '' : screen, about].join('|');
+  return [kind, ANYWHERE.includes(kind) ? '' : screen, about].join('|');
 }

@@ -26,6 +26,7 @@ const { values, positionals } = parseArgs({
     weather: { type: 'string' },
     impatient: { type: 'boolean', default: false },
     practised: { type: 'boolean', default: false },
+    fate: { type: 'boolean', default: false },
     tours: { type: 'string', default: '1' },
     seed: { type: 'string' },
     steps: { type: 'string' },
@@ -35,6 +36,7 @@ const { values, positionals } = parseArgs({
 
 await packWorld();
 const { REQUESTS, tour } = await import('./tour.ts');
+const { Repertoire } = await import('./Repertoire.ts');
 
 const all = findScreens();
 const wanted = positionals.flatMap((word) => {
@@ -63,6 +65,13 @@ const memoryOf = (username: string) => join(OUT, `ways-${username}.json`);
 const remembered = (username: string): KnownWays =>
   existsSync(memoryOf(username)) ? JSON.parse(readFileSync(memoryOf(username), 'utf8')) : {};
 
+/** What can be asked for, until there is more of it. */
+const duesOf = (username: string) => join(OUT, `dues-${username}.json`);
+function recallDues(username: string) {
+  const { of, ...known } = existsSync(duesOf(username)) ? JSON.parse(readFileSync(duesOf(username), 'utf8')) : {};
+  return new Repertoire(of === REQUESTS.join() ? known : {});
+}
+
 const reached = new Set<string>();
 const sent = new Set<string>();
 const told = new Set<string>();
@@ -72,12 +81,15 @@ mkdirSync(OUT, { recursive: true });
 for (const username of usernames) {
   const ways = new Ways(remembered(username));
   const seen = new Set<string>();
+  const fate = values.fate ? recallDues(username) : undefined;
   for (const weather of rounds) {
     const around = wanted.length ? { screens, ways: remembered(username) } : undefined;
-    const plan = { username, weather, impatient, practised, steps, around, seed: seed++ };
+    const plan = { username, weather, impatient, practised, fate, steps, around, seed: seed++ };
     const start = performance.now();
     const report = await tour(plan);
-    const manner = practised ? '--practised' : impatient ? '--impatient' : `--weather ${weather}`;
+    const pace = practised ? '--practised' : impatient ? '--impatient' : `--weather ${weather}`;
+    const manner = fate ? `${pace} --fate` : pace;
+    if (fate) writeFileSync(duesOf(username), JSON.stringify({ of: REQUESTS.join(), ...fate.toJSON() }));
     const again = [...positionals, `--as ${username} ${manner} --seed ${plan.seed} --steps ${steps}`].join(' ');
     console.log(
       `npm run tour -- ${again}: ${report.steps} steps in ${((performance.now() - start) / 1000).toFixed(1)} s`,

@@ -4,12 +4,15 @@ import { openWorld, type TestWorld } from '../../tests/harness/World.ts';
 import * as features from '../../world/server/game/features.ts';
 import { Chance, type Feature } from '../../world/server/game/kit/index.ts';
 import { Climber } from './Climber.ts';
+import { Fate } from './Fate.ts';
 import type { Finding } from './Findings.ts';
 import { HastySeat } from './HastySeat.ts';
 import { CITY, CLIMBER, Hints, PUPIL, VETERAN } from './hints.ts';
 import { type Practice, PractisedSeat } from './PractisedSeat.ts';
+import type { Repertoire } from './Repertoire.ts';
 import { Seat } from './Seat.ts';
 import { Tourist } from './Tourist.ts';
+import { strike } from './turns.ts';
 import type { KnownWays } from './Ways.ts';
 import { SPELLS, Weather } from './Weather.ts';
 
@@ -21,6 +24,8 @@ export interface Plan {
   impatient?: boolean;
   /** He knows each place by heart, and taps at once. */
   practised?: boolean;
+  /** Fate turns on his way, and he knows by this what might be taken from him. */
+  fate?: Repertoire;
   /** About so many: he ends what he has begun, and goes home. */
   steps: number;
   /** He stays around these screens, if he can find one. */
@@ -59,6 +64,8 @@ const STROLL = 10;
 const [RELOADS, SLOWEST] = [0.06, 20];
 /** How likely the weather turns bad before a step, and for how many steps at most. */
 const [STORMS, STORM] = [0.08, 4];
+/** How likely fate turns before a step. */
+const FATES = 0.02;
 /** As long as the game lets anybody be called, in letters and in signs: the number of his neighbour follows. */
 const LONG_NAMES = ['WinterMoonlightDragonKnight', '提着半盏灯守夜的人'];
 /** One of so many neighbours has such a name. */
@@ -116,6 +123,8 @@ class Tour {
   private readonly tourist: Tourist;
   private readonly weather: Weather;
   private readonly climber?: Climber;
+  private readonly fate?: Fate;
+  private readonly world: TestWorld;
   /** The ways that features have told him, and that he hasn't gone yet. */
   private readonly told: ToldWay[];
   /** Those that he couldn't go to their end. */
@@ -126,11 +135,13 @@ class Tour {
 
   constructor(world: TestWorld, plan: Plan, hints: Hints) {
     const { username, seed, around } = plan;
+    this.world = world;
     this.plan = plan;
     this.hints = hints;
     this.chance = new Chance(username, seed, plan.weather);
     this.seat = seatFor(world, plan, hints);
     this.tourist = new Tourist(this.seat, this.chance, hints);
+    if (plan.fate) this.fate = new Fate(plan.fate, new Chance(username, seed, 'fate'));
     if (username === CLIMBER) this.climber = new Climber(this.seat, this.tourist);
     this.weather = new Weather(world, REQUESTS as RequestId[]);
     const told = username === VETERAN ? Object.entries(hints.ways) : [];
@@ -192,7 +203,8 @@ class Tour {
       const before = seat.steps;
       await this.stayAround();
       if (this.plan.username === PUPIL) await this.dawdle();
-      if (this.plan.weather === 'bad' && chance.happens(STORMS)) await this.storm();
+      if (this.fate && chance.happens(FATES)) await this.tempt(this.fate);
+      else if (this.plan.weather === 'bad' && chance.happens(STORMS)) await this.storm();
       else if (!isQuick(this.plan)) await tourist.weighRounds();
       await tourist.wander();
       if (seat.steps === before) await seat.take('wait 100');
@@ -246,15 +258,34 @@ class Tour {
     await seat.witness(`(${name} opens)`);
   }
 
-  private async storm(): Promise<void> {
-    const { seat, chance, weather } = this;
+  private storm(): Promise<void> {
+    const { chance, weather } = this;
     const spell = chance.pick(SPELLS);
+    return this.endure(spell, async () => {
+      await weather.begin(spell);
+      return () => weather.clear();
+    });
+  }
+
+  /** Fate turns for him, and has turned for his twins. */
+  private async tempt(fate: Fate): Promise<void> {
+    const { seat, world } = this;
+    const { player } = seat.game;
+    if (!player?.entered) return;
+    const turn = fate.pick();
+    for (const { about, says } of fate.complaints(player, turn)) seat.find('taken', about, says);
+    await this.endure(turn, () => strike(turn, world, seat));
+  }
+
+  /** Plays on while something is wrong that `begin` brings and its result ends, and finds back into the game. */
+  private async endure(what: string, begin: () => Promise<() => unknown>): Promise<void> {
+    const { seat, chance } = this;
     seat.fair = seat.steady = false;
     seat.ticks.doubt(seat.place);
-    await weather.begin(spell);
-    await seat.witness(spell);
+    const end = await begin();
+    await seat.witness(what);
     for (let left = chance.between(1, STORM); left > 0; left--) await this.tourist.wander();
-    await weather.clear();
+    await end();
     await seat.witness('(it clears up)');
     for (let left = RECOVERY; left > 0 && !seat.game.player?.entered; left -= 5000) {
       await seat.take('wait 5000');

@@ -88,12 +88,11 @@ export function holdUntilHeard(): void {
  */
 export function keepDownUntil<Told extends unknown[]>(answer: (...told: Told) => void): (...told: Told) => void {
   const path = tappedPath();
-  const { isMeant } = pointer;
   const buttons = new HeldButtons().add();
   return (...told) => {
     resumed = path;
     try {
-      pointer.weigh(isMeant, () => answer(...told));
+      answer(...told);
     } finally {
       resumed = undefined;
       buttons.letUpSoon();

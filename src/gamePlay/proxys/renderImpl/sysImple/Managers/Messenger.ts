@@ -1,3 +1,4 @@
+import { pointer } from '#engine';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type {
   AnswerId,
@@ -16,7 +17,6 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { holdUntilHeard } from '../HeldButtons.ts';
-import { isMeant } from '../isMeant.ts';
 import type { CallBody, Calls, Heard } from '../notices.ts';
 import { RenderProxy } from '../RenderProxy.ts';
 import { SysRef } from '../SysRef.ts';
@@ -63,7 +63,8 @@ export abstract class Messenger {
     answers: CommandId | readonly CommandId[] = [],
     done?: (this: this) => void,
   ): boolean {
-    if (weighs(cmd, body) && !isMeant()) {
+    if (!pointer.isMeant && weighs(cmd, body)) {
+      pointer.inVain = true;
       done?.call(this as this);
       return false;
     }

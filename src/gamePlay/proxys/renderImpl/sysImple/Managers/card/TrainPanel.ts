@@ -6,7 +6,6 @@ import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { xunlianUI } from '#ui/xunlianUI';
-import { isMeant } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -174,7 +173,6 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
   // ---- what it sends ----
 
   private trainTapped(times: number): void {
-    if (!isMeant()) return;
     if (this.view.autoSelect.selected) this.loopTrain(times);
     else if (clock.now - this.lastTap < Pause.TAP) SendMsgTools.msgByID(Text.TOO_QUICK);
     else {

@@ -69,8 +69,6 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   isVideo = 0;
   /** The battle that runs. */
   battle?: Battle;
-  /** The last one, whose winners are seen until the player leaves them or another begins. */
-  private lastBattle?: Battle;
   private mode = 0;
   private held?: Held;
   private loading?: Loading;
@@ -281,7 +279,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     if (!held || held.ending) return;
     held.ending = true;
     if (this.hushesMusic) sound.music.volume = MusicVolume.RESULT;
-    if (!keepField) this.endBattle();
+    if (!keepField) this.cleanField();
     try {
       if (!noCallBack && !held.nonCallBack) {
         if (!isReplay) this.askResult(held.insTpl);
@@ -313,22 +311,9 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     this.endOpenFun?.();
   }
 
-  /** A battle that was skipped has no winners yet. */
-  private endBattle(): void {
-    const { battle } = this;
-    if (!this.isOpen || !battle?.driver.isOver) {
-      this.cleanField();
-      return;
-    }
-    battle.rest();
-    this.lastBattle = battle;
-    this.battle = undefined;
-  }
-
   private cleanField(): void {
-    this.lastBattle?.dispose();
     this.battle?.dispose();
-    this.lastBattle = this.battle = undefined;
+    this.battle = undefined;
   }
 
   // ---- the view ----
@@ -379,8 +364,6 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
 
   /** The battle goes on unseen. */
   override afterClose(): void {
-    this.lastBattle?.dispose();
-    this.lastBattle = undefined;
     this.resetLoading();
     this.readyGo();
     MapSwitchTool.handleMapChange();

@@ -298,8 +298,8 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
       SendMsgTools.msgByID(Text.NO_TEAM);
       return;
     }
-    this.reqChaNextStage();
     RaceTowerChaPanel.getMe().closeMe();
+    this.reqChaNextStage();
   }
 
   reqChaNextStage(): void {

@@ -214,9 +214,9 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
       SendMsgTools.msgByID(refusal, [nameOf(WishItem.TOKEN)]);
       return;
     }
+    this.sentAt = clock.now;
     this.isRepeat = again;
     this.send(SummonType.WISH_WATER + this.ring.chosen, counttype);
-    if (this.isWishing) this.sentAt = clock.now;
   }
 
   /** Also for the star summon, whose results are shown here. */

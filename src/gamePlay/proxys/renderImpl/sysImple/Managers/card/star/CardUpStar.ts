@@ -8,7 +8,6 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongshengxingUI } from '#ui/yingxiongshengxingUI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
-import { isMeant } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { FuncOpenTpl } from '../../funcOpen/tpl/FuncOpenTpl.ts';
@@ -200,7 +199,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
     const short = this.slots.find((slot) => slot.noClick && !isFull(slot));
     if (!levCryStalEnough(card)) SendMsgTools.msgByID(CRYSTAL_NEEDED_TEXT, [crystalNeededBy(card)]);
     else if (short) GetWayTip.getMe().openID(short.id);
-    else if (isMeant()) {
+    else {
       const { Parm3Item: _none, ...offering } = offeringOf(this.picks);
       const type = this.leaps ? ConvertType.FIVE2NINE : ConvertType.ONE;
       this.playThenSend({ HeroOnlyId: Number(card.OnlyID), ...offering, type });

@@ -1,0 +1,118 @@
+import type { RequestId } from '#game/kyr/netconnection/command';
+import type { Feature } from '../../world/server/game/Feature.ts';
+import * as features from '../../world/server/game/features.ts';
+import { Chance } from '../../world/server/game/kit/index.ts';
+import { requestType } from '../../world/server/game/protocol.ts';
+import type { Request, Twin } from './Twin.ts';
+
+/** Letters are counted as they lie there, and what developers wish for is nobody's due. */
+const { mail: _, GMTool: __, ...OTHERS } = features;
+/** These stand only in the answer, which has the same form. */
+const ANSWERED = /^n?ret$|code$|^result$/i;
+/** How many small numbers are tried where a request has one, two or three fields, and how many that he was told. */
+const SMALL = [40, 12, 8];
+const TOLD = [400, 60, 100];
+/** So many requests of one kind with the same consequences are enough. */
+const ALIKE = 3;
+/** After so many of which nothing new has come, the others of their kind won't bring anything either. */
+const TIRED = 12;
+/** So long he tries one request, in ms of the processor's time: some let a whole championship be fought. */
+const PATIENCE = 700;
+const WEEK = 7;
+/** What comes by luck, for a hero or out of a guild's purse wasn't his before. */
+const TRADES = /^(chance|card)\.|\.guild\d/;
+
+type Known = Pick<Repertoire, 'claims' | 'offers' | 'deeds'>;
+
+/** What a player can ask for, as he finds it out by trying. */
+export class Repertoire {
+  /** What gives him something that he has earned. */
+  readonly claims: Request[];
+  /** What gives something to whoever is there, and goes with its day. */
+  readonly offers: Request[];
+  /** What changes anything else, such as a battle that begins. */
+  readonly deeds: Request[];
+  private readonly known = new Set<string>();
+
+  constructor({ claims = [], offers = [], deeds = [] }: Partial<Known> = {}) {
+    this.claims = claims;
+    this.offers = offers;
+    this.deeds = deeds;
+  }
+
+  /** It takes a minute or two. */
+  learn(twin: Twin): void {
+    twin.enter();
+    twin.openEvents();
+    this.tryEverything(twin);
+    // more may be his due by what he has begun
+    for (const deed of this.deeds) twin.ask(deed);
+    twin.endBattles();
+    this.tryEverything(twin);
+    this.tellOffers(twin);
+  }
+
+  toJSON(): Known {
+    const { claims, offers, deeds } = this;
+    return { claims, offers, deeds };
+  }
+
+  /** They are there again on another day without his doing. */
+  private tellOffers(twin: Twin): void {
+    for (const claim of this.claims) twin.ask(claim);
+    for (let night = 0; night < WEEK; night++) {
+      twin.skipNights(1);
+      twin.openEvents();
+      const all = this.claims.splice(0);
+      for (const claim of all) (twin.sound(claim)?.gains.length ? this.offers : this.claims).push(claim);
+    }
+  }
+
+  private tryEverything(twin: Twin): void {
+    for (const { requests = {} } of Object.values<Feature>(OTHERS))
+      for (const cmd of Object.keys(requests) as RequestId[]) this.tryAll(twin, cmd);
+  }
+
+  private tryAll(twin: Twin, cmd: RequestId): void {
+    const kinds = new Map<string, number>();
+    /** By the first field, which mostly says what kind of thing is asked for: how often nothing new has come of it. */
+    const stale = new Map<number | undefined, number>();
+    const start = process.cpuUsage();
+    for (const body of new Chance(cmd).some(bodiesOf(cmd, twin.told))) {
+      if (process.cpuUsage(start).user > 1000 * PATIENCE) return;
+      const [first] = Object.values(body);
+      const tired = stale.get(first) ?? 0;
+      const found = tired < TIRED ? twin.sound({ cmd, body }) : undefined;
+      if (!found) continue;
+      const { gains, changes } = found;
+      const kind = JSON.stringify([gains, changes]);
+      const count = kinds.get(kind) ?? 0;
+      kinds.set(kind, count + 1);
+      const isNew = count < ALIKE && gains.length + changes.length > 0;
+      stale.set(first, isNew ? 0 : tired + 1);
+      if (isNew) this.note({ cmd, body }, gains.length > 0 && !changes.some((key) => TRADES.test(key)));
+    }
+  }
+
+  private note(request: Request, isClaim: boolean): void {
+    const text = JSON.stringify(request);
+    if (!this.known.has(text)) (isClaim ? this.claims : this.deeds).push(request);
+    this.known.add(text);
+  }
+}
+
+function bodiesOf(cmd: RequestId, told: Twin['told']): Request['body'][] {
+  const fields = (requestType(cmd)?.fieldsArray ?? [])
+    .filter(({ name, type, repeated }) => !repeated && /int|bool/.test(type) && !ANSWERED.test(name))
+    .slice(0, SMALL.length);
+  const place = fields.length - 1;
+  const small = Array.from({ length: SMALL[place]! }, (_, i) => i);
+  let bodies: Request['body'][] = [{}];
+  fields.forEach(({ name, type }, i) => {
+    const known =
+      i && place ? [] : [...(told.get(name) ?? [])].filter((one) => one > small.length).slice(0, TOLD[place]);
+    const values = type === 'bool' ? [0, 1] : [...small, ...known];
+    bodies = bodies.flatMap((body) => values.map((value) => ({ ...body, [name]: value })));
+  });
+  return bodies;
+}
