@@ -76,9 +76,10 @@ test('a report says of whom and what, and who is frozen for it stays out, whatev
 });
 
 test('visitors are told apart by what the proxy says, and nobody answers for those who cannot be', () => {
-  const mayAfter = (times: number, remoteAddress: string, told?: string) => {
-    const request = { headers: { 'x-real-ip': told }, socket: { remoteAddress } } as unknown as IncomingMessage;
-    const may = world.visitors.admit(request);
+  const from = (remoteAddress: string, told?: string) =>
+    ({ headers: { 'x-real-ip': told }, socket: { remoteAddress } }) as unknown as IncomingMessage;
+  const mayAfter = (times: number, ...address: Parameters<typeof from>) => {
+    const may = world.visitors.admit(from(...address));
     for (let i = 0; i < times; i++) may('role');
     return may('role');
   };
@@ -90,23 +91,24 @@ test('visitors are told apart by what the proxy says, and nobody answers for tho
   expect(mayAfter(0, '2001:db8:0:0:7::2')).toBe(false);
   expect(mayAfter(0, '2001:db8:0:1::1')).toBe(true);
   expect(mayAfter(1000, '::ffff:172.17.0.1')).toBe(true);
+  // a crowd of one address keeps nobody else waiting
+  const seatsOf = (address: string) => new Set(Array.from({ length: 150 }, () => world.visitors.seat(from(address))));
+  expect([seatsOf('198.51.100.4').size, [...seatsOf('172.17.0.1')]]).toEqual([20, [undefined]]);
 });
 
-test('however many log in or ask without end, a player waits for one of them', async () => {
-  const served: string[] = [];
+test('however many log in without end, a player waits for one of them', async () => {
+  const served: unknown[] = [];
   const turns = new Turns(() => {});
-  const asker = (name: string, turn?: object) => ({
+  const asker = (turn: unknown) => ({
     turn,
     waits: true,
     serve() {
-      this.waits = served.push(name) < 300;
-      if (served.length === 200) for (let i = 0; i < 3; i++) turns.ask(asker('anna', anna));
+      served.push(turn);
+      this.waits = served.length < 20;
     },
   });
-  const anna = {};
-  for (let i = 0; i < 20; i++) turns.ask(asker('newcomer'));
-  for (let i = 0; i < 20; i++) turns.ask(asker('greedy', {}));
-  await expect.poll(() => served.length).toBeGreaterThan(300);
-  // she takes turns with the newcomers
-  expect(served.slice(200, 207).filter((name) => name === 'anna')).toHaveLength(3);
+  for (let i = 0; i < 20; i++) turns.ask(asker('door'));
+  turns.ask(asker('anna'));
+  await expect.poll(() => served.length).toBeGreaterThan(10);
+  expect(served.slice(1, 7)).toEqual(['door', 'anna', 'door', 'anna', 'door', 'anna']);
 });

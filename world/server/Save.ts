@@ -101,8 +101,8 @@ export class Save {
       this.database.exec('PRAGMA locking_mode = EXCLUSIVE; PRAGMA cache_size = -16000; PRAGMA wal_autocheckpoint = 0');
       this.turn = (this.database.get('PRAGMA user_version') as { user_version: number }).user_version;
       this.checkLog(reached);
-      // one that was mended by hand goes without a log, which needs no safety of its own: nothing is confirmed before it is taken in
-      this.database.exec('SELECT 1 FROM records LIMIT 1; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL');
+      // one that was mended by hand goes without a log
+      this.database.exec('SELECT 1 FROM records LIMIT 1; PRAGMA journal_mode = WAL; PRAGMA synchronous = OFF');
       this.check(each);
       setOldAside(file, log);
       sync(folder);
@@ -180,7 +180,12 @@ export class Save {
     this.takeLogIn();
   }
 
+  /** SQLite by itself would bring the log to safety twice. */
   private takeLogIn(): void {
+    if (!statSync(this.log).size) return;
+    sync(this.log);
+    this.database.exec('PRAGMA wal_checkpoint(PASSIVE)');
+    sync(this.file);
     const { busy } = this.database.get('PRAGMA wal_checkpoint(TRUNCATE)') as { busy: number };
     if (busy) throw new Error('its log is held by somebody');
   }

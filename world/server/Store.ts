@@ -226,14 +226,14 @@ export class Store {
     this.saved();
   }
 
-  /** Nobody is served while the disk takes it. So it rests as long afterwards, and whatever happens meanwhile is one turn. */
+  /** Nobody is served while the disk takes it. So it rests twice as long afterwards, and whatever happens meanwhile is one turn. */
   private writeTurn(changes: Map<string, string>): void {
     const begun = performance.now();
     try {
       this.save!.write(changes);
     } finally {
       const end = performance.now();
-      this.restsUntil = end + Math.min(end - begun, LONGEST_REST);
+      this.restsUntil = end + Math.min(2 * (end - begun), LONGEST_REST);
     }
   }
 

@@ -14,6 +14,9 @@ export type Deed = keyof typeof ALLOWED;
 /** Tells whether somebody may do this once more, and counts it. */
 export type May = (deed: Deed) => boolean;
 
+/** So many players of one address are served as others are. If there are more, they share these turns. */
+const SEATS = 20;
+
 /** Of so many the world remembers what they have done of late. */
 const REMEMBERED = 20_000;
 
@@ -42,6 +45,7 @@ function networkOf(address: string): string {
 
 /** Tells by their addresses who asks, so that a stranger who asks without end is refused, and nobody else. */
 export class Visitors {
+  private seats = 0;
   private readonly seen = new Map<string, { left: number; at: number }>();
 
   /** Behind a proxy all players have its address. `header` is where it says whose they are. */
@@ -54,6 +58,12 @@ export class Visitors {
   admit(request: IncomingMessage): May {
     const visitor = this.nameOf(request);
     return (deed) => !visitor || this.count(`${deed} ${visitor}`, ALLOWED[deed]);
+  }
+
+  /** Where a player from there waits for his turn, when more is asked for than can be done. */
+  seat(request: IncomingMessage): string | undefined {
+    const visitor = this.nameOf(request);
+    return visitor && `${visitor} ${this.seats++ % SEATS}`;
   }
 
   private nameOf({ headers, socket }: IncomingMessage): string | undefined {

@@ -50,6 +50,7 @@ export class Line {
     game: GameServer,
     socket: WebSocket,
     readonly may: May = () => true,
+    private readonly seat?: string,
   ) {
     this.game = game;
     this.socket = socket;
@@ -127,9 +128,9 @@ export class Line {
     else this.game.turns.ask(this);
   }
 
-  /** Whose turn it takes. */
-  get turn(): Player | undefined {
-    return this.player;
+  /** Whose turn it takes: a player has his own or shares a seat, and all who are on their way into the game share one. */
+  get turn(): unknown {
+    return this.player ? (this.seat ?? this.player) : 'door';
   }
 
   /** Nothing more is done for a line that has gone. */

@@ -21,7 +21,11 @@ export function openDoor(server: Server, game: GameServer, visitors: Visitors, o
     try {
       // whoever names a protocol is not a client of ours, but for instance the dev server's
       if (request.headers['sec-websocket-protocol']) others?.(request, socket, head);
-      else sockets.handleUpgrade(request, socket, head, (line) => game.connect(line, visitors.admit(request)));
+      else {
+        sockets.handleUpgrade(request, socket, head, (line) =>
+          game.connect(line, visitors.admit(request), visitors.seat(request)),
+        );
+      }
     } catch (error) {
       game.complain(error);
     }

@@ -99,9 +99,9 @@ export class GameServer {
     );
   }
 
-  /** Who connects from a machine that is known may do all that he `may`. */
-  connect(socket: WebSocket, may?: May): Line {
-    const line = new Line(this, socket, may);
+  /** Who connects from a machine that is known may do all that he `may`, and waits for his turn in his `seat`. */
+  connect(socket: WebSocket, may?: May, seat?: string): Line {
+    const line = new Line(this, socket, may, seat);
     this.lines.add(line);
     return line;
   }
