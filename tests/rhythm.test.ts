@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { EquipSynCmd } from '#features/equip/EquipSynCmd';
+import { SummonCmd } from '#features/summon/SummonCmd';
 import { Sight } from '../tools/tour/Sight.ts';
 import { hoursOf, type Playing, perform, type Step } from '../tools/tour/steps.ts';
 import { circleOf } from '../world/server/game/friend/relations.ts';
@@ -116,6 +117,17 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
   expect(count(game) - before).toBe(gives);
 });
 
+/** Each as soon as he sees it, which it has to be after the one before. */
+async function tapByHeart(game: Game, ...taps: string[]): Promise<void> {
+  for (const [i, target] of taps.entries()) {
+    const find = () => new Sight(playing(game)).find(target);
+    await game.until(find, i ? `what "${taps[i - 1]}" leads to, "${target}",` : `"${target}"`);
+    await pass(game, KNOWN);
+    const { x, y } = find()!.at;
+    await touch(game, x, y);
+  }
+}
+
 describe.each([30, 400])('on a line of %i ms, each tap counts of somebody who knows his way', (delay) => {
   const letters = ['甲', '乙', '丙', '丁', '戊'];
 
@@ -151,12 +163,15 @@ describe.each([30, 400])('on a line of %i ms, each tap counts of somebody who kn
     for (const title of letters) sendMail(game.player!, { title, text: '灯油在此', goods: `${TICKET}_1` });
     await go(game, way);
     game.world.game.faults.delay = delay;
-    for (const [i, target] of taps.entries()) {
-      const find = () => new Sight(playing(game)).find(target);
-      await game.until(find, i ? `what "${taps[i - 1]}" leads to, "${target}",` : `"${target}"`);
-      await pass(game, KNOWN);
-      const { x, y } = find()!.at;
-      await touch(game, x, y);
-    }
+    await tapByHeart(game, ...taps);
   });
+});
+
+test('a draw is asked for with the second tap, if the first came before its price could be read', async () => {
+  const game = await veteranAt([]);
+  await tapByHeart(game, 'imgSummon', 'btn10');
+  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toHaveLength(0);
+  await pass(game, 600);
+  await tapByHeart(game, 'btn10');
+  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toHaveLength(1);
 });

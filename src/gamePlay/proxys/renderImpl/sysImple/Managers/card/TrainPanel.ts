@@ -1,4 +1,4 @@
-import { clock } from '#engine';
+import { clock, pointer } from '#engine';
 import type { pbHeroTrainInfo, pbHeroTrainingOpt, stHeroTrain } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -176,8 +176,8 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     if (this.view.autoSelect.selected) this.loopTrain(times);
     else if (clock.now - this.lastTap < Pause.TAP) SendMsgTools.msgByID(Text.TOO_QUICK);
     else {
-      this.lastTap = clock.now;
       this.reqTrain(times);
+      if (!pointer.inVain) this.lastTap = clock.now;
     }
   }
 

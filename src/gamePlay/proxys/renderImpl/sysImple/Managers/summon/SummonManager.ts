@@ -1,4 +1,4 @@
-import { clock, type Touch } from '#engine';
+import { clock, pointer, type Touch } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import type { pbChoukaData } from '#game/kyr/netconnection/command';
@@ -347,8 +347,8 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     }
     const tpl = this.getTpl(type);
     const plan = planOnTab(tpl, counttype, meansFor(tpl), bulkTerms());
-    if (plan.step === 'send') this.sentAt = clock.now;
     carryOut(plan, { tpl, counttype }, this.autoMelt);
+    if (plan.step === 'send' && !pointer.inVain) this.sentAt = clock.now;
   }
 
   /** Sends a draw that is paid with currency. Diamonds buy the row's bonus items, with the draws as a gift: that is asked first. */

@@ -1,4 +1,4 @@
-import { clock, stage, tween } from '#engine';
+import { clock, pointer, stage, tween } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
@@ -214,9 +214,9 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
       SendMsgTools.msgByID(refusal, [nameOf(WishItem.TOKEN)]);
       return;
     }
-    this.sentAt = clock.now;
     this.isRepeat = again;
     this.send(SummonType.WISH_WATER + this.ring.chosen, counttype);
+    if (!pointer.inVain) this.sentAt = clock.now;
   }
 
   /** Also for the star summon, whose results are shown here. */
