@@ -1,4 +1,4 @@
-import { clock, pointer } from '#engine';
+import { clock } from '#engine';
 import type { pbHeroTrainInfo, pbHeroTrainingOpt, stHeroTrain } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -10,6 +10,7 @@ import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
+import { onAgreed } from '../Others/onAgreed.ts';
 import { tellShortage } from '../shop/money.ts';
 import { AttrProviders } from './AttrProviders.ts';
 import { CardCmd, TrainCode, TrainOper } from './CardCmd.ts';
@@ -107,8 +108,8 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
       this.redraw();
     };
     view.autoSelect.on('change', this, () => this.changeLoopState(false));
-    view.btnTrain.on('tap', this, () => this.trainTapped(1));
-    view.btnTrainTen.on('tap', this, () => this.trainTapped(10));
+    onAgreed(view.btnTrain, this, () => this.trainTapped(1));
+    onAgreed(view.btnTrainTen, this, () => this.trainTapped(10));
     view.btnSure.on('tap', this, () => this.settle(TrainOper.KEEP));
     view.btnCancel.on('tap', this, () => this.settle(TrainOper.REVERT));
     view.btnBreak.on('tap', this, this.openBreakPanel);
@@ -176,8 +177,8 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     if (this.view.autoSelect.selected) this.loopTrain(times);
     else if (clock.now - this.lastTap < Pause.TAP) SendMsgTools.msgByID(Text.TOO_QUICK);
     else {
+      this.lastTap = clock.now;
       this.reqTrain(times);
-      if (!pointer.inVain) this.lastTap = clock.now;
     }
   }
 

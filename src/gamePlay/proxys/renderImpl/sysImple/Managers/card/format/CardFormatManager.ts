@@ -6,6 +6,7 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
+import { onAgreed } from '../../Others/onAgreed.ts';
 import { ImgCombatDesc } from '../../Others/runtime/ImgCombatDesc.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { Bench, byRank, JOB_TABS } from './Bench.ts';
@@ -95,7 +96,7 @@ export class CardFormatManager extends TeamEditor {
     view.tabTeams.on('change', this, (team: number) => team >= 0 && this.onTeamSelect(team));
     view.tabTask.on('change', this, (tab: number) => tab >= 0 && this.onTypeSelect(tab));
     view.btnAuto.on('tap', this, this.autoFormat);
-    view.btnSave.on('tap', this, () => {
+    onAgreed(view.btnSave, this, () => {
       // editors that save in a way of their own don't come by the `reqSave` below
       this.noteSave();
       if (this.emptyTeam >= 0) view.tabTeams.selectedIndex = this.emptyTeam;

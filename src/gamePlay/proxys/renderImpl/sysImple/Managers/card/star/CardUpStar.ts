@@ -11,6 +11,7 @@ import { MyLogicData } from '../../../../MyLogicData.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { FuncOpenTpl } from '../../funcOpen/tpl/FuncOpenTpl.ts';
+import { onAgreed } from '../../Others/onAgreed.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { GetWayTip } from '../../tips/GetWayTip.ts';
@@ -87,7 +88,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
 
   override initPanel(): void {
     this.view.checkCrazy.on('change', this, this.redraw);
-    this.view.btnUpStar.on('tap', this, this.reqUpStar);
+    onAgreed(this.view.btnUpStar, this, this.reqUpStar);
   }
 
   override afterClose(): void {
