@@ -180,7 +180,7 @@ export class Save {
     this.takeLogIn();
   }
 
-  /** SQLite by itself would bring the log to safety twice. */
+  /** In this order nothing is lost whenever the power goes. Left to itself, SQLite would wait for the disk twice as often. */
   private takeLogIn(): void {
     if (!statSync(this.log).size) return;
     sync(this.log);

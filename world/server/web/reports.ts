@@ -1,6 +1,6 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { withoutDevice } from '../accounts.ts';
-import { type Call, recordOf, type Services, TooOften } from './Call.ts';
+import { BadRequest, type Call, recordOf, type Services, TooOften } from './Call.ts';
 
 /** Anybody may report, so only the latest are kept, and of a long error its beginning. */
 const KEPT = 1000;
@@ -47,11 +47,13 @@ export const reports: Services = {
     const { world, holder, body } = call;
     needPatience(call);
     const { guid, type = 0, content = '' } = recordOf<{ guid: Id; type: number; content: string }>(body);
+    if (typeof type !== 'number' || typeof content !== 'string')
+      throw new BadRequest('a reason and a text are expected');
     const reported = world.game.roles.find(({ id }) => id === guid);
     const by = world.game.roles.filter(({ account }) => withoutDevice(account) === holder).map(({ name }) => name);
     if (reported) {
-      const words = String(content).slice(0, LONGEST_DETAIL);
-      world.log(`reported: ${reported.name}, for ${REASONS[type]}: "${words}", by ${by.join(' or ')}`);
+      const words = content.slice(0, LONGEST_DETAIL);
+      world.log(`reported: ${reported.name}, for ${REASONS[type] ?? 'no reason'}: "${words}", by ${by.join(' or ')}`);
     }
     return { code: 200 };
   },
