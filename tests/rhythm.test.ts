@@ -128,6 +128,18 @@ async function tapByHeart(game: Game, ...taps: string[]): Promise<void> {
   }
 }
 
+test('who insists is told to pause, and is heard as soon as he does', async () => {
+  const game = await veteranAt(['btnFriend', '申请']);
+  const { at } = new Sight(playing(game)).find('listApp.btnReject')!;
+  const before = applicants(game);
+  for (const pause of [400, 400, 400, 700, 1000]) {
+    await touch(game, at.x, at.y);
+    await pass(game, pause);
+  }
+  await game.floats('操作过于频繁，请稍后再试');
+  expect(applicants(game) - before).toBe(-2);
+});
+
 describe.each([30, 400])('on a line of %i ms, each tap counts of somebody who knows his way', (delay) => {
   const letters = ['甲', '乙', '丙', '丁', '戊'];
 

@@ -104,7 +104,7 @@ const status = (tmpid: number, changeType: number, more = {}): Partly<pbEffectDe
   ...more,
 });
 const ATTACK = 210101;
-const MELEE = 210201;
+const [MELEE, GREAT_MELEE] = [210201, 220202];
 const reportOf = (rounds: Partly<pbEffectDetail>[][], more = {}): Partly<pbFightResult> => ({
   insid: TRANSPORT.ins,
   carobjs: [HERO, FRIEND, FOE, OTHER_FOE].map((id) => unit(id)),
@@ -349,6 +349,37 @@ test('who strikes from close by leaves a guard his place, and strikes him from a
   const reach = await nearest(FOE, 1);
   expect(reach).toBeGreaterThan(0);
   expect(await nearest(OTHER_FOE, 2)).toBe(reach);
+});
+
+test('as the camera closes in on who strikes from close by, whom he strikes stays where he is seen', async () => {
+  const { field, begin, run } = await withField();
+  await begin(reportOf([[skill(HERO, GREAT_MELEE, hit(FOE, -100, 900))], []]));
+  await run(() => field.curRound === 1);
+  // the blow may shake the screen
+  const placeOfFoe = () => field.stageDic.get(FOE)!.toNode({ x: 0, y: 0 }, field.view.boxShake).x;
+  const before = placeOfFoe();
+  let widest = 1;
+  await run(() => {
+    const { scale } = field.view.boxField;
+    widest = Math.max(widest, scale);
+    expect(placeOfFoe()).toBeCloseTo(before);
+    return field.curRound > 1;
+  });
+  expect(widest).toBeCloseTo(1.15);
+});
+
+test('the winners are seen until their victory is told, and leave with their field', async () => {
+  const { game, field, begin, run } = await withField();
+  await begin(reportOf([[skill(HERO, MELEE, hit(FOE, -1000, 0))]]));
+  game.world.game.faults.delay = 500;
+  await run(() => field.curRound === 1);
+  const place = field.stageDic.get(HERO)!;
+  await run();
+  await game.pass(400);
+  const isThere = () => place.model?.displayed === true && place.boxHud.visible;
+  expect([game.sentOf(CombatCmd.REQ_CHLG_RET).length, isThere()]).toEqual([1, true]);
+  await game.does(() => field.closeMe());
+  expect(isThere()).toBe(false);
 });
 
 test('a giant goes behind whom he strikes, whom anybody else is seen before', async () => {

@@ -1,6 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { expect, test } from 'vitest';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { BtnPosTpl } from '#features/funEntrance/BtnPosTpl';
 import { GuideType } from '#features/guide/GuideTpl';
 import { heroesOf } from '../../world/server/game/card/index.ts';
@@ -113,6 +114,25 @@ test('a new function calls nobody away from a victory that is yet to be told', a
   expect(guideManager.running).toBe(false);
   await game.tap('btnClose');
   await game.until(() => guideManager.running, 'what the new function has to say');
+});
+
+test('a new function takes nobody from a battle whose report is late', async () => {
+  const game = await enterGame({ level: 60 });
+  const player = game.player!;
+  await game.open(game.managers.practiceTower);
+  const { send } = player;
+  player.send = (cmd, body) => {
+    if (cmd === CombatCmd.INFO_COMBAT) game.world.time.after(800, () => send.call(player, cmd, body));
+    else send.call(player, cmd, body);
+  };
+  await game.row('listTower', '挑 战').tap('btnCha');
+  const { EventBridge } = await import('#game/kyr/render/sysTools/EventBridge');
+  await allowGuides();
+  EventBridge.getMe().emit('canPayChange');
+  await game.tap('btnFight');
+  const { funcopenManager, guideManager, practiceTowerField } = game.managers;
+  await game.until(() => practiceTowerField!.battle, 'the battle');
+  expect([funcopenManager.hasGuideWaiting, guideManager.running]).toEqual([true, false]);
 });
 
 test('a finger on the prizes of a mode that the hand points at opens the mode', async () => {

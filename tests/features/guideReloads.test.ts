@@ -1,14 +1,17 @@
 import { expect, test } from 'vitest';
 import { AutoHuntingTpl } from '#features/campaign/AutoHuntingTpl';
 import { FuncOpenTpl } from '#features/funcOpen/tpl/FuncOpenTpl';
+import { SummonCmd } from '#features/summon/SummonCmd';
 import { heroesOf } from '../../world/server/game/card/index.ts';
-import { table } from '../../world/server/game/kit/index.ts';
+import { FAILED, table } from '../../world/server/game/kit/index.ts';
 import { Evening } from '../harness/Evening.ts';
-import { enterGame } from '../harness/index.ts';
-import { COMPANIONS, chainOf, GUIDED, ofStages, unseenOf } from './guides.ts';
+import { enterGame, type Game } from '../harness/index.ts';
+import { COMPANIONS, chainOf, GUIDED, ofStages, unseenOf, untrueTo } from './guides.ts';
 
 const functions = table(FuncOpenTpl);
 const stages = table(AutoHuntingTpl);
+/** In the summon hall, and on the way out with the new hero. */
+const [FREE_SUMMON, AFTER_SUMMON] = [102604, 102607];
 /** These come with the levels that open the treasury and the wheel. */
 const FIRST_RELIC = 205001;
 const WHEEL_TICKET = 320045;
@@ -25,36 +28,84 @@ function reloads(evening: Evening): () => Promise<void> {
   };
 }
 
+/** Something else comes before him, and he looks at that for a while. */
+function detours(evening: Evening): () => Promise<void> {
+  return async () => {
+    const { game } = evening;
+    const { bagManager, stageField } = game.managers;
+    if (stageField.combating || evening.sees('zhandou2')) return;
+    await game.open(bagManager);
+    await game.pass(5000);
+  };
+}
+
 const MISHAPS: Record<string, typeof reloads> = {
   reload: reloads,
   'lost line': (evening) => () => evening.game.loseLine(),
+  detour: detours,
 };
 
 test.each(Object.keys(MISHAPS))('a %s at or just before a step of the first chapter ends well', async (mishap) => {
   const evening = new Evening(await enterGame({ args: GUIDED }));
   evening.onStep = MISHAPS[mishap]!(evening);
   evening.onLesson = evening.onStep;
+  const untrue = untrueTo(evening);
   await evening.playUntil(() => evening.cleared > 10, 'the second chapter', 60);
-  expect(evening.missed).toEqual([]);
+  expect([evening.missed, untrue]).toEqual([[], []]);
   // whoever comes back from the middle of a battle has no result to close
   const closings = stages.all.map(({ overGuide }) => overGuide);
   expect(unseenOf(evening, ofStages()).filter((id) => !closings.includes(id))).toEqual([]);
   expect(heroesOf(evening.game.player!).length).toBeGreaterThan(COMPANIONS);
 });
 
-test('the guide of each function is played to its end, with a reload at each step', async () => {
-  const evening = new Evening(
-    await enterGame({ args: GUIDED, level: 100, items: { [FIRST_RELIC]: 1, [WHEEL_TICKET]: 1 } }),
-  );
-  evening.onStep = reloads(evening);
-  const { funcopenManager } = evening.game.managers;
-  const open = functions.all.filter(({ funcID, idAfterOpen }) => idAfterOpen && funcopenManager.sysAvailable(funcID));
-  const steps = open.flatMap(({ idAfterOpen }) => chainOf(idAfterOpen));
-  const isOver = () => {
-    const { guideManager, funcopenManager } = evening.game.managers;
-    return !guideManager.running && !funcopenManager.hasGuideWaiting;
-  };
-  await evening.playUntil(isOver, 'the end of the guides', steps.length);
-  expect(evening.missed).toEqual([]);
-  expect(unseenOf(evening, steps)).toEqual([]);
-}, 900_000); // a login for each step
+const AT_HIS_FIRST_SUMMON: Record<string, (game: Game, reload: () => Promise<void>) => Promise<void>> = {
+  'skips it': async (game, reload) => {
+    await game.tap('btnSkipGuide');
+    await reload();
+  },
+  'skips the lesson and summons by himself': async (game, reload) => {
+    await game.tap('btnSkipGuide');
+    await game.tap('btn1');
+    await reload();
+  },
+  'is refused': async (game) => {
+    const { faults } = game.world.game;
+    faults.refuse[SummonCmd.REQ_SUMMON] = FAILED;
+    await game.tap('btn1');
+    faults.refuse = {};
+  },
+  'has his line broken before the answer': async (game) => {
+    game.tap('btn1');
+    await game.loseLine();
+  },
+};
+test.each(Object.entries(AT_HIS_FIRST_SUMMON))('who %s is told the truth about his companions', async (_, mishap) => {
+  const evening = new Evening(await enterGame({ args: GUIDED }));
+  await evening.playUntil(() => evening.shown.has(FREE_SUMMON), 'the free summon', 5);
+  await evening.game.pass(4000);
+  await mishap(evening.game, reloads(evening));
+  const untrue = untrueTo(evening);
+  await evening.playUntil(() => evening.shown.has(AFTER_SUMMON), 'what comes after it', 5);
+  expect(untrue).toEqual([]);
+});
+
+test.each(['reload', 'detour'])(
+  'the guide of each function is played to its end, with a %s at each step',
+  async (mishap) => {
+    const evening = new Evening(
+      await enterGame({ args: GUIDED, level: 100, items: { [FIRST_RELIC]: 1, [WHEEL_TICKET]: 1 } }),
+    );
+    evening.onStep = MISHAPS[mishap]!(evening);
+    const { funcopenManager } = evening.game.managers;
+    const open = functions.all.filter(({ funcID, idAfterOpen }) => idAfterOpen && funcopenManager.sysAvailable(funcID));
+    const steps = open.flatMap(({ idAfterOpen }) => chainOf(idAfterOpen));
+    const isOver = () => {
+      const { guideManager, funcopenManager } = evening.game.managers;
+      return !guideManager.running && !funcopenManager.hasGuideWaiting;
+    };
+    await evening.playUntil(isOver, 'the end of the guides', steps.length);
+    expect(evening.missed).toEqual([]);
+    expect(unseenOf(evening, steps)).toEqual([]);
+  },
+  900_000,
+); // a login for each step

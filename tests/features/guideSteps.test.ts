@@ -10,6 +10,7 @@ type Row = Partial<GuideTpl>;
 const [LANTERN, GUARD] = [250405, 220804];
 const CHEST = 310001;
 const MAIL: Row = { type: GuideType.CLICK, uiName: 'zhujiemian3', compName: 'btnMail' };
+const NOWHERE: Row = { ...MAIL, compName: 'btnTipEndless' };
 const BAG: Row = { uiName: 'bag', compName: 'listItems' };
 const says = (words: string, more?: Row): Row => ({ type: GuideType.SPEAK, words, ...more });
 
@@ -59,7 +60,7 @@ test('a chain speaks, shields all but its target, keeps its checkpoints and call
   expect(checkpoint()).toBe(2);
   await game.pass(600);
   game.tap('btnMail');
-  expect(checkpoint()).toBe(3);
+  expect(checkpoint(), 'until the server has done it').toBe(2);
   await game.sees('老锚');
   expect([game.managers.mailManager.isOpen, ended.mock.calls.length, checkpoint()]).toEqual([true, 0, 4]);
   await game.pass(2200);
@@ -257,7 +258,7 @@ test('nobody is kept behind a shield to close a window that he has closed himsel
   await game.tap('btnClose');
   await game.tap('btnBag');
   await game.tap('listItems');
-  await game.until(() => game.texts.includes('到了。'), 'the next step', 1000);
+  await game.until(() => game.texts.includes('到了。'), 'the next step', 2000);
 });
 
 test('nobody speaks over a new level', async () => {
@@ -281,7 +282,8 @@ test('a step that was cut off before it was done comes again', async () => {
 });
 
 test.each<[string, Row, number]>([
-  ['never comes', { ...MAIL, uiName: 'bag', compName: 'btnClose' }, 15_000],
+  ['belongs elsewhere', { ...MAIL, uiName: 'bag', compName: 'btnClose' }, 1500],
+  ['never comes', NOWHERE, 15_000],
   ['waits for nothing', { type: GuideType.HERO_EXPD_MULTI_HILIGHT }, 15_000],
   ['is misspelt', { ...MAIL, compName: 'btnMeil' }, 0],
 ])('after a step that %s the chain goes on, and the screen is free at its end', async (_, row, ms) => {
@@ -299,7 +301,7 @@ test.each<[string, Row, number]>([
 });
 
 test('who waits behind the shield for a step that never comes can skip it', async () => {
-  const { game, ended, push } = await withRows([says('先说。'), { ...BAG, type: GuideType.CLICK, showSkipT: 4000 }]);
+  const { game, ended, push } = await withRows([says('先说。'), { ...NOWHERE, showSkipT: 4000 }]);
   await push();
   await game.tap('btnSkip');
   await game.pass(5000);

@@ -130,7 +130,7 @@ test('a row says how old a mail is and how long it stays', async () => {
     [30, 7, '1分钟前', '剩余6天'],
     [59 * MINUTE, 1, '59分钟前', '剩余23小时'],
     [23.9 * HOUR, 1, '23小时前', '剩余0小时'],
-    [25 * HOUR, 3, '1天前', '剩余1天'],
+    [25 * HOUR, 2, '1天前', '剩余1天'],
   ];
   const game = await enterGame();
   const player = game.player!;

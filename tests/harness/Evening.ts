@@ -23,6 +23,8 @@ export class Evening extends Newcomer {
   defeats = 0;
   /** Called once for each row, as he is shown it. */
   onStep?: () => Promise<void>;
+  /** Called each time that he sees what a row asks for. */
+  onWords?: (row: number) => void;
   /** Called in each battle whose victory will bring a lesson. */
   onLesson?: () => Promise<void>;
   /** What he will do before he tries the boss again. */
@@ -67,6 +69,7 @@ export class Evening extends Newcomer {
     const { guideManager, levChange, stageField } = this.game.managers;
     const step = guideManager.curGuide?.guideID;
     if (step && levChange.isOpen) this.covered.add(step);
+    if (step && this.asked) this.onWords?.(step);
     if (this.sees('jiesuan1')) await this.beaten();
     else if (step && this.asked && !this.shown.has(step)) {
       this.shown.add(step);

@@ -141,6 +141,12 @@ test('hold, tap and double tap', () => {
   advance(100);
   hit(50, 50);
   expect(types()).toEqual(['press', 'release', 'tap', 'doubletap']);
+  // what it would have cost keeps no window open that is closed later
+  a.on('hold', a, () => (pointer.inVain = true));
+  pointer.press(50, 50);
+  advance(700);
+  pointer.release(50, 50);
+  expect([types(), pointer.inVain]).toEqual([['press', 'release'], false]);
   // a long frame has passed before the finger came down
   a.on('hold', a, () => heard.push('a hold'));
   advance(400);

@@ -102,12 +102,23 @@ export class Pointer {
     const isDouble = touch.isRepeated && !lastTap?.isDouble;
     this.lastTap = { target, time, isDouble };
     this.tapped = target;
-    this.isMeant = means;
-    rise('tap', touch);
-    if (isDouble) this.send('doubletap', target);
+    this.weigh(means, () => {
+      rise('tap', touch);
+      if (isDouble) this.send('doubletap', target);
+    });
     this.tapped = undefined;
-    this.isMeant = true;
-    this.inVain = false;
+  }
+
+  /** Hears something that the player has done: whether he means also what can't be taken back. */
+  weigh<Heard>(means: boolean, hear: () => Heard): Heard {
+    const { isMeant } = this;
+    this.isMeant = means;
+    try {
+      return hear();
+    } finally {
+      this.isMeant = isMeant;
+      if (isMeant) this.inVain = false;
+    }
   }
 
   /** The player has looked at all that is on the screen, and at what his last tap has brought. */
@@ -185,10 +196,8 @@ export class Pointer {
     const { finger } = this;
     if (!finger || !reachable(finger.target, this.root)) return;
     const { hasSeen, means } = this.glance.look();
-    this.isMeant = means;
     // whoever acts on a hold doesn't want the tap as well
-    if (hasSeen && this.send('hold', finger.target)) this.mayTap = false;
-    this.isMeant = true;
+    if (hasSeen && this.weigh(means, () => this.send('hold', finger.target))) this.mayTap = false;
   }
 
   private goTo(x: number, y: number): void {

@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { LoginCmd, ReloginType } from '#game/kyr/login/LoginCmd';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { CLIENT_PROOF } from '#game/kyr/login/PreLoginCus';
 import { SrvState } from '#game/kyr/login/SrvState';
 import type { RequestId, Requests, stUserUpdateToken } from '#game/kyr/netconnection/command';
@@ -129,7 +129,7 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     return 0;
   },
 
-  [LoginCmd.REQ_RELOGIN](line, { tokencheck, token, dwUserOnlyId, btReloginType, page }) {
+  [LoginCmd.REQ_RELOGIN](line, { tokencheck, token, dwUserOnlyId, returns, page }) {
     const { token: given, chosen } = line.login;
     if (line.player) return Code.LOGGED_IN;
     const known = given?.tokencheck === tokencheck && given.logintoken?.tokencheck === token?.tokencheck;
@@ -137,7 +137,7 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     if (!chosen || chosen.id !== dwUserOnlyId) return Code.NOT_LOGGED_IN;
     const present = line.game.players.get(chosen.id)?.line;
     // a device that was left lying wakes, and the player has long gone on with another
-    if (btReloginType === ReloginType.RETURN && present && present.login.page !== page) {
+    if (returns && present && present.login.page !== page) {
       line.close(LoginCmd.INFO_LOGIN_ELSEWHERE);
       return 0;
     }

@@ -1,6 +1,3 @@
-/** Whether the player wants to be let in, or his client comes back by itself after it has lost its line. */
-export const ReloginType = { WISH: 0, RETURN: 1 } as const;
-
 /** The commands of the login. */
 export const LoginCmd = {
   REQ_PRE_LOGIN: '1.1',

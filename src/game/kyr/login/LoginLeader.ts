@@ -32,7 +32,7 @@ import { PfApi } from '#pf/PfApi';
 import { Leader } from '#vesk/framework/Leader';
 import { AT_ONCE, type TotemNotice } from '#vesk/framework/TotemNotice';
 import { INTRO_FOR_ALL, INTRO_PACKAGES } from './introPackages.ts';
-import { LoginCmd, ReloginType } from './LoginCmd.ts';
+import { LoginCmd } from './LoginCmd.ts';
 import { LoginInfo, type SrvCfg } from './LoginInfo.ts';
 import { LoginNotice } from './LoginNotice.ts';
 import type { LoginScreens } from './LoginScreens.ts';
@@ -325,7 +325,8 @@ export class LoginLeader extends Leader {
     postLoggedSrv();
     this.relogin = {
       ...this.relogin,
-      btReloginType: this._entered && !this.toldElsewhere ? ReloginType.RETURN : ReloginType.WISH,
+      btReloginType: 0,
+      returns: this._entered && !this.toldElsewhere,
       dwUserOnlyId,
       gamesvr_id_type,
       szAccount: this._platToken.username,

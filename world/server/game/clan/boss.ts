@@ -8,6 +8,7 @@ import type { Side } from '../combat/setup.ts';
 import { teamOf } from '../format/index.ts';
 import {
   Coin,
+  Counter,
   DAILY,
   DAY,
   did,
@@ -17,6 +18,7 @@ import {
   HOUR,
   Known,
   kept,
+  MONTHLY,
   nameplateOf,
   need,
   type Person,
@@ -54,8 +56,8 @@ const todayOf = kept(
   DAILY,
   ({ daily, buy }) => ({ daily: usedAfter(parameter(BossGp.FREE_FIGHTS), buy, daily) }),
 );
-/** The last chapter whose boss has paid him: in the next guild the same ones pay nothing again, or one would found a guild a day. */
-const paidOf = kept('clanBoss.paid', () => ({ chapter: 0 }));
+/** By chapter. In another guild the same boss pays only in another month, or one would found a guild a day. */
+const paid = new Counter('clanBoss.paid', MONTHLY);
 
 const INS = 2008;
 /** Who pays for it is told so before. */
@@ -142,11 +144,10 @@ function bury(guild: Guild, killer: Id): void {
   for (const [i, { id }] of hurts.entries()) {
     const player = game.playerOf(id);
     if (!player) continue;
-    const paid = paidOf(player);
-    const isNew = chapter > paid.chapter || next.id === chapter;
-    paid.chapter = Math.max(paid.chapter, chapter);
+    const isNew = !paid.of(player, chapter) || next.id === chapter;
+    paid.add(player, 1, chapter);
     const goods = isNew ? [killRwds, bandOf(prizes, i + 1)?.rwds ?? []] : [];
-    const words = isNew ? '击败奖励和排名奖励都在这里' : '你在别的公会打倒过它，奖励那时已经领过了';
+    const words = isNew ? '击败奖励和排名奖励都在这里' : '这个月你在别的公会打倒过它，奖励那时已经领过了';
     const text = `${bossName}倒下了。你的伤害排在第${i + 1}名，${words}。`;
     sendMail(player, { title: '公会首领已击败', text, goods });
     did(player, 'killedClanBoss');

@@ -43,7 +43,7 @@ function settleLeader(guild: Guild): void {
   if (keepsLeading(guild, leader)) return;
   const heir = heirOf(guild);
   if (!heir || heir === leader) return;
-  appoint(leader, Post.MASS, `你很久没来，公会「${guild.name}」先由${heir.name}带着。大家等你回来。`);
+  appoint(leader, Post.MASS, `你很久没来，公会「${guild.name}」现在由${heir.name}带着。想接回来，就跟他说一声。`);
   appoint(heir, Post.MASTER, `${leader.name}把会长的灯交给了你。公会「${guild.name}」以后由你带着。`);
   guild.note(heir, '接过了会长的灯');
   for (const one of guild.present) tellSeat(one);

@@ -27,7 +27,9 @@ interface Mail {
   title: string;
   text: string;
   sent: number;
+  /** After it was sent. They are reckoned from when he can first read it. */
   keepDays: number;
+  hasCome?: boolean;
   read: boolean;
   attached: Lot[];
   claimed: Lot[];
@@ -62,7 +64,7 @@ const isPending = ({ read, attached }: Mail) => !read || attached.length > 0;
 /** The oldest first. Mails go when their days are over, and finished ones when the box is too full. */
 function mailsOf(player: Player): Mail[] {
   const box = boxOf(player);
-  const mails = box.mails.filter(({ sent, keepDays }) => sent + keepDays * DAY > player.now);
+  const mails = box.mails.filter(({ hasCome, sent, keepDays }) => !hasCome || sent + keepDays * DAY > player.now);
   const surplus = mails.filter((mail) => !isPending(mail)).slice(0, Math.max(0, mails.length - parameter(GP_CAPACITY)));
   box.mails = mails.filter((mail) => !surplus.includes(mail));
   return box.mails;
@@ -82,6 +84,10 @@ export function sendMail(player: Player, letter: Letter, sent = player.now): voi
 }
 
 function announce(player: Player): void {
+  for (const mail of player.line ? boxOf(player).mails.filter(({ hasCome }) => !hasCome) : []) {
+    mail.hasCome = true;
+    mail.keepDays += Math.floor((player.now - mail.sent) / DAY);
+  }
   const newmails = mailsOf(player).filter(isPending).length;
   if (newmails) player.send(MailCmd.MSG_NEW_MAIL, { newmails });
 }

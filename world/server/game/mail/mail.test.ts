@@ -63,16 +63,17 @@ test('nothing is claimed twice, deleted unclaimed, or taken from somebody else',
   expect(mails().map(({ dwMailID }) => dwMailID)).toEqual([WELCOME]);
 });
 
-test('mail waits for who is away until its days are over, and the welcome comes once', () => {
+test('mail waits for who is away, its days begin when he is back, and the welcome comes once', () => {
   const { game, id } = player;
   anna.leave();
   player = game.playerOf(id)!;
   send('brief', '1_5', 1);
-  send('lasting', '1_5', 3);
-  game.clock.skip(2 * DAY);
+  game.clock.skip(60 * DAY);
   anna = new BarePlayer(game);
-  expect(anna.last(MailCmd.MSG_NEW_MAIL)).toEqual({ newmails: 2 });
-  expect(mails().map(({ szTitle }) => szTitle)).toEqual(['欢迎来到栖鸦城', 'lasting']);
+  const titles = () => mails().map(({ szTitle }) => szTitle);
+  expect([titles().includes('brief'), titles().includes('欢迎来到栖鸦城')]).toEqual([true, false]);
+  game.clock.skip(DAY);
+  expect(titles()).not.toContain('brief');
 });
 
 test('a box that is too full drops finished mails, and no others', () => {

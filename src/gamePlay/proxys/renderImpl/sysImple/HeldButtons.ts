@@ -88,11 +88,12 @@ export function holdUntilHeard(): void {
  */
 export function keepDownUntil<Told extends unknown[]>(answer: (...told: Told) => void): (...told: Told) => void {
   const path = tappedPath();
+  const { isMeant } = pointer;
   const buttons = new HeldButtons().add();
   return (...told) => {
     resumed = path;
     try {
-      answer(...told);
+      pointer.weigh(isMeant, () => answer(...told));
     } finally {
       resumed = undefined;
       buttons.letUpSoon();

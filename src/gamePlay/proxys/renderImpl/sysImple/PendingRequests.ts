@@ -13,6 +13,9 @@ const BREAKS: string[] = [Session.OFF_LINE, Session.ENTERED];
 export const PATIENCE = 10_000;
 export const tellSilence = () => SendMsgTools.message('服务器没有应答，请检查网络');
 
+/** So long after an answer more may come of it, in ms. */
+const SEQUEL = 1000;
+
 interface Pending {
   answers: readonly CommandId[];
   done?: () => void;
@@ -37,6 +40,7 @@ export class PendingRequests {
   askedAt = 0;
   /** By command and body, the oldest first. */
   private readonly pending = new Map<string, Pending>();
+  private answeredAt = Number.NEGATIVE_INFINITY;
   /** That have asked for what managers are hearing just now. */
   private readonly answered: HeldButtons[] = [];
 
@@ -63,6 +67,11 @@ export class PendingRequests {
   /** The player has asked for something that hasn't been answered yet. */
   get isWaiting(): boolean {
     return this.pending.size > 0;
+  }
+
+  /** Nothing that he has asked for is on its way, not even what follows an answer, as a battle does. */
+  get rests(): boolean {
+    return !this.isWaiting && clock.now - this.answeredAt >= SEQUEL;
   }
 
   /** What still waits for its answer, for whoever looks for requests that never get one. */
@@ -100,6 +109,7 @@ export class PendingRequests {
 
   private end(key: string, request: Pending): void {
     this.pending.delete(key);
+    this.answeredAt = clock.now;
     clock.cancelAll(request);
     this.answered.push(request.buttons);
     try {

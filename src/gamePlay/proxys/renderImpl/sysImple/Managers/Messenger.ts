@@ -1,4 +1,3 @@
-import { pointer } from '#engine';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type {
   AnswerId,
@@ -17,6 +16,7 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { holdUntilHeard } from '../HeldButtons.ts';
+import { isMeant } from '../isMeant.ts';
 import type { CallBody, Calls, Heard } from '../notices.ts';
 import { RenderProxy } from '../RenderProxy.ts';
 import { SysRef } from '../SysRef.ts';
@@ -63,8 +63,7 @@ export abstract class Messenger {
     answers: CommandId | readonly CommandId[] = [],
     done?: (this: this) => void,
   ): boolean {
-    if (!pointer.isMeant && weighs(cmd, body)) {
-      pointer.inVain = true;
+    if (weighs(cmd, body) && !isMeant()) {
       done?.call(this as this);
       return false;
     }

@@ -14,6 +14,7 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zidongzhandouUI } from '#ui/zidongzhandouUI';
+import { isMeant } from '../../isMeant.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChlgCode, CombatCmd, isChlgSuccess } from '../combat/CombatCmd.ts';
@@ -99,7 +100,7 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
     saveType = -1,
   ): void {
     const run = { mapActType, battleFun, otherFun, openFun, saveType: saveType === -1 ? mapActType : saveType };
-    if (!this.getCanOpen(run.saveType)) return;
+    if (!this.getCanOpen(run.saveType) || !isMeant()) return;
     this.closeMe();
     this.run = run;
     this.openMe();

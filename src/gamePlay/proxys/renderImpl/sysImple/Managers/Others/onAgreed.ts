@@ -1,9 +1,10 @@
-import { pointer, type Sprite } from '#engine';
+import type { Sprite } from '#engine';
+import { isMeant } from '../../isMeant.ts';
 
 /**
  * Hears the button that agrees to what a question asks, or by which more than one request comes, or one only after a while. Who
  * taps on without having read it hasn't agreed to anything.
  */
 export function onAgreed<Owner extends object>(button: Sprite, owner: Owner, agree: (this: Owner) => void): void {
-  button.on('tap', owner, () => pointer.isMeant && agree.call(owner));
+  button.on('tap', owner, () => isMeant() && agree.call(owner));
 }

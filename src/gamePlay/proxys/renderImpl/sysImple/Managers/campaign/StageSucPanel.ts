@@ -1,4 +1,5 @@
 import { gild } from '#game/kyr/render/sysTools/gild';
+import { isMeant } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChlgSucPanel } from '../combat/ChlgSucPanel.ts';
 import { getInsTpl } from '../combat/CombatChlgManager.ts';
@@ -32,6 +33,7 @@ export class StageSucPanel extends ChlgSucPanel {
   protected override setTimer(): void {}
 
   protected override goOn(): void {
+    if (!isMeant()) return;
     // who will be told that he can't goes back to the idle fight
     this.challengesNext = SysRef.campaign.bossIsOpen;
     this.closeMe();

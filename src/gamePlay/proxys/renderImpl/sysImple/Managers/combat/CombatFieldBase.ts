@@ -69,6 +69,8 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   isVideo = 0;
   /** The battle that runs. */
   battle?: Battle;
+  /** The last one, whose winners are seen until the player leaves them or another begins. */
+  private lastBattle?: Battle;
   private mode = 0;
   private held?: Held;
   private loading?: Loading;
@@ -279,7 +281,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     if (!held || held.ending) return;
     held.ending = true;
     if (this.hushesMusic) sound.music.volume = MusicVolume.RESULT;
-    if (!keepField) this.cleanField();
+    if (!keepField) this.endBattle();
     try {
       if (!noCallBack && !held.nonCallBack) {
         if (!isReplay) this.askResult(held.insTpl);
@@ -311,9 +313,22 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     this.endOpenFun?.();
   }
 
-  private cleanField(): void {
-    this.battle?.dispose();
+  /** A battle that was skipped has no winners yet. */
+  private endBattle(): void {
+    const { battle } = this;
+    if (!this.isOpen || !battle?.driver.isOver) {
+      this.cleanField();
+      return;
+    }
+    battle.rest();
+    this.lastBattle = battle;
     this.battle = undefined;
+  }
+
+  private cleanField(): void {
+    this.lastBattle?.dispose();
+    this.battle?.dispose();
+    this.lastBattle = this.battle = undefined;
   }
 
   // ---- the view ----
@@ -364,6 +379,8 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
 
   /** The battle goes on unseen. */
   override afterClose(): void {
+    this.lastBattle?.dispose();
+    this.lastBattle = undefined;
     this.resetLoading();
     this.readyGo();
     MapSwitchTool.handleMapChange();

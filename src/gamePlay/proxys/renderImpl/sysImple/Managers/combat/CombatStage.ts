@@ -108,6 +108,11 @@ export class CombatStage extends CombatStageUI {
     return this.y + Math.floor(this.index / RANK) - (this.isGreat ? RANK : 0);
   }
 
+  /** Where he acts: at the place that he has walked up to, or is about to, or else at his own. */
+  get scene(): CombatStage {
+    return this.movedTo ?? this;
+  }
+
   get moved(): boolean {
     return this.movedTo !== undefined;
   }

@@ -13,6 +13,11 @@ export class DailyInsField extends CombatFieldBase {
     this.endOpenPanel = SysRef.dailyInsManager;
   }
 
+  override playReport(...report: Parameters<CombatFieldBase['playReport']>): void {
+    SysRef.dailyInsManager.closeMe();
+    super.playReport(...report);
+  }
+
   protected override handleChlgStart(): void {
     SysRef.dailyInsManager.closeMe();
     SysRef.trainingManager.closeMe();

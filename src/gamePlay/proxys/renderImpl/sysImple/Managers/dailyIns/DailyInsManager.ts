@@ -18,7 +18,7 @@ import { stepsOf } from '../training/dungeonSteps.ts';
 import { askToSweep, slideToRecommended } from '../training/showStep.ts';
 import { VipPrivilegeType } from '../vip/VipPrivilegeType.ts';
 import { vipRows } from '../vip/vipRules.ts';
-import { DailyInsCmd, DailyInsCode } from './DailyInsCmd.ts';
+import { DailyInsCmd } from './DailyInsCmd.ts';
 import { DailyInsTpl } from './DailyInsTpl.ts';
 import type { Dungeon } from './dailyInsRules.ts';
 import { dungeonsOf, invites, sweepOf } from './dailyInsRules.ts';
@@ -46,7 +46,6 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
     SysRef.trainingManager.registerSysMan(FunID.DAILYINS, this, DOT);
     this.listen(DailyInsCmd.MSG_INFO, this.updateInfo);
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE, UINotice.MASTER_CP_CHANGE], this.changed);
-    this.closeOnResult(DailyInsCmd.REQ_CHLG, DailyInsCode.DONE);
     RDBinder.watch(this, DOT, () => {
       const isOpen = this.progress !== undefined && SysRef.funcopenManager.sysAvailable(FunID.DAILYINS);
       return isOpen && this.dungeons.some(beckons);

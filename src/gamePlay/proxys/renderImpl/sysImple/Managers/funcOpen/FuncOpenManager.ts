@@ -8,6 +8,7 @@ import { UIStage } from '#game/kyr/render/UIStage';
 import { LoaderNotice } from '#game/resource/loader/LoaderNotice';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { Session } from '../../notices.ts';
+import { RenderProxy } from '../../RenderProxy.ts';
 import { SysRef } from '../../SysRef.ts';
 import { StageSucPanel } from '../campaign/StageSucPanel.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
@@ -17,6 +18,8 @@ import { PracticeTowerCmd } from '../practice/PracticeTowerCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { LABEL_RULES, OPEN_RULES, progress } from './openRules.ts';
 import { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
+
+const awaitsAnswer = () => !RenderProxy.getInstance().requests.rests;
 
 interface Func {
   tpl: FuncOpenTpl;
@@ -173,6 +176,12 @@ export class FuncOpenManager extends ManagerBase {
     if (!FuncOpenManager.guideConds.has(funcId)) FuncOpenManager.guideConds.set(funcId, condition);
   }
 
+  /** Whether the guide that begins with this row still has something to lead to. Only that of a function may have none. */
+  static hasReason(guideId: number): boolean {
+    const row = FuncOpenTpl.all.find(({ idAfterOpen }) => idAfterOpen === guideId);
+    return !row || (FuncOpenManager.guideConds.get(row.funcID)?.() ?? true);
+  }
+
   get getGuidePool(): readonly number[] {
     return this.guidePool;
   }
@@ -200,14 +209,25 @@ export class FuncOpenManager extends ManagerBase {
 
   /** Nobody is called away from a battle, or from a window such as the one that the guide before has led to. */
   private poll(): void {
-    if (!SysRef.combatChlgManager.curField && !UIStage.getInstance().isBusy) this.checkAwaitSysGuide();
+    if (this.isFree) this.checkAwaitSysGuide();
+  }
+
+  /** No battle and no window is before the player, and nothing that he has asked for is on its way. */
+  get isFree(): boolean {
+    return !this.isFighting && !SysRef.levChange.celebrates && !UIStage.getInstance().isBusy && !awaitsAnswer();
+  }
+
+  private get isFighting(): boolean {
+    const { curField, tellsResult } = SysRef.combatChlgManager;
+    return curField !== undefined || tellsResult;
   }
 
   /** A guide will begin as soon as the player is free. */
   get hasGuideWaiting(): boolean {
     // the level that opens a function may have come in this very frame
     clock.flush(this, this.checkAllSysOpenState);
-    return this.guidePool.length > 0 && SysRef.guideManager.enabled;
+    const { enabled, isAstray } = SysRef.guideManager;
+    return isAstray || (this.guidePool.length > 0 && enabled);
   }
 
   /**
@@ -215,10 +235,10 @@ export class FuncOpenManager extends ManagerBase {
    * itself, nor while the player writes, or beneath his finger.
    */
   private get isTaken(): boolean {
-    const { combatChlgManager, guideManager, levChange } = SysRef;
-    const isFighting = combatChlgManager.curField !== undefined || combatChlgManager.tellsResult;
+    const { guideManager, levChange } = SysRef;
     const isLed = levChange.celebrates || guideManager.running || this.hasGuideWaiting;
-    return isFighting || isLed || pointer.isDown || TextInput.focused?.displayed === true;
+    const isBusy = pointer.isDown || awaitsAnswer() || TextInput.focused?.displayed === true;
+    return this.isFighting || isLed || isBusy;
   }
 
   /** Whether a question that the player hasn't asked for may lie down over what he has before him. */
@@ -248,7 +268,7 @@ export class FuncOpenManager extends ManagerBase {
     const { combatChlgManager, levChange } = SysRef;
     if (combatChlgManager.awaitsResult || StageSucPanel.getMe().isOpen || levChange.celebrates) return false;
     if (!this.guidePool.length) clock.cancel(this, this.poll);
-    else if (guides.enabled && !guides.running && !SysRef.stageField.combating) {
+    else if (guides.enabled && !guides.running && !guides.isAstray && !SysRef.stageField.combating) {
       UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);
       guides.pushGuide(this.shiftGuide());
       return true;

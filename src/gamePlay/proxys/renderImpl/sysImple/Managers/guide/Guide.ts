@@ -1,4 +1,3 @@
-import { ManagerBase } from '../ManagerBase.ts';
 import { GuideProg } from './GuideProg.ts';
 import type { GuideTpl } from './GuideTpl.ts';
 
@@ -11,14 +10,12 @@ export class Guide {
   /** It has ended, in whichever way. */
   finished = false;
   private begun = false;
-  /** The window that it asks him to leave has been open since its chain began. */
-  private wasInWindow = false;
 
   /** `cb` is what its chain was pushed with, and is called by the one that `isLast`. */
   constructor(
     readonly row: GuideTpl,
     readonly cb: () => void,
-    private readonly isLast: boolean,
+    readonly isLast: boolean,
   ) {}
 
   get guideID(): number {
@@ -37,20 +34,6 @@ export class Guide {
   /** The player has done what it asked. */
   get isDone(): boolean {
     return this.begun && (this.curProg?.finished ?? true);
-  }
-
-  /** While it waits for its turn. */
-  lookAhead(): void {
-    if (this.row.compName === 'btnClose' && this.isInWindow) this.wasInWindow = true;
-  }
-
-  /** The player has left by himself, as he can while a free step waits. */
-  get hasLeft(): boolean {
-    return this.wasInWindow && !this.isInWindow;
-  }
-
-  private get isInWindow(): boolean {
-    return ManagerBase.getOpenedUI(this.row.uiName) !== undefined;
   }
 
   checkProg(): void {

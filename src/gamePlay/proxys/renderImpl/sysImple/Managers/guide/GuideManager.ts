@@ -9,6 +9,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
+import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { Guide } from './Guide.ts';
@@ -34,6 +35,10 @@ function isTooDear({ type, itemID, selectIndex }: GuideTpl): boolean {
   return count > 0 && CoinType.getItemNum(itemID) < count;
 }
 
+/** There is nothing to do any more, because he has been there by himself. */
+const isOver = (row: GuideTpl): boolean =>
+  isTooDear(row) || (row.protectGuideID > 0 && !FuncOpenManager.hasReason(row.offGuideID));
+
 function once(callback?: () => void): () => void {
   let pending = callback;
   return () => {
@@ -54,6 +59,8 @@ export class GuideManager extends ManagerBase {
   private queue: Guide[] = [];
   private current?: Guide;
   private ticking = false;
+  /** Where the errand begins from which the player has strayed: it waits until he is free. */
+  private lost?: Guide;
   /** The player has come in, and the host has yet to say that he may pay. */
   private isWaiting = false;
 
@@ -62,8 +69,14 @@ export class GuideManager extends ManagerBase {
     EventBridge.getMe().on('canPayChange', this, () => this.isWaiting && this.resume());
   }
 
+  /** Whether the player is led just now. */
   get running(): boolean {
-    return this.ticking;
+    return this.ticking && !this.isAstray;
+  }
+
+  /** He has left an errand, and is met again as soon as he is free. */
+  get isAstray(): boolean {
+    return !this.current && this.lost !== undefined && this.lost === this.queue[0];
   }
 
   get curGuide(): Guide | undefined {
@@ -109,14 +122,17 @@ export class GuideManager extends ManagerBase {
   pushGuide(guideId: number, _force = false, onEnd?: () => void, clearQueue = false): void {
     if (!guideId) return;
     const rows = this.enabled ? chainOf(guideId) : [];
-    if (rows.length && clearQueue) this.dropAll();
+    const { isAstray } = this;
+    if (rows.length && clearQueue && !isAstray) this.dropAll();
     if (!rows.length || this.current?.curProg?.progInfo.disForce) {
       onEnd?.();
       return;
     }
     this.current?.terminate();
     const cb = once(onEnd);
-    this.queue.push(...rows.map((row) => new Guide(row, cb, row === rows.at(-1))));
+    const guides = rows.map((row) => new Guide(row, cb, row === rows.at(-1)));
+    // where he has strayed to, he first hears what belongs there
+    this.queue = isAstray ? [...guides, ...this.queue] : [...this.queue, ...guides];
     if (this.ticking) return;
     this.ticking = true;
     // a quick finger would be gone before the first tick
@@ -138,7 +154,7 @@ export class GuideManager extends ManagerBase {
       GuideOverlay.getMe().stepAside();
       return;
     }
-    for (const waiting of this.queue) waiting.lookAhead();
+    if (this.isAstray && !this.comesBack()) return;
     const guide = this.current ?? this.beginNext();
     if (!guide) this.stop();
     else if (guide.finished) this.leave(guide);
@@ -149,7 +165,7 @@ export class GuideManager extends ManagerBase {
     this.leaveOutErrand();
     const guide = this.queue.shift();
     this.current = guide;
-    this.nextGuide = this.queue[0];
+    this.nextGuide = this.queue[0] === this.lost ? undefined : this.queue[0];
     if (!guide) return undefined;
     const { offGuideID, closeUI, closeAct, forceGuide } = guide.row;
     this.saveCheckpoint(offGuideID);
@@ -157,6 +173,42 @@ export class GuideManager extends ManagerBase {
     if (closeUI === 1) UIStage.getInstance().closeALLNonFixUI(undefined, true);
     if (closeAct) SysRef.actEntranceManager.boxRTVis = closeAct < 0;
     return guide;
+  }
+
+  /**
+   * The player isn't where this step needs him, whatever has led him away. He is left in peace, and as soon as he is free, the
+   * errand begins again where a login would begin it, without the words that he has heard.
+   */
+  stray(guide: Guide): void {
+    const { guideID, offGuideID } = guide.row;
+    const errand = chainOf(offGuideID);
+    const done = errand.slice(0, errand.findIndex((row) => row.guideID === guideID) + 1);
+    const again = done.filter(({ type }) => type !== GuideType.SPEAK);
+    // the step before the one that a login begins with isn't needed any more
+    if (!again.length)
+      this.queue.splice(
+        0,
+        this.queue.findIndex((one) => one.guideID === offGuideID),
+      );
+    this.queue.unshift(...again.map((row) => new Guide(row, guide.cb, guide.isLast && row === again.at(-1))));
+    guide.drop();
+    this.current = undefined;
+    this.lost = this.queue[0];
+    this.clearScreen();
+  }
+
+  private comesBack(): boolean {
+    if (!SysRef.funcopenManager.isFree) return false;
+    const { uiName } = this.lost!.row;
+    this.lost = undefined;
+    if (!ManagerBase.getOpenedUI(uiName)?.seen) UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);
+    return true;
+  }
+
+  /** Whether a deed has been done: what comes of it is on the screen, or there is nothing more to do. */
+  hasCome(deed: GuideTpl): boolean {
+    const next = this.queue[0]?.row.uiName;
+    return !next || ManagerBase.getOpenedUI(next) !== undefined || isOver(deed);
   }
 
   /**
@@ -169,16 +221,16 @@ export class GuideManager extends ManagerBase {
     if (!checkpoint || this.queue.findIndex(({ guideID }) => guideID === checkpoint) > 0) return;
     const next = this.queue.findIndex(({ row }) => row.offGuideID && row.offGuideID !== checkpoint);
     const errand = next < 0 ? this.queue : this.queue.slice(0, next);
-    const dear = errand.find(({ row }) => isTooDear(row));
-    if (!dear) return;
-    const after = this.queue.findIndex(({ guideID }) => guideID === dear.row.protectGuideID);
+    const deed = errand.find(({ row }) => isOver(row));
+    if (!deed) return;
+    const after = this.queue.findIndex(({ guideID }) => guideID === deed.row.protectGuideID);
     for (const guide of this.queue.splice(0, after < 0 ? errand.length : after)) guide.terminate();
   }
 
-  private leave({ row }: Guide): void {
+  private leave({ row, isDone }: Guide): void {
     this.current = undefined;
     // with its last row a chain is over, and no login comes back to it
-    this.saveCheckpoint(row.protectGuideID || (row.nextGuideID && row.offGuideID));
+    this.saveCheckpoint((isDone && row.protectGuideID) || (row.nextGuideID && row.offGuideID));
     // between two speeches the speaker stays where he is
     if (this.queue[0]?.row.type !== GuideType.SPEAK) GuideSpeakPanel.getMe().closeMe();
   }

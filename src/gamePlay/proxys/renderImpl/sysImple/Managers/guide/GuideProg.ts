@@ -2,6 +2,7 @@ import { clock, type Sprite, stage, type View } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { UIStage } from '#game/kyr/render/UIStage';
+import { RenderProxy } from '../../RenderProxy.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Guide } from './Guide.ts';
@@ -10,8 +11,9 @@ import { type GuideTpl, GuideType } from './GuideTpl.ts';
 import { LittleFairy } from './LittleFairy.ts';
 import { STEPS } from './steps.ts';
 
-/** How long a step looks for its target, in ms. */
+/** How long a step looks for its target, and for the window in which that is, in ms. */
 const WAIT_LIMIT = 15_000;
+const WINDOW_LIMIT = 1500;
 const PASSED_BY_ANY_TAP: readonly number[] = [GuideType.SPEAK, GuideType.HIGH_SPEAK, GuideType.HERO_EXPD_MULTI_HILIGHT];
 
 /** It leaves some of the screen free above and below. */
@@ -28,7 +30,10 @@ export class GuideProg {
   finished = false;
   /** It has found what it was looking for, and waits. */
   waitingOper = false;
-  private readonly since = clock.now;
+  /** The player has done what it asked for, and what comes of that is still on its way. */
+  private isAsked = false;
+  /** Since when it has looked for its target, while nothing was on its way. */
+  private since = clock.now;
   private readonly undoings: (() => void)[] = [];
 
   constructor(readonly guide: Guide) {
@@ -52,9 +57,20 @@ export class GuideProg {
   /** A tick: tries to begin, until it has. */
   checkExe(): void {
     if (this.waitingOper) return;
-    if (this.guide.hasLeft) this.finishProg();
-    else if (clock.now - this.since >= WAIT_LIMIT) this.guide.terminate();
-    else STEPS[this.progInfo.type]?.(this);
+    const { requests } = RenderProxy.getInstance();
+    const isComing = requests.isWaiting || UIStage.getInstance().coming !== undefined;
+    if (isComing) this.since = clock.now;
+    if (this.isAsked) {
+      if (!isComing && SysRef.guideManager.hasCome(this.progInfo)) this.finishProg();
+      else this.isAsked = isComing || !requests.rests;
+      return;
+    }
+    STEPS[this.progInfo.type]?.(this);
+    if (this.waitingOper || this.finished || this.guide.finished) return;
+    const isElsewhere = this.progInfo.uiName && !this.getCompRoot()?.seen;
+    const waited = clock.now - this.since;
+    if (isElsewhere && waited >= WINDOW_LIMIT) this.leftBehind();
+    else if (waited >= WAIT_LIMIT) this.guide.terminate();
   }
 
   checkFinishSpeakByClick(): void {
@@ -157,6 +173,18 @@ export class GuideProg {
 
   // ---- ending ----
 
+  /** The player has done it. A deed that mustn't be done twice counts only when the server has carried it out. */
+  carryOut(): void {
+    if (!this.progInfo.protectGuideID) {
+      this.finishProg();
+      return;
+    }
+    this.cleanUp();
+    this.isAsked = true;
+    GuideOverlay.getMe().forceShieldBlock();
+    this.offerSkip(() => !this.waitingOper);
+  }
+
   /** The step is done. Before a forced one the screen stays blocked, so that nobody slips away in between. */
   finishProg(checkNext = true): void {
     if (this.finished || this.guide.finished) return;
@@ -170,7 +198,21 @@ export class GuideProg {
 
   private targetLeft(): void {
     if (this.progInfo.close2Next === 1) this.finishProg(false);
+    else if (this.isErrand) {
+      // it may only be hidden for a moment
+      this.cleanUp();
+      this.since = clock.now;
+    } else this.guide.terminate();
+  }
+
+  /** Who walks away from a free step is led on. */
+  private leftBehind(): void {
+    if (this.isErrand) SysRef.guideManager.stray(this.guide);
     else this.guide.terminate();
+  }
+
+  private get isErrand(): boolean {
+    return this.isForce && this.progInfo.offGuideID > 0;
   }
 
   /** Takes away all that it has put on the screen, or listens to. */

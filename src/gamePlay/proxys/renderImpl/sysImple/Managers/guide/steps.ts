@@ -67,7 +67,7 @@ function exeClick(step: GuideProg, target?: Sprite): void {
   step.hilightTarget(target);
   // a finger on the prizes that a row lists means the row, not their tips
   for (const list of listsIn(target)) step.freeze(list);
-  step.onTap(() => step.finishProg(), target);
+  step.onTap(() => step.carryOut(), target);
   step.whenDue(() => pointer.click(target));
 }
 
@@ -75,6 +75,8 @@ function exeClickOnMap(step: GuideProg, map: { checkTween2Sys(control: Sprite): 
   const target = step.getComp();
   if (target) map.checkTween2Sys(target);
   exeClick(step, target);
+  // the shield leaves a rectangle free, into which its neighbours may reach
+  if (step.waitingOper) for (const other of target!.parent!.children) if (other !== target) step.freeze(other);
 }
 
 function exeClickListItem(step: GuideProg): void {

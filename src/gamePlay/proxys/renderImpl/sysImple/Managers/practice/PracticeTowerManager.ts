@@ -71,7 +71,6 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     this.listen(Cmd.RET_INFO_UI, this.updateTowerInfo);
     this.listen(Cmd.MSG_RANK_INFO, ({ infos }) => infos.length && this.takeRanking(infos));
     this.listen(Cmd.REDPOINT_INFO, () => RDBinder.sendTip(this, TowerDot.NEWS, true));
-    this.onResult(Cmd.RET_CHA, DONE, this.makeWayForBattle);
     this.listen(Cmd.RET_FIGHT_INFO, this.handleFightRet);
     this.onResult(Cmd.RET_TIME_BUY, DONE, this.handleBuyTimeRet);
     this.listen(Cmd.RET_WIPE, this.handleWipeRet);
@@ -150,7 +149,7 @@ export class PracticeTowerManager extends TowerBase<shilianzhitaUI> {
     PracticeTowerRankPanel.getMe().redraw();
   }
 
-  private makeWayForBattle(): void {
+  makeWayForBattle(): void {
     SysRef.summitFormatManager.closeMe();
     PracticeTowerChaPanel.getMe().closeMe();
     this.closeMe();

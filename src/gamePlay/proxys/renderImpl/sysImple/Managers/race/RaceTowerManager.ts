@@ -298,8 +298,8 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
       SendMsgTools.msgByID(Text.NO_TEAM);
       return;
     }
-    RaceTowerChaPanel.getMe().closeMe();
     this.reqChaNextStage();
+    RaceTowerChaPanel.getMe().closeMe();
   }
 
   reqChaNextStage(): void {

@@ -1,7 +1,8 @@
-import { clock, pointer } from '#engine';
+import { clock } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { PfApi } from '#pf/PfApi';
 import { HeldButtons } from '../../HeldButtons.ts';
+import { isMeant } from '../../isMeant.ts';
 import { PATIENCE, tellSilence } from '../../PendingRequests.ts';
 import { ReChargeUtils } from './ReChargeUtils.ts';
 import { tierOf } from './tiers.ts';
@@ -35,7 +36,7 @@ export class EconomySrv {
 
   /** Hands a tier to the platform, where the host has allowed payments, and no earlier order is still under way. */
   static pay(tier: ReChargeTpl): boolean {
-    if (!pointer.isMeant) return false;
+    if (!isMeant()) return false;
     EconomySrv.buttons?.add();
     if (EconomySrv.buttons || clock.now - EconomySrv._lastTime <= PAUSE) return false;
     EconomySrv._lastTime = clock.now;

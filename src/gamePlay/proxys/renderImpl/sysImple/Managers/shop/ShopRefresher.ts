@@ -99,8 +99,9 @@ export class ShopRefresher {
   private refreshAndBuy(ten: boolean): void {
     const type = ShopID.MYTH;
     const body = { type, items: [], do_type: ten ? AutoBuyOpt.TEN_TIMES : AutoBuyOpt.ONCE };
-    this.armed = true;
     this.refreshing.add(type);
-    this.shops.request(ShopCmd.REQ_BUY_AUTOSHOP, body, ShopCmd.RET_BUY_AUTOSHOP, () => this.refreshing.delete(type));
+    this.armed = this.shops.request(ShopCmd.REQ_BUY_AUTOSHOP, body, ShopCmd.RET_BUY_AUTOSHOP, () =>
+      this.refreshing.delete(type),
+    );
   }
 }

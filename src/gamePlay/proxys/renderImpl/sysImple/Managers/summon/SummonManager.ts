@@ -1,4 +1,4 @@
-import { clock, pointer, type Touch } from '#engine';
+import { clock, type Touch } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import type { pbChoukaData } from '#game/kyr/netconnection/command';
@@ -14,9 +14,11 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
 import { zhaohuanUI } from '#ui/zhaohuanUI';
+import { isMeant } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { ModelType } from '../card/ModelType.ts';
+import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { AdvCmd, AdvType } from '../Others/AdvCmd.ts';
@@ -116,6 +118,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
       const means = meansFor(row);
       return (means.free && !isCapped(row, ONE)) || (tenAreDue(row, means) && !isCapped(row, TEN));
     };
+    FuncOpenManager.bindGuideOtherCond(FunID.SUMMON, () => meansFor(this.getTpl(ADVANCE)).free);
     const dots: [number, () => boolean][] = [
       [SummonDot.POINTS, () => mayDrawWithPoints() && drawState().points >= this.pointsPrice],
       [SummonDot.FRIENDSHIP, () => tempts(FRIENDSHIP)],
@@ -347,8 +350,11 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     }
     const tpl = this.getTpl(type);
     const plan = planOnTab(tpl, counttype, meansFor(tpl), bulkTerms());
+    if (plan.step === 'send') {
+      if (!isMeant()) return;
+      this.sentAt = clock.now;
+    }
     carryOut(plan, { tpl, counttype }, this.autoMelt);
-    if (plan.step === 'send' && !pointer.inVain) this.sentAt = clock.now;
   }
 
   /** Sends a draw that is paid with currency. Diamonds buy the row's bonus items, with the draws as a gift: that is asked first. */

@@ -1,4 +1,4 @@
-import { clock, pointer, stage, tween } from '#engine';
+import { clock, stage, tween } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
@@ -216,7 +216,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     }
     this.isRepeat = again;
     this.send(SummonType.WISH_WATER + this.ring.chosen, counttype);
-    if (!pointer.inVain) this.sentAt = clock.now;
+    if (this.isWishing) this.sentAt = clock.now;
   }
 
   /** Also for the star summon, whose results are shown here. */

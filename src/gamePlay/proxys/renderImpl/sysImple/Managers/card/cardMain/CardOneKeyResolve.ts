@@ -2,6 +2,7 @@ import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { yingxiongchaifenUI } from '#ui/yingxiongchaifenUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
+import { onAgreed } from '../../Others/onAgreed.ts';
 import { bagCards, getCard, isValuable } from '../bagQueries.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { CardTool } from '../CardTool.ts';
@@ -29,7 +30,7 @@ export class CardOneKeyResolve extends ManagerBase<yingxiongchaifenUI> {
   override initPanel(): void {
     const { view } = this;
     view.btnCancel.on('tap', this, this.closeMe);
-    view.btnConfirm.on('tap', this, this.confirm);
+    onAgreed(view.btnConfirm, this, () => this.confirm());
     UITools.bindListScrollTip(view.listItems, view.imgArrow);
   }
 

@@ -8,10 +8,10 @@ import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongshengxingUI } from '#ui/yingxiongshengxingUI';
 import { MyLogicData } from '../../../../MyLogicData.ts';
+import { isMeant } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { FuncOpenTpl } from '../../funcOpen/tpl/FuncOpenTpl.ts';
-import { onAgreed } from '../../Others/onAgreed.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { GetWayTip } from '../../tips/GetWayTip.ts';
@@ -88,7 +88,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
 
   override initPanel(): void {
     this.view.checkCrazy.on('change', this, this.redraw);
-    onAgreed(this.view.btnUpStar, this, this.reqUpStar);
+    this.view.btnUpStar.on('tap', this, this.reqUpStar);
   }
 
   override afterClose(): void {
@@ -200,7 +200,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
     const short = this.slots.find((slot) => slot.noClick && !isFull(slot));
     if (!levCryStalEnough(card)) SendMsgTools.msgByID(CRYSTAL_NEEDED_TEXT, [crystalNeededBy(card)]);
     else if (short) GetWayTip.getMe().openID(short.id);
-    else {
+    else if (isMeant()) {
       const { Parm3Item: _none, ...offering } = offeringOf(this.picks);
       const type = this.leaps ? ConvertType.FIVE2NINE : ConvertType.ONE;
       this.playThenSend({ HeroOnlyId: Number(card.OnlyID), ...offering, type });

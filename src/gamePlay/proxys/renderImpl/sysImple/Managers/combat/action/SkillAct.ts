@@ -79,7 +79,7 @@ export abstract class SkillAct extends ActionBase {
     const { battle, skillTpl } = this;
     const actor = this.getActor();
     battle.timeRun(start, () => {
-      if (!skillTpl.bigCastWord) battle.words.flyWord(actor, skillTpl.castWord);
+      if (!skillTpl.bigCastWord && !battle.units.isDecided) battle.words.flyWord(actor, skillTpl.castWord);
       battle.words.flyImgWord(actor, CAST_WORDS[this.actInfo.changeType]);
       if (actor) this.effects.playCastEff(actor);
     });
@@ -104,7 +104,9 @@ export abstract class SkillAct extends ActionBase {
     const model = actor?.model;
     if (!actor || !model) return 0;
     const ms = model.durationOf(castMotion);
-    if (scale2Caster) battle.timeRun(start - ZOOM, () => battle.camera.scale2Stage(actor, scale2Caster, ms));
+    // whom he strikes from close by stays where he is seen
+    const { scene } = actor;
+    if (scale2Caster) battle.timeRun(start - ZOOM, () => battle.camera.scale2Stage(scene, scale2Caster, ms));
     battle.timeRun(start, () => {
       this.casted = true;
       actor.root.visible = true;

@@ -77,6 +77,14 @@ export class Battle extends Scene {
     this.relics.acted(detail.tmpid);
   }
 
+  /** Nothing happens any more, but whoever is left is still seen. */
+  rest(): void {
+    this.over = true;
+    this.stop();
+    this.words.clear();
+    this.camera.clear();
+  }
+
   dispose(): void {
     this.over = true;
     this.stop();

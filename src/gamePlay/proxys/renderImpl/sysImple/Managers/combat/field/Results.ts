@@ -105,11 +105,12 @@ export class Results {
     counter.dealt += amount;
     const onStep = () => {
       label.text = Math.floor(counter.shown);
+      // a sum of nothing is none
+      box.visible = counter.shown >= 1;
     };
     onStep();
     counter.counting = this.battle.tween(counter, { shown: counter.dealt }, COUNTER.ms, { onStep });
     YYTween.shake(label, 0, COUNTER.jump, COUNTER.ms, true);
-    box.visible = true;
   }
 
   resetAccumDmg(): void {

@@ -19,6 +19,9 @@ export class RoundDriver {
   /** The action of this round that runs, or ran last. */
   drivingAct?: ActionBase;
 
+  /** All rounds have been played. */
+  isOver = false;
+
   constructor(private readonly battle: Battle) {}
 
   /** A round waits for its guides. */
@@ -92,6 +95,9 @@ export class RoundDriver {
     const { battle, round } = this;
     for (const stage of battle.units.stageDic.values()) stage.updateStatesAfterRound();
     if (round < roundsOf(battle.report).length) this.roundUp(round + 1);
-    else battle.timeRun(END_DELAY + battle.statuses.pendingFor, () => battle.field.finishChlg());
+    else {
+      this.isOver = true;
+      battle.timeRun(END_DELAY + battle.statuses.pendingFor, () => battle.field.finishChlg());
+    }
   }
 }

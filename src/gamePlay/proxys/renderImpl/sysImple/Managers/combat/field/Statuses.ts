@@ -72,7 +72,7 @@ export class Statuses {
       else stage.deleteStatus(detailonlyid, id, lev);
     } else if (changeType === BuffUpdateType.ADD || changeType === BuffUpdateType.MERGE) {
       if (ground) this.addSceneStatus(ground, stage, detail);
-      else {
+      else if (!units.isDecided) {
         stage.attachStatus(detail);
         words.flyImgWord(stage, statusRow(id, lev)?.toggleWord);
       }

@@ -61,6 +61,13 @@ export class Units {
     return this.sides[onRight ? 1 : 0][index];
   }
 
+  /** One of the two sides has lost everybody for good: whatever still comes has no meaning any more. */
+  get isDecided(): boolean {
+    const fighters = [...this.stageDic.values()];
+    const stands = ({ cret, reliveLater }: CombatStage) => cret !== undefined && (cret.curHP > 0 || reliveLater > 0);
+    return [true, false].some((isFoe) => !fighters.some((one) => one.isFoe === isFoe && stands(one)));
+  }
+
   isGrid(tmpid: number): boolean {
     return this.gridDic.has(tmpid);
   }

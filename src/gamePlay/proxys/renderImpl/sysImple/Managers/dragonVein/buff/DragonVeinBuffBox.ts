@@ -51,8 +51,8 @@ export class DragonVeinBuffBox extends DragonVeinBuffBoxUI<Offer> {
 
   private take(): void {
     const { row, panel } = this.dataSource!;
-    panel.closeMe();
     if ('buffId' in row) {
+      panel.closeMe();
       DragonVeinBuffSelectPanel.getMe().open(row);
       return;
     }
@@ -61,5 +61,6 @@ export class DragonVeinBuffBox extends DragonVeinBuffBoxUI<Offer> {
     const query = { querytype: DragonVeinQueryType.QT_ITEM_BUFF, parm1: mineId, parm2: row.id };
     if (!isFree(row) && heldOf(item) < count) SendMsgTools.msgByID(Text.TOO_FEW, [nameOf(item)]);
     else panel.request(DragonVeinCmd.REQ_DRAGON_VEIN, query, DragonVeinCmd.RET_DETAIL);
+    panel.closeMe();
   }
 }
