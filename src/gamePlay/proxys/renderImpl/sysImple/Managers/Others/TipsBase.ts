@@ -64,8 +64,8 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
   }
 
   override closeMe(keep?: unknown): void {
-    coverChat(this, false);
     super.closeMe(keep);
+    if (!this.isOpen) coverChat(this, false);
   }
 
   /** Shows `_info`. */

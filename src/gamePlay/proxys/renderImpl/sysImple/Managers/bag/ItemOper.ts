@@ -1,5 +1,6 @@
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import { isMeant } from '../../isMeant.ts';
 import { GameAction } from '../Others/GameAction.ts';
 
 /** The first number that is an action; 1 and below are none. */
@@ -16,6 +17,6 @@ export const ItemOper = {
   },
 
   executeItemRequest({ i64Id }: Item): void {
-    KYRRender.logicLeader.handleUICommand('logicItemUseReq', { i64Id });
+    if (isMeant()) KYRRender.logicLeader.handleUICommand('logicItemUseReq', { i64Id });
   },
 };

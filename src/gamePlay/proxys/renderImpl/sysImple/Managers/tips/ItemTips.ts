@@ -38,7 +38,10 @@ export class ItemTips extends HeldItemTip<daojutipsUI> {
     btnUse.on('tap', this, () => {
       const { id, gameActionId } = this._info.baseInfo!;
       if (gameActionId > 0) GameAction.leaveFor(gameActionId, this, { itemId: id, isHeld: true });
-      else this.leaveFor((item) => this.use(item));
+      else {
+        this.use(this._info);
+        this.closeMe();
+      }
     });
     btnVault.on('tap', this, this.closeMe);
   }
