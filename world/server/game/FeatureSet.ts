@@ -123,7 +123,6 @@ export class FeatureSet {
     if (player.role.account === VETERAN) {
       for (const feature of this.once(player, 'veteran')) this.attempt(() => feature.veteransPast?.(player));
     }
-    this.closeDay(player.zone.host);
     this.turnDay(player);
   }
 
@@ -133,7 +132,7 @@ export class FeatureSet {
   }
 
   /** Closes the last day on which anybody was there, in all zones that meet. */
-  closeDay(host: Zone): void {
+  private closeDay(host: Zone): void {
     const closed = closedOf(host);
     const last = closed.day;
     closed.day = host.day;
@@ -164,6 +163,7 @@ export class FeatureSet {
   rescue(player: Player): boolean {
     const { zone } = player;
     const { clock } = player.game;
+    this.closeDay(zone.host);
     const seen = seenOf(player);
     const last = Math.max(seen.day, seen.rescued);
     if (last < 0 || last === clock.today) return false;

@@ -67,6 +67,12 @@ const FATES: Record<string, (game: GameServer, anna: BarePlayer) => BarePlayer> 
     game.clock.skip(20);
     return again;
   },
+  'the first moment of a day, in which others thought of him'(game, anna) {
+    game.clock.stop();
+    (game.time as SteppedTime).advance(20_000);
+    did(anna.player, 'killedClanBoss');
+    return anna;
+  },
   'two weeks away'(game, anna) {
     anna.leave();
     new BarePlayer(game, 'bert', 1);

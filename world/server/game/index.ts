@@ -185,7 +185,6 @@ export class GameServer {
   }
 
   private newDay(): void {
-    for (const host of new Set([...this.players.values()].map(({ zone }) => zone.host))) this.features.closeDay(host);
     for (const player of this.players.values()) this.yesterdays.add(player);
     this.turnDays();
   }

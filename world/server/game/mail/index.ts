@@ -86,7 +86,7 @@ export function sendMail(player: Player, letter: Letter, sent = player.now): voi
 function announce(player: Player): void {
   for (const mail of player.line ? boxOf(player).mails.filter(({ hasCome }) => !hasCome) : []) {
     mail.hasCome = true;
-    mail.keepDays += Math.floor((player.now - mail.sent) / DAY);
+    mail.keepDays += Math.trunc((player.now - mail.sent) / DAY);
   }
   const newmails = mailsOf(player).filter(isPending).length;
   if (newmails) player.send(MailCmd.MSG_NEW_MAIL, { newmails });
