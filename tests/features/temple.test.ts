@@ -242,7 +242,7 @@ test('a transfer moves level and grade to a hero of no fewer stars, and never go
 });
 
 test('the water that pays for senior rollbacks leads to them', async () => {
-  const game = await enterWithHeroes([LAOMAO], { items: { [WATER]: 1 } });
+  const game = await enterWithHeroes([LAOMAO], { items: { [WATER]: 9 } });
   await game.tap('btnBag');
   const { array } = game.find('listItems') as unknown as { array: { dwBaseId?: number }[] };
   await game
@@ -256,4 +256,19 @@ test('the water that pays for senior rollbacks leads to them', async () => {
   await game.tap('btnClose');
   await game.open(game.managers.cardRecoveryManager!);
   await game.sees('普通回退：');
+});
+
+test('a senior rollback names the grimoire whose slot closes, beside the hero', async () => {
+  const NONE = { onlyid: 0, itemid: 0, lv: 0 };
+  // where only a hero of eleven stars has a slot
+  const book = [NONE, NONE, { onlyid: 1, itemid: 190004, lv: 1 }];
+  const game = await enterWithHeroes([{ cardid: 210211, lev: 200, insqua: 9, book }], { items: { [WATER]: 9 } });
+  await game.open(game.managers.cardRecoveryManager!);
+  await game.tap('高级回退');
+  await game.tap('imgOpenCard');
+  await game.row('listCard', 0).tap();
+  await game.tap('btnSure');
+  await game.tap('btnRecover');
+  await game.tap('btnSure');
+  expect((await game.obtained()).join()).toContain('潮汐账');
 });

@@ -1,5 +1,6 @@
 import { toHero } from '#features/card/strength/Hero';
 import { isSlotOpen, SlotSystem, slotRows } from '#features/fate/heroSlots';
+import type { FateGridTpl } from '#features/fate/tpl/FateGridTpl';
 import { GrimoiresCode as Code, GrimoiresCmd } from '#features/talent/grimoires/GrimoiresCmd';
 import {
   bookRow,
@@ -21,6 +22,7 @@ import {
   isOpen,
   items,
   kept,
+  type Lot,
   need,
   type Player,
   refuse,
@@ -118,6 +120,15 @@ function equip(player: Player, { onlyid, cardonlyid, cardpos }: Request): number
   return Code.DONE;
 }
 
+const isShutFor = (hero: HeldHero, slot: FateGridTpl) =>
+  isBook(hero.book[slot.gid]) && !isSlotOpen(slot, toHero(hero));
+
+/** The books whose slots would close if a hero were set back so, for the lists of what comes back. */
+export const booksShed = (hero: HeldHero, after: Partial<HeldHero>): Lot[] =>
+  slotRows(SlotSystem.GRIMOIRE)
+    .filter((slot) => isShutFor({ ...hero, ...after }, slot))
+    .map(({ gid }) => ({ itemid: hero.book[gid]!.itemid, itemcount: 1 }));
+
 /** Puts all that these wear into the bag. */
 function strip(player: Player, heroes: readonly HeldHero[]): stMagicBook[] {
   const books = heroes.flatMap((hero) => hero.book.splice(0)).filter(isBook);
@@ -162,7 +173,7 @@ export const grimoires: Feature = {
     strengthChanged(player) {
       for (const hero of heroesOf(player).filter(({ book }) => book.some(isBook)))
         for (const slot of slotRows(SlotSystem.GRIMOIRE))
-          if (isBook(hero.book[slot.gid]) && !isSlotOpen(slot, toHero(hero))) putInto(player, hero, slot.gid);
+          if (isShutFor(hero, slot)) putInto(player, hero, slot.gid);
     },
   },
 

@@ -37,6 +37,7 @@ import {
 import { guestOf } from '../levCrystal/state.ts';
 import { runesShed } from '../rune/index.ts';
 import { fedSince, forgetSince, ledgerOf } from '../star/ledger.ts';
+import { booksShed } from '../talent/grimoires.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {
@@ -64,7 +65,7 @@ export function cappedAt(hero: HeldHero, cap: number): { lev: number; insqua: nu
 
 /** What falls off a hero who is set back so, as the places for it close. */
 export const shedBy = (hero: HeldHero, after: Partial<HeldHero>, zone: Zone): Returns => ({
-  items: [...runesShed(hero, after), ...gemsShed(hero, after, zone)],
+  items: [...runesShed(hero, after), ...gemsShed(hero, after, zone), ...booksShed(hero, after)],
   fates: fatesShed(hero, after, zone),
   badges: badgesShed(hero, after),
 });

@@ -34,12 +34,20 @@ const Text = { TOO_POOR: 1103, NO_HERO: 1110, LEVEL: 1111, NORMAL: 1139, SENIOR:
 /** Global parameters: what is listed before a hero is chosen, and the item that senior rollbacks cost. */
 const GP_EXAMPLES = 350;
 
+interface Preview {
+  card: Card;
+  /** That would be left to it. */
+  level: number;
+  /** As it was offered: the hero's new star comes before the result does. */
+  price: Price;
+  items: readonly Item[];
+}
+
 /** A hero goes back to a lower star, and gives back what it was fed since. */
 export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   /** The hero whose preview is on its way. */
   private asked?: Card;
-  /** With the level that would be left to it. */
-  private shown?: { card: Card; level: number; items: readonly Item[] };
+  private shown?: Preview;
   private figure!: HeroFigure;
   /** The tab, and perhaps the hero, for which it is being opened. */
   private wish?: { kind: number; card?: Card };
@@ -90,7 +98,14 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
     const card = this.asked;
     const isForIt = result.dwRet === RollbackCode.DONE && StarUp.getSign(Number(result.p1)) === card?.Sign;
     this.shown =
-      card && isForIt ? { card, level: Number(result.p2), items: getBackItems(result, wornBy(card)) } : undefined;
+      card && isForIt
+        ? {
+            card,
+            level: Number(result.p2),
+            price: priceOfRollback(card.Star, this.kind) ?? { type: this.currency, value: 0 },
+            items: getBackItems(result, wornBy(card)),
+          }
+        : undefined;
     this.redraw();
   }
 
@@ -100,10 +115,6 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
 
   get isNormal(): boolean {
     return this.kind === ERollBackType.ERBT_NORMAL;
-  }
-
-  private priceOf({ Star }: Card): Price {
-    return priceOfRollback(Star, this.kind) ?? { type: this.currency, value: 0 };
   }
 
   /** What this kind of rollback costs. */
@@ -153,10 +164,10 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
     view.imgOpenCard.visible = view.btnRecover.gray = !shown;
     view.boxHero.visible = view.boxCost.visible = shown !== undefined;
     view.listItems.array = shown?.items ?? splitAsItems(this.getGpS(GP_EXAMPLES));
-    if (shown) this.drawHero(shown.card, shown.level);
+    if (shown) this.drawHero(shown);
   }
 
-  private drawHero(card: Card, level: number): void {
+  private drawHero({ card, level, price }: Preview): void {
     const { view } = this;
     view.imgCamp.skin = getFullResUrl('uiACBase', CardCamp.getFlagRes(card.Camp));
     view.imgJob.skin = CardJob.getBaseIcon(card.Job);
@@ -165,15 +176,15 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
     view.labLevel2.text = StrTools.toStr(Text.LEVEL, [level]);
     view.listStar1.dataSource = card;
     view.listStar2.Star = this.getGpV(ROLLBACK_TO[this.kind]!.star);
-    view.boxCost.setItem(this.priceOf(card), this.isNormal);
+    view.boxCost.setItem(price, this.isNormal);
     this.figure.show(card);
   }
 
   private askToConfirm(): void {
     const { shown } = this;
     if (!shown) SendMsgTools.msgByID(Text.NO_HERO);
-    else if (!affords(heldOf, [this.priceOf(shown.card)]))
-      SendMsgTools.msgByID(Text.TOO_POOR, [nameOf(this.priceOf(shown.card).type)]);
+    else if (!affords(heldOf, [shown.price]))
+      SendMsgTools.msgByID(Text.TOO_POOR, [nameOf(shown.price.type)]);
     else CardRecoveryConfirm.getMe().open(shown.card, shown.items, this.kind);
   }
 }
