@@ -40,6 +40,18 @@ test('the veteran claims his tasks and rises, and each rank pays once a day', as
   expect(game.hasDot('btnDaily')).toBe(true);
 });
 
+test('who rises before he has claimed what his rank pays today gets it with his new one', async () => {
+  const game = await enterAsVeteran();
+  await game.tap('imgJueweiEntrance');
+  for (const task of [0, 1, 2, 3]) {
+    await game.row('listTask', task).tap('领取奖励');
+    await game.obtained();
+  }
+  await game.tap('btnUp');
+  await game.seesNo('战力提升');
+  expect(await game.obtained()).toEqual(['钻石×530', '金币×25000']);
+});
+
 test('nothing is seen of the peerage before it opens, and only the tasks of the next rank can be claimed', async () => {
   const young = await enterGame({ level: 20 });
   expect(young.texts).not.toContain('等级达到28级');

@@ -59,8 +59,10 @@ function rankUp(player: Player): void {
     task.every((index) => claimedAchievements(player).includes(index)),
     Code.TASKS_LEFT,
   );
+  // what the old rank pays today can't be claimed from the new one
+  const owed = hasDaily(player) ? takeDaily(player) : [];
   state.level = level;
-  reward(player, rwd);
+  reward(player, [rwd, owed]);
   did(player, 'roseInPeerage', { of: level });
   did(player, 'strengthChanged');
 }
