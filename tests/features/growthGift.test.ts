@@ -3,6 +3,7 @@ import { GrowthGiftCmd } from '#features/growthGift/GrowthGiftCmd';
 import { giveHero } from '../../world/server/game/card/index.ts';
 import { DAY } from '../../world/server/game/kit/index.ts';
 import { deliverPaid, obstacleTo } from '../../world/server/game/recharge/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
 import { enterGame } from '../harness/index.ts';
 
 const [GROWTH, CONTEST] = [151, 308];
@@ -44,6 +45,14 @@ test('a new hero brings his pack, which grows with his stars and ends after a mo
   await game.open(game.managers.mailManager);
   const forgotten = game.rows('listMail').flat();
   expect(forgotten.filter((text) => text === '成长礼包奖励补发')).toHaveLength(1);
+});
+
+test('a hero who was won before there were packs brings his when they open', async () => {
+  const game = await enterGame({ level: 9, before: (player) => giveHero(player, XIYUE.five) });
+  expect(game.managers.activityManager.isActOpen(GROWTH)).toBe(false);
+  setLevel(game.player!, 10);
+  await game.settle();
+  expect(game.managers.activityManager.isActOpen(GROWTH)).toBe(true);
 });
 
 test('the battle of a hero leads back to his pack', async () => {

@@ -178,8 +178,10 @@ test('a rollback caps the level, and gives the usual price for stars that a hero
     items: { [Coin.YB]: 50, 300001: 0 },
   });
   await game.open(game.managers.cardRecoveryManager!);
+  game.tap('btnRecover');
   await game.tap('btnRecover');
-  await game.floats('请先选择英雄');
+  await game.pass(300);
+  expect(game.texts.filter((text) => text === '请先选择英雄')).toHaveLength(1);
   await game.tap('imgOpenCard');
   expect(game.rows('listCard')).toHaveLength(1);
   await game.row('listCard', 0).tap();

@@ -77,6 +77,11 @@ function noteHero(player: Player, { hero }: { hero: HeldHero }): void {
   }
 }
 
+/** Whoever was won before there were packs brings his when they open. */
+function noteAll(player: Player): void {
+  if (isOpen(player, WON.funcId)) for (const hero of heroesOf(player)) noteHero(player, { hero });
+}
+
 /** What was reached before a pack ended comes by mail. */
 function settle(player: Player): void {
   const goods = KINDS.flatMap(({ steps, packsOf }) => {
@@ -115,7 +120,7 @@ export const growthGift: Feature = {
   after: ['card'],
   enter: greet,
   newDay: greet,
-  deeds: { gotHero: noteHero, starredHero: noteHero },
+  deeds: { gotHero: noteHero, starredHero: noteHero, reachedLevel: noteAll },
   requests: {
     [GrowthGiftCmd.REQ_HEROPACKS_PRIZE]: (player, request) => claim(player, WON, request),
     [GrowthGiftCmd.REQ_CUS_HEROPACKS_PRIZE]: (player, request) => claim(player, CHOSEN, request),
@@ -142,7 +147,5 @@ export const growthGift: Feature = {
       tell(player, kind);
     },
   },
-  veteran(player) {
-    for (const hero of heroesOf(player)) noteHero(player, { hero });
-  },
+  veteran: noteAll,
 };

@@ -120,8 +120,7 @@ function equip(player: Player, { onlyid, cardonlyid, cardpos }: Request): number
   return Code.DONE;
 }
 
-const isShutFor = (hero: HeldHero, slot: FateGridTpl) =>
-  isBook(hero.book[slot.gid]) && !isSlotOpen(slot, toHero(hero));
+const isShutFor = (hero: HeldHero, slot: FateGridTpl) => isBook(hero.book[slot.gid]) && !isSlotOpen(slot, toHero(hero));
 
 /** The books whose slots would close if a hero were set back so, for the lists of what comes back. */
 export const booksShed = (hero: HeldHero, after: Partial<HeldHero>): Lot[] =>
@@ -172,8 +171,7 @@ export const grimoires: Feature = {
     // a rollback, a transfer or leaving the crystal may have closed a slot, and a closed one can't be emptied by hand
     strengthChanged(player) {
       for (const hero of heroesOf(player).filter(({ book }) => book.some(isBook)))
-        for (const slot of slotRows(SlotSystem.GRIMOIRE))
-          if (isShutFor(hero, slot)) putInto(player, hero, slot.gid);
+        for (const slot of slotRows(SlotSystem.GRIMOIRE)) if (isShutFor(hero, slot)) putInto(player, hero, slot.gid);
     },
   },
 

@@ -1,10 +1,12 @@
-import { clock, Sprite, stopTweens, tween } from '#engine';
+import { clock, type Label, Sprite, stopTweens, tween } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 
 /** How long a text stands, fades, and how soon the next one may follow, in ms. */
 const STAY = 1600;
 const FADE = 350;
 const PACE = 200;
+/** A double tap is told once: so long the same words aren't said anew. */
+const TWICE = 500;
 /** More at once would cover the screen. */
 const MOST = 6;
 /** With more behind it a text doesn't wait for its turn: none comes long after what it tells of. */
@@ -22,6 +24,7 @@ export class FloatingTexts {
   private readonly waiting: Sprite[] = [];
   /** The latest last. */
   private bars: Sprite[] = [];
+  private said = { text: '', at: 0 };
 
   constructor(place: Place) {
     Object.assign(this.box, { mouseEnabled: false, ...place });
@@ -31,6 +34,12 @@ export class FloatingTexts {
 
   /** Takes a bar for good: it is destroyed when it has faded. */
   add(bar: Sprite): void {
+    const text = bar.getChild<Label>('text')?.text ?? '';
+    if (text && text === this.said.text && clock.now - this.said.at < TWICE) {
+      bar.destroy();
+      return;
+    }
+    this.said = { text, at: clock.now };
     this.waiting.push(bar);
     if (this.waiting.length > MOST_WAITING || !clock.has(this, this.next)) this.next();
   }

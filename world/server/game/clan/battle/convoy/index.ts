@@ -110,10 +110,12 @@ function follow(player: Player): void {
 
 const needDepartures = ({ time }: War) => need(convoyAt(time, parameter).isTransport, WarCode.ERR_SEC);
 
-/** `except` names the kinds that he has paid to be rid of. */
-function fillOffers({ war, player, guild }: Soldier, except?: readonly number[]): void {
+/** `except` names the kinds that he has paid to be rid of. Were all of a kind, he would have no choice. */
+function fillOffers({ war, player, guild }: Soldier, except: readonly number[] = []): void {
   for (let count = convoysOf(player).length; count < OFFERS; count++) {
-    roadOf(war.zone).convoys.push(offer(war, player.id, guild.id, player.chance, except));
+    const others = new Set(convoysOf(player).map(({ kind }) => kind));
+    const only = count === OFFERS - 1 && others.size === 1 ? others : [];
+    roadOf(war.zone).convoys.push(offer(war, player.id, guild.id, player.chance, [...except, ...only]));
   }
   tellOwn(war, player);
 }

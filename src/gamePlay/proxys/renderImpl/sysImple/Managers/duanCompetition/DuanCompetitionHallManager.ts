@@ -61,7 +61,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
   private state?: pbDuanCompetitionSync;
   private limitCamps: readonly number[] = [];
   private myReports: readonly stDuanCompetitionSingleBriefing[] = [];
-  private dazenReports: readonly stDuanCompetitionSingleBriefing[] = [];
+  private dazenReports?: readonly stDuanCompetitionSingleBriefing[];
   private isSearching = false;
   private readonly search = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[s]');
 

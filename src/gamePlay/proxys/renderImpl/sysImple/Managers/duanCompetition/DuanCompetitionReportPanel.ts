@@ -23,8 +23,8 @@ const asReports = (fights: Briefings): Report[] =>
 /** The player's fights, and those of the best of his group. */
 export class DuanCompetitionReportPanel extends LadderReportPanel {
   /** With `refresh` it is only drawn again. */
-  showBriefings(mine: Briefings, top: Briefings, refresh: boolean): void {
-    this.showMe(asReports(mine), asReports(top), refresh);
+  showBriefings(mine: Briefings, top: Briefings | undefined, refresh: boolean): void {
+    this.showMe(asReports(mine), top && asReports(top), refresh);
   }
 
   protected override get videoPanel(): DuanCompetitionVedioPanel {

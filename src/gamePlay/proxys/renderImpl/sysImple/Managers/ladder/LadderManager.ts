@@ -195,7 +195,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
 
   private refreshRecord({ recs }: pbRepeatedRecs): void {
     this.reports[this.recordType] = recs;
-    const [mine = [], top = []] = this.reports;
+    const [mine = [], top] = this.reports;
     const panel = LadderReportPanel.getMe();
     // it outlasts this screen at midnight, and those of the best are asked for only there: they don't open it again
     const opens = this.recordType === RecordType.MINE && this.isWhereAsked(LadderCmd.REQ_INFO);

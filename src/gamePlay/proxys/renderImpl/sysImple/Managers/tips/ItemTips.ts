@@ -66,11 +66,10 @@ export class ItemTips extends HeldItemTip<daojutipsUI> {
   }
 
   private showExpiry({ baseInfo, i64Id, endtime = 0 }: Item): void {
-    const { imgLimit, labTime, boxTime, labTime2 } = this.view;
+    const { labTime, boxTime, labTime2 } = this.view;
     const { expireTime } = baseInfo!;
     const left = endtime - serverTime();
     const format = expireTime > DAY ? '[day]天[h]小时' : '[hour]小时';
-    imgLimit.visible = expireTime > 0;
     labTime.visible = expireTime > 0 && Boolean(i64Id) && endtime > 0;
     labTime.text = left > 0 ? TimerServer.formatByMiniSec(format, Math.max(HOUR, left) * 1000, true) : '已过期';
     boxTime.visible = endtime > 0;

@@ -183,8 +183,7 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   private askToConfirm(): void {
     const { shown } = this;
     if (!shown) SendMsgTools.msgByID(Text.NO_HERO);
-    else if (!affords(heldOf, [shown.price]))
-      SendMsgTools.msgByID(Text.TOO_POOR, [nameOf(shown.price.type)]);
+    else if (!affords(heldOf, [shown.price])) SendMsgTools.msgByID(Text.TOO_POOR, [nameOf(shown.price.type)]);
     else CardRecoveryConfirm.getMe().open(shown.card, shown.items, this.kind);
   }
 }

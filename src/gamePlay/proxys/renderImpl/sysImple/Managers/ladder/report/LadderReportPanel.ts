@@ -28,16 +28,17 @@ const newestFirst = (reports: readonly Report[]) => reports.toSorted((a, b) => b
  */
 export class LadderReportPanel extends ManagerBase<ReportView> {
   private myRecord: readonly Report[] = [];
-  private dazenRecord: readonly Report[] = [];
+  /** Unknown until the first answer. */
+  private dazenRecord?: readonly Report[];
 
   constructor(uiClass: ViewClass<ReportView> = kuafujingji2UI) {
     super(uiClass, { free: true, single: false });
   }
 
   /** With `refresh` it is only drawn again. */
-  showMe(mine: readonly Report[], top: readonly Report[], refresh = false): void {
+  showMe(mine: readonly Report[], top?: readonly Report[], refresh = false): void {
     this.myRecord = newestFirst(mine);
-    this.dazenRecord = newestFirst(top);
+    this.dazenRecord = top && newestFirst(top);
     if (refresh) this.redraw();
     else this.openMe();
   }
@@ -77,8 +78,8 @@ export class LadderReportPanel extends ManagerBase<ReportView> {
 
   override draw(): void {
     const reports = this.showsTop ? this.dazenRecord : this.myRecord;
-    this.view.listReport.array = reports.flatMap((report) => this.rowOf(report) ?? []);
-    this.view.boxEmptyTip.visible = reports.length === 0;
+    this.view.listReport.array = reports?.flatMap((report) => this.rowOf(report) ?? []);
+    this.view.boxEmptyTip.visible = reports?.length === 0;
   }
 
   /** In his own list the player stands at the left, in the other the winner. */
