@@ -159,7 +159,7 @@ export const states = {
     time: 2000,
     loop: true,
     // it ends above the ground, which tells whose he is
-    parts: () => [breathing('dome', 0, MIDDLE - 14, [1.24, 0.4], [1.28, 0.6]), ...glints(5, 120, 270)],
+    parts: () => [breathing('dome', 0, MIDDLE - 14, [1.24, 0.25], [1.28, 0.4]), ...glints(5, 120, 270)],
   },
   lifted: {
     colour: '#ffc23c',

@@ -3,13 +3,13 @@ import { jiesuan1UI } from '#ui/jiesuan1UI';
 import { SysRef } from '../../SysRef.ts';
 import { GuideID } from '../guide/GuideTpl.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
+import { OutcomeEff } from './CombatConst.ts';
 import type { CombatFieldBase } from './CombatFieldBase.ts';
 import { timeoutIn } from './result/course.ts';
 import { NO_INS, ResultPanel } from './result/ResultPanel.ts';
 import { StrongerTpl } from './StrongerTpl.ts';
 
 const CLOSE_AFTER = 10_000;
-const GLOOM = 1029;
 const MOST_WAYS = 4;
 
 function waysToGrow(): StrongerTpl[] {
@@ -65,7 +65,7 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
     SysRef.guideManager.checkPushNoobGuide(GuideID.DEFEAT);
     this.countDown(CLOSE_AFTER, this.view.labRestT4Close, '[ss]秒后关闭', () => this.leaveField(this.back2Sys));
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.FAILED);
-    this.playEffect(this.view.boxEff, GLOOM);
+    this.playEffect(this.view.boxEff, OutcomeEff.LOST);
   }
 
   override afterClose(): void {

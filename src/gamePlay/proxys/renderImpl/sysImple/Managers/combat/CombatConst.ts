@@ -63,6 +63,9 @@ export const LayerType = { UNDER_MODEL: 0, ON_MODEL_FOOT: 1, ON_MODEL_HEAD: 2, A
 /** The battles of the campaign. */
 export const CombatType = { NORMAL: 0, QUICK: 1, ELITE: 2, ROUND: 3, STEP: 4, NOOB: 5 } as const;
 
+/** The effects behind the titles of a victory and of a defeat. */
+export const OutcomeEff = { WON: 1028, LOST: 1029 } as const;
+
 /** The effects that belong to a kind of result, whichever skill it comes of. */
 export const ResultEff = {
   SAVED: 900010,

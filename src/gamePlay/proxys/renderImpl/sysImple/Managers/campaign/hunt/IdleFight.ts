@@ -11,15 +11,15 @@ import type { AutoHuntingTpl } from '../AutoHuntingTpl.ts';
 import { SpeakBubble } from '../SpeakBubble.ts';
 import { huntedMonster, huntingHeroes } from './hunters.ts';
 import { anyOf, attackPlaces, PLACES, shuffled } from './huntRules.ts';
-import type { Road } from './Road.ts';
+import { GROUND_SPEED, type Road } from './Road.ts';
 import { Strikes } from './Strikes.ts';
 
 const Parameter = { SPEECH_CHANCE: 306, SPEECH_LINES: 790 };
 const FRAME = 1000 / 60;
 /** After a stall the walk goes on where it was: no step is longer than so many frames. */
 const LONGEST_STEP = 6;
-/** In pixels a frame. */
-const MONSTER_SPEED = 3;
+/** In pixels a frame. They run as the heroes do, and the ground comes to meet those. */
+const MONSTER_SPEED = 2 * GROUND_SPEED;
 /** How long the heroes stand after their last strike, in ms. */
 const REST = 1000;
 const SPEECH_SECONDS = 3;

@@ -4,8 +4,9 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { zhandou1UI } from '#ui/zhandou1UI';
 import type { AutoMapTpl } from '../AutoMapTpl.ts';
 
-/** Of each layer, in pixels a frame. */
-const SPEEDS = [2.4, 0.2, 0.7, 0];
+/** Of the layers, in pixels a frame. */
+export const GROUND_SPEED = 2.4;
+const SPEEDS = [GROUND_SPEED, 0.2, 0.7, 0];
 const OVERLAP = 3;
 
 /** The picture of each layer, if it has one, and how high it stands. */

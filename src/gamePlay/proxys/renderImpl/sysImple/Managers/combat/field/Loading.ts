@@ -1,11 +1,12 @@
 import { clock, ease, loader, stopTweens, tween } from '#engine';
+import type { pbFightResult } from '#game/kyr/netconnection/command';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { SkTplRef } from '#gamePlay/proxys/avatarImpl/animation/SkTplRef';
 import type { CombatUnit } from '#gamePlay/proxys/logicImpl/CombatUnit';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
 import { SysRef } from '../../../SysRef.ts';
 import { EventSoundRes } from '../../sound/EventSoundRes.ts';
-import { ActionType, BuffUpdateType, CombatCardType, Side } from '../CombatConst.ts';
+import { ActionType, BuffUpdateType, CombatCardType, OutcomeEff, Side } from '../CombatConst.ts';
 import { detailsOf, resultsOf } from '../report.ts';
 import { hasLook, statusRow } from '../skillRows.ts';
 import { bustOf, CLASH_EFFECT, RUSH_EFFECT } from './Banners.ts';
@@ -80,6 +81,18 @@ function* newsOf({ report, insTpl, units, driver }: Battle): Generator<News> {
   }
 }
 
+/** What tells how it has ended. */
+function verdictOf({ win }: pbFightResult): News {
+  const pictures = win ? ['tx_shengli.png', 'wing.png'] : ['tx_shibai.png'];
+  return {
+    urls: [
+      ...effectUrls(win ? OutcomeEff.WON : OutcomeEff.LOST),
+      ...pictures.map((name) => getFullResUrl('uiACBase', name)),
+    ],
+    sounds: [win ? EventSoundRes.SUCCESS : EventSoundRes.FAILED],
+  };
+}
+
 /**
  * Loads what a battle needs, and keeps it until it is released. It begins when its first blows can be seen, and the rest comes
  * while they fight. What can't be loaded counts all the same.
@@ -112,6 +125,9 @@ export class Loading {
       if (isSkill && ++skills === FIRST.skills) this.addFigures(battle);
     }
     this.addFigures(battle);
+    const verdict = verdictOf(battle.report);
+    for (const url of verdict.urls) this.later.add(url);
+    for (const name of verdict.sounds) this.laterSounds.add(name);
     [this.ground = ''] = this.first;
     this.missing = new Set(this.first);
     this.fakeNum = fake ? FAKE.count : 0;

@@ -4,8 +4,7 @@ import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { SysRef } from '../../../SysRef.ts';
 import { EventSoundRes } from '../../sound/EventSoundRes.ts';
-
-const EFFECTS = { won: 1028, lost: 1029 };
+import { OutcomeEff } from '../CombatConst.ts';
 
 /** A view with the piece `Verdict`. */
 export interface TitledView {
@@ -23,7 +22,7 @@ export class VerdictTitle {
 
   show(won: boolean, course: readonly string[]): void {
     const { boxEff, imgVerdict, boxCourse, labCourse } = this.view;
-    const id = won ? EFFECTS.won : EFFECTS.lost;
+    const id = won ? OutcomeEff.WON : OutcomeEff.LOST;
     SysRef.soundCtrl?.playEffectSound(won ? EventSoundRes.SUCCESS : EventSoundRes.FAILED);
     imgVerdict.skin = getFullResUrl('uiACBase', won ? 'tx_shengli.png' : 'tx_shibai.png');
     boxCourse.visible = course.length > 0;

@@ -6,9 +6,9 @@ import { SysRef } from '../../../SysRef.ts';
 import type { ItemGetBox, Obtained } from '../../item/ItemGetBox.ts';
 import { OneByOne } from '../../item/OneByOne.ts';
 import { EventSoundRes } from '../../sound/EventSoundRes.ts';
+import { OutcomeEff } from '../CombatConst.ts';
 import { ResultPanel } from './ResultPanel.ts';
 
-const RAYS = 1028;
 /** In ms: the title alone, and the fading in of the rest. */
 const TIME = { title: 500, fade: 300 };
 const COLUMNS = 4;
@@ -43,7 +43,7 @@ export abstract class VictoryPanel<Kind extends View & { btnStatistics: Sprite }
     const { boxEff, boxInfo, list } = this.parts;
     const columns = Math.max(1, Math.min(COLUMNS, this.loot.length));
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.SUCCESS);
-    this.playEffect(boxEff, RAYS);
+    this.playEffect(boxEff, OutcomeEff.WON);
     // nobody means what he doesn't see yet
     Object.assign(boxInfo, { alpha: 0, mouseEnabled: false });
     list.array = [];
