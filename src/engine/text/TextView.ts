@@ -95,6 +95,8 @@ const sharpness = {
   views: new Set<TextView>(),
   renderer: undefined as Renderer | undefined,
   fonts: 0,
+  /** Of the whole stage. */
+  scale: 0,
 
   watch(view: TextView, renderer: Renderer): void {
     this.views.add(view);
@@ -117,10 +119,14 @@ const sharpness = {
       this.fonts = fontsAtHand();
       repaint();
     }
+    const former = this.scale;
+    this.scale = this.scaleOf(stage.node);
+    // the phone was turned, or the window has another size
+    const isNew = former !== this.scale;
     for (const view of this.views) {
       if (!view.isSeen) continue;
       const scale = this.scaleOf(view);
-      if (scale && scale === view.seen && scale !== view.painted) {
+      if (scale && (isNew || scale === view.seen) && scale !== view.painted) {
         view.painted = scale;
         view.change();
       }
