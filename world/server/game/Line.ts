@@ -40,6 +40,7 @@ export class Line {
   /** What it has said and hasn't been served yet, and how much that is. */
   private requests: Uint8Array[] = [];
   private waiting = 0;
+  private served?: Uint8Array;
   /** When the last that was said gets there, by the time that has passed. */
   private arrival = 0;
   /** It has been hung up, though its last words may still wait for the disk. */
@@ -141,10 +142,17 @@ export class Line {
   serve(): void {
     if (!this.waits) return;
     const message = this.requests.shift()!;
+    this.served = message;
     this.waiting -= Math.max(message.length, LEAST);
     if (this.breaks()) this.cut();
     else this.game.receive(this, message);
     if (this.breaks()) this.cut();
+  }
+
+  /** Too much has to be done before what is being served can be answered: it has another turn when others have had theirs. */
+  again(): void {
+    this.waiting += Math.max(this.served!.length, LEAST);
+    this.requests.unshift(this.served!);
   }
 
   /** Whether this is the moment at which the line is to break. */

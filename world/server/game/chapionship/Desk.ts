@@ -98,7 +98,7 @@ export abstract class Desk extends Herald {
 
   answer(player: Player, query: Query): void {
     const { cmd, tournament } = this;
-    const { zone, id } = player;
+    const { zone, id, line } = player;
     const { nType, nParm1, nParm2 } = query;
     const asLogs = (matches: Match[]) => matches.map((match) => asLog(zone, match));
     const answers: Record<number, (season: Season) => void> = {
@@ -140,7 +140,9 @@ export abstract class Desk extends Herald {
     else {
       needOpen(player, tournament.rules.funcId);
       if (!asksForMain) tournament.entryOf(player).follows = true;
-      answer(tournament.play(zone));
+      // rounds that nobody has looked at are fought now: on a real line he waits, and others are served in between
+      if (line?.again && tournament.playOn(zone)) line.again();
+      else answer(tournament.play(zone));
     }
   }
 

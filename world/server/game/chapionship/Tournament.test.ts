@@ -29,6 +29,17 @@ test('a season comes out the same, whether somebody has watched each round or no
   expect(live(false)).toEqual(live(true));
 });
 
+test('it comes out the same, too, when it is played in parts, so that others are served in between', () => {
+  const played = [true, false].map((inParts) => {
+    const zone = bareServer().zone(2);
+    let parts = 0;
+    while (championship.playOn(zone, inParts)) parts++;
+    return { parts, season: structuredClone(championship.seasonOf(zone)) };
+  });
+  expect(played[0]!.season).toEqual(played[1]!.season);
+  expect(played.map(({ parts }) => parts > 20)).toEqual([true, false]);
+});
+
 test('what may not be asked is refused before the rounds that are due are played', () => {
   const game = bareServer();
   const anna = new BarePlayer(game, 'veteran', 2);

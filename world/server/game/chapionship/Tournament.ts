@@ -1,6 +1,6 @@
 import type { ChapionRwdTpl } from '#features/chapionship/ChapionRwdTpl';
 import { Stage, WinSide } from '#features/chapionship/ChapionShipCmd';
-import { isRunning, winnerOf } from '#features/chapionship/chapionRules';
+import { isDecided, isRunning, winnerOf } from '#features/chapionship/chapionRules';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { arenaStandings } from '../arena/index.ts';
 import { compose, type Fought, instances, type Side } from '../combat/index.ts';
@@ -73,6 +73,8 @@ const Points = { SELECTION: 10, KNOCKOUT: 50 };
 const SEATS = [0, 7, 3, 4, 1, 6, 2, 5];
 /** So many are on the podium, and can be worshipped. */
 export const LEADERS = 3;
+/** So many matches are fought at once while others wait. */
+const PART = 4;
 const CROWD = { least: 1200, most: 2400 };
 
 export const pointsFor = ({ stage }: Match): number => (stage === Stage.SELECTION ? Points.SELECTION : Points.KNOCKOUT);
@@ -202,42 +204,48 @@ export class Tournament {
 
   /** Brings it up to now, and gives the latest season that has opened. */
   play(zone: Zone): Season {
+    while (this.playOn(zone, false));
+    return this.seasonOf(zone);
+  }
+
+  /** Does a part of that, since all of it may take seconds, and tells whether there was anything to do. */
+  playOn(zone: Zone, inParts = true): boolean {
     const host = this.hostOf(zone);
-    const season = this.seasonOf(host);
     const { latest } = this.momentOf(host);
-    while (this.goOn(host, true));
+    if (this.goOn(host, true, inParts)) return true;
     // the world is younger than this one
-    if (season.began !== latest) this.begin(host, { began: latest, field: this.seed(host, latest) });
-    return season;
+    const isBehind = this.seasonOf(host).began !== latest;
+    if (isBehind) this.begin(host, { began: latest, field: this.seed(host, latest) }, inParts);
+    return isBehind;
   }
 
   /**
    * Plays what is due of one season, the earliest, and tells whether there was any. While nobody watches, a season waits until
    * it is over; then it has prizes for players.
    */
-  goOn(zone: Zone, isWatched: boolean): boolean {
+  goOn(zone: Zone, isWatched: boolean, inParts = false): boolean {
     const host = this.hostOf(zone);
     const { latest } = this.momentOf(host);
     const isOver = (began: number) => this.calendar.endOf(began) <= host.game.clock.seconds;
     const hasPlayers = ({ field }: Opened) => field.some(({ id }) => host.game.playerOf(id));
     const season = this.seasonOf(host);
-    if ((isWatched || isOver(season.began)) && this.takeSteps(host)) return true;
+    if ((isWatched || isOver(season.began)) && this.takeSteps(host, inParts)) return true;
     const opened = this.open(host);
     // nobody will ever look into those
     while (opened[0] && opened[0].began !== latest && !hasPlayers(opened[0])) opened.shift();
     const [next] = opened;
     if (!next || !(isWatched || (isOver(next.began) && hasPlayers(next)))) return false;
     opened.shift();
-    this.begin(host, next);
+    this.begin(host, next, inParts);
     return true;
   }
 
-  private begin(host: Zone, opened: Opened): void {
+  private begin(host: Zone, opened: Opened, inParts: boolean): void {
     const season = this.seasonOf(host);
     for (const index of season.rounds.flat().flatMap(({ fights }) => fights)) hold(host, index, -1);
     const podium = season.began ? podiumOf(season) : undefined;
     Object.assign(season, noSeason(), opened, { closed: false, podium });
-    this.takeSteps(host);
+    this.takeSteps(host, inParts);
   }
 
   /** With whom somebody of a season's field comes to a round whose preparation ends at `lock`. */
@@ -258,26 +266,27 @@ export class Tournament {
   }
 
   /** Tells whether any were due. */
-  private takeSteps(host: Zone): boolean {
+  private takeSteps(host: Zone, inParts: boolean): boolean {
     const season = this.seasonOf(host);
     if (season.closed) return false;
     const before = season.steps;
     const teamsAt = this.teamsIn(host, season.began);
-    const steps = this.calendar.roundsOf(season.began).flatMap((round, i) => {
+    const steps = this.calendar.roundsOf(season.began).flatMap((round, i): { at: number; take(): unknown }[] => {
       const [drawn, locked, fought] = round.marks as [number, number, number];
       const teamsOf = (id: Id) => teamsAt(id, locked);
       return [
         { at: drawn, take: () => this.draw(host, season, round) },
         { at: locked, take: () => this.lock(host, season.rounds[i]!, teamsOf) },
-        { at: fought, take: () => this.fight(host, season, fought, teamsOf) },
+        { at: fought, take: () => this.fight(host, season, fought, teamsOf, inParts) },
       ];
     });
     const end = this.calendar.endOf(season.began);
     steps.push({ at: end, take: () => this.close(host, season, end) });
     for (const { at, take } of steps.slice(season.steps)) {
       if (at > host.game.clock.seconds) break;
-      take();
+      if (take() === false) return true;
       season.steps++;
+      if (inParts) break;
     }
     return season.steps > before;
   }
@@ -324,11 +333,14 @@ export class Tournament {
     featured.bets = [];
   }
 
-  private fight(host: Zone, season: Season, time: number, teamsOf: (id: Id) => Side[]): void {
+  /** Tells whether the round is over. */
+  private fight(host: Zone, season: Season, time: number, teamsOf: (id: Id) => Side[], inParts: boolean): boolean {
     const { ins } = this.rules;
     const entrantOf = (id: Id) => season.field.find((one) => one.id === id)!;
     const isLatest = season.began === this.momentOf(host).latest;
-    for (const match of season.rounds.at(-1)!) {
+    const open = season.rounds.at(-1)!.filter((match) => !isDecided(match));
+    const part = inParts ? open.slice(0, PART) : open;
+    for (const match of part) {
       const both = [match.leftSide, match.rightSide];
       const [lefts, rights] = (match.teams ?? both.map(teamsOf)) as [Side[], Side[]];
       const chance = host.chance(this.name, 'fight', match.id);
@@ -356,6 +368,7 @@ export class Tournament {
       entrantOf(winnerOf(match)!).points += pointsFor(match);
       settleBets(host, match, this.rules.odds().ratio);
     }
+    return part.length === open.length;
   }
 
   private close(host: Zone, season: Season, time: number): void {
