@@ -93,7 +93,7 @@ function sweep(player: Player, wishes: readonly { type: number; diff: number; co
   tell(player);
 }
 
-/** The daily dungeons. Only a battle is answered with the code of success, which closes their screen. */
+/** The daily dungeons. Only a battle is answered with the code of success. */
 export const dailyIns: Feature = {
   funcId: FunID.DAILYINS,
   closed: DailyInsCode.NOT_OPEN,
