@@ -58,7 +58,7 @@ export function signsOf(text: string): string[] {
 
 /** Marks whose right half is empty: it is left out before another mark, as printers do. */
 const HALF_EMPTY = new Set('、。，．）】》」』〉〕〗｝］');
-const MARKS = new Set([...HALF_EMPTY, ...'：；！？（【《「『〈〔〖｛［']);
+const MARKS = new Set([...HALF_EMPTY, ...'：；（【《「『〈〔〖｛［']);
 
 /** What may not begin a line: it belongs to what stands before it. */
 const CLOSING = new Set('、。，．！？：；）】》」』〉〕〗”’…—·～々ー％‰℃°｝］,.!?:;)]}>%~');
