@@ -37,6 +37,9 @@ function lateOnSunday() {
   const { seconds, opened } = game.clock;
   game.clock.skip(opened + 5 * DAY - 10 - seconds);
   const anna = new BarePlayer(game, VETERAN, 1);
+  // one of its goals is to claim five tasks
+  openEvent(anna.player.zone, FunID.MERGE_ACTIVITY_TASK);
+  for (const deed of ['signedIn', 'foughtQuickly', 'exchangedGold', 'chatted'] as const) did(anna.player, deed);
   deliverPaid(anna.player, HAPPY_WEEK);
   return { game, anna };
 }

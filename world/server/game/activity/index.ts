@@ -218,6 +218,8 @@ function runSelling(player: Player, tier: number): Run | undefined {
 
 /** All events: when they run, what they count, what they give and sell. The client's README of the events tells how to add one. */
 export const activity: Feature = {
+  // some of its goals count the tasks that were claimed, also at midnight
+  after: ['dailyTask'],
   enter: tellAll,
   newDay: tellAll,
   closeDay: (zone, midnight) => payPlaces(zone, midnight),
