@@ -9,6 +9,7 @@ import { PASSES_TIME, parse, type Step } from './steps.ts';
 
 /** How soon he taps what he sees, and how long his finger stays, in ms. */
 const [KNOWN, TOUCH, FRAME] = [200, 60, 16];
+/** A finger on a list that still glides only stops it. */
 const GLIDE = 1500;
 /** After so many frames in which nothing was said or loaded, nothing more will come; after the most, he goes on anyway. */
 const [QUIET, MOST] = [15, 600];
@@ -33,10 +34,11 @@ export class PractisedSeat extends Seat {
   private readonly ledger: Ledger;
   /** Whether the game has heard his tap. */
   private isHeard = false;
-  /** Of his latest step, if it was a tap: what was wrong with it. */
+  /** What was wrong with his latest tap. Nothing if that was none, or one that does nothing to anybody. */
   private fault?: string;
-  /** The game says so. */
+  /** The game says so of what he has asked for. */
   private costs = false;
+  /** When all that is on its way has arrived. */
   private arrived = 0;
 
   constructor(world: TestWorld, options: SeatOptions) {
@@ -74,7 +76,6 @@ export class PractisedSeat extends Seat {
     this.costs = false;
     if (parse(step).verb !== 'tap' || !deed.target) {
       await super.act(step, deed);
-      // a finger on a list that still glides only stops it
       return this.game.pass(GLIDE);
     }
     const { node } = deed.target;
@@ -84,8 +85,10 @@ export class PractisedSeat extends Seat {
     if (!at) return undefined;
     const before = new Look(this.sight);
     const restless = new Set(changesBetween(first, before));
-    this.fault = '';
-    if (await this.achieves(at, before, restless)) return undefined;
+    if (await this.achieves(at, before, restless)) {
+      this.fault = '';
+      return undefined;
+    }
     const { isHeard, game } = this;
     const again = this.placeOf(node);
     game.engine.pointer.rest();
