@@ -55,7 +55,8 @@ test('he notices what midnight takes from him', () => {
   const thief: Feature = { newDay: ({ id, game }) => void game.world.store.set(`mail.${id}`, null) };
   const lossesWith = (more: Record<string, Feature>) => {
     const { player } = new BarePlayer(bareServer(more), 'veteran', 1);
-    return new Fate(new Repertoire(DUES), new Chance(1)).complaints(player, '(midnight)').map(({ about }) => about);
+    const complaints = new Fate(new Repertoire(DUES), new Chance(1)).complaints(player, '(midnight)');
+    return complaints.map(({ about }) => about.split(' ')[0]);
   };
   expect(lossesWith({})).toEqual([]);
   expect(lossesWith({ thief })).toContain(DailyTaskCmd.REQ_GET_LIVELESS);

@@ -56,8 +56,8 @@ export class Fate {
     const name = ({ cmd, body }: Request) => `${cmd} ${JSON.stringify(body)}`;
     const after = begun.length ? `, after ${begun.map(name).join(', ')}` : '';
     return losses.map(({ request, lots, left }) => ({
-      about: request.cmd,
-      says: `${name(request)} gives ${show(lots)} before ${turn}, and ${show(left)} after it${after}`,
+      about: name(request),
+      says: `it gives ${show(lots)} before ${turn}, and ${show(left)} after it${after}`,
     }));
   }
 
@@ -70,7 +70,7 @@ export class Fate {
     }
     const { claims, offers } = this.repertoire;
     const all = TURNS[turn]!.passesTime ? claims : [...claims, ...offers];
-    const before = this.claimAll(early, all);
+    const before = this.claimDue(early, all);
     for (const twin of [early, late]) TURNS[turn]!.befall(twin);
     const came = late.takeGains();
     const after = this.claimAll(late, all);
@@ -80,11 +80,9 @@ export class Fate {
     // and what both get by mail has nothing to do with it
     const usual = early.letters.map((letter) => JSON.stringify(letter));
     const letters = late.letters.filter((letter) => !usual.includes(JSON.stringify(letter)));
-    const rest = new Map(
-      lotsOf([came, letters.map(({ attached }) => attached)]).map((lot) => [lot.itemid, lot.itemcount]),
-    );
-    return [...before].flatMap(([key, claimed]) => {
-      const again = new Map(after.get(key)?.lots.map((lot) => [lot.itemid, lot.itemcount]));
+    const rest = amounts(lotsOf([came, letters.map(({ attached }) => attached)]));
+    return before.flatMap((claimed) => {
+      const again = amounts(after.get(JSON.stringify(claimed.request)));
       const left = claimed.lots.map(({ itemid, itemcount }) => {
         const lacking = Math.max(0, itemcount - (again.get(itemid) ?? 0));
         const found = Math.min(lacking, rest.get(itemid) ?? 0);
@@ -96,18 +94,33 @@ export class Fate {
     });
   }
 
-  private claimAll(twin: Twin, due: Request[]): Map<string, Claimed> {
-    const all = new Map<string, Claimed>();
+  /** Claims everything, and gives what was his due before: that he claims much may be worth something by itself. */
+  private claimDue(twin: Twin, requests: readonly Request[]): Claimed[] {
+    const battles = twin.endBattles().map(([request, lots]) => ({ request, lots }));
+    const due = requests.map((request) => ({ request, lots: twin.sound(request)?.gains ?? [] }));
+    const all = this.claimAll(twin, requests);
+    const claimed = due.map(({ request, lots }) => {
+      const got = amounts(all.get(JSON.stringify(request)));
+      const least = lots.map(({ itemid, itemcount }) => [itemid, Math.min(itemcount, got.get(itemid) ?? 0)] as const);
+      return { request, lots: lotsOf(least) };
+    });
+    return [...battles, ...claimed].filter(({ lots }) => lots.length);
+  }
+
+  /** What each request has given. */
+  private claimAll(twin: Twin, requests: readonly Request[]): Map<string, Lot[]> {
+    const all = new Map<string, Lot[]>();
     const note = (request: Request, lots: Lot[] = []) => {
       const key = JSON.stringify(request);
-      if (lots.length) all.set(key, { request, lots: lotsOf([lots, all.get(key)?.lots ?? []]) });
+      all.set(key, lotsOf([lots, all.get(key) ?? []]));
       return lots.length > 0;
     };
     for (const [request, lots] of twin.endBattles()) note(request, lots);
     for (let round = 0; round < ROUNDS; round++) {
-      const got = due.filter((request) => note(request, twin.ask(request)));
-      if (!got.length) break;
+      if (!requests.filter((request) => note(request, twin.ask(request))).length) break;
     }
     return all;
   }
 }
+
+const amounts = (lots: readonly Lot[] = []) => new Map(lots.map(({ itemid, itemcount }) => [itemid, itemcount]));

@@ -60,6 +60,8 @@ export class Twin {
     this.player = Object.assign(new Player(id, this.game, line), { entered: true });
     line.player = this.player;
     this.game.players.set(id, this.player);
+    // as every few seconds
+    this.game.linger(this.player);
   }
 
   /** Gives what he gets for nothing, or nothing at all if he is refused. */
