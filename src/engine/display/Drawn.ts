@@ -20,6 +20,8 @@ export abstract class Drawn extends Placed {
   newIn = 0;
   /** @internal The frame with which it has last gone. */
   leftIn = 0;
+  /** @internal The frame with which a window has last gone that lay over it. */
+  baredIn = 0;
 
   private _alpha = 1;
   private _visible = true;

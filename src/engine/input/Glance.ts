@@ -2,7 +2,7 @@ import { frames } from '../display/frames.ts';
 import type { Point } from '../display/Rect.ts';
 import type { Sprite } from '../display/Sprite.ts';
 import { clock } from '../time/clocks.ts';
-import { cameIn, newestOf } from './newestOf.ts';
+import { baredIn, cameIn, newestOf } from './newestOf.ts';
 
 /** What comes beneath a finger needs so long until the next tap can be an answer to it, in ms: until then it was on its way. */
 const SIGHT = 150;
@@ -37,7 +37,6 @@ interface Row {
 export class Glance {
   /** Up to this frame he has read everything. */
   private readIn = 0;
-  private baredIn = 0;
   private row?: Row;
   /** Tell whether something is still to come that his last tap has asked for. */
   private awaited: (() => boolean)[] = [];
@@ -64,7 +63,7 @@ export class Glance {
     // what he asks for by this tap has news of its own
     if (!isComing) this.awaited = [];
     // who taps on the same again has it before him, whatever has come and gone beside it
-    const seen = Math.max(this.timeOf(cameIn(target)), repeats ? 0 : this.bared);
+    const seen = Math.max(this.timeOf(cameIn(target)), repeats ? 0 : this.timeOf(baredIn(target)));
     const read = this.timeOf(newestOf(target));
     return {
       hasSeen: !(isComing && repeats) && time - seen >= (began < time ? SIGHT : 0),
@@ -78,20 +77,24 @@ export class Glance {
     const goesOn = row && isNear(row.last, finger) && finger.time - row.last.time <= PAUSE;
     if (goesOn) return { ...row, last: finger, repeats, isSteady: row.isSteady && repeats };
     this.awaited = [];
-    return { last: finger, repeats, began: finger.time, isSteady: finger.time - this.bared >= SIGHT };
-  }
-
-  /** When a window has last gone: what lay beneath it is known, but no finger that was on its way meant it. */
-  private get bared(): number {
-    return this.timeOf(this.baredIn);
+    return {
+      last: finger,
+      repeats,
+      began: finger.time,
+      isSteady: finger.time - this.timeOf(baredIn(finger.target)) >= SIGHT,
+    };
   }
 
   private timeOf(frame: number): number {
     return frame <= this.readIn ? Number.NEGATIVE_INFINITY : frames.timeOf(frame);
   }
 
-  bare(): void {
-    this.baredIn = frames.next;
+  /** A window goes: what lies beneath it is known, but no finger that is on its way means it. */
+  bare(window: Sprite): void {
+    for (let one = window; one.parent; one = one.parent) {
+      const beside = one.parent.inDrawingOrder;
+      for (const other of beside.slice(0, beside.indexOf(one))) other.baredIn = frames.next;
+    }
   }
 
   /** Something comes that his last tap has asked for: until it is there, he needn't ask again, and spends nothing at its place. */

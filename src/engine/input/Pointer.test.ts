@@ -216,6 +216,18 @@ test('a finger beneath which something comes taps neither the old nor the new, a
   expect(isMeant).toBe(false);
 });
 
+test('two taps within one long frame: the first closes a page, and the second means what the page left free', () => {
+  box('city', 0, 0, 200, 100);
+  const page = box('page', 0, 0, 200, 100);
+  box('bar', 0, 0, 100, 100);
+  advance(600);
+  pointer.bare(page);
+  page.removeSelf();
+  expect([hit(50, 50), hit(150, 50)]).toEqual([['bar:bar'], []]);
+  advance(200);
+  expect(hit(150, 50)).toEqual(['city:city']);
+});
+
 test('a tap is meant for what a button says, what that costs, and for the row in which it stands', () => {
   const row = stage.addChild(new Sprite());
   const buy = row.addChild(new Button().size(100, 60).pos(0, 60));

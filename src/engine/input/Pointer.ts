@@ -127,9 +127,9 @@ export class Pointer {
     this.glance.rest();
   }
 
-  /** A window has gone, and has laid bare what was beneath it. */
-  bare(): void {
-    this.glance.bare();
+  /** A window goes, and lays bare what is beneath it. */
+  bare(window: Sprite): void {
+    this.glance.bare(window);
   }
 
   /** Something comes that this tap has asked for: until it is there, one more on the same does nothing. */

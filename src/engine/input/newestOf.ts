@@ -7,9 +7,14 @@ const NEAR = 48;
 const HIGHEST = 160;
 
 /** The frame with which a target has come, or whatever it lies in. */
-export function cameIn(target: Sprite): number {
+export const cameIn = (target: Sprite): number => latestOf(target, 'newIn');
+
+/** The frame with which the last window has gone that lay over it. */
+export const baredIn = (target: Sprite): number => latestOf(target, 'baredIn');
+
+function latestOf(target: Sprite, what: 'newIn' | 'baredIn'): number {
   let frame = 0;
-  for (let one: Sprite | null = target; one; one = one.parent) frame = Math.max(frame, one.newIn);
+  for (let one: Sprite | null = target; one; one = one.parent) frame = Math.max(frame, one[what]);
   return frame;
 }
 

@@ -248,6 +248,7 @@ export class UIStage extends Emitter {
     this.nonFixed = without(this.nonFixed, view);
     this.easyClose = without(this.easyClose, view);
     this.shielded = without(this.shielded, view);
+    if (!config.fixUI) pointer.bare(view);
     view.removeSelf();
     this.changed(view, config);
     if (!config.fixUI) {
@@ -407,7 +408,6 @@ export class UIStage extends Emitter {
     // it may show the next piece of news, and the shield closes another panel now
     view.renew();
     if (!config.fixUI) this.shield.renew();
-    if (!config.fixUI && !config.isOpen) pointer.bare();
     if (!config.fixUI && isLayer(config.uiStage) && isFullScreen(view)) {
       for (const one of this.behindFullScreens) one.hideByCmder(view, config.isOpen);
     }
