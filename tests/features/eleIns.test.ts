@@ -40,9 +40,10 @@ test('all elements share the attempts, which are free and then bought', async ()
   expect(await game.obtained()).toContain('檐风祭品×90');
   await game.row('listTab', 5).tap();
   await game.sees('今日剩余购买次数:2/2');
+  const [offered] = game.row('listIns', '第9层').within('listRwd').texts;
   await game.row('listIns', '第9层').tap('btnChlg');
   await game.tap('btnConfirm');
-  await game.obtained();
+  expect((await game.obtained())[0]).toContain(`×${offered}`);
   await game.tap('btnWipe');
   await game.sees('共花费50钻石');
   await game.tap('btnConfirm');

@@ -15,15 +15,18 @@ async function wearing(name: string, goods: string) {
   expect(game.hasDot('boxGodHood')).toBe(true);
   await game.tap('boxGodHood');
   await game.pass(300);
+  const offered = game.rows('listEquip').map((texts) => texts.join());
   await game.row('listEquip', name).tap('use');
   expect(game.hasDot('boxGodHood')).toBe(false);
   await game.tap('boxGodHood');
   await game.sees('神格详情');
-  return { game, card };
+  return { game, card, offered };
 }
 
 test('a roll counts only once it is kept, a dropped one never does, and good ones are asked about', async () => {
-  const { game, card } = await wearing('雷公神格', `${DRUM}_1|${LIQUID}_3|${RARE_LIQUID}_1`);
+  const { game, card, offered } = await wearing('雷公神格', `${GATE}_1|${DRUM}_1|${LIQUID}_3|${RARE_LIQUID}_1`);
+  // the best comes first
+  expect(offered).toEqual([expect.stringContaining('雷公神格'), expect.stringContaining('门神神格')]);
   const onServer = heroesOf(game.player!).find(({ cardonlyid }) => cardonlyid === card.OnlyID)!.MagicCrystal!;
   onServer.campType = [card.Camp + 1, card.Camp];
   await game.tap('btnRemould');

@@ -11,6 +11,7 @@ import type { Line } from '../../world/server/game/Line.ts';
 import type { Player } from '../../world/server/game/Player.ts';
 import { readRequest, schemas } from '../../world/server/game/protocol.ts';
 import { setLevel } from '../../world/server/game/role.ts';
+import { contradictionsIn } from './contradictions.ts';
 import { shareLayouts } from './files.ts';
 import { type Deed, Place } from './Place.ts';
 import { loadProgram, type Modules, type Program } from './program.ts';
@@ -268,6 +269,8 @@ export class Game extends Place {
       quiet = (await this.frame()) || this.isOpening ? 0 : quiet + 1;
     }
     this.checkAnswers();
+    const [flaw] = contradictionsIn(this.screen, this.engine);
+    if (flaw) throw this.failure(flaw);
   }
 
   /** All that a window needs is there, and it takes another few frames to open, as does its page after it. */

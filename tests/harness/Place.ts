@@ -1,7 +1,8 @@
 import type { List, Sprite } from '#engine';
 import type { Game } from './Game.ts';
 
-const DOT = /red-dot/;
+/** One event brings its own. */
+export const DOT = /red-dot|\/dian\.png/;
 
 /** What a player has just done. Who awaits it goes on when the game has answered: see `Game.settle`. */
 export type Deed = PromiseLike<void>;
