@@ -51,6 +51,11 @@ test('frames arrive whole, wherever the line split or joined them', () => {
   expect(complaints).toEqual([]);
 });
 
+test('a list that is as long as may be and could hardly be compressed better is taken', () => {
+  reader.push(makeFrame(makeMessage(13, 6, new Uint8Array(MAX_BODY - 8)), true));
+  expect([messages, complaints]).toEqual([[`13.6:${MAX_BODY - 8}`], []]);
+});
+
 describe('a bad frame costs one report, and nothing of what follows', () => {
   const patched = (bytes: Uint8Array, at: number, ...values: number[]) => {
     const copy = bytes.slice();
