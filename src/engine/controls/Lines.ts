@@ -2,6 +2,11 @@ import { report } from '../base/report.ts';
 import type { Sprite } from '../display/Sprite.ts';
 import { Box } from './Box.ts';
 
+/** How far cells may reach over the list's edges while it scrolls: red dots sit half outside of theirs. */
+export const BLEED = 12;
+/** A line that seems to lack less than this share of it is taken for a whole one. */
+const HARDLY = 0.1;
+
 /** Of a cell as it is made. */
 export type CellSize = Pick<Sprite, 'width' | 'height' | 'scaleX' | 'scaleY'>;
 
@@ -167,6 +172,17 @@ export abstract class Lines extends Box {
       else high = middle - 1;
     }
     return low;
+  }
+
+  /** How far the last row is seen beyond the edge before the list is scrolled, unless it looks cut there or no other follows. */
+  protected get overhang(): number | undefined {
+    const { room } = this;
+    const last = this.lineAt(room, true);
+    const start = this.startOf(last);
+    const end = this.startOf(last + 1) - this.space;
+    const lacks = end - room;
+    const looksWhole = lacks - BLEED < HARDLY * (end - start);
+    return looksWhole && lacks < this.length - room - 1 ? Math.max(0, Math.min(lacks, BLEED)) : undefined;
   }
 
   protected get cellWidth(): number {

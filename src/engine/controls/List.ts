@@ -5,43 +5,17 @@ import type { Touch } from '../input/Touch.ts';
 import { clock } from '../time/clocks.ts';
 import { tween } from '../time/tween.ts';
 import { Box } from './Box.ts';
-import { Image } from './Image.ts';
+import { countCells, making, mayMakeMore } from './cellsAFrame.ts';
 import { isSameThing } from './isSameThing.ts';
-import { type CellSize, Lines } from './Lines.ts';
+import { BLEED, type CellSize, Lines } from './Lines.ts';
+import { OnwardArrow } from './OnwardArrow.ts';
 import { ScrollBar } from './ScrollBar.ts';
 import { spread } from './spread.ts';
-
-/** How far cells may reach over the list's edges while it scrolls: red dots sit half outside of theirs. */
-const BLEED = 12;
-
-/** A line that seems to lack less than this share of it is taken for a whole one. */
-const HARDLY = 0.1;
-/** How far the middle of its arrow lies beyond the last row, so that it covers nothing of it that has to be read. */
-const BEYOND = 2;
 
 /** Stands for an entry that nobody can see. */
 const HIDDEN = Symbol('hidden');
 
 export type CellVisit = (cell: Sprite, place: number) => void;
-
-/**
- * To make a cell and to draw it for the first time takes long. So all lists together show about so many new ones in a frame, each
- * its first line at least, and the next frames bring the rest: a window that opens doesn't hold up the game.
- */
-const CELLS_A_FRAME = 4;
-/** A phone whose frames take longer than this shows more in each, in ms: the rows would come one by one. */
-const LONG_FRAME = 33;
-const making = { frame: 0, cells: 0, inCell: false };
-
-/** Counts new cells; gives how many there are in this frame. */
-function countCells(count: number): number {
-  if (making.frame !== clock.frame) Object.assign(making, { frame: clock.frame, cells: 0 });
-  making.cells += count;
-  return making.cells;
-}
-
-/** Whether there is room for more of them in this frame. */
-const mayMakeMore = (): boolean => countCells(0) < CELLS_A_FRAME * Math.max(1, clock.delta / LONG_FRAME);
 
 /** Typed as a method, so that a list that knows the class of its cells can still go wherever any list may. */
 export type Renderer<Cell> = { render(cell: Cell, index: number): void }['render'];
@@ -86,7 +60,7 @@ export class List extends Lines {
   private filling = false;
   /** The entry to which it scrolls as it is filled. */
   private goal?: number;
-  private arrow?: Image;
+  private arrow?: OnwardArrow;
 
   constructor() {
     super();
@@ -384,34 +358,12 @@ export class List extends Lines {
   }
 
   private pointOn(): void {
-    const { scrollBar, horizontal, width, height, moreSkin } = this;
+    const { scrollBar, moreSkin } = this;
     const canScroll = scrollBar.touch && this.mouseEnabled !== false;
     const goesOn = Boolean(moreSkin) && canScroll && scrollBar.value < scrollBar.max - 1;
     const overhang = goesOn ? this.overhang : undefined;
-    const isSeen = overhang !== undefined;
-    if (isSeen && !this.arrow) {
-      this.arrow = this.addChild(new Image()).size(32, 24);
-      this.arrow.anchorX = this.arrow.anchorY = 0.5;
-      this.arrow.mouseEnabled = false;
-    }
-    if (!this.arrow) return;
-    this.arrow.visible = isSeen;
-    if (!isSeen) return;
-    this.arrow.skin = moreSkin;
-    this.arrow.rotation = horizontal ? -90 : 0;
-    if (horizontal) this.arrow.pos(width + overhang + BEYOND, height / 2);
-    else this.arrow.pos(width / 2, height + overhang + BEYOND);
-  }
-
-  /** How far the last row is seen beyond the edge before the list is scrolled, unless it looks cut there or no other follows. */
-  private get overhang(): number | undefined {
-    const { room, scrollBar } = this;
-    const last = this.lineAt(room, true);
-    const start = this.startOf(last);
-    const end = this.startOf(last + 1) - this.space;
-    const lacks = end - room;
-    const looksWhole = lacks - BLEED < HARDLY * (end - start);
-    return looksWhole && lacks < scrollBar.max - 1 ? Math.max(0, Math.min(lacks, BLEED)) : undefined;
+    if (overhang !== undefined) this.arrow ??= this.addChild(new OnwardArrow());
+    this.arrow?.point(this, overhang);
   }
 
   /** Makes what is missing at the end, line by line. */
