@@ -89,7 +89,7 @@ test('who gives up keeps his best wave, and the next day is another camp’s', a
   await game.tap('进入挑战');
   await game.floats('不在活动时间');
   await game.tap('btnNotice');
-  expect(game.read('labTime')).toMatch(/^09分钟\d\d秒$/);
+  expect(game.read('labTime')).toMatch(/^9分钟\d+秒$/);
   await game.press('Escape');
   await game.nextDay();
   expect(game.read('labTodayFloor')).toBe('11/15');

@@ -237,7 +237,7 @@ test('a head opens the card, from which one befriends, duels and reports', async
   game.world.faults.clear();
   await game.tap('btnConfirm');
   await game.floats('举报成功');
-  expect(game.read('btnConfirm')).toMatch(/分\d\d秒/);
+  expect(game.read('btnConfirm')).toMatch(/分\d+秒/);
   await game.press('Escape');
 
   await game.tap('btnCha');

@@ -11,8 +11,8 @@ test('cells fill the parts that they have, and forget what the former row showed
   const { AttrCellB } = await import('#features/attr/AttrCellB');
   const ATK = { type: 2, value: 10 };
   const cases: [new () => Sprite & { dataSource: unknown }, parts: string, entry: object, ...texts: string[]][] = [
-    [AttrCell, 'labName labAttr labNextAttr', { ...ATK, nextValue: 15 }, '攻击:', '10', '15'],
-    [AttrCell, 'labName labAttr labNextAttr', ATK, '攻击:', '10', ''],
+    [AttrCell, 'labName labAttr labNextAttr', { ...ATK, nextValue: 15 }, '攻击：', '10', '15'],
+    [AttrCell, 'labName labAttr labNextAttr', ATK, '攻击：', '10', ''],
     [AttrCell, 'labName labAttr', { ...ATK, noAttr: true }, '', ''],
     [AttrCell, 'labAttr labAdd', { ...ATK, prefix: '全队', deli: '+', nextValue: 4 }, '全队攻击+10', '+4'],
     [AttrCell, 'labAttr labAddAttr', { ...ATK, noName: true, nextValue: 25 }, '10', '+15'],
@@ -51,8 +51,8 @@ test('the panel rounds base attributes down, and of two others of a kind shows t
   SpecialAttrPanel.getMe().open({ attr });
   await game.sees('特殊属性');
   expect(game.rows('listBaseAttr')).toEqual([
-    ['攻击:', '99'],
-    ['生命:', '80'],
+    ['攻击：', '99'],
+    ['生命：', '80'],
   ]);
   expect(game.rows('listAttr').map((texts) => texts.at(-1))).toEqual(['先手', '2.5%']);
   expect(attr[0]!.value).toBe(99.9);

@@ -350,7 +350,7 @@ test('the tips of a hero show what counts, and explain an attribute until someth
   const { CardAttrPanel } = await import('#features/card/CardAttrPanel');
   const { RawCardTip } = await import('#features/card/RawCardTip');
   RawCardTip.getMe().open((await toolOf()).genCard(XIYUE));
-  await game.sees('(5阶)');
+  await game.sees('（5阶）');
   expect(Number(game.read('labCP'))).toBe(strengthOf({ cardid: XIYUE, insqua: 5 }).power);
   await game.tap('btnClose');
 
@@ -364,11 +364,11 @@ test('the tips of a hero show what counts, and explain an attribute until someth
   CardAttrPanel.getMe().open({ attr });
   await game.sees('属性详情');
   expect([...game.rows('listBaseAttr'), ...game.rows('listAttr')].flat()).toEqual([
-    '生命:',
+    '生命：',
     '99',
-    '暴击:',
+    '暴击：',
     '12',
-    '抗暴:',
+    '抗暴：',
     '3',
   ]);
   await game.row('listAttr', 0).tap();

@@ -229,10 +229,10 @@ test('awakening raises every hero of the kind and its skill, as far as the level
   const before = twin.Cp;
   expect(game.hasDot('btnAwk')).toBe(true);
   await game.tap('btnAwk');
-  await game.sees('4级:');
+  await game.sees('4级：');
   game.tap('btnUp');
   for (let i = 0; i < 4; i++) await game.tap('btnUp');
-  await game.sees('8级:');
+  await game.sees('8级：');
   expect(twin.Cp).toBeGreaterThan(before);
   const attributes = () => game.rows('listAttr2').map(([name]) => name);
   const promised = attributes();
@@ -302,7 +302,7 @@ test.each([
   await game.pass(3000);
   expect(game.texts).toEqual(expect.arrayContaining([...caps, skills]));
   const [before, after] = [XIYUE, to].map((cardid) => strengthOf({ ...first(game), cardid }).attrs[2]!);
-  expect(game.rows('listAttr')[1]).toEqual(['攻击:', String(Math.round(before!)), String(Math.round(after!))]);
+  expect(game.rows('listAttr')[1]).toEqual(['攻击：', String(Math.round(before!)), String(Math.round(after!))]);
   await game.press('Escape');
   expect(panel.isOpen).toBe(true);
   await game.tap('升星成功');

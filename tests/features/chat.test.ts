@@ -71,6 +71,7 @@ test.each([
   "<a href='31'>点我</a><img src='ui/baseUI/window.png'>",
   "<span style='color:#f00;font-size:99px'>大</span>",
   '{c:ff0000 s:99 大}{br}/n{i:ui/baseUI/window.png}{i:999}',
+  '我(在线)等级:9 x5 3:07:20 05秒',
 ])('whatever a changed client sends is read as it was typed: %s', async (words) => {
   const game = await openChat(await enterGame({ level: 30 }));
   game.player!.role.name = '<br/>{i:1}';
@@ -87,8 +88,8 @@ test.each([
   expect(plainText).toBe(words);
   expect(images.map(({ src }) => src)).toEqual(['ui/talk/101.png']);
   expect(html).not.toMatch(/<a |<br/);
-  expect(game.drawn).toContain(`<br/>{i:1}:${words}`);
-  expect(game.drawn.join()).not.toContain('点灯司:');
+  expect(game.drawn).toContain(`<br/>{i:1}：${words}`);
+  expect(game.drawn.join()).not.toContain('点灯司：');
 });
 
 test('a line is said as far as the input has taken it, and six emoji are all that can be picked', async () => {
@@ -242,7 +243,7 @@ test('a full channel drops its oldest line under a reader without moving what he
   await game.settle();
   expect(linesOf(game, ChatType.WORLD)).toHaveLength(49);
   await game.tap('btnClose');
-  await game.sees(`${other!.name}:第108句`);
+  await game.sees(`${other!.name}：第108句`);
 });
 
 test('residents talk on, and a lost line tells nothing twice', async () => {
@@ -278,7 +279,7 @@ test('announcements fill their placeholders; a name brings no link but its own',
   announce(game.player!, 11, { numbers: [3] });
   announce(game.player!, 11, { numbers: [7] });
   await game.sees('{点我|31}升到VIP7，');
-  await game.sees(']x5。');
+  await game.sees(']×5。');
   await game.seesNo('VIP3');
   const { szChatMsg } = linesOf(game, ChatType.SYSTEM).at(-1)!;
   const ownLink = `53?${game.player!.id}`;
@@ -300,8 +301,8 @@ test('announcements fill their placeholders; a name brings no link but its own',
     [NoticeDef.CARD_NAME, 1, /^$/],
     [NoticeDef.MONSTER_NAME, 10011, /^(?!无效)\p{Script=Han}+$/u],
     [NoticeDef.SKILL_NAME, 210101, /^(?!无效)\p{Script=Han}+$/u],
-    [NoticeDef.MAP, 7, /^无效的地图:7$/],
-    [NoticeDef.RANDOM_ITEM_N_NUM, 0, /^\[金币\]x2&nbsp;\[金币\]&nbsp;$/],
+    [NoticeDef.MAP, 7, /^无效的地图：7$/],
+    [NoticeDef.RANDOM_ITEM_N_NUM, 0, /^\[金币\]×2&nbsp;\[金币\]&nbsp;$/],
   ] as const;
   for (const [kind, n, expected] of cases) expect(fill(kind, n), `kind ${kind}`).toMatch(expected);
 });

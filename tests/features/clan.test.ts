@@ -34,7 +34,7 @@ async function twoInAGuild(): Promise<[Game, Game]> {
   await anna.write('iNotice', ODD_NOTICE);
   await anna.within('boxVerify').tap('btnNext');
   await anna.tap('btnCreate');
-  await anna.sees('(1级)');
+  await anna.sees('（1级）');
   expect(anna.hasDot('btnMember')).toBe(false);
 
   const bert = await newcomer('bert', anna.world);
@@ -78,7 +78,7 @@ test('a founder admits, promotes and expels, and the post decides what shows; th
   await anna.tap('btnMember');
   await anna.row('listMass', bert.player!.name).tap('btnOper');
   await anna.tap('任命副会长');
-  await anna.sees('副会长:1/2');
+  await anna.sees('副会长：1/2');
   await bert.sees('入会申请');
   await bert.press('Escape');
 

@@ -17,10 +17,10 @@ async function inMuseum(items: Record<number, number>) {
 test('fragments make a collectible, its stars raise the idle income, and its popups follow', async () => {
   const game = await inMuseum({ [MATCH]: 30, [GLUE]: 5 });
   const museum = game.managers.collectionManager!;
-  expect(game.texts).toEqual(expect.arrayContaining(['可合成', '收集数量:0/12']));
+  expect(game.texts).toEqual(expect.arrayContaining(['可合成', '收集数量：0/12']));
   await game.row('list1', '第一根火柴').tap();
   await game.tap('btnUp');
-  await game.sees('培养上限:1/5');
+  await game.sees('培养上限：1/5');
   await game.tap('btnUp');
   game.tap('btnUp');
   await game.tap('btnUp');
@@ -28,7 +28,7 @@ test('fragments make a collectible, its stars raise the idle income, and its pop
   await game.tap('btnUp');
   await game.floats('不足');
   await game.press('Escape');
-  await game.sees('培养上限:2/5');
+  await game.sees('培养上限：2/5');
   expect([museum.getSpecialValueByType(1), collection.huntBonus!(game.player!, 1)]).toEqual([200, 200]);
 });
 

@@ -300,7 +300,7 @@ test('during a battle that may not be left, the statuses of all can be read', as
   expect(game.row('listFoe', 0).rows('listBuffs')).toEqual([]);
   expect(game.row('listFoe', 0).find<Box>('boxCard').gray).toBe(true);
   await game.row('listSelf', 0).tap();
-  await game.sees('【鼓劲】*3');
+  await game.sees('【鼓劲】×3');
   expect(game.texts).toEqual(expect.arrayContaining(['永久', '攻击提升20%']));
 });
 

@@ -24,7 +24,7 @@ test('the ladder’s cell counts down from what is pushed, and then rests', asyn
   // the ladder would soon tell of its true season
   game.world.game.faults.silent = true;
   await game.settle();
-  expect(game.row('listEpic', 3).texts).toContain('赛季剩余 0天00时02分');
+  expect(game.row('listEpic', 3).texts).toContain('赛季剩余 0天0时2分');
   await game.skip(131_000);
   game.world.game.faults.silent = false;
   await game.row('listEpic', '周一8点开启').tap();

@@ -25,12 +25,12 @@ test('teams fight in the order that was chosen, a win takes points, and a replay
   expect(powers()).toEqual([first, third, second]);
   await game.tap('btnFmt');
   await game.tap('队伍2');
-  expect(`战力: ${game.read('labCP')}`).toBe(third);
+  expect(`战力：${game.read('labCP')}`).toBe(third);
   await game.tap('btnSave');
   expect(powers()).toEqual([first, third, second]);
   await game.tap('btnFight');
   expect(await watch(game, 'csArenaField')).toEqual(['0:0', '1:0', '2:0']);
-  expect(`战力: ${game.managers.csArenaField.lastChlgInfo!.leftside!.scoreVal}`).toBe(second);
+  expect(`战力：${game.managers.csArenaField.lastChlgInfo!.leftside!.scoreVal}`).toBe(second);
   await game.pass(1000);
   await game.tap('btnReturnArena');
   expect(Number(game.read('labMyScore'))).toBeGreaterThan(1000);
@@ -119,7 +119,7 @@ test('a chest opens once, the weekend is a rest, and a skipped season pays', asy
   await game.skip(3 * DAY);
   await game.pass(5000);
   await game.open(game.managers.csArenaManager);
-  expect(game.read('labTimeType')).toBe('距离开始: ');
+  expect(game.read('labTimeType')).toBe('距离开始：');
   expect(game.row('listPlayer', 0).find('btnCha')).toMatchObject({ gray: true });
   await game.row('listPlayer', 0).tap('btnCha');
   await game.floats('周末为休赛日');

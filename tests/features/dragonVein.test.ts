@@ -381,7 +381,7 @@ test('the paid war book brings the elite pioneer, and pays at the season’s end
   expect(game.read('val')).toBe('123');
   await game.tap('btnClose');
   // 22 hours since the season began
-  expect(game.read('labTime2')).toBe('22时00分');
+  expect(game.read('labTime2')).toBe('22时0分');
   await game.tap('btnGet2');
   expect(await game.obtained()).toEqual(['龙玉×2640']);
 

@@ -23,7 +23,7 @@ test('a floor is fought with the line-up of its element, on its days only', asyn
   field.checkFinishChlg();
   await game.sees('统 计');
   await game.press('Escape');
-  await game.sees('今日剩余扫荡次数:2/2');
+  await game.sees('今日剩余扫荡次数：2/2');
   expect(game.row('listIns', '第8层').texts).toContain('挑 战');
   // Escape leads where the arrow does
   await game.press('Escape');
@@ -39,7 +39,7 @@ test('all elements share the attempts, which are free and then bought', async ()
   await game.tap('btnConfirm');
   expect(await game.obtained()).toContain('檐风祭品×90');
   await game.row('listTab', 5).tap();
-  await game.sees('今日剩余购买次数:2/2');
+  await game.sees('今日剩余购买次数：2/2');
   const [offered] = game.row('listIns', '第9层').within('listRwd').texts;
   await game.row('listIns', '第9层').tap('btnChlg');
   await game.tap('btnConfirm');

@@ -43,7 +43,7 @@ test('a head comes with its hero and outlasts him, makes all heroes stronger, an
 
   const xiyue = giveHero(game.player!, 210105);
   await game.settle();
-  expect(game.read('labCond')).toBe('(永久)');
+  expect(game.read('labCond')).toBe('（永久）');
   expect(powerOf(game)).toBeGreaterThan(before);
   await game.tap('btnChange');
   await game.floats('更换成功');
@@ -115,7 +115,7 @@ test('a frame and a bubble that end can be worn until then', async () => {
   expect(lookOf(game.player!)).toMatchObject({ headframeid: 0 });
   await game.tap('头像框');
   await game.row('listBorder', '满城烟火').tap();
-  expect([game.read('labRestT'), game.managers.bubble.PlayerBubble]).toEqual(['(已过期)', 0]);
+  expect([game.read('labRestT'), game.managers.bubble.PlayerBubble]).toEqual(['（已过期）', 0]);
   await game.sees('前 往');
 });
 

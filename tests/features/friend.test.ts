@@ -52,14 +52,14 @@ test('two tabs become friends, exchange gifts and whisper, also to one who is aw
   await anna.press('Escape');
   await openFriends(anna);
   await anna.sees('41级');
-  await anna.sees('(在线)');
+  await anna.sees('（在线）');
   bert.close();
-  await anna.sees('(0分钟前)');
+  await anna.sees('（0分钟前）');
   await anna.row('listFriends', bertsName).tap('btnPM');
   await anna.write('inputWords', '灯收到了');
   await anna.tap('btnSend');
   const back = await enterGame({ world: anna.world, username: 'bert' });
-  await back.sees(`${annasName}:灯收到了`);
+  await back.sees(`${annasName}：灯收到了`);
   await back.tap('listMsg');
   await back.write('inputWords', '那就好');
   await back.tap('btnSend');

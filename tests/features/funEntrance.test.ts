@@ -118,7 +118,7 @@ test('an entrance is there while anybody asks for it and the player is far enoug
   home.setTimeLeft(1, 8_130_000);
   expect(view.labLeichonggoumai.text).toBe('02:15:30');
   home.setTimeLeft(1, 180_000_000);
-  expect(view.labLeichonggoumai.text).toBe('2天02小时');
+  expect(view.labLeichonggoumai.text).toBe('2天2小时');
 });
 
 test('there is room for every event at once, and for the city when they are put away; then one dot stands for theirs', async () => {

@@ -304,10 +304,10 @@ test("a skill's tip shows its next level only to who has it, and each level from
   SkillTips.getMe().open(skill);
   await game.sees('不赊账');
   await game.sees('进阶到2阶后解锁');
-  await game.seesNo('2级: ');
+  await game.seesNo('2级：');
   const short = SkillTips.getMe().view.height;
   SkillTips.getMe().open({ ...skill, act: true });
-  await game.sees('2级: ');
+  await game.sees('2级：');
   await game.seesNo('阶后解锁');
   expect(SkillTips.getMe().view.height).toBeGreaterThan(short);
   // a hero of twelve stars who hasn't risen yet

@@ -37,7 +37,7 @@ test('a mail is read, claimed once however quick the taps, logged and deleted', 
   expect(game.row('listMail', WELCOME).hasDot()).toBe(false);
 
   await game.tap('btnGotLog');
-  expect(game.row('listLog', 0).texts).toContain('钻石*100');
+  expect(game.row('listLog', 0).texts).toContain('钻石×100');
   await game.press('Escape');
 
   await game.row('listMail', WELCOME).tap();
@@ -155,7 +155,7 @@ test('the log has a block for each day, the latest first', async () => {
   await game.obtained();
   await game.tap('btnGotLog');
   const [today, yesterday] = game.rows('listLog');
-  expect(today).toEqual([expect.stringMatching(/^\d{4}\.\d+\.\d+$/), expect.stringMatching(/\*7$/)]);
+  expect(today).toEqual([expect.stringMatching(/^\d{4}\.\d+\.\d+$/), expect.stringMatching(/×7$/)]);
   expect(yesterday).toHaveLength(4);
 });
 

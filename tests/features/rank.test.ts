@@ -167,7 +167,7 @@ test('values read as their ranking says, and rewards cover the places without a 
     [{ type: 1, dwValue: 123_456_789 }, '1.2亿', '战力：1.2亿'],
     [{ type: 59, dwValue: 123_456 }, '12万', '战力：12万'],
     [{ type: 47, dwValue: 99_999 }, '99999', '99999'],
-    [{ type: 62, dwValue: 0, nVal: 7 }, '击杀:7', '击杀:7'],
+    [{ type: 62, dwValue: 0, nVal: 7 }, '击杀：7', '击杀：7'],
     [{ type: 50, dwValue: 12, dwValue2: 3 }, '12层3波', '12层3波'],
     [{ type: 57, dwValue: 200_000 }, '200000', '抽取钻石：200000'],
   ] as const;

@@ -204,7 +204,7 @@ test('four tasks lead to the next star, also one that only counts items', async 
 test('at its last star a hero of chaos gains a spirit by true copies, as far as the crystal allows', async () => {
   const game = await enterWithHeroes([{ cardid: 270213, spiritlv: 1 }, 270205]);
   await openStarPage(game);
-  await game.sees('(赋灵3级)');
+  await game.sees('（赋灵3级）');
   await rise(game, '赋灵成功');
   expect(heroesOf(game.player!)).toMatchObject([{ cardid: 270213, spiritlv: 2 }]);
   await game.sees('/270级共鸣等级可赋灵');

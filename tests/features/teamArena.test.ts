@@ -90,7 +90,7 @@ test('matches are won and lost for fixed points, a battle is replayed from its r
   await game.row('listRwd', 1).tap('btnRwd');
   expect(await game.obtained()).toEqual(['钻石×30', '天梯积分×100']);
   await game.tap('btnRecord');
-  expect([0, 1].map((row) => game.row('listRecord', row).read('leftPoint'))).toEqual(['积分- 10', '积分+ 20']);
+  expect([0, 1].map((row) => game.row('listRecord', row).read('leftPoint'))).toEqual(['积分-10', '积分+20']);
   await game.row('listRecord', 1).tap('btnLook');
   await game.row('listReport', 1).tap('btnVedio');
   await watch(game, 'teamArenaField', 1);

@@ -131,7 +131,7 @@ test('the hundred draws are bought once, and come by the day and by the minute',
   await game.tap('确 定');
   await game.row('list1', '激活第1天').tap('btnGet');
   await game.obtained();
-  await game.sees('(再等10分钟可领)');
+  await game.sees('（再等10分钟可领）');
   for (let i = 0; i < 10; i++) await game.skip(MINUTE);
   await game.row('list1', '累计在线10分钟').tap('btnGet');
   await game.obtained();

@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { oldNameIn, readGivenUp } from '../pack/givenUp.ts';
+import { oddSignInCode } from '../pack/signs.ts';
 import { findCircles } from './circles.ts';
 import { fault } from './fault.ts';
 
@@ -8,6 +9,8 @@ import { fault } from './fault.ts';
 // needed while its own circle loads. On the way, what code says to players is held to the names that things have.
 const ROOT = resolve(import.meta.dirname, '../..');
 const IMPORT = /(?:\bfrom|\bimport)\s*\(?\s*'([^']+)'/g;
+/** What is said elsewhere is for developers. */
+const FEATURES = 'src/gamePlay/proxys/';
 const COMMENT = /^\s*(\/\/|\*|\/\*)/;
 /** The captions of tables keep the names that they came with; no player reads them. */
 const CAPTION = /\|[dfs]'/;
@@ -29,6 +32,8 @@ for (const [file, text] of texts) {
     if (COMMENT.test(line)) return;
     const oldName = CAPTION.test(line) ? undefined : oldNameIn(line, givenUp);
     if (oldName) faults.push(`${file}:${i + 1}: ${oldName}`);
+    const oddSign = file.startsWith(FEATURES) ? oddSignInCode(line) : undefined;
+    if (oddSign) faults.push(`${file}:${i + 1}: ${oddSign}`);
     if (!file.startsWith('src/')) return;
     for (const [, target] of line.matchAll(IMPORT)) {
       const problem = fault(file, target!);

@@ -9,6 +9,7 @@ import { Reader } from './layouts/Reader.ts';
 import { type ClassInfo, Sources } from './layouts/sources.ts';
 import { findUnheld } from './layouts/unheld.ts';
 import { hasClass, isScene, viewClass } from './layouts/viewClass.ts';
+import { oddSignIn, SIGNS } from './signs.ts';
 import { PackError, type PackStep } from './step.ts';
 import { writeWhole } from './writeWhole.ts';
 
@@ -30,7 +31,16 @@ function bookOf({ file }: Compiled): string {
  */
 export const step: PackStep = {
   name: 'layouts',
-  inputs: [LAYOUTS, 'src/engine', 'src/game', 'src/gamePlay', 'tools/pack/layouts', 'world/art/folders', GIVEN_UP],
+  inputs: [
+    LAYOUTS,
+    'src/engine',
+    'src/game',
+    'src/gamePlay',
+    'tools/pack/layouts',
+    'world/art/folders',
+    GIVEN_UP,
+    SIGNS,
+  ],
 
   async run(pack) {
     const compiler = openCompiler(pack.root, await recipes());
@@ -59,7 +69,7 @@ export const step: PackStep = {
       writeWhole(file, JSON.stringify(book));
     }
     writeClasses(pack.root, classes, broken, views);
-    problems.push(...oldNames(pack.root));
+    problems.push(...oddWords(pack.root));
     if (!problems.length) problems.push(...findUnheld(pack.root, books['ui.json']!, compiler.classes).map(messageOf));
     pack.log(`layouts: ${compiler.names.length}, ${classes.length} of them with a class`);
     // all is written all the same, a broken layout as it last was: a typo must not stop whoever works on another screen
@@ -69,14 +79,14 @@ export const step: PackStep = {
 
 const messageOf = ({ message }: PackError) => message;
 
-/** Where layouts call something by a name that was given up. */
-function oldNames(root: string): string[] {
+/** Where layouts call something by a name that was given up, or write signs as nothing else does. */
+function oddWords(root: string): string[] {
   const givenUp = readGivenUp(root);
   return layoutFiles(root).flatMap((file) =>
     readFileSync(file, 'utf8')
       .split('\n')
       .flatMap((text, i) => {
-        const problem = oldNameIn(text, givenUp);
+        const problem = oldNameIn(text, givenUp) ?? oddSignIn(text);
         return problem ? messageOf(new PackError(relative(root, file), i + 1, problem)) : [];
       }),
   );

@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { zlibSync } from 'fflate';
 import { readGivenUp } from './givenUp.ts';
+import { SIGNS } from './signs.ts';
 import { PackError, type PackStep } from './step.ts';
 import { checkTables } from './tables/check.ts';
 import { readLinks } from './tables/links.ts';
@@ -18,7 +19,7 @@ const TOLD = 50;
 /** Packs the data tables into "template/templates", if nothing in them is wrong. */
 export const step: PackStep = {
   name: 'tables',
-  inputs: ['world/tables', 'tools/pack/tables', 'tools/pack/givenUp.ts', NAMES],
+  inputs: ['world/tables', 'tools/pack/tables', 'tools/pack/givenUp.ts', SIGNS, NAMES],
 
   async run({ root, res, log }) {
     const names = tableNames(root);

@@ -39,22 +39,6 @@ test.each([
   expect(lines(label(text, { wrap: true, width }))).toEqual(expected);
 });
 
-test.each([
-  ['副会长:1/2', '副会长：1/2'],
-  ['攻击: +5 (满级) 10:30', '攻击：+5（满级）10:30'],
-  ['挑战(2/3)', '挑战(2/3)'],
-  ['【燃烧】*3、钻石*200', '【燃烧】×3、钻石×200'],
-  ['60 x1，积分- 10', '60 x1，积分-10'],
-  ['60 x1', '60 ×1'],
-  ['小x1 2*3', '小x1 2*3'],
-  ['7:00:20后刷新', '07:00:20后刷新'],
-  ['1天05小时、00分钟09秒', '1天5小时、0分钟9秒'],
-  ['3月5日 09点05分，比分2:1', '3月5日 09点05分，比分2:1'],
-])('has one form, however it is written: %s', (text, shown) => {
-  const one = label(text);
-  expect([one.text, ...lines(one)]).toEqual([text, shown]);
-});
-
 test('a label as wide as its text does not break', () => {
   const words = label('Lv. 121/140, 7.3%', { letterSpacing: 1.3 });
   words.width = words.textWidth;

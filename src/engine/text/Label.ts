@@ -1,4 +1,3 @@
-import { inOneForm } from './inOneForm.ts';
 import { type Layout, layOut, measure, type TextStyle } from './layout.ts';
 import { signsOf } from './signs.ts';
 import { TextControl } from './TextControl.ts';
@@ -65,7 +64,7 @@ export class Label extends TextControl {
 
   /** @internal What is seen of it, or in its place, as a prompt is. */
   protected get shown(): { text: string; style: TextStyle } {
-    return { text: inOneForm(this._text), style: this.style };
+    return { text: this._text, style: this.style };
   }
 
   protected override compose(room: number, height: number): Layout {

@@ -2,7 +2,6 @@ import { Image } from '../controls/Image.ts';
 import { Sprite } from '../display/Sprite.ts';
 import { loader } from '../load/Loader.ts';
 import { upkeep } from '../time/clocks.ts';
-import { inOneForm } from './inOneForm.ts';
 import { type Layout, type Line, layOut, MIDDLE, type Piece, type Run } from './layout.ts';
 import { parse } from './markup.ts';
 import { TextControl } from './TextControl.ts';
@@ -60,7 +59,7 @@ export class RichText extends TextControl {
   }
 
   protected override compose(width: number): Layout {
-    const pieces = parse(this._html, this.style).map((piece) => ({ ...piece, text: inOneForm(piece.text) }));
+    const pieces = parse(this._html, this.style);
     for (const { picture } of pieces) {
       if (!picture || (picture.width && picture.height)) continue;
       const texture = loader.get(picture.src);

@@ -139,6 +139,15 @@ test.each<[string, Record<string, string>, string[]]>([
     { mydb_String_tbl: '序号|d,内容|s\n1,去试炼塔\n2,去试炼之塔' },
     ['String:2: "试炼塔" is called "试炼之塔" now'],
   ],
+  [
+    'a sign that is written otherwise elsewhere',
+    {
+      mydb_String_tbl:
+        '序号|d,内容|s\n1,积分:[0]\n2,（12级）：钻石×3 2:1 [hh]:[mm]\n3,钻石*[0]\n4,(12级)\n5,积分+ 3\n6,(2/3)',
+      mydb_fuling_tbl: '英雄id|d,攻血成长提升|s\n1,属性成长:+8%',
+    },
+    ['String:2: a colon', 'String:4: so many', 'String:5: brackets', 'String:6: a sign'],
+  ],
 ])('%s is told', (_, files, faults) => {
   const tables = Object.entries(files).map(([name, text]) => parseTable(name, text));
   const told = checkSense(tables, {

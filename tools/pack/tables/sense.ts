@@ -6,6 +6,7 @@ import { FunID } from '#features/funcOpen/FunID';
 import { SPType } from '#features/spMall/SPType';
 import type { Deeds } from '../../../world/server/game/kit/deeds.ts';
 import { type GivenUp, oldNameIn } from '../givenUp.ts';
+import { oddSignIn } from '../signs.ts';
 import { PackError } from '../step.ts';
 import { type NamedRow, nameOf, type SourceRow, type SourceTable } from './source.ts';
 
@@ -24,6 +25,9 @@ interface World {
 }
 
 type Fault = [at: Pick<SourceRow, 'file' | 'line'>, problem: string];
+
+/** Columns of a name and its value, which the program parts at their colon. */
+const PAIRS = ['攻血成长提升', '技能提升'];
 
 const isNothing = (cell: string | undefined) => !cell || cell === '0';
 const levelOf = (cell: string | undefined) => Number(cell) || 1;
@@ -387,6 +391,18 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
       const texts = captions.flatMap((caption, i) => (caption.endsWith('|s') ? [i] : []));
       for (const row of rows) {
         const problem = oldNameIn(texts.map((i) => row.cells[i]).join('\n'), givenUp);
+        if (problem) yield [row, problem];
+      }
+    }
+  },
+
+  function* oddSigns({ tables }) {
+    for (const { captions, rows } of tables) {
+      const texts = captions.flatMap((caption, i) =>
+        caption.endsWith('|s') && !PAIRS.includes(nameOf(caption)) ? [i] : [],
+      );
+      for (const row of rows) {
+        const problem = texts.map((i) => oddSignIn(row.cells[i]!)).find(Boolean);
         if (problem) yield [row, problem];
       }
     }

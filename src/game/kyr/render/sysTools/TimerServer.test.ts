@@ -21,22 +21,23 @@ function pass(ms: number): void {
 test('formats', () => {
   const date = new Date(2024, 2, 5, 9, 7, 3);
   expect(formatByDate('[yy]-[momo]-[dd] [hh]:[mm]:[ss], [h].[m].[s] [x]', date)).toBe('2024-3-5 09:07:03, 9.7.3 [x]');
-  expect(formatByMiniSec('[day]天[hh]小时 [hour]:[mm]:[ss]', 25 * HOUR, true)).toBe('1天01小时 25:00:00');
+  expect(formatByMiniSec('[day]天[hh]小时 [hour]:[mm]:[ss]', 25 * HOUR, true)).toBe('1天1小时 25:00:00');
+  expect(formatByMiniSec('[hour]:[mm]:[ss]后刷新', 7 * HOUR, true)).toBe('07:00:00后刷新');
   expect(formatByMiniSec('[hourhour]', 5 * HOUR, true)).toBe('05');
   expect(getDownStrBySec(DAY)).toBe('1天');
   expect(getDismode(DAY)).toBe('[hh]小时[mm]分钟');
   const words = ['天', '时', '分', '秒'];
   expect([26 * HOUR, 90 * MINUTE, 90_000, 0].map((ms) => formatByUnits(ms, words, '分钟'))).toEqual([
-    '1天02时',
-    '01时30分钟',
-    '01 分30秒',
+    '1天2时',
+    '1时30分钟',
+    '1 分30秒',
     '',
   ]);
 });
 
 test.each([
-  ['a moment of the server', SERVER_TIME + 90, '01分钟30秒'],
-  ['some seconds', 5400, '01小时30分钟'],
+  ['a moment of the server', SERVER_TIME + 90, '1分钟30秒'],
+  ['some seconds', 5400, '1小时30分钟'],
 ])('a countdown to %s ends once, at its time', (_, end, text) => {
   const label = new Label();
   const owner = { ends: 0 };
@@ -46,7 +47,7 @@ test.each([
   TimerServer.countDown(end, owner, label, onEnd);
   expect(label.text).toBe(text);
   pass((end < SERVER_TIME ? end : 90) * 1000 - 100);
-  expect([label.text, owner.ends]).toEqual(['00分钟00秒', 0]);
+  expect([label.text, owner.ends]).toEqual(['0分钟0秒', 0]);
   pass(2000);
   expect([label.text, owner.ends]).toEqual(['', 1]);
 });
@@ -59,7 +60,7 @@ test('a moment that has passed ends at once; 0 stops the countdown and clears it
   TimerServer.countDown(SERVER_TIME - 5, owner, label, onEnd);
   expect(ends).toBe(1);
   TimerServer.countDown(SERVER_TIME + 60, owner);
-  expect(label.text).toBe('01分钟00秒');
+  expect(label.text).toBe('1分钟0秒');
   TimerServer.countDown(0, owner);
   pass(2000);
   expect([label.text, ends]).toEqual(['', 1]);

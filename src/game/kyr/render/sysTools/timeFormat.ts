@@ -37,10 +37,18 @@ function partsOf(date: Date, utc: boolean): DateParts {
   };
 }
 
-/** Fills in a format such as "[yy]-[momo]-[dd] [hh]:[mm]": in the world's time, or with `utc` as a length of time. */
+/**
+ * Fills in a format such as "[yy]-[momo]-[dd] [hh]:[mm]": in the world's time, or with `utc` as a length of time. All lengths
+ * read alike, whatever their formats say: 07:00:20, but 7小时5分.
+ */
 export function formatByDate(format: string, date: Date, utc = false): string {
   const parts = partsOf(date, utc);
-  return format.replace(/\[\w+\]/g, (token) => String(TOKENS[token]?.(parts, date.getTime()) ?? token));
+  return format.replace(/\[\w+\](?=(:| ?(?:小时|[时分秒]))?)/g, (token, next?: string) => {
+    const value = TOKENS[token]?.(parts, date.getTime());
+    if (value === undefined) return token;
+    if (!utc || !next) return String(value);
+    return next === ':' ? two(Number(value)) : String(Number(value));
+  });
 }
 
 export function formatByMiniSec(format: string, ms: number, utc = false): string {

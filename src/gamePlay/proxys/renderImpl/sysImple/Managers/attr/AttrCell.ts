@@ -66,7 +66,7 @@ export class AttrCell<Entry extends ShownAttr = ShownAttr> extends AttrCellBase<
     }
     this.showIcon(type);
     this.showIcon(type, 'imgIcon2');
-    this.write('labAll', `${AttrType.toName(type)}: ${AttrType.toStr(type, value)}`);
+    this.write('labAll', `${AttrType.toName(type)}：${AttrType.toStr(type, value)}`);
     this.paint(undefined);
     this.showValue(entry);
     this.showNext(entry);

@@ -39,7 +39,7 @@ export abstract class AttrCellBase<Entry> extends Box<Entry | null> {
 
 /** The name before a value; narrow rows have room for two signs. */
 export function captionOf(type: number, twoWord = false): string {
-  return `${AttrType.toName(type).slice(0, twoWord ? 2 : undefined)}:`;
+  return `${AttrType.toName(type).slice(0, twoWord ? 2 : undefined)}：`;
 }
 
 /** What the next step adds. */

@@ -41,7 +41,7 @@ export class BlessStonePanel extends ManagerBase<zhufu3UI> {
       ...boost,
       nextvalue: row?.showAttrDic[boost.type],
       spe: true,
-      separator: ':',
+      separator: '：',
       noPos: true,
     }));
     view.labUsed.text = `${stone}/${BlessingGradeTpl.peek(grade)?.stoneCnt ?? 0}`;

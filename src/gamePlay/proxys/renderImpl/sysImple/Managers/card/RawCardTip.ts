@@ -17,7 +17,7 @@ export class RawCardTip extends TipsBase<yingxiongshendian3UI, Card> {
     view.labCP.text = card.Cp;
     view.labName.text = card.Name;
     view.labType.text = CardJob.getName(card.Job);
-    view.labGrade.text = `(${card.Insqua}阶)`;
+    view.labGrade.text = `（${card.Insqua}阶）`;
     view.boxCard.dataSource = card;
     view.listSkill.array = card.showSkills;
   }

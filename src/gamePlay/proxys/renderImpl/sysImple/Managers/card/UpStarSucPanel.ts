@@ -88,7 +88,7 @@ export class UpStarSucPanel extends ManagerBase<shengxingchenggongUI> {
     const rows = Object.values(PossessSpiritTpl.peek(CardID) ?? {});
     const gain = rows.find((row) => row!.pSLevel > before && row!.spDesc !== NO_GAIN);
     labSpiritDesc.text = gain?.spDesc ?? '';
-    labSpiritTip.text = gain ? `(${StrTools.toStr(Text.SPIRIT)}${gain.pSLevel}${StrTools.toStr(Text.LEVEL)})` : '';
+    labSpiritTip.text = gain ? `（${StrTools.toStr(Text.SPIRIT)}${gain.pSLevel}${StrTools.toStr(Text.LEVEL)}）` : '';
     labSpiritTip.visible = getPossessSpiritTpl(CardID, now)?.spDesc === NO_GAIN;
   }
 
@@ -139,7 +139,7 @@ export class UpStarSucPanel extends ManagerBase<shengxingchenggongUI> {
     const attrsAt = (cardid: number, spiritlv: number) =>
       baseAttrsOf(toHero({ cardid, spiritlv, lev: card.Level, insqua: card.Insqua }));
     listAttr.array = risesOf(attrsAt(tpl.id, pSLevel), attrsAt(card.CardID, newPSLevel)).map((rise) => ({
-      labName: `${AttrType.toName(rise.type)}:`,
+      labName: `${AttrType.toName(rise.type)}：`,
       labAttr: rise.value,
       labNew: rise.value2,
     }));

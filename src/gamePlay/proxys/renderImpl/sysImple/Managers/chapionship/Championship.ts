@@ -219,7 +219,7 @@ export abstract class Championship<
         : top3 && null;
     }
     const days = season?.map((moment) => TimerServer.formatByMiniSec('[momo].[dd]', moment * 1000));
-    view.labTipTime.text = days ? `赛季时间: ${days.join('-')}` : '';
+    view.labTipTime.text = days ? `赛季时间：${days.join('-')}` : '';
     view.labStage.text = this.kind.names.getStage(data?.actstage ?? Stage.WAIT);
     // what comes by itself may be from before his last matches: that he has no place only the page's own answer tells
     const none = top3 ? '暂无排名' : '';

@@ -50,7 +50,7 @@ const inQuality = (text: string, quality = 0) => cStr(text, QualityType.getDeepC
 function lot({ itemid, itemcount }: stBaseItemInfo): string {
   const item = itemOf(itemid);
   if (!item) return cStr('[无效的物品id]', WHITE);
-  return inQuality(`[${item.name}]${itemcount > 1 ? `x${itemcount}` : ''}`, item.quality);
+  return inQuality(`[${item.name}]${itemcount > 1 ? `×${itemcount}` : ''}`, item.quality);
 }
 
 /** The hero on a hero's card, and what is said of it. */
@@ -90,7 +90,7 @@ const VALUES: Record<number, (n: number, index: number, notice: stChatNotice) =>
   [Kind.WARBEAM]: (n) => cStr(`无效的法阵ID:${n}`, BLUE),
   [Kind.SKILL_NAME]: (n) => cStr(SkillTpl.peek(n)?.[1]?.name ?? '无效的技能ID', GREEN),
   [Kind.RAW_STR]: (_, index, { szSrcName }) => cStr(playerText(szSrcName[index]), BLUE),
-  [Kind.MAP]: (n) => cStr(InsTpl.peek(n)?.name ?? `无效的地图:${n}`, BLUE),
+  [Kind.MAP]: (n) => cStr(InsTpl.peek(n)?.name ?? `无效的地图：${n}`, BLUE),
   [Kind.SRV_ID]: (n) => cStr(`[${n}区]`, BLUE),
   [Kind.CARD_LEV]: (n) => hero(n, (_, star, quality) => inQuality(`[${star}]`, quality)),
 };

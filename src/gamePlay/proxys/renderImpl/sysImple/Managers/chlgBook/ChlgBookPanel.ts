@@ -169,7 +169,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
     const isActive = group.crets.length >= needed;
     view.labGroup.text = `第${group.group}组`;
     view.labSup.text = `(${group.crets.length}/${needed})`;
-    view.labAct.text = `(${StrTools.toStr(isActive ? Text.ACTIVE : Text.INACTIVE)})`;
+    view.labAct.text = `（${StrTools.toStr(isActive ? Text.ACTIVE : Text.INACTIVE)}）`;
     view.labSup.state = view.labAct.state = isActive;
     view.imgSkillAct.skin = getFullResUrl('uiACBase', isActive ? 'img_zhuzhen2.png' : 'img_zhuzhen1.png');
     view.imgSkill.resID = skillIconOf(bosses[0]!.skills);

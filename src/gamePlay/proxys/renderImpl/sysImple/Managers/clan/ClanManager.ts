@@ -168,7 +168,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
     if (!clanInfo?.Clandb) return;
     const { masterName, i64masteronlyid, secondMaster, nSMnum, totalGuildtaskVal, Clandb } = clanInfo;
     view.labName.text = Clandb.szName;
-    view.labLev.text = `(${Clandb.dwLevel}${StrTools.toStr(Text.LEVEL)})`;
+    view.labLev.text = `（${Clandb.dwLevel}${StrTools.toStr(Text.LEVEL)}）`;
     view.labMaster.text = nameOf(masterName, i64masteronlyid);
     view.listMaster.array = secondMaster
       .slice(0, nSMnum)

@@ -33,7 +33,7 @@ export class CollectionTips extends CollectiblePanel<bowuguan4UI> {
     const row = currentRow(one)!;
     const shown = view.tabSelect.selectedIndex === AT_TOP_TAB ? rows.at(-1)! : row;
     view.labName.text = row.name;
-    view.labLimit.text = `培养上限:${one.lv}/${rows.length}`;
+    view.labLimit.text = `培养上限：${one.lv}/${rows.length}`;
     view.labExplain.text = row.explain;
     view.imgIcon.resID = String(row.icon);
     view.imgFrame.skin = getFullResUrl('uiACBase', `img_icon${row.quality}.png`);

@@ -29,7 +29,7 @@ export class BuffInfoCell extends BuffInfoCellUI<StatusGroup | PlainStatus> {
   private describe({ icon, name, desc }: PlainStatus['tpl'], times: number): void {
     const { htmlDesc, imgLine } = this;
     this.icon.resID = String(icon);
-    this.labName.text = `【${name}】*${times}`;
+    this.labName.text = `【${name}】×${times}`;
     htmlDesc.html = StrTools.formatHTML(desc);
     imgLine.y = htmlDesc.y + htmlDesc.height + ABOVE_LINE;
     this.imgBg.height = imgLine.y;

@@ -22,7 +22,7 @@ export class CsArenaCell extends CsArenaCellUI<pbFightTarget> {
     const robot = onlyid ? null : getRobotInfo(botid);
     this.labName.text = SysRef.othersManager.getPlatformName(name, onlyid);
     this.labCP.text = robot ? seenPower(teamsOfRobot(robot)) : fightscore;
-    this.labScore.text = `积分: ${racepoint}`;
+    this.labScore.text = `积分：${racepoint}`;
     this.btnCha.label = freeLeft ? StrTools.toStr(FREE_CHALLENGE) : '';
     this.btnCha.gray = !mayChallenge;
     this.boxTicket.visible = !freeLeft;

@@ -210,7 +210,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     view.listPlayer.array = targets.toSorted((a, b) => b.racepoint - a.racepoint);
     this.strip.show(this.chests, this.FightTime);
 
-    view.labTimeType.text = restsToday() ? '距离开始: ' : '距离结束: ';
+    view.labTimeType.text = restsToday() ? '距离开始：' : '距离结束：';
     TimerServer.countDown(this.end, this, view.labTime, null, '[day]天[hh]时[mm]分');
     const last = seasonfinish - SEASON.beforeEnd;
     const dates = [last - SEASON.seconds, last].map((moment) =>

@@ -28,7 +28,7 @@ export class WipeTipPanel extends TipsBase<fuben2UI, readonly Dungeon[]> {
   override renderInfo(): void {
     const { listWipe, labTip } = this.view;
     listWipe.array = this._info.map((one) => ({
-      dungeon: `${one.first.tabName}:  `,
+      dungeon: `${one.first.tabName}：`,
       count: `${sweepOf(one).count}次`,
     }));
     labTip.text = this.total ? StrTools.toStr(Text.TOTAL, [this.total]) : '';

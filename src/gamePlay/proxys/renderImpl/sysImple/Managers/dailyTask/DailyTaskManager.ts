@@ -50,8 +50,8 @@ const TAB_OF: Record<number, number> = {
   [TaskType.ACHIEVEMENT]: ACHIEVEMENTS_TAB,
 };
 const PERIODS = [
-  { picture: 'img_daily.png', note: '注: 日常任务将在每日0点刷新。' },
-  { picture: 'img_week.png', note: '注: 周常任务将在每周一0点刷新。' },
+  { picture: 'img_daily.png', note: '注：日常任务将在每日0点刷新。' },
+  { picture: 'img_week.png', note: '注：周常任务将在每周一0点刷新。' },
 ];
 /** The chain about paying. */
 const RECHARGE_CHAIN = 48;

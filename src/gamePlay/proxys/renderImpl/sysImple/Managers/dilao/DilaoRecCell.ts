@@ -31,6 +31,6 @@ export class DilaoRecCell extends DilaoRecCellUI<Candidate> {
     this.time.visible = away >= MINUTE;
     this.time.text = TimerServer.formatByMiniSec(away >= DAY ? '[day]天[hh]时' : '[hh]时[mm]分', away * 1000, true);
     this.cp.text = info.scoreVal;
-    this.labStage.text = `【关卡: ${info.nVal}】`;
+    this.labStage.text = `【关卡：${info.nVal}】`;
   }
 }

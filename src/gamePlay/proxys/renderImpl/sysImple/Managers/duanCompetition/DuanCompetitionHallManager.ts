@@ -208,7 +208,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
 
   private showSeason({ seasonid, starttime, middletime, endtime }: stDuanCompetitionInfo): void {
     const { labSeasonT, imgTimeBg, labMidName, labMidSeasonT } = this.view;
-    const dates = [starttime, endtime].map((moment) => formatByMiniSec('[momo]月[dd]日[hh]时', moment * 1000));
+    const dates = [starttime, endtime].map((moment) => formatByMiniSec('[momo]月[dd]日[h]时', moment * 1000));
     const isFirstHalf = serverTime() < middletime;
     const end = isFirstHalf ? middletime : endtime;
     const formats = { days: StrTools.toStr(Text.DAYS_LEFT), hours: '[hh]:[mm]:[ss]' };

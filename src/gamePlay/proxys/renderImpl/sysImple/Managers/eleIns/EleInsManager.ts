@@ -155,7 +155,7 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
 
     const { left, free, buyable, purchases } = this.attempts;
     view.labCount.text =
-      left || !buyable ? `今日剩余扫荡次数:${left}/${free}` : `今日剩余购买次数:${buyable}/${purchases}`;
+      left || !buyable ? `今日剩余扫荡次数：${left}/${free}` : `今日剩余购买次数：${buyable}/${purchases}`;
     view.btnWipe.label = left ? '一键扫荡' : '钻石扫荡';
     view.btnWipe.disabled = !cleared || !this.maySweep;
   }

@@ -102,10 +102,10 @@ export class BorderSetManager extends FeaturePage<changeappearance3UI, BorderEnt
   }
 
   private timeLeft({ id, expireT }: PortBorderTpl): string {
-    if (id !== PLAIN && !this.ends.has(id)) return '(未获得)';
-    if (id === PLAIN || !expireT) return '(永久)';
+    if (id !== PLAIN && !this.ends.has(id)) return '（未获得）';
+    if (id === PLAIN || !expireT) return '（永久）';
     const left = this.getExpreT(id) - serverTime();
-    if (left <= 0) return '(已过期)';
+    if (left <= 0) return '（已过期）';
     const format = left > DAY ? '[day]天[h]小时' : '[hour]小时[m]分';
     return formatByMiniSec(format, Math.max(MINUTE, left) * 1000, true);
   }

@@ -68,7 +68,7 @@ export class HeadSetManager extends FeaturePage<changeappearance1UI, LookEntry> 
     const condition = unlocked ? StrTools.toStr(FOR_GOOD) : `获得${keyTo(entry)}后解锁`;
     view.imgIcon.resID = entry.icon;
     view.labName.text = tpl.name;
-    view.labCond.text = `(${condition})`;
+    view.labCond.text = `（${condition}）`;
     view.btnChange.gray = !unlocked || entry.inUse;
     view.btnChange.label = entry.inUse ? '使用中' : '替换';
     showBonus(view, tpl.attrs);

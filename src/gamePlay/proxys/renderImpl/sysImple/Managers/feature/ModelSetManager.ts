@@ -79,5 +79,5 @@ export class ModelSetManager extends FeaturePage<changeappearance2UI, LookEntry>
 
 function describe({ tpl: { name, reqFashion, req1 }, unlocked }: LookEntry): string {
   if (reqFashion.length) return unlocked ? name : `获取${name}`;
-  return `${name}${StrTools.formatHTML(unlocked ? '(永久)' : `(获得${req1}星${name}后解锁)`, '#bebebe', 24)}`;
+  return `${name}${StrTools.formatHTML(unlocked ? '（永久）' : `（获得${req1}星${name}后解锁）`, '#bebebe', 24)}`;
 }

@@ -34,7 +34,7 @@ export class RelationCell extends RelationCellUI<Relation> {
   /** Whether he is there, or since when he isn't. */
   protected showPresence(who: Relation, inBrackets: boolean): void {
     const presence = presenceOf(who, serverTime());
-    this.labOffT.text = inBrackets ? `(${presence})` : presence;
+    this.labOffT.text = inBrackets ? `（${presence}）` : presence;
     this.labOffT.color = who.btState ? HTMLColor.NORMAL_GOLD : AWAY_COLOUR;
   }
 }

@@ -27,7 +27,7 @@ export class GemFightPanel extends ManagerBase<guanfuxuanshang4UI> {
     const { recCP, chapter, pass, firstRwd } = stage.tpl;
     view.labRecCp.text = recCP;
     view.labChapterName.text = chapter;
-    view.labStageName.text = `(第${stageNumber(pass)}关)`;
+    view.labStageName.text = `（第${stageNumber(pass)}关）`;
     view.listCon.array = conditionRows(stage).map(({ desc, color, bg, pic }) => ({
       bg: getFullResUrl('uiACBase', bg),
       desc: { text: desc, color },

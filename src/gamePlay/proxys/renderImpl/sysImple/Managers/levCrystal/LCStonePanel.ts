@@ -44,7 +44,7 @@ export class LCStonePanel extends ManagerBase<wangzuo5UI> {
     view.labUsedNum.html = StrTools.getHtmlStr(StrTools.toStr(Text.USED, [used]), Colour.WORDS, SIZE);
     view.listAttr.array = AttrType.makeUpgradeAttrArr(all, AttrType.arr2Dic(nextAddAttr)).map((entry) => ({
       ...entry,
-      separator: ':',
+      separator: '：',
       noPos: true,
     }));
     view.btnUse.visible = usedStoneNum < mostStones();

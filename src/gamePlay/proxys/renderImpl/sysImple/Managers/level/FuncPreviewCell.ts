@@ -11,7 +11,7 @@ export class FuncPreviewCell extends FuncPreviewCellUI<FuncOpenTpl> {
     this.imgFun.gray = lacking !== '';
     this.labFun.text = tpl.funcName;
     this.labDesc.text = tpl.funcDesc;
-    this.labCon.text = lacking || '(已开启)';
+    this.labCon.text = lacking || '（已开启）';
     this.labCon.color = lacking ? '#8a8a8a' : '#bebebe';
   }
 }

@@ -12,6 +12,6 @@ export class MailItemLogCell extends MailItemLogCellUI<LogDay> {
   protected override showData(day: LogDay): void {
     this.height = MailItemLogCell.heightOf(day);
     this.labDate.text = day.date;
-    this.listEntries.array = itemsOf(day.entries).map(({ baseInfo, dwCount }) => `${baseInfo!.name}*${dwCount}`);
+    this.listEntries.array = itemsOf(day.entries).map(({ baseInfo, dwCount }) => `${baseInfo!.name}×${dwCount}`);
   }
 }

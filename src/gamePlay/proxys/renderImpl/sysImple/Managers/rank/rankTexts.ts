@@ -27,9 +27,9 @@ const EXCHANGES_TEXT = 1763;
 const short = (amount: number | string = 0) => StrTools.getCurrencyStr(Number(amount));
 const amount = ({ dwValue }: RankEntry) => short(dwValue);
 const count = ({ dwValue = 0 }: RankEntry) => String(dwValue);
-const points = ({ dwValue, nVal }: RankEntry) => `积分:${dwValue || nVal || 0}`;
-const kills = ({ dwValue, nVal }: RankEntry) => `击杀:${dwValue || nVal || 0}`;
-const damage = (entry: RankEntry) => `累计伤害:${amount(entry)}`;
+const points = ({ dwValue, nVal }: RankEntry) => `积分：${dwValue || nVal || 0}`;
+const kills = ({ dwValue, nVal }: RankEntry) => `击杀：${dwValue || nVal || 0}`;
+const damage = (entry: RankEntry) => `累计伤害：${amount(entry)}`;
 
 export const POWER = { value: amount, caption: '战力：', title: '战力', name: '', own: () => '0' } satisfies RankTexts;
 
@@ -40,7 +40,7 @@ const eventPower: RankTexts = { name: '战力排行' };
 const exchanges: RankTexts = {
   value: count,
   get caption() {
-    return `${StrTools.toStr(EXCHANGES_TEXT)}:`;
+    return `${StrTools.toStr(EXCHANGES_TEXT)}：`;
   },
   name: '兑换排行',
 };
@@ -51,12 +51,12 @@ const RANK_TEXTS: Record<number, RankTexts> = {
   [RankID.LEVEL]: { value: (entry) => `${count(entry)}级`, title: '等级', own: () => `${MyLogicData.getLevel()}级` },
   [RankID.STAGE]: { value: (entry) => `${count(entry)}关`, title: '进度' },
   [RankID.POING_GOLD]: { value: amount, title: '点金次数', name: '点金排行' },
-  [RankID.OA_LOOP_QUICK]: { value: count, caption: '快战次数:', title: '快战次数', name: '快战排行' },
-  [RankID.EMENG_TOWER]: { value: count, caption: '层数:', title: '挑战层数' },
+  [RankID.OA_LOOP_QUICK]: { value: count, caption: '快战次数：', title: '快战次数', name: '快战排行' },
+  [RankID.EMENG_TOWER]: { value: count, caption: '层数：', title: '挑战层数' },
   [RankID.CLAN_LEADER_PLAYER]: { value: damage },
   [RankID.CLAN_LEADER_CLAN]: { value: damage },
-  [RankID.NEWSER_BATTLE]: { value: amount, caption: '累计伤害:', title: '累计伤害', name: '伤害排行' },
-  [RankID.OFFER_ACT]: { value: amount, caption: '悬赏次数: ', title: '悬赏次数', name: '悬赏排行' },
+  [RankID.NEWSER_BATTLE]: { value: amount, caption: '累计伤害：', title: '累计伤害', name: '伤害排行' },
+  [RankID.OFFER_ACT]: { value: amount, caption: '悬赏次数：', title: '悬赏次数', name: '悬赏排行' },
   [RankID.TOWER]: { value: ({ record = 0 }) => `${record}层`, title: '层数' },
   [RankID.ARENA]: { value: ({ racepoint }) => `${short(racepoint)}积分`, title: '积分' },
   [RankID.EXPED_RANK]: { value: count, caption: '击杀次数：', title: '击杀次数', name: '远征排行' },
@@ -87,12 +87,12 @@ const RANK_TEXTS: Record<number, RankTexts> = {
   [RankID.DUAN_COMPETITION_SHENWEI]: { value: points, name: '神威组' },
   [RankID.EGG]: { name: '砸蛋排行' },
   [RankID.CHAPIONSHIP]: { value: points },
-  [RankID.CS_CHAPION]: { value: (entry) => `战力:${count(entry)}` },
+  [RankID.CS_CHAPION]: { value: (entry) => `战力：${count(entry)}` },
   [RankID.CLAN]: {
     value: ({ dwValue = 0, dwValue1 = 0, dwValue2 }, column) =>
-      [`等级:${dwValue}`, `成员:${dwValue1}`, `战力:${short(dwValue2)}`][column] ?? '',
+      [`等级：${dwValue}`, `成员：${dwValue1}`, `战力：${short(dwValue2)}`][column] ?? '',
   },
-  [RankID.CLAN_BOSS]: { value: (entry) => `伤害:${amount(entry)}` },
+  [RankID.CLAN_BOSS]: { value: (entry) => `伤害：${amount(entry)}` },
 };
 
 export const rankTextsOf = (type: number): RankTexts => RANK_TEXTS[type] ?? {};

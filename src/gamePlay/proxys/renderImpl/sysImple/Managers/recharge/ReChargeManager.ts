@@ -141,7 +141,7 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
     const exp = Math.max(vipexp, CoinType.getCoinNum(CoinType.VIP_EXP));
     const { next, share, lacking } = vipProgress(viplevel, exp);
     labVIP.text = StrTools.getVIPStr(viplevel, true);
-    labVal.text = next ? `${exp} / ${next.recharge}` : `${exp}(已升至最高级)`;
+    labVal.text = next ? `${exp} / ${next.recharge}` : `${exp}（已升至最高级）`;
     progVal.value = share;
     htmlDesc.html = next
       ? plain('再充值') + strong(String(lacking)) + plain('彩钻，即可成为') + strong(StrTools.getVIPStr(next.level))

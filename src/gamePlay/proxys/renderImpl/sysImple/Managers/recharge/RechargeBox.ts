@@ -33,7 +33,7 @@ export class RechargeBox extends RechargeBoxUI<TopUp> {
     this.price.visible = !subsidy;
     this.ksBox.visible = Boolean(subsidy);
     this.nPrice.text = subsidy ? `${subsidy.subsidyAfterMoney}元` : '';
-    this.sPrice.text = subsidy ? `(${subsidy.money}元)` : '';
+    this.sPrice.text = subsidy ? `（${subsidy.money}元）` : '';
   }
 
   private buy(): void {

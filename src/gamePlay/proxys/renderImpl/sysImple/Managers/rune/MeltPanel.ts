@@ -25,7 +25,7 @@ export class MeltPanel extends TipsBase<fuwen8UI, readonly Rune[]> {
   override renderInfo(): void {
     const items = meltedOf(this._info.map(({ runeTpl }) => runeTpl)).map(({ type, value }) => itemOf(type, value));
     const named = items.map(({ baseInfo, dwCount }) =>
-      StrTools.getHtmlStr(`${baseInfo!.name}*${dwCount}`, QualityType.getColor(baseInfo!.quality), SIZE),
+      StrTools.getHtmlStr(`${baseInfo!.name}×${dwCount}`, QualityType.getColor(baseInfo!.quality), SIZE),
     );
     this.view.htmlDesc.html = StrTools.getHtmlStr('分解可获得：', WORDS, SIZE) + named.join(' ');
     this.view.listItem.array = items;

@@ -16,4 +16,4 @@ export const teamTitle = (number: number): string => `【队伍：${number}】`;
 
 /** 0 stops it. */
 export const showTimeLeft = (end: number, label: Label, onEnd?: () => void): void =>
-  countDownTo(end, label, '00时00分00秒', onEnd, TIME_LEFT);
+  countDownTo(end, label, '0时0分0秒', onEnd, TIME_LEFT);

@@ -52,7 +52,7 @@ export class SkillTips extends TipsBase<jinengtips1UI, TipSkill> {
     view.labAttr.visible = !hidePre;
     view.boxList.visible = Boolean(act && next);
     if (next)
-      view.htmlDesc1.html = StrTools.getHtmlStr(`${next.level}级: `, NEXT_LEVEL, TEXT[1]) + withCondition(next, next);
+      view.htmlDesc1.html = StrTools.getHtmlStr(`${next.level}级：`, NEXT_LEVEL, TEXT[1]) + withCondition(next, next);
     this.showStatuses(showBuff);
   }
 

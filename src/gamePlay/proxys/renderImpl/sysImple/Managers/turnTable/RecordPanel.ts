@@ -22,7 +22,7 @@ export class RecordPanel extends TipsBase<zhuanpan3UI, Record<'self' | 'srv', re
   static getRecStr({ name, onlyid, itemid, count }: PrizeRecord, showCount = true, fontSize = 0): string {
     const item = ItemTpl.get(itemid);
     const winner = StrTools.playerText(SysRef.othersManager.getPlatformName(name, onlyid));
-    const prize = `${item?.name ?? ''}${showCount && count ? `*${count}` : ''}`;
+    const prize = `${item?.name ?? ''}${showCount && count ? `×${count}` : ''}`;
     const size = fontSize ? `;font-size:${fontSize}px` : '';
     const span = (text: string, color: string) => `<span style='color:${color}${size}'>${text}</span>`;
     return span(winner + StrTools.toStr(HAS_WON), PLAIN) + span(prize, QualityType.getColor(item?.quality ?? 0));

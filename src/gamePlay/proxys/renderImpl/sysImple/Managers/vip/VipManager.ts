@@ -150,7 +150,7 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
     const { next, share, lacking } = vipProgress(MyLogicData.VipLev, exp);
     view.labCurLev.text = StrTools.getVIPStr(MyLogicData.VipLev, true);
     view.proVipExp.value = share;
-    view.labProExp.text = next ? `${exp} / ${next.recharge}` : `${exp}(${StrTools.toStr(Text.HIGHEST)})`;
+    view.labProExp.text = next ? `${exp} / ${next.recharge}` : `${exp}（${StrTools.toStr(Text.HIGHEST)}）`;
     view.labNeedNum.text = next ? String(lacking) : '';
     view.labNextVip.text = next ? next.name : '';
     view.boxMaxLev.visible = Boolean(next);

@@ -17,7 +17,7 @@ interface Winner {
 
 function inWords({ itemid, itemcount }: stBaseItemInfo): string {
   const row = ItemTpl.get(itemid);
-  return row ? cStr(`${row.name}*${itemcount}`, QualityType.getColor(row.quality)) : '';
+  return row ? cStr(`${row.name}×${itemcount}`, QualityType.getColor(row.quality)) : '';
 }
 
 /** Somebody who got something when a boss fell. */
@@ -32,6 +32,6 @@ export class CrusadeWinnerBox extends CrusadeWinnerBoxUI<Winner> {
     this.head.resID = FeatureTool.getIcon(who.headId);
     FeatureTool.setCosPortBorder(this.border, who.headFrameId);
     this.labName.text = nameOf(who.szName, who.onlyId);
-    this.desc.html = cStr(`${deed}获得奖励:`, PLAIN) + prize.map(inWords).join(cStr('、', PLAIN));
+    this.desc.html = cStr(`${deed}获得奖励：`, PLAIN) + prize.map(inWords).join(cStr('、', PLAIN));
   }
 }

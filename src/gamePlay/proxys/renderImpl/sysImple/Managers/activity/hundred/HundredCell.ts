@@ -18,7 +18,7 @@ export class HundredCell extends HundredCellUI<HundredReward> {
     this.btnGet.label = '领取';
     if (received !== Received.LOCKED) return;
     this.btnGo.label = '领取';
-    if (!alive) this.labPro.text = '(付费激活后领取)';
-    else this.labPro.text = `(再等${target - val}${tpl.condition1 ? '天' : '分钟'}可领)`;
+    if (!alive) this.labPro.text = '（付费激活后领取）';
+    else this.labPro.text = `（再等${target - val}${tpl.condition1 ? '天' : '分钟'}可领）`;
   }
 }

@@ -21,7 +21,7 @@ export class LimitGift extends PacksActivity<kaifuhuodongzi7UI> {
       const tpl = gift && vip <= MyLogicData.VipLev ? ActTool.getRechargeTpl(gift) : null;
       if (!tpl) return [];
       const bought = this.boughtOf(tpl.rechargeId);
-      return { tpl, name, left: Math.max(0, limitCnt - bought), note: `(限购: ${bought}/${limitCnt})` };
+      return { tpl, name, left: Math.max(0, limitCnt - bought), note: `（限购：${bought}/${limitCnt}）` };
     });
     return offers.sort((a, b) => Number(!a.left) - Number(!b.left) || a.tpl.sort - b.tpl.sort);
   }

@@ -7,6 +7,6 @@ import { WeekWelfareItemDescBoxUI } from '#ui/cells/WeekWelfareItemDescBoxUI';
 export class WeekWelfareItemDescBox extends WeekWelfareItemDescBoxUI<TableItem> {
   protected override showData({ dwBaseId, dwCount }: TableItem): void {
     const name = ItemTpl.get(dwBaseId)?.name;
-    this.desc.html = name ? StrTools.getHtmlStr(name, '#bebebe') + StrTools.getHtmlStr(`x${dwCount}`, '#dec580') : '';
+    this.desc.html = name ? StrTools.getHtmlStr(name, '#bebebe') + StrTools.getHtmlStr(`×${dwCount}`, '#dec580') : '';
   }
 }

@@ -24,7 +24,7 @@ export class WorldBossField extends EventField {
     view.imgBossRwd.resID = prize ? CoinType.getItemIcon(prize.dwBaseId) : '';
     view.proWorldBoss.value = 0;
     view.labWorldBossDmg.text = '0';
-    view.labBossRwd.text = 'x1';
+    view.labBossRwd.text = '×1';
   }
 
   /** A blow is added to the damage only after the bars have heard of it. */
@@ -42,6 +42,6 @@ export class WorldBossField extends EventField {
     const multiplier = event.getRwd(totalDmg);
     view.labWorldBossDmg.text = totalDmg;
     view.proWorldBoss.value = event.getValue(totalDmg);
-    view.labBossRwd.text = multiplier ? `x${multiplier}` : '1';
+    view.labBossRwd.text = multiplier ? `×${multiplier}` : '1';
   }
 }

@@ -7,7 +7,7 @@ export class AttrCellVal extends AttrCellBase<AttrEntry> {
   protected showAttr({ type, value }: AttrEntry): void {
     const share = `${(value / 100).toFixed(2)}%`;
     this.showIcon(type);
-    this.write('labAll', `${AttrType.toName(type)}: +${share}`);
+    this.write('labAll', `${AttrType.toName(type)}：+${share}`);
     this.write('labName', AttrType.toName(type));
     this.write('labAttr', share);
   }

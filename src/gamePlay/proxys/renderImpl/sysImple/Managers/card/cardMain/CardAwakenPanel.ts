@@ -133,7 +133,7 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
     boxSkill.visible = baseInfo !== undefined;
     if (!baseInfo) return;
     boxAwkSkill.dataSource = { dwBaseId, baseInfo, act: true };
-    const when = StrTools.getHtmlStr(`${step}${StrTools.toStr(Text.LEVEL)}:`, Colour.TEXT, FONT_SIZE);
+    const when = StrTools.getHtmlStr(`${step}${StrTools.toStr(Text.LEVEL)}：`, Colour.TEXT, FONT_SIZE);
     htmlDesc.html = when + StrTools.formatHTML(baseInfo.effDesc, Colour.TEXT, FONT_SIZE);
   }
 

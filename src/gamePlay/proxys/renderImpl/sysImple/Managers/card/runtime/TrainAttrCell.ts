@@ -22,7 +22,7 @@ export class TrainAttrCell extends TrainAttrCellUI<TrainedAttr> {
     const { labName, labSection } = this;
     this.imgIcon.skin = getFullResUrl('icon', AttrType.getSimbolRes(type));
     labName.text = AttrType.toName(type);
-    labSection.text = section ? `(${section.name})` : '';
+    labSection.text = section ? `（${section.name}）` : '';
     if (section) labSection.color = section.color;
     labSection.x = labName.x + labName.textWidth + SECTION_GAP;
     this.labValue.text = `${value}/${cap}`;

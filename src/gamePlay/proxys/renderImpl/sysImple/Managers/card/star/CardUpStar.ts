@@ -166,7 +166,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
     view.boxLevelUp.visible = view.boxSkillUp.visible = false;
     view.boxSpirit.visible = true;
     view.labSpiritDesc.text = gain.spDesc;
-    view.labSpiritTip.text = `(${StrTools.toStr(Text.SPIRIT)}${gain.pSLevel}${StrTools.toStr(Text.LEVEL)})`;
+    view.labSpiritTip.text = `（${StrTools.toStr(Text.SPIRIT)}${gain.pSLevel}${StrTools.toStr(Text.LEVEL)}）`;
     showGain(view.boxAttrUp, view.labAttrName, view.labAttrUpNum, next.baseDesc);
   }
 

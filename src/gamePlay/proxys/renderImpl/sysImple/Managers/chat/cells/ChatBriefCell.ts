@@ -23,7 +23,7 @@ export class ChatBriefCell extends ChatBriefCellUI<ChatLine> {
     const { btChatType, szName = '', szChatMsg } = line;
     const sign = SysRef.chatManager.getCfg(btChatType)?.typeRes;
     this.imgType.skin = sign ? getFullResUrl('uiAtlasClip', 'talk', sign) : '';
-    const who = szName && cStr(`${playerText(szName)}:`, HTMLColor.NORMAL_WHITE);
+    const who = szName && cStr(`${playerText(szName)}：`, HTMLColor.NORMAL_WHITE);
     const html = who + ChatItem.getFmtedMsg(line, HTMLColor.NORMAL_LIGHT_WHITE, labMsg.fontSize, true);
     labMsg.html = withEmojiOf(SMALL_EMOJI, html);
     labMsg.y = (this.height - labMsg.textHeight) / 2;

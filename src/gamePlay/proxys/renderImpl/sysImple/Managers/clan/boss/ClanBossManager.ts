@@ -210,7 +210,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
     htmlBuff.html = this.describeBuff(buff || 1, 24);
     btnBuff.skin = clanPicture(buff ? 'sbtn_shengji.png' : this.info.buffLev ? 'sbtn_jh.png' : 'sbtn_jihuo.png');
     btnBuff.visible = canRaiseBuff;
-    TimerServer.countDown(buff && this.info.buffSec, this, labBuffTime, this.redraw, '([hh]:[mm]:[ss]后失效)');
+    TimerServer.countDown(buff && this.info.buffSec, this, labBuffTime, this.redraw, '（[hh]:[mm]:[ss]后失效）');
   }
 
   /** In one colour and size, whatever the status has in battles. */

@@ -16,7 +16,7 @@ export class ClanApplyBox extends ClanApplyBoxUI<stInviteMsg> {
   protected override showData({ level, szInviteName, scoreVal, headId }: stInviteMsg): void {
     this.labLev.text = level;
     this.labName.text = szInviteName;
-    this.labCP.text = `${StrTools.toStr(POWER_TEXT)}:${scoreVal}`;
+    this.labCP.text = `${StrTools.toStr(POWER_TEXT)}：${scoreVal}`;
     this.imgIcon.resID = FeatureTool.getIcon(headId);
     FeatureTool.setCosPortBorder(this.imgBorder);
     this.btnYes.gray = MyClanData.nowNum >= MyClanData.maxNum;

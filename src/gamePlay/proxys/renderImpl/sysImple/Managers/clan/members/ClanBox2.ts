@@ -17,7 +17,7 @@ export class ClanBox2 extends ClanBox2UI<RankedGuild> {
     RankType.setRankRes(guild.rank, this.labRank, this.imgRank);
     this.imgOwn.visible = guild.clanID === MyClanData.CalnId;
     this.htmlName.text = nameOf(guild.strClanName, guild.clanID, true);
-    this.htmlMaster.text = `${StrTools.toStr(LEADER_TEXT)}:${guild.strClanMasterName}`;
+    this.htmlMaster.text = `${StrTools.toStr(LEADER_TEXT)}：${guild.strClanMasterName}`;
     this.htmlLev.text = guild.clanLevel;
     this.htmlNum.text = `${guild.clanMember}/${guild.clanMemberMax}`;
     this.labCP.text = StrTools.getCurrencyStr(Number(guild.scoreVal));

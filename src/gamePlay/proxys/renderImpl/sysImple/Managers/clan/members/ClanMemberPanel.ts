@@ -86,7 +86,7 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
     const myPost = msg.find(({ onlyId }) => onlyId === LoginInfo.loginOnlyID)?.power ?? MyClanData.ClanPower;
     view.listMass.array = [...msg].sort((a, b) => Number(b.online) - Number(a.online) || b.power - a.power);
     view.labMemNum.text = `${MyClanData.nowNum}/${MyClanData.maxNum}`;
-    const vices = `${StrTools.toStr(Text.VICE)}:${secondMasterNum}/${SysRef.clanManager.maxViceNum}`;
+    const vices = `${StrTools.toStr(Text.VICE)}：${secondMasterNum}/${SysRef.clanManager.maxViceNum}`;
     view.labViceNum.text = this.memInfo ? vices : '';
     view.btnLeave.label = StrTools.toStr(myPost === Post.MASTER ? Text.DISSOLVE : Text.LEAVE);
     view.btnApp.visible = view.btnRecruit.visible = myPost >= Post.SUBMASTER;

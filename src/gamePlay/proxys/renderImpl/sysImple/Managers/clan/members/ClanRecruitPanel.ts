@@ -49,7 +49,7 @@ export class ClanRecruitPanel extends ClanRoom<guild6UI> {
     view.labFreeTip.visible = isKnown && price <= 0;
     view.boxCost.visible = isKnown && price > 0;
     const left = isKnown ? this.getGpV(ClanGp.RECRUITS) - posted : 0;
-    view.labRestT.text = isKnown ? `${StrTools.toStr(Text.LEFT_TODAY)}:${left}` : '';
+    view.labRestT.text = isKnown ? `${StrTools.toStr(Text.LEFT_TODAY)}：${left}` : '';
     view.btnConfirm.gray = left <= 0;
     view.btnConfirm.disabled = !isKnown;
   }

@@ -132,7 +132,7 @@ export class ClanTaskManager extends ClanRoom<guild10UI> {
     view.listAttr1.array = compareAttrs(activityRow(level)?.attrs ?? [], next?.attrs ?? []).map(
       ({ type, value, nextValue }) => ({
         icon: { resID: AttrType.getSimbolRes(type) },
-        name: `${AttrType.toName(type)}:`,
+        name: `${AttrType.toName(type)}：`,
         value: AttrType.toStr(type, value),
         next: nextText(AttrType.toStr(type, value), AttrType.toStr(type, nextValue)),
       }),

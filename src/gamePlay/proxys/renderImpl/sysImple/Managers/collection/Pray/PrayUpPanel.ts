@@ -8,7 +8,7 @@ import type { PrayLatticeTpl } from './PrayLatticeTpl.ts';
 import { canRaisePrayer, prayLevelRow } from './prayRules.ts';
 
 const line = (caption: string, value: string | number) =>
-  StrTools.formatHTML(`{c:bebebe s:24 ${caption}:}{c:bec580 s:24 ${value}}`);
+  StrTools.formatHTML(`{c:bebebe s:24 ${caption}：}{c:bec580 s:24 ${value}}`);
 const timeCut = (row?: PrayLatticeTpl) => line('时间缩短', `${(row?.time ?? 0) / 100}%`);
 const latticeCount = (row?: PrayLatticeTpl) => line('解锁格子数量', row?.pos ?? 0);
 
@@ -34,7 +34,7 @@ export class PrayUpPanel extends ManagerBase<bowuguan7UI> {
     const { view } = this;
     const { prayLev, prayCount, collectMaxStar } = SysRef.collectionManager;
     const [now, next] = [prayLevelRow(prayLev), prayLevelRow(prayLev + 1)];
-    view.labLev.text = `当前等级:${prayLev}`;
+    view.labLev.text = `当前等级：${prayLev}`;
     view.labCon1.html = timeCut(now);
     view.labCon2.html = latticeCount(now);
     view.boxNext.visible = next !== undefined;

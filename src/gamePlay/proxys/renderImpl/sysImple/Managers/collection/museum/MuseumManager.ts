@@ -80,7 +80,7 @@ export class MuseumManager extends ManagerBase<bowuguanUI> {
     view.list2.array = shown.filter((one) => !one.lv && !canUnlock(one));
     view.boxFound.visible = view.list1.array.length > 0;
     view.boxMissing.visible = view.list2.array.length > 0;
-    view.labNum.text = `收集数量:${museum.collectNum}/${museum.cotMaxNum}`;
+    view.labNum.text = `收集数量：${museum.collectNum}/${museum.cotMaxNum}`;
 
     const sums = AttrType.arr2Dic(sumAttrs(unlockedOf(all).map(heroAttrs)));
     view.listAttrs.array = NO_ATTRS.map(({ type }) => ({ type, value: sums[type] ?? 0 }));

@@ -18,7 +18,7 @@ export class GlorySTRMasterCell extends GlorySTRMasterCellUI<MasterMember> {
 
   protected override showData({ itemInfo, value }: MasterMember): void {
     this.boxItem.dataSource = itemInfo;
-    this.labType.text = itemInfo ? `${StrTools.toStr(LEVEL_TEXT)}:` : '未穿戴';
+    this.labType.text = itemInfo ? `${StrTools.toStr(LEVEL_TEXT)}：` : '未穿戴';
     this.level.visible = itemInfo !== undefined;
     this.level.text = String(value);
   }

@@ -30,7 +30,7 @@ export class HExpdBuffCell extends HExpdBuffCellUI<Buff & { isChosen?: boolean }
     this.labName.color = NAME_COLORS[quality] || '#f4f4f4';
     this.labDesc.html = StrTools.formatHTML(desc);
     const count = buffCnt ?? SysRef.heroExpdManager.gotBuffHas(grpID);
-    this.labCnt.text = `${StrTools.toStr(buffCnt ? Text.COUNT : Text.OWNED)}: ${count}`;
+    this.labCnt.text = `${StrTools.toStr(buffCnt ? Text.COUNT : Text.OWNED)}：${count}`;
     this.boxRoot.scale = isChosen ? CHOSEN_SCALE : 1;
     this.zOrder = Number(isChosen);
     this.btnSelect.visible = isChosen;

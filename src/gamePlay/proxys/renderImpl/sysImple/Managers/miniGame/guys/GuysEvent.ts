@@ -36,7 +36,7 @@ function gateOf(text: string, nameOf: (id: number) => string): GateEvent {
 
 function segmentOf(text: string): Segment {
   const [val1 = 0, val2 = 0] = splitAsInt(text.slice(1), '&');
-  return text[0] === 'M' ? { type: 1, val1, val2, desc: `x${val1}` } : { type: 0, val1, val2, desc: `+${val1}` };
+  return text[0] === 'M' ? { type: 1, val1, val2, desc: `×${val1}` } : { type: 0, val1, val2, desc: `+${val1}` };
 }
 
 /** Reads what a level of the runner is made of: "1_5|2_3:4_5001_1_40:6_A10&4_M2&1:5_5101_1_200:7". */

@@ -29,7 +29,7 @@ export class RankRoleBox extends RankBox<RankEntry | null | undefined> {
     const isClan = entry?.type === RankID.CLAN;
     const isOfOtherZones = entry?.type === RankID.BS_CROSS_CLAN;
     this.write('val', isClan ? `${value(0)} ${value(1)}` : value(0));
-    this.write('val1', isClan ? value(2) : isOfOtherZones ? `等级:${entry.dwLevel} 成员:${membersOf(entry)}` : '');
+    this.write('val1', isClan ? value(2) : isOfOtherZones ? `等级：${entry.dwLevel} 成员：${membersOf(entry)}` : '');
     this.writeOrHide('val3', entry ? RankType.getOtherChar(entry.type, entry) : '');
     this.write('jifen', entry ? `积分：${entry.nVal ?? 0}` : '');
     this.figure?.dispose();

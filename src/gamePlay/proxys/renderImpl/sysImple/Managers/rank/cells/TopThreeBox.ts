@@ -55,7 +55,7 @@ export class TopThreeBox extends RankBox<PodiumEntry | null | undefined> {
     const held = isHeld(entry) ? entry : undefined;
     const empty = entry ? StrTools.toStr(Text.NOBODY) : '虚位以待';
     this.write('labName', held ? nameOf(held.name ?? held.myname ?? '', idOf(held)) : empty);
-    this.write('labVal', held ? `层数: ${held.record ?? 0}` : '');
+    this.write('labVal', held ? `层数：${held.record ?? 0}` : '');
     if (entry?.rank) this.showMedal(entry.rank);
     this.showValue(held);
     this.figure?.dispose();

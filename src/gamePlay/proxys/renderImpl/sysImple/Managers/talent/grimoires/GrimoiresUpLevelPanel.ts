@@ -88,6 +88,6 @@ function risesOf(now: GrimoiresTpl, next?: GrimoiresTpl) {
   const types = new Set([...now.attr, ...(next?.attr ?? [])].map(({ type }) => type));
   return [...types].map((type) => {
     const coming = next ? AttrType.toStr(type, after[type] ?? 0) : StrTools.toStr(AT_THE_TOP);
-    return { ...riseRow(type, AttrType.toStr(type, before[type] ?? 0), coming), name: `${AttrType.toName(type)}:` };
+    return { ...riseRow(type, AttrType.toStr(type, before[type] ?? 0), coming), name: `${AttrType.toName(type)}：` };
   });
 }

@@ -22,7 +22,7 @@ export class TeamArenaOrderBox extends TeamArenaOrderBoxUI<TeamEntry> {
     const skills = hide ? [] : relicsOf(team).map(relicSkill);
     const hasSkills = skills.some(Boolean);
     this.labName.text = hide ? SECRET : name;
-    this.labCP.text = hide ? SECRET : `战力: ${cp}`;
+    this.labCP.text = hide ? SECRET : `战力：${cp}`;
     this.card.array = hide ? fmts.map(() => null) : fmts;
     this.cardNormal.visible = hide;
     this.skill.array = hasSkills ? skills : [];

@@ -9,7 +9,7 @@ import { TeamArenaDetailRecordPanel } from './TeamArenaDetailRecordPanel.ts';
 const nameOf = (who?: pbCretSimpleInfo | null) =>
   who ? SysRef.othersManager.getPlatformName(who.szName, who.onlyId) : '';
 const pointsOf = (win: boolean) =>
-  win ? `积分+ ${TeamArenaTools.getWinPoint()}` : `积分- ${TeamArenaTools.getLosePoint()}`;
+  win ? `积分+${TeamArenaTools.getWinPoint()}` : `积分-${TeamArenaTools.getLosePoint()}`;
 
 /** A match, with its attackers at the left. */
 export class TeamArenaRecordBox extends TeamArenaRecordBoxUI<pbTeamraceRecordThree> {

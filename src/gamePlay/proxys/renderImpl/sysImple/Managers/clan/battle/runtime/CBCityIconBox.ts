@@ -13,6 +13,6 @@ export interface CityCount {
 export class CBCityIconBox extends CBCityIconBoxUI<CityCount> {
   protected override showData({ res, val, num }: CityCount): void {
     this.icon.skin = CBTools.getSkin(res);
-    this.num.text = val ? `${val} x${num}` : `x${num}`;
+    this.num.text = val ? `${val} ×${num}` : `×${num}`;
   }
 }
