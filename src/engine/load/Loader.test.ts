@@ -107,6 +107,22 @@ test('what is expected comes one by one while nobody waits for the line, and is 
   load('d', 'bytes');
   await frame();
   expect([heard.at(-1), line.asked.length]).toEqual(['d there', 4]);
+
+  // a lost line doesn't cost the whole list
+  loader.expect(files('e', 'f', 'g'));
+  await frame();
+  line.files.get('e')!.fail();
+  await frame();
+  expect(line.asked.slice(4)).toEqual(['e']);
+  await frame(10_000);
+  expect(line.asked.slice(4)).toEqual(['e', 'f']);
+  line.files.get('f')!.fail();
+  await frame();
+  load('h');
+  await frame();
+  line.files.get('h')!.arrive({});
+  await frame();
+  expect(line.asked.slice(6)).toEqual(['h', 'g']);
 });
 
 test('what nobody would miss comes only while the line is idle, and begins anew when it was not', async () => {

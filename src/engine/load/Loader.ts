@@ -110,6 +110,8 @@ export class Loader {
   private readonly failed = new Set<string>();
   private readonly travelling = new Set<Request>();
   private room = ROOM;
+  /** The last file couldn't be loaded. Until another has come, or for a while, nothing more is tried ahead. */
+  private isLost = false;
 
   load<K extends Kind, Owner = undefined>(url: string, options: LoadOptions<K, Owner>): void {
     const { priority = 1, cache = true } = options;
@@ -210,8 +212,11 @@ export class Loader {
   private async run(job: Job, kind: Kind): Promise<void> {
     try {
       this.settle(job, await readers[kind](job.url, (url) => this.fetch(job, url)));
+      if (this.isLost) this.tryAhead();
     } catch (error) {
       if (job.abort.signal.aborted) return;
+      this.isLost = true;
+      clock.once(AGAIN, this, this.tryAhead);
       // its other files are of no use any more
       job.abort.abort();
       if (!this.failed.has(job.url)) report(error, `loading ${job.url}`);
@@ -311,10 +316,15 @@ export class Loader {
     return left < this.room;
   }
 
+  private tryAhead(): void {
+    this.isLost = false;
+    this.next();
+  }
+
   private sendForExpected(): void {
     const { ahead } = this;
     const [file] = this.expected.values();
-    if (!file || !this.hasRoom) return;
+    if (!file || this.isLost || !this.hasRoom) return;
     const { url, kind } = file;
     const done = (content: Contents[Kind] | null) => {
       ahead.delete(url);
