@@ -304,6 +304,23 @@ test('the story takes its time, and one tap ends it', async () => {
   expect(() => game.tap('开启旅程')).toThrow('switched off');
 });
 
+test('who taps the story away before the next screen has come sees it until then, and what floats meanwhile', async () => {
+  const shared = '/res/res/atlas/ui/baseUI';
+  world.faults.set(shared, 'hold');
+  const game = await openPage(world, { ahead: true });
+  await game.sees('点 击 任 意 区 域 跳 过');
+  game.tap('点 击 任 意 区 域 跳 过');
+  const { SendMsgTools } = await import('#game/kyr/render/sysTools/SendMsgTools');
+  SendMsgTools.message('灯亮了');
+  await game.floats('灯亮了');
+  await game.pass(5000);
+  const { alpha } = game.find('boxDesc2').parent!;
+  expect(alpha).toBe(1);
+  world.faults.release(shared);
+  await game.sees('开启旅程');
+  expect(game.complaints).toEqual([]);
+});
+
 test('a line that breaks during the story leads on to the choice of a name', async () => {
   const game = await openLogin();
   game.tap('开始游戏');

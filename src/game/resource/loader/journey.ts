@@ -20,11 +20,11 @@ const JOURNEY: Record<Place, Stop> = {
   login: { files: ['res/atlas/ui/denglu.json', 'res/atlas/ui/baseUI.json', ...effects(9001)], next: 'city' },
   story: { files: ['res/atlas/ui/common.json', ...effects(1052)], next: 'role' },
   role: {
-    files: ['res/atlas/ui/baseUI.json', 'ui/common/bg_zf.jpg', ...figures(1001, 1002), 'font/text.woff2'],
+    files: ['res/atlas/ui/baseUI.json', 'ui/common/bg_zf.jpg', ...figures(1001, 1002)],
     next: 'firstCity',
   },
   // who is further on finds its houses open
-  firstCity: { files: city(...LOCKED.map((house) => `${house}-off`)), next: 'city' },
+  firstCity: { files: ['font/text.woff2', ...city(...LOCKED.map((house) => `${house}-off`))], next: 'city' },
   city: {
     files: [
       'res/atlas/ui/zhujieperson.json',

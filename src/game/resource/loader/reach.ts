@@ -5,9 +5,10 @@ import { filesFrom, filesOf, type Place } from './journey.ts';
 const KINDS: Record<string, Kind> = { json: 'atlas', sk: 'skeleton', fnt: 'bitmapFont' };
 const kindOf = (url: string): Kind => KINDS[url.replace(/.*\./, '')] ?? 'image';
 
+const fileAt = (url: string): Expected => (url.startsWith('font/') ? fontToCome(url) : { url, kind: kindOf(url) });
+
 /** What the line brings while nobody waits for it, for a player who is about to come to this place. */
-export const expectedFrom = (place: Place): Expected[] =>
-  Array.from(filesFrom(place), (url) => (url.startsWith('font/') ? fontToCome(url) : { url, kind: kindOf(url) }));
+export const expectedFrom = (place: Place): Expected[] => Array.from(filesFrom(place), fileAt);
 
 /** Where each picture lies on all atlases. A build has this in one file: each window then waits for one answer less. */
 export const atlasLists: Expected = {
@@ -23,7 +24,7 @@ export function reach(place: Place): void {
 
 /** He waits for it: it comes before all else. */
 export function hasten(place: Place): void {
-  for (const url of filesOf(place)) if (!loader.get(url)) loader.load(url, { kind: kindOf(url), priority: 0 });
+  for (const url of filesOf(place)) if (!loader.get(url)) loader.load(url, { ...fileAt(url), priority: 0 });
 }
 
 /** Whether something of it has yet to come. */

@@ -1,9 +1,12 @@
 import { clock, Image, loader, type Sprite, type Texture } from '#engine';
 import { device } from '#game/kyr/bootstrap/device';
 import { LoaderTask } from '#game/resource/loader/LoaderTask';
+import { getFullResUrl } from '#game/resource/loader/ResType';
 
 /** How long a picture stays after its image has left the stage, in ms. iOS has no memory to spare. */
 const GRACE = 120_000;
+/** What all windows share. Texts that float may come before it, and ask for no picture of it by itself: there is none. */
+const BASE = 'baseUI.json';
 
 /**
  * The image of all layouts. A picture that is a file of its own, such as a background, is only held while somebody can see
@@ -45,6 +48,8 @@ export class SkinImage extends Image {
     if (texture) {
       task.addRefOnceByUrl(this, single);
       this.take(texture);
+    } else if (single.startsWith(getFullResUrl('uiACBase', '')) && loader.isBringing(getFullResUrl('uiAtlas', BASE))) {
+      LoaderTask.getTask('uiAtlas').run(BASE, { owner: this, done: () => this.showSkin(this.skin) });
     } else task.runByUrl(single, { owner: this, done: this.came, insist: true });
   }
 

@@ -1,4 +1,5 @@
 import { clock, stopTweens, tween } from '#engine';
+import { hasten, isComing } from '#game/resource/loader/reach';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { bgStoryUI } from '#ui/bgStoryUI';
@@ -13,6 +14,8 @@ const PACE = 1600;
 const FADE_IN = 600;
 const STAY = 1000;
 const FADE_OUT = 2000;
+/** How quickly it makes room when the next screen has come late, in ms. */
+const HASTE = 300;
 
 /** Tells how it all began. At its end the player makes a role. */
 export class BgStoryPanel extends ManagerBase<bgStoryUI> {
@@ -76,7 +79,14 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
   private finish(): void {
     this.finished = true;
     this.view.labSkip.visible = false;
-    clock.once(STAY, this, () => tween(this.view, { alpha: 0 }, FADE_OUT, { onDone: () => this.end() }));
+    hasten('role');
+    clock.once(STAY, this, this.fade);
+  }
+
+  /** Who has tapped it away watches the lanterns until there is something else to see. */
+  private fade(ms = FADE_OUT): void {
+    if (isComing('role')) clock.once(HASTE, this, this.fade, HASTE);
+    else tween(this.view, { alpha: 0 }, ms, { onDone: () => this.end() });
   }
 
   private end(): void {

@@ -153,7 +153,11 @@ export class Loading {
   }
 
   private bring(urls: Iterable<string>): void {
-    const missing = [...urls].filter((url) => !loader.get(url) || this.take(url));
+    const missing: string[] = [];
+    for (const url of urls) {
+      if (loader.get(url)) this.take(url);
+      else missing.push(url);
+    }
     const next = () => {
       const url = missing.shift();
       if (url !== undefined) this.take(url, next);
