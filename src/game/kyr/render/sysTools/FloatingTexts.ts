@@ -5,8 +5,6 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 const STAY = 1600;
 const FADE = 350;
 const PACE = 200;
-/** A double tap is told once: so long the same words aren't said anew. */
-const TWICE = 500;
 /** More at once would cover the screen. */
 const MOST = 6;
 /** With more behind it a text doesn't wait for its turn: none comes long after what it tells of. */
@@ -18,14 +16,14 @@ const RISE = 26;
 /** Its name, and where the latest text stands. */
 type Place = Partial<Pick<Sprite, 'name' | 'centerX' | 'left' | 'bottom'>>;
 
+const wordsOf = (bar: Sprite) => bar.getChild<Label>('text')?.text;
+
 /** Short texts that appear above everything, one after the other, rise and fade. */
 export class FloatingTexts {
   private readonly box = new Sprite();
   private readonly waiting: Sprite[] = [];
   /** The latest last. */
   private bars: Sprite[] = [];
-  private said = { text: '', at: 0 };
-
   constructor(place: Place) {
     Object.assign(this.box, { mouseEnabled: false, ...place });
     this.box.size(0, 1);
@@ -34,12 +32,13 @@ export class FloatingTexts {
 
   /** Takes a bar for good: it is destroyed when it has faded. */
   add(bar: Sprite): void {
-    const text = bar.getChild<Label>('text')?.text ?? '';
-    if (text && text === this.said.text && clock.now - this.said.at < TWICE) {
+    const latest = this.waiting.at(-1) ?? this.bars.at(-1);
+    if (latest && wordsOf(bar) && wordsOf(bar) === wordsOf(latest)) {
+      // what is said again stays longer instead
+      if (this.bars.includes(latest)) this.stay(latest);
       bar.destroy();
       return;
     }
-    this.said = { text, at: clock.now };
     this.waiting.push(bar);
     if (this.waiting.length > MOST_WAITING || !clock.has(this, this.next)) this.next();
   }
@@ -54,8 +53,13 @@ export class FloatingTexts {
       tween(one, { y: one.y + top - one.topEdge }, PACE, { replace: true });
     }
     this.bars.push(this.box.addChild(bar));
-    clock.once(STAY, bar, () => this.fadeOut(bar));
+    this.stay(bar);
     clock.once(PACE, this, this.next);
+  }
+
+  private stay(bar: Sprite): void {
+    clock.cancelAll(bar);
+    clock.once(STAY, bar, () => this.fadeOut(bar));
   }
 
   private fadeOut(bar: Sprite): void {
