@@ -329,6 +329,31 @@ test('Escape is shielded too; a window that comes in between can be closed; one 
   await game.sees('后话。');
 });
 
+test('what is said where somebody has strayed to leaves his errand waiting, also for the next login', async () => {
+  const { game, guides, push, checkpoint, newcomer } = await withRows([
+    { ...BAG, type: GuideType.CLICK, compName: 'btnClose', offGuideID: 1, nextGuideID: 0 },
+    says('路上。', { nextGuideID: 0 }),
+    says('还在路上。'),
+  ]);
+  await game.tap('btnMail');
+  await push();
+  await game.until(() => guides.isAstray, 'that he is left in peace');
+  for (const [id, words] of [
+    [2, '路上。'],
+    [3, '还在路上。'],
+  ] as const) {
+    await push(id, true);
+    expect([game.read('labContent'), checkpoint()]).toEqual([words, 1]);
+  }
+  await game.tap('btnSkip');
+  await game.until(() => guides.isAstray, 'that he is left in peace again');
+  await game.tap('btnClose');
+  await game.until(() => guides.curGuide?.guideID === 1, 'his errand');
+  await game.tap('btnBag');
+  await newcomer.follow();
+  await expectOver(game);
+});
+
 test('who pushes is called back whatever becomes of his chain, unless a round of a battle clears it away', async () => {
   const { game, guides, ended, push } = await withRows([
     says('甲一', { nextGuideID: 2 }),

@@ -59,8 +59,8 @@ export class GuideManager extends ManagerBase {
   private queue: Guide[] = [];
   private current?: Guide;
   private ticking = false;
-  /** Where the errand begins from which the player has strayed: it waits until he is free. */
-  private lost?: Guide;
+  /** The errand from which the player has strayed, and all that came after it: they wait until he is free. */
+  private left: Guide[] = [];
   /** The player has come in, and the host has yet to say that he may pay. */
   private isWaiting = false;
 
@@ -76,7 +76,7 @@ export class GuideManager extends ManagerBase {
 
   /** He has left an errand, and is met again as soon as he is free. */
   get isAstray(): boolean {
-    return !this.current && this.lost !== undefined && this.lost === this.queue[0];
+    return !this.current && !this.queue.length && this.left.length > 0;
   }
 
   get curGuide(): Guide | undefined {
@@ -122,17 +122,14 @@ export class GuideManager extends ManagerBase {
   pushGuide(guideId: number, _force = false, onEnd?: () => void, clearQueue = false): void {
     if (!guideId) return;
     const rows = this.enabled ? chainOf(guideId) : [];
-    const { isAstray } = this;
-    if (rows.length && clearQueue && !isAstray) this.dropAll();
+    if (rows.length && clearQueue) this.dropAll();
     if (!rows.length || this.current?.curProg?.progInfo.disForce) {
       onEnd?.();
       return;
     }
     this.current?.terminate();
     const cb = once(onEnd);
-    const guides = rows.map((row) => new Guide(row, cb, row === rows.at(-1)));
-    // where he has strayed to, he first hears what belongs there
-    this.queue = isAstray ? [...guides, ...this.queue] : [...this.queue, ...guides];
+    this.queue.push(...rows.map((row) => new Guide(row, cb, row === rows.at(-1))));
     if (this.ticking) return;
     this.ticking = true;
     // a quick finger would be gone before the first tick
@@ -165,7 +162,7 @@ export class GuideManager extends ManagerBase {
     this.leaveOutErrand();
     const guide = this.queue.shift();
     this.current = guide;
-    this.nextGuide = this.queue[0] === this.lost ? undefined : this.queue[0];
+    this.nextGuide = this.queue[0];
     if (!guide) return undefined;
     const { offGuideID, closeUI, closeAct, forceGuide } = guide.row;
     this.saveCheckpoint(offGuideID);
@@ -190,18 +187,18 @@ export class GuideManager extends ManagerBase {
         0,
         this.queue.findIndex((one) => one.guideID === offGuideID),
       );
-    this.queue.unshift(...again.map((row) => new Guide(row, guide.cb, guide.isLast && row === again.at(-1))));
-    guide.drop();
-    this.current = undefined;
-    this.lost = this.queue[0];
-    this.clearScreen();
+    const guides = again.map((row) => new Guide(row, guide.cb, guide.isLast && row === again.at(-1)));
+    // where he has strayed to, he may hear what belongs there
+    this.left = [...guides, ...this.queue, ...this.left];
+    this.dropAll();
   }
 
   private comesBack(): boolean {
     if (!SysRef.funcopenManager.isFree) return false;
-    const { uiName } = this.lost!.row;
-    this.lost = undefined;
-    if (!ManagerBase.getOpenedUI(uiName)?.seen) UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);
+    this.queue = this.left;
+    this.left = [];
+    if (!ManagerBase.getOpenedUI(this.queue[0]!.row.uiName)?.seen)
+      UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);
     return true;
   }
 
@@ -227,12 +224,16 @@ export class GuideManager extends ManagerBase {
     for (const guide of this.queue.splice(0, after < 0 ? errand.length : after)) guide.terminate();
   }
 
-  private leave({ row, isDone }: Guide): void {
+  private leave(guide: Guide): void {
     this.current = undefined;
-    // with its last row a chain is over, and no login comes back to it
-    this.saveCheckpoint((isDone && row.protectGuideID) || (row.nextGuideID && row.offGuideID));
+    this.saveProgress(guide);
     // between two speeches the speaker stays where he is
     if (this.queue[0]?.row.type !== GuideType.SPEAK) GuideSpeakPanel.getMe().closeMe();
+  }
+
+  /** With its last row a chain is over, and no login comes back to it. */
+  private saveProgress({ row, isDone }: Guide): void {
+    this.saveCheckpoint((isDone && row.protectGuideID) || (row.nextGuideID && row.offGuideID));
   }
 
   private stop(): void {
@@ -241,9 +242,13 @@ export class GuideManager extends ManagerBase {
     this.clearScreen();
   }
 
-  /** The row from which the next login goes on. Without one it is the lesson of a victory whose battle still runs, if any. */
+  /**
+   * The row from which the next login goes on. Without one it is the lesson of a victory whose battle still runs, or else that
+   * of the errand which waits, if any.
+   */
   saveCheckpoint(id = 0): void {
-    const data = id || (GuideTpl.peek(SysRef.stageField.lesson)?.offGuideID ?? 0);
+    const waiting = GuideTpl.peek(SysRef.stageField.lesson) ?? this.left[0]?.row;
+    const data = id || (waiting?.offGuideID ?? 0);
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.GUIDE, data }]);
   }
 
@@ -266,7 +271,8 @@ export class GuideManager extends ManagerBase {
   /** Ends the tutorial for now, and lets everybody go on who has waited for a part of it. */
   checkQuit(): void {
     if (!this.ticking) return;
-    const guides = [this.current ?? [], this.queue].flat();
+    const guides = [this.current ?? [], this.queue, this.left].flat();
+    this.left = [];
     this.clearGuideGroup();
     this.current?.drop();
     this.clearScreen();
@@ -280,10 +286,8 @@ export class GuideManager extends ManagerBase {
 
   /** The line is lost. A step that the player hasn't done doesn't count: he finds it again when he is back. */
   private breakOff(): void {
-    const guide = this.current;
-    const wasDone = guide?.isDone;
+    if (this.current?.isDone) this.saveProgress(this.current);
     this.checkQuit();
-    if (guide && wasDone) this.leave(guide);
     this.current = undefined;
   }
 
