@@ -638,6 +638,20 @@ test('a battle goes on unseen, also if it was left while it loaded; a closed fie
   await game.sees('第1/15回合');
 });
 
+test('a battle does without what the line keeps back', async () => {
+  const { game, field, send, run } = await withField();
+  const kept = ['/res/map/', '/res/avatar/', '/res/effect/'];
+  for (const path of kept) game.world.faults.set(path, 'hold');
+  send(duel);
+  await game.sees('正在进入战场');
+  await game.pass(5000);
+  expect(field.battle?.begun).toBe(false);
+  await game.pass(3000);
+  expect(field.battle?.begun).toBe(true);
+  for (const path of kept) game.world.faults.release(path);
+  await run();
+});
+
 test('the next fight of a series may begin where the last one ends', async () => {
   const { game, field, begin, run } = await withField();
   await begin(duel, 5);

@@ -29,7 +29,7 @@ const FAKE = { count: 20, ms: 2000 };
 
 /** So many at a time are on their way: with more, the first of them would come last. */
 const AT_ONCE = 3;
-/** The first so many skills are waited for, but not longer than so many ms once the ground is there: the rest comes later. */
+/** The first so many skills are waited for, but not longer than so many ms; the ground at most twice as long. */
 const FIRST = { skills: 3, ms: 3500 };
 
 /** What is seen and heard for the first time. */
@@ -175,8 +175,10 @@ export class Loading {
     });
   }
 
-  private hurry(): void {
+  private hurry(isLast = false): void {
     this.isLate = true;
+    if (isLast) this.missing.delete(this.ground);
+    else clock.once(FIRST.ms, this, this.hurry, true);
     this.checkAllLoadOk();
   }
 
