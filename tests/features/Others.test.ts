@@ -50,10 +50,10 @@ test('a question is answered by its buttons, and by nothing else; a quick second
 
 test('what cannot be undone cannot be tapped through', async () => {
   dialogs.MessageBox.showMsg(ASKED, answer('yes'), null, '', '献祭', true, '', '', 2);
-  await game.sees('确定2S');
+  await game.sees('确定 2秒');
   expect(isSeen('取 消')).toBe(false);
   expect(() => game.tap('btnConfirm')).toThrow('switched off');
-  await game.sees('确定1S');
+  await game.sees('确定 1秒');
   await game.sees('献 祭');
   game.tap('btnConfirm');
   expect(answers).toEqual([['yes', true]]);
@@ -61,7 +61,7 @@ test('what cannot be undone cannot be tapped through', async () => {
 
 test('a button without a label of its own says "确 定" when it has counted down', async () => {
   dialogs.MessageBox.showMsg(ASKED, null, null, '', '', true, '', '', 1);
-  await game.sees('确定1S');
+  await game.sees('确定 1秒');
   await game.sees('确 定');
 });
 

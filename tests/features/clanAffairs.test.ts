@@ -61,7 +61,7 @@ test('the leader founds a country on a capital, and gives a member a title', asy
   expect(warOf(game.player!.zone).city(CAPITAL)!.country!.flag).toBe(3);
 
   await game.tap('官职');
-  expect(game.rows('listTitle')[2]).toContain('7.5%');
+  expect(game.rows('listTitle')[2]).toContain('+7.5%');
   await game.row('listTitle', 1).row('heads', 0).tap('add');
   const name = game.row('listOffical', 0).read('name');
   await game.row('listOffical', 0).tap('任 命');

@@ -28,7 +28,7 @@ const LINE = 1.5;
 export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
   private static last?: MessageBox;
   private readonly question: Question;
-  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '确定[s]S');
+  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '确定 [s]秒');
 
   constructor(question: Question) {
     super(tongyongquerenkuang1UI, { free: true, single: false, isGuideUI: question.inBattle });

@@ -22,8 +22,11 @@ export class LCSlotAddPanel extends ManagerBase<kaiqitishiUI> {
   override draw(): void {
     const { view } = this;
     const crystal = SysRef.levCrystalManager;
-    view.labItemNum.text = view.btnByItem.label = String(crystal.getSlotItemReqNum());
-    view.labResNum.text = view.btnByRes.label = String(crystal.getSlotResReqNum());
+    const [items, coins] = [crystal.getSlotItemReqNum(), crystal.getSlotResReqNum()];
+    view.labItemNum.text = items;
+    view.labResNum.text = coins;
+    view.btnByItem.label = `开启 ${items}`;
+    view.btnByRes.label = `开启 ${coins}`;
   }
 
   private pay(fromType: number): void {

@@ -17,7 +17,7 @@ interface Reset {
 
 /** Asks before a job's skills are forgotten. */
 export class SkillResetTip extends TipsBase<guildskill2UI, Reset> {
-  private readonly timer = new TimerServer(TimerCountMode.COUNT_DOWN, true, '确定重置[ss]s');
+  private readonly timer = new TimerServer(TimerCountMode.COUNT_DOWN, true, '确定重置 [s]秒');
 
   constructor() {
     super(guildskill2UI);

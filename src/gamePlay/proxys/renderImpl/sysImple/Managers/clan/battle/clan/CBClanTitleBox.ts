@@ -14,8 +14,8 @@ const percent = (tenThousandths: number) => `${tenThousandths / 100}%`;
 export class CBClanTitleBox extends CBClanTitleBoxUI<HeldTitle> {
   protected override showData({ tpl, holders }: HeldTitle): void {
     this.imgTitle.skin = CBTools.getSkin(tpl.icon);
-    this.desc1.text = percent(tpl.extraGold);
-    this.desc2.text = percent(tpl.extraExp);
+    this.desc1.text = `+${percent(tpl.extraGold)}`;
+    this.desc2.text = `+${percent(tpl.extraExp)}`;
     this.heads.array = Array.from({ length: tpl.titleNum }, (_, seat) => ({ mem: holders[seat] }));
     this.allMembers.visible = tpl.titleNum === 0;
   }
