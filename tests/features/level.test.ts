@@ -52,7 +52,7 @@ test('functions that run for a time are listed in the city while they are open, 
   await game.tap('btnLimit');
   expect(game.rows('listFun').map((texts) => texts.join(''))).toEqual([
     expect.stringMatching(/^【冠军赛】 30:00:\d\d后开启$/),
-    expect.stringMatching(/^【公会拍卖】 0:00:0\d后结束$/),
+    expect.stringMatching(/^【公会拍卖】 00:00:0\d后结束$/),
   ]);
   await game.sees('进行中');
   await game.tap('btnLimit');
