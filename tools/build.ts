@@ -1,11 +1,12 @@
 import { createHash } from 'node:crypto';
-import { cpSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdirSync, readdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { promisify } from 'node:util';
 import { brotliCompress, deflateSync, inflateSync } from 'node:zlib';
 import { buildSync } from 'esbuild';
 import { build, type Plugin } from 'vite';
+import type { AtlasData } from '#engine';
 import { cutFonts } from './pack/fonts.ts';
 import { listVersions, versionByContent } from './pack/versions.ts';
 import { takePlace } from './takePlace.ts';
@@ -87,13 +88,23 @@ function shipGamePlay(assets: string, res: string): SubPack {
   return { subPack: 'true', gamePlayVer: name.slice('gamePlay'.length, -'.js'.length), gamePlayDigest };
 }
 
+/** Who has a page open since before an update knows where the pictures lay on the former atlases, and asks for those. */
+function nameByContent(folder: string, atlas: string): AtlasData {
+  const data: AtlasData = JSON.parse(readFileSync(join(folder, atlas), 'utf8'));
+  const pages = data.pages.map((page) => {
+    const name = page.replace('.', `.${versionByContent(join(folder, page))}.`);
+    renameSync(join(folder, page), join(folder, name));
+    return name;
+  });
+  writeFileSync(join(folder, atlas), JSON.stringify({ ...data, pages }));
+  return { ...data, pages };
+}
+
 /** Spares a first visit the schemas' many requests, each window one for its atlas, and everybody the signs that he doesn't read. */
 async function lighten(res: string): Promise<void> {
-  const atlases = readdirSync(join(res, 'res/atlas/ui')).filter((name) => name.endsWith('.json'));
-  const lists = atlases.map((name) => [
-    `res/atlas/ui/${name}`,
-    JSON.parse(readFileSync(join(res, 'res/atlas/ui', name), 'utf8')),
-  ]);
+  const folder = join(res, 'res/atlas/ui');
+  const atlases = readdirSync(folder).filter((name) => name.endsWith('.json'));
+  const lists = atlases.map((name) => [`res/atlas/ui/${name}`, nameByContent(folder, name)]);
   writeFileSync(join(res, 'res/atlas/lists.json'), JSON.stringify(Object.fromEntries(lists)));
   const schemas = readdirSync(join(res, 'protobuf')).filter((name) => name.endsWith('.proto'));
   const texts = schemas.map((name) => [`protobuf/${name}`, readFileSync(join(res, 'protobuf', name), 'utf8')]);

@@ -3,12 +3,16 @@ import { join } from 'node:path';
 
 /** Who has an earlier page open still asks for its files: they stay at least for so long, in ms, and until the next build. */
 const STAY = 7 * 86_400_000;
+/** Where files are named by what is in them: the program, and the atlases. */
+const NAMED = ['assets', 'res/res/atlas/ui'];
 
 function keepEarlier(former: string, made: string): void {
   const since = statSync(join(former, 'index.html')).mtimeMs - STAY;
-  for (const name of readdirSync(join(former, 'assets'))) {
-    const [from, to] = [join(former, 'assets', name), join(made, 'assets', name)];
-    if (!existsSync(to) && statSync(from).mtimeMs > since) cpSync(from, to, { preserveTimestamps: true });
+  for (const folder of NAMED.filter((one) => existsSync(join(former, one)))) {
+    for (const name of readdirSync(join(former, folder))) {
+      const [from, to] = [join(former, folder, name), join(made, folder, name)];
+      if (!existsSync(to) && statSync(from).mtimeMs > since) cpSync(from, to, { preserveTimestamps: true });
+    }
   }
 }
 

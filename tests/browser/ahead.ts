@@ -1,6 +1,6 @@
 import { filesFrom, filesOf, type Place } from '#game/resource/loader/journey';
 
-const nameOf = (path: string) => path.replace(/^\/res\/|\.\w+$/g, '');
+const nameOf = (path: string) => path.replace(/^\/res\/|(\.\w+)+$/g, '');
 
 /** Tells the files that nobody needs before he comes to this place, and that may have come ahead all the same. */
 export function aheadOf(place: Place): (path: string) => boolean {

@@ -155,7 +155,7 @@ test('with its main file among the resources, no other code comes from there, an
 
   const { page, tapUntil } = await open(DESKTOP, 'split/index.html');
   await expect.poll(() => asked('/res/effect/9001/9001.webp')).toBe(true);
-  await tapUntil(() => asked('/res/res/atlas/ui/zhangjian.webp'), 192);
+  await tapUntil(() => world.faults.asked.some((path) => /\/ui\/zhangjian\.\d+\.webp$/.test(path)), 192);
   // the add-on is made by the registry of the main file
   expect(await page.evaluate('typeof gameTools')).toBe('object');
   const scripts = world.faults.asked.filter((path) => /^\/res\/.*\.js$|\/gamePlay/.test(path));
