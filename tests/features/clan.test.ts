@@ -176,7 +176,8 @@ test('two members wear down one boss, share a packet and outbid each other', asy
 });
 
 test('skills reach the heroes while the player is in the guild; a refused leaving wipes nothing, and a second one makes him wait', async () => {
-  const game = await enterAsVeteran();
+  // just enough for the five steps that follow
+  const game = await enterAsVeteran({ items: { [Coin.CLAN_CONTRI]: 270 + 240 + 220 + 200 + 180 } });
   expect(game.hasDot('btnClan')).toBe(true);
   const { MyLogicData } = await import('#gamePlay/proxys/renderImpl/MyLogicData');
   const { CardTool } = await import('#features/card/CardTool');
@@ -193,6 +194,7 @@ test('skills reach the heroes while the player is in the guild; a refused leavin
     await game.within('tabJob').tap(job);
     await game.tap('btnUp');
   }
+  expect(game.wealth(Coin.CLAN_CONTRI)).toBe(0);
   const raised = agree();
   expect(raised).toBeGreaterThan(before);
   await game.tap('竞技技能');

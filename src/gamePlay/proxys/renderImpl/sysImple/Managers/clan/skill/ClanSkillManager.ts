@@ -44,9 +44,7 @@ const TOP_LAYER = 40;
 const costsOf = ({ cost1, cost2 }: ClanSkillTpl) => [...cost1, ...cost2];
 const heldOfCost = ({ dwBaseId }: Amount) =>
   CoinType.isCoin(dwBaseId) ? CoinType.getCoinNum(dwBaseId) : CoinType.getItemNum(dwBaseId);
-/** Only an attribute of the PvP page is recommended when it would take the player's last. */
-const covers = ({ acton, skillEn }: ClanSkillTpl, cost: Amount) =>
-  acton === SkillPage.PVP && !skillEn ? heldOfCost(cost) >= cost.dwCount : heldOfCost(cost) > cost.dwCount;
+const canPay = (cost: Amount) => heldOfCost(cost) >= cost.dwCount;
 
 /** The guild's skills: for each job a chain of steps for all battles, and nodes for those against other players. */
 export class ClanSkillManager extends ClanRoom<guildskillUI> {
@@ -88,7 +86,7 @@ export class ClanSkillManager extends ClanRoom<guildskillUI> {
   /** Whether the next step of the chain, or of a node, can be taken now. */
   private canLearn(job: number, node?: number): boolean {
     const next = nextRow(this.learned, job, node);
-    return next !== undefined && !obstacleTo(this.learned, next) && costsOf(next).every((cost) => covers(next, cost));
+    return next !== undefined && !obstacleTo(this.learned, next) && costsOf(next).every(canPay);
   }
 
   private canLearnPvp(job: number): boolean {
@@ -180,7 +178,7 @@ export class ClanSkillManager extends ClanRoom<guildskillUI> {
       const { dwBaseId: id } = cost;
       icon.resID = CoinType.isCoin(id) ? CoinType.getCoinResId(id) : CoinType.getItemIcon(id);
       label.text = StrTools.heldOf(heldOfCost(cost), cost.dwCount);
-      label.color = covers(next, cost) ? GREY : LACKING;
+      label.color = canPay(cost) ? GREY : LACKING;
     }
   }
 
