@@ -116,7 +116,7 @@ function termsOf(player: Player, guild: Guild) {
   return bossTerms({ ...todayOf(player), buffLev, buffSec }, player.now, parameter);
 }
 
-function hurt(guild: Guild, { id }: Person, damage: number): void {
+function hurt(guild: Guild, { id }: Person, damage: number, time = guild.now): void {
   const siege = siegeOf(guild);
   const dealt = Math.min(damage, siege.life);
   if (!dealt) return;
@@ -127,10 +127,10 @@ function hurt(guild: Guild, { id }: Person, damage: number): void {
     { id, damage: before + dealt, best: Math.max(best, dealt) },
   ].sort((a, b) => b.damage - a.damage);
   siege.life -= dealt;
-  if (!siege.life) bury(guild, id);
+  if (!siege.life) bury(guild, id, time);
 }
 
-function bury(guild: Guild, killer: Id): void {
+function bury(guild: Guild, killer: Id, time: number): void {
   const { game } = guild.zone;
   const siege = siegeOf(guild);
   const { id: chapter, bossName, killRwds } = chapters.row(siege.chapter);
@@ -140,7 +140,7 @@ function bury(guild: Guild, killer: Id): void {
   const next = chapters.get(chapter + 1) ?? chapters.row(chapter);
   Object.assign(siege, { chapter: next.id, life: next.maxhp });
   siege.hurts[next.id] = [];
-  guild.note(game.personOf(killer)!, `给了${bossName}最后一击`);
+  guild.note(game.personOf(killer)!, `给了${bossName}最后一击`, time);
   for (const [i, { id }] of hurts.entries()) {
     const player = game.playerOf(id);
     if (!player) continue;
@@ -149,7 +149,7 @@ function bury(guild: Guild, killer: Id): void {
     const goods = isNew ? [killRwds, bandOf(prizes, i + 1)?.rwds ?? []] : [];
     const words = isNew ? '击败奖励和排名奖励都在这里' : '这个月你在别的公会打倒过它，奖励那时已经领过了';
     const text = `${bossName}倒下了。你的伤害排在第${i + 1}名，${words}。`;
-    sendMail(player, { title: '公会首领已击败', text, goods });
+    sendMail(player, { title: '公会首领已击败', text, goods }, time);
     did(player, 'killedClanBoss');
   }
 }
@@ -161,7 +161,7 @@ function letResidentsFight(guild: Guild): void {
   const visits = visitsSince(guild.residents, siege.until);
   for (const { resident, time } of visits) {
     const luck = guild.zone.chance('boss', resident.id, time).between(80, 120) / 100;
-    hurt(guild, resident, Math.round(blowOf(resident, chapters.row(siege.chapter)) * luck));
+    hurt(guild, resident, Math.round(blowOf(resident, chapters.row(siege.chapter)) * luck), time);
     siege.until = time;
   }
 }
