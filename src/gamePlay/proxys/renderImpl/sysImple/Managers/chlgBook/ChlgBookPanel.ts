@@ -173,7 +173,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
     view.labSup.state = view.labAct.state = isActive;
     view.imgSkillAct.skin = getFullResUrl('uiACBase', isActive ? 'img_zhuzhen2.png' : 'img_zhuzhen1.png');
     view.imgSkill.resID = skillIconOf(bosses[0]!.skills);
-    view.imgTip.visible = group.crets.length !== needed;
+    view.imgTip.visible = !isActive && !isComplete(group, bosses);
     view.labSupCnt.text = `(${Math.max(0, helps - this.respondVal)}/${helps})`;
     view.listBoss.array = bosses.map((boss) => ({
       monster: boss.id,
