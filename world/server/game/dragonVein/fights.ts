@@ -1,7 +1,7 @@
 // How mines change hands, and how they are paid out.
 
 import { RecordType } from '#features/dragonVein/DragonVeinCmd';
-import { demandOf, plunderOf } from '#features/dragonVein/mineRules';
+import { demandOf, placeOf, plunderOf } from '#features/dragonVein/mineRules';
 import type { DragonVeinTpl } from '#features/dragonVein/tpl/DragonVeinTpl';
 import { RewardType } from '#features/reward/RewardType';
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
@@ -66,14 +66,15 @@ function release(zone: Zone, holding: Holding, at: number, plunderer?: Person): 
   const player = playerIn(zone.game.personOf(holding.holder));
   if (!player) return plunder;
 
-  const { name, item } = mines.row(mineId);
+  const mine = mines.row(mineId);
+  const name = `${placeOf(mine)}的${mine.name}`;
   const amount = collected - plunder;
   const rest = amount ? '剩下的随信奉上，' : '';
   const why = at === seasonOf(zone, since).end ? `赛季结束，${name}收工了` : `${name}采满收工`;
   const letter = plunderer
-    ? { title: '龙脉失守', text: `你的${name}被人夺走，丢了龙玉${plunder}。${rest}是谁干的，战报里写着。` }
+    ? { title: '龙脉失守', text: `你在${name}被人夺走，丢了龙玉${plunder}。${rest}是谁干的，战报里写着。` }
     : { title: '龙脉收工', text: `${why}，英雄们都回来了。收成随信奉上。` };
-  sendMail(player, { ...letter, goods: amount ? [item, amount] : [] }, at);
+  sendMail(player, { ...letter, goods: amount ? [mine.item, amount] : [] }, at);
   addScore(player, amount, since);
   earn(player, Points.AN_HOUR * Math.floor((at - since) / HOUR), since);
   if (plunderer) {

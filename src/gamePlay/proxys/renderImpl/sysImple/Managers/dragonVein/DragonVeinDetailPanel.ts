@@ -11,7 +11,7 @@ import { DragonVeinBuffPanel } from './buff/DragonVeinBuffPanel.ts';
 import { DragonVeinBuffType, DragonVeinCmd, DragonVeinCode } from './DragonVeinCmd.ts';
 import { DragonVeinData } from './DragonVeinData.ts';
 import { DragonVeinFmtTeamPanel } from './DragonVeinFmtTeamPanel.ts';
-import { Stage, stageAt } from './mineRules.ts';
+import { placeOf, Stage, stageAt } from './mineRules.ts';
 import {
   ATLAS,
   holderOf,
@@ -20,7 +20,6 @@ import {
   MY_MINE_TEXT,
   nameOfHolder,
   param,
-  placeOf,
   powerOfGuard,
   rowOf,
   showCollectView,

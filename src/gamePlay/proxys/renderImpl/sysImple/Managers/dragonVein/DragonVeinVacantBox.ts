@@ -1,6 +1,7 @@
 import { DragonVeinVacantBoxUI } from '#ui/cells/DragonVeinVacantBoxUI';
 import { DragonVeinDetailPanel } from './DragonVeinDetailPanel.ts';
-import { type Mine, placeOf, rowOf, showCollectView, showPit } from './mineView.ts';
+import { placeOf } from './mineRules.ts';
+import { type Mine, rowOf, showCollectView, showPit } from './mineView.ts';
 
 /** A mine in a list. */
 export class DragonVeinVacantBox extends DragonVeinVacantBoxUI<Mine> {

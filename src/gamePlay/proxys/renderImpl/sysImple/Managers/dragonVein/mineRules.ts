@@ -4,11 +4,15 @@ import { HOUR, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { MineParam } from './DragonVeinCmd.ts';
 import type { DragonVeinBuffTpl } from './tpl/DragonVeinBuffTpl.ts';
 import type { DragonVeinPioneerTpl } from './tpl/DragonVeinPioneerTpl.ts';
+import type { DragonVeinTpl } from './tpl/DragonVeinTpl.ts';
 
 /** Gives a global parameter. */
 export type Params = (id: number) => number;
 
 export const WHOLE = 10_000;
+
+/** Each region counts its mines from 1-1, and names them alike. */
+export const placeOf = ({ groupName, page, sort }: DragonVeinTpl): string => `${groupName}${page}-${sort}`;
 
 export const Stage = { FIRST: 1, SECOND: 2, TRUCE: 3 } as const;
 export type Stage = (typeof Stage)[keyof typeof Stage];

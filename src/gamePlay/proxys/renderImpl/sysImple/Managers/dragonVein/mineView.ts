@@ -16,7 +16,6 @@ import { CoinIcon } from '../shop/CoinIcon.ts';
 import { MineParam, YIELD_ADDITION } from './DragonVeinCmd.ts';
 import { DragonVeinData } from './DragonVeinData.ts';
 import { capAt, type Digging, getTotalCollectNum, plunderOf, rateAt, WHOLE } from './mineRules.ts';
-import type { DragonVeinTpl } from './tpl/DragonVeinTpl.ts';
 
 export type Mine = stDragonVeinMineInfo;
 
@@ -32,15 +31,10 @@ export const param = (id: number): number => TplParser.getIns().getGpV(id);
 export const pictureOf = (name: string): string => getFullResUrl('uiAtlasClip', 'longmai', name);
 
 /** Its hours go on beyond a day. */
-export function durationOf(seconds: number): string {
-  const hours = String(Math.floor(seconds / HOUR)).padStart(2, '0');
-  return TimerServer.formatByMiniSec(StrTools.toStr(DURATION_TEXT).replace('[hh]', hours), seconds * 1000, true);
-}
+export const durationOf = (seconds: number): string =>
+  TimerServer.formatByMiniSec(StrTools.toStr(DURATION_TEXT).replace('[hh]', '[hour]'), seconds * 1000, true);
 
 export const rowOf = ({ mineId }: Mine) => DragonVeinData.getDragonVeinMineById(mineId);
-
-/** Each region counts its mines from 1-1. */
-export const placeOf = ({ groupName, page, sort }: DragonVeinTpl): string => `${groupName}${page}-${sort}`;
 
 /** The player who holds it; nobody while its robot does. */
 export function holderOf({ guard }: Mine): pbCretSimpleInfo | undefined {
