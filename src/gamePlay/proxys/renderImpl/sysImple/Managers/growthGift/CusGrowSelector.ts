@@ -3,6 +3,7 @@ import { SysRef } from '../../SysRef.ts';
 import { CardCamp } from '../card/CardCamp.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { GrowthGiftCmd } from './GrowthGiftCmd.ts';
 
 /** Lets the player pick the hero of his own growth pack. */
 export class CusGrowSelector extends ManagerBase<yingxiongbeibao2UI> {
@@ -10,6 +11,11 @@ export class CusGrowSelector extends ManagerBase<yingxiongbeibao2UI> {
 
   constructor() {
     super(yingxiongbeibao2UI, { free: true });
+  }
+
+  override initManager(): void {
+    // who taps on while his choice is being locked has nothing left to choose
+    this.listen(GrowthGiftCmd.RET_CUS_HEROPACKS_INFOS, ({ giftInfo }) => giftInfo.length && this.closeMe());
   }
 
   override initPanel(): void {
