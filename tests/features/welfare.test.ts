@@ -14,6 +14,7 @@ import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterGame } from '../harness/index.ts';
 
 const DAY = 86_400;
+const [OF_THIS_ROUND, OF_THE_NEXT] = [310003, 330013];
 
 test('top-ups add up to a month card, which gives once a day', async () => {
   const game = await enterGame({
@@ -106,6 +107,16 @@ test('a day is signed once, and once more after a payment on that day', async ()
   expect(game.row('listRwd', 0).texts).toContain('已领取');
   await game.row('listRwd', 1).tap();
   expect(await game.obtained()).toEqual(['钻石×50']);
+
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  for (const [item, seen] of [
+    [OF_THIS_ROUND, '前 往'],
+    [OF_THE_NEXT, '本轮没有'],
+  ] as const) {
+    GetWayTip.getMe().openID(item);
+    await game.settle();
+    expect(game.row('listGetWay', '每日签到').texts).toContain(seen);
+  }
 });
 
 test('what is left of a round of sign-ins comes by mail as the next begins', () => {

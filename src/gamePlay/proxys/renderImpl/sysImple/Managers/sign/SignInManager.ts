@@ -12,7 +12,7 @@ import { RDType } from '../redDot/RDType.ts';
 import { SItemTips } from '../tips/SItemTips.ts';
 import { WELFARE_BUTTON } from '../welfare/WelfareManager.ts';
 import { SignCmd, SignPrize, SignState } from './SignCmd.ts';
-import { daysOf, firstOfInterest, isDue, rowsOfRound, type SignDay } from './signRules.ts';
+import { daysOf, firstOfInterest, isDue, isLeft, rowsOfRound, type SignDay } from './signRules.ts';
 
 const Text = { CLAIMED: 20, PAY_FOR_MORE: 1235 };
 
@@ -43,6 +43,12 @@ export class SignInManager extends ManagerBase<fuli1UI> {
 
   private get days(): SignDay[] {
     return this.info ? daysOf(this.info, rowsOfRound(this.info.round)) : [];
+  }
+
+  /** Each round has other rewards. */
+  brings(itemId: number): boolean {
+    const { days } = this;
+    return !days.length || days.some((day) => isLeft(day) && day.tpl.rwd.dwBaseId === itemId);
   }
 
   override draw(): void {

@@ -25,6 +25,9 @@ export function daysOf({ day, recharge, infos }: pbSignInInfo, rows: readonly Si
 
 export const isDue = ({ free, paid }: SignDay): boolean => free === SignState.DUE || paid === SignState.DUE;
 
+/** There is something to come from it, now or later. */
+export const isLeft = (day: SignDay): boolean => day.free !== SignState.CLAIMED || isDue(day);
+
 /** The day that the list opens on. */
 export function firstOfInterest(days: readonly SignDay[]): number {
   const found = [days.findIndex(isDue), days.findIndex(({ free }) => free !== SignState.CLAIMED)];

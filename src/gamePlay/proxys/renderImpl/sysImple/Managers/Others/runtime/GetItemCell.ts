@@ -4,15 +4,16 @@ import { GetItemCellUI } from '#ui/cells/GetItemCellUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GameAction } from '../GameAction.ts';
 
-/** The ways to what is for sale, by their numbers: why an item isn't to be had there now. */
-const SALES: Readonly<Record<number, (itemId: number) => string>> = {
+/** The ways to what changes with time, by their numbers: why an item isn't to be had there now. */
+const OFFERS: Readonly<Record<number, (itemId: number) => string>> = {
   16: (itemId) => SysRef.shopManager.whyMissing(itemId),
   31: (itemId) => (SysRef.rechargeFrame.sellerOf(itemId) ? '' : '目前没有出售'),
+  90: (itemId) => (SysRef.signManager.brings(itemId) ? '' : '本轮没有'),
 };
 
 /** Why a way leads to no such thing now, if so. */
 export const obstacleOn = ({ id, itemId, funid }: WayToItem): string =>
-  SALES[id]?.(itemId) || SysRef.funcopenManager.sysAvailable(funid, false, true);
+  OFFERS[id]?.(itemId) || SysRef.funcopenManager.sysAvailable(funid, false, true);
 
 /** One way to get an item. A tap goes there, unless that is still closed, or has no such item now: then it says so. */
 export class GetItemCell extends GetItemCellUI<WayToItem | null> {
