@@ -391,8 +391,9 @@ test('the paid war book brings the elite pioneer, and pays at the season’s end
     mailsOf(player)
       .filter(({ title }) => title === wanted)
       .map(jadeIn);
+  // 134 hours of the elite pioneer, and 12 of the other at half his pace
   const hours = mailed('开拓者收成').map((jade) => Math.round(jade / 120));
-  expect([mailed('战书额外奖励'), hours]).toEqual([[123], [134]]);
+  expect([mailed('战书额外奖励'), hours]).toEqual([[123], [134 + 6]]);
 });
 
 test('a lost attack costs its action points, locks nobody, and stands in the records with the robot’s name', async () => {

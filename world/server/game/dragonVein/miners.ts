@@ -5,7 +5,7 @@ import { gatheredBy } from '#features/dragonVein/mineRules';
 import { RankID } from '#features/rank/RankID';
 import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
 import type { Id } from '#game/kyr/netconnection/Id';
-import { HOUR, kept, type Person, type Player, Resident, type Zone } from '../kit/index.ts';
+import { FunID, type Goods, HOUR, isOpen, kept, type Person, type Player, Resident, type Zone } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { placesIn } from '../rank/rankings.ts';
 import { mayDig } from './holdings.ts';
@@ -59,13 +59,17 @@ export function scoreOf(person: Person, at = person.zone.game.clock.seconds): nu
 export const gatheringSince = (player: Player, id: number, begin: number): number =>
   Math.max(minerOf(player).claimed[id] ?? 0, begin, player.role.created);
 
-/** What the elite pioneer has gathered in a season whose book was paid for, and nobody has claimed. */
-export function mailElite(player: Player, season: number): void {
+/** What the pioneers have gathered in a season, and nobody has claimed. The elite one works for those who have paid for its book. */
+export function mailPioneers(player: Player, season: number, isPaid: boolean): void {
+  if (!isOpen(player, FunID.DRAGON_VEIN)) return;
   const { begin, end } = seasonOf(player.zone, season);
-  const pioneer = pioneers.row(Pioneer.ELITE);
-  const { amount } = gatheredBy(pioneer, end - gatheringSince(player, pioneer.id, begin));
-  const text = '赛季结束，精英开拓者把没人领的龙玉都背回来了，随信奉上。';
-  if (amount) sendMail(player, { title: '开拓者收成', text, goods: [pioneer.item, amount] });
+  const jade = pioneers.all.flatMap((pioneer): Goods[] => {
+    if (pioneer.id === Pioneer.ELITE && !isPaid) return [];
+    const { amount } = gatheredBy(pioneer, end - gatheringSince(player, pioneer.id, begin));
+    return amount ? [[pioneer.item, amount]] : [];
+  });
+  const text = '赛季结束，开拓者把没人领的龙玉都背回来了，随信奉上。';
+  if (jade.length) sendMail(player, { title: '开拓者收成', text, goods: jade });
 }
 
 /** Pays all who have dug in a season, there or away. Its scores are kept until the next is over, for the zones next door. */

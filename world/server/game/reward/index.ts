@@ -15,7 +15,7 @@ import {
   type TrackLevel,
   type TrackState,
 } from '#features/reward/trackRules';
-import { mailElite } from '../dragonVein/miners.ts';
+import { mailPioneers } from '../dragonVein/miners.ts';
 import { mailOverflow } from '../dragonVein/season.ts';
 import {
   Coin,
@@ -87,9 +87,9 @@ function endSeason(player: Player, track: Track): void {
     const text = `本期${name}已经结算，还没有领取的奖励随信奉上。`;
     sendMail(player, { title: `${name}奖励补发`, text, goods: left.map(dueOf) });
   }
-  if (track.type === RewardType.DRAGON_VEIN && track.npay) {
-    mailOverflow(player, points, currentRows(track).at(-1)!.con);
-    mailElite(player, player.zone.startOf(track.start));
+  if (track.type === RewardType.DRAGON_VEIN) {
+    if (track.npay) mailOverflow(player, points, currentRows(track).at(-1)!.con);
+    mailPioneers(player, player.zone.startOf(track.start), track.npay !== 0);
   }
   if (track.days === undefined) pay(player, [coinOf(track.type), points]);
   delete tracksOf(player)[track.type];
