@@ -10,10 +10,10 @@ import {
   statfsSync,
   statSync,
 } from 'node:fs';
-import { basename, dirname, extname } from 'node:path';
+import { basename, dirname } from 'node:path';
 import { crc32, deflateRawSync, inflateRawSync } from 'node:zlib';
 import sqlite, { type Database, type Statement } from 'node-sqlite3-wasm';
-import { readOldSave } from './oldSave.ts';
+import { oldOf, readOldSave, setOldAside } from './oldSave.ts';
 
 /** A disk with less room than this is called full, in bytes. */
 const HARDLY_ANY = 1 << 20;
@@ -22,8 +22,6 @@ const PUT_BACK = 'Put back a copy';
 const NAMED = 5;
 /** Where a database has its `user_version`, which is the number of its last turn. */
 const VERSION_AT = 60;
-/** Earlier versions numbered their logs instead. They never came so far, and took a log in when it was so long, in bytes. */
-const [LOGS, LONG] = [1_000_000, 8 << 20];
 
 /** `owner` comes first, since who plays changes many records of his at once. `sum` tells whether the disk has kept the others. */
 const TABLE = `CREATE TABLE records (
@@ -77,8 +75,9 @@ export class Save {
   private readonly finding: Statement;
   private readonly putting: Statement;
   private readonly dropping: Statement;
-  /** The number of the last turn. */
+  /** The numbers of the last turn, and of the last one that is in the file for certain: there may be no room for another. */
   private turn: number;
+  private taken: number;
 
   /** `each` is told of every record that there is. */
   constructor(
@@ -100,9 +99,13 @@ export class Save {
       this.database = new sqlite.Database(file, { fileMustExist: true });
       this.database.exec('PRAGMA locking_mode = EXCLUSIVE; PRAGMA cache_size = -16000; PRAGMA wal_autocheckpoint = 0');
       this.turn = (this.database.get('PRAGMA user_version') as { user_version: number }).user_version;
-      this.checkLog(reached);
+      this.taken = reached;
+      // SQLite would take in any log that lies there, also one of another day
+      if (this.turn !== reached && this.turn !== reached + 1) {
+        throw new Error(`${basename(file)}-wal beside it belongs to an earlier or a later copy. Move that away`);
+      }
       // one that was mended by hand goes without a log
-      this.database.exec('SELECT 1 FROM records LIMIT 1; PRAGMA journal_mode = WAL; PRAGMA synchronous = OFF');
+      this.database.exec('SELECT 1 FROM records LIMIT 1; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL');
       this.check(each);
       setOldAside(file, log);
       sync(folder);
@@ -118,9 +121,7 @@ export class Save {
 
   /** Another world has written there, or another file or none is there by now: what this one knows counts no more. */
   get isLost(): boolean {
-    // a turn for which there was no room may still be in the log alone
-    const behind = existsSync(this.file) ? this.turn - turnIn(this.file) : undefined;
-    return behind !== 0 && behind !== 1;
+    return !existsSync(this.file) || ![this.turn, this.taken].includes(turnIn(this.file));
   }
 
   /** A record as JSON. */
@@ -138,10 +139,7 @@ export class Save {
 
   /** Returns when the changes are on the disk, "null" for a record that is forgotten. Throws when they aren't. */
   write(changes: ReadonlyMap<string, string>): void {
-    if (!existsSync(this.file))
-      throw new Error(`${this.file} is gone: it was moved or removed, or its disk is missing`);
-    if (this.isLost)
-      throw new Error(`${this.file} has been taken over by another world, or another copy was put there`);
+    this.needOwn();
     try {
       this.writeTurn(() => {
         for (const [key, text] of changes) {
@@ -152,6 +150,8 @@ export class Save {
     } catch (error) {
       throw new Error(`${this.file}: ${reasonOf(error, dirname(this.file))}`);
     }
+    // what was written has gone with a file that was moved away
+    this.needOwn();
   }
 
   close(): void {
@@ -160,14 +160,15 @@ export class Save {
     this.database.close();
   }
 
-  private get log(): string {
-    return `${this.file}-wal`;
+  private needOwn(): void {
+    if (!this.isLost) return;
+    throw new Error(`${this.file} was moved away or replaced, or another world has taken it over`);
   }
 
   private writeTurn(write: () => void): void {
     // the last one may have found no room
     this.takeLogIn();
-    const turn = Math.max(this.turn, LOGS) + 1;
+    const turn = this.turn + 1;
     try {
       this.database.exec(`BEGIN; PRAGMA user_version = ${turn}`);
       write();
@@ -180,26 +181,10 @@ export class Save {
     this.takeLogIn();
   }
 
-  /** In this order nothing is lost whenever the power goes. Left to itself, SQLite would wait for the disk twice as often. */
+  /** Returns when all of it is in the file, and on the disk. */
   private takeLogIn(): void {
-    if (!statSync(this.log).size) return;
-    sync(this.log);
-    this.database.exec('PRAGMA wal_checkpoint(PASSIVE)');
-    sync(this.file);
-    const { busy } = this.database.get('PRAGMA wal_checkpoint(TRUNCATE)') as { busy: number };
-    if (busy) throw new Error('its log is held by somebody');
-  }
-
-  /**
-   * SQLite would take in any log that lies there, also one of another day. Ours has one turn: that after which the save was
-   * left, or the same if it was being taken in.
-   */
-  private checkLog(reached: number): void {
-    const { log: pages } = this.database.get('PRAGMA wal_checkpoint(NOOP)') as { log: number };
-    const isSame = this.turn === reached && (reached > LOGS || pages <= 0 || statSync(this.log).size > LONG);
-    const isNext = this.turn === reached + 1 || this.turn === Math.max(reached, LOGS) + 1;
-    if (isSame || isNext) return;
-    throw new Error(`${basename(this.log)} beside it belongs to an earlier or a later copy. Move that away`);
+    this.database.exec('PRAGMA wal_checkpoint(TRUNCATE)');
+    this.taken = this.turn;
   }
 
   private check(each: (key: string, readText: () => string) => void): void {
@@ -252,19 +237,6 @@ function begin(file: string): void {
   sync(draft);
   renameSync(draft, file);
   sync(dirname(file));
-}
-
-/** Where the players were before there were databases. */
-const oldOf = (file: string) => `${file.slice(0, -extname(file).length)}.json`;
-
-/** It stays beside the save, by a name that tells what has become of it. */
-function setOldAside(file: string, log: (text: string) => void): void {
-  const old = oldOf(file);
-  if (!existsSync(old)) return;
-  let number = 1;
-  while (existsSync(`${file}.taken-over-${number}.json`)) number++;
-  renameSync(old, `${file}.taken-over-${number}.json`);
-  log(`Players are kept in ${file} from now on. ${old} is now ${basename(file)}.taken-over-${number}.json.`);
 }
 
 /** Returns when a file, or which files a folder has, is on the disk. */

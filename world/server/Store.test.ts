@@ -1,9 +1,17 @@
-import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import fs, {
+  copyFileSync,
+  existsSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { crc32 } from 'node:zlib';
-import sqlite from 'node-sqlite3-wasm';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Store } from './Store.ts';
 
 let folder: string;
@@ -144,8 +152,8 @@ test('of two worlds with one save the earlier one confirms nothing more', async 
   const [first, second] = [await open(), await open()];
   purseOf(first, 1).gold = 1;
   purseOf(second, 1).gold = 2;
-  await expect(first.saved()).rejects.toThrow('taken over');
-  await expect(first.saved()).rejects.toThrow('taken over');
+  await expect(first.saved()).rejects.toThrow('taken it over');
+  await expect(first.saved()).rejects.toThrow('taken it over');
   await second.saved();
   for (const store of [first, second]) store.close();
   const next = await open();
@@ -153,43 +161,50 @@ test('of two worlds with one save the earlier one confirms nothing more', async 
   next.close();
 });
 
-/** Lets a save be copied with the log that a world of an earlier version has beside it while it runs. */
-function playAsBefore(numbers: number[], copy: (number: number) => void): void {
-  const database = new sqlite.Database(file);
-  database.exec('PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = 0');
-  database.exec('PRAGMA user_version = 0');
-  for (const number of numbers) {
-    const record = Buffer.from(`{"gold":${number}}`);
-    database.exec(`PRAGMA wal_checkpoint(TRUNCATE); BEGIN; PRAGMA user_version = ${number}`);
-    database.run('INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)', [
-      '1',
-      'purse.',
-      record,
-      crc32(record, crc32('purse.1')),
-    ]);
-    database.exec('COMMIT');
-    copy(number);
-  }
-  database.close();
-}
-
-test('a log that was left beside a save is taken in, and one of another day is not', async () => {
-  (await open()).close();
-  const log = `${file}-wal`;
-  const copies = new Map<number, [Buffer, Buffer]>();
-  playAsBefore([1, 2, 3], (number) => copies.set(number, [readFileSync(file), readFileSync(log)]));
-  const latest = readFileSync(file);
-  for (const [number, [database, itsLog]] of copies) {
-    writeFileSync(file, database);
-    writeFileSync(log, itsLog);
+test('a world confirms nothing more when another copy is put in the place of its save', async () => {
+  for (const turns of [0, 1]) {
     const store = await open();
-    expect(purseOf(store, 1).gold).toBe(number);
+    copyFileSync(file, `${file}.copy`);
+    for (let turn = 0; turn < turns; turn++) {
+      purseOf(store, 1).gold++;
+      await store.saved();
+    }
+    renameSync(`${file}.copy`, file);
+    purseOf(store, 1).gold++;
+    await expect(store.saved()).rejects.toThrow('replaced');
     store.close();
   }
-  for (const [, itsLog] of copies.values()) {
-    writeFileSync(file, latest);
-    writeFileSync(log, itsLog);
-    await expect(open()).rejects.toThrow('players.db-wal beside it');
-    expect([readFileSync(file), readFileSync(log)]).toEqual([latest, itsLog]);
+});
+
+test('a log is taken in by the save that it belongs to, and by no earlier or later copy', async () => {
+  const store = await open();
+  const [saves, logs]: Buffer[][] = [[], []];
+  let log: Buffer;
+  const syncing = vi.spyOn(fs, 'fsyncSync').mockImplementation(() => {
+    log = readFileSync(`${file}-wal`);
+  });
+  for (const gold of [1, 2, 3]) {
+    purseOf(store, 1).gold = gold;
+    await store.saved();
+    saves.push(readFileSync(file));
+    logs.push(log!);
   }
+  syncing.mockRestore();
+  store.close();
+  const find = async (save: Buffer, log: Buffer) => {
+    writeFileSync(file, save);
+    writeFileSync(`${file}-wal`, log);
+    const next = await open().catch(() => undefined);
+    if (!next) expect([readFileSync(file), readFileSync(`${file}-wal`)]).toEqual([save, log]);
+    const gold = next && purseOf(next, 1).gold;
+    next?.close();
+    return gold;
+  };
+  const found: unknown[][] = [[], [], []];
+  for (const [i, save] of saves.entries()) for (const log of logs) found[i]!.push(await find(save, log));
+  expect(found).toEqual([
+    [1, 2, undefined],
+    [undefined, 2, 3],
+    [undefined, undefined, 3],
+  ]);
 });

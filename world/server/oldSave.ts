@@ -1,9 +1,22 @@
-import { existsSync, readdirSync, readFileSync } from 'node:fs';
-import { basename, dirname } from 'node:path';
+import { existsSync, readdirSync, readFileSync, renameSync } from 'node:fs';
+import { basename, dirname, extname } from 'node:path';
 
 const codeOf = (sign: string) => sign.charCodeAt(0);
 const [QUOTE, BACKSLASH, COMMA, NEWLINE] = ['"', '\\', ',', '\n'].map(codeOf);
 const [OPENING, CLOSING] = [['{', '['].map(codeOf), ['}', ']'].map(codeOf)];
+
+/** Where the players were before there were databases. */
+export const oldOf = (file: string) => `${file.slice(0, -extname(file).length)}.json`;
+
+/** It stays beside the save, by a name that tells what has become of it. */
+export function setOldAside(file: string, log: (text: string) => void): void {
+  const old = oldOf(file);
+  if (!existsSync(old)) return;
+  let number = 1;
+  while (existsSync(`${file}.taken-over-${number}.json`)) number++;
+  renameSync(old, `${file}.taken-over-${number}.json`);
+  log(`Players are kept in ${file} from now on. ${old} is now ${basename(file)}.taken-over-${number}.json.`);
+}
 
 /**
  * What a world has kept before saves were databases, as keys and records. Each line of such a file is a record of records;
