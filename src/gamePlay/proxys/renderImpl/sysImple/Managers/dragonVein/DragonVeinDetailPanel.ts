@@ -46,6 +46,12 @@ export class DragonVeinDetailPanel extends TipsBase<longmai4UI, Mine> {
     if (mine.mineId === this._info?.mineId) this.renew(mine);
   }
 
+  /** Who holds a mine now that was the player's is known only of the page that he has opened. */
+  checkOwn(own: readonly Mine[]): void {
+    if (this.isOpenOrComing && isMine(this._info) && !own.some(({ mineId }) => mineId === this._info.mineId))
+      this.closeMe();
+  }
+
   getBuffArr(): stDragonVeinBuff[] {
     return buffsOn(this._info);
   }

@@ -66,8 +66,8 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   private told?: pbDragonVeinRetrunMainUI;
   private mines: readonly Mine[] = [];
   private isRunning = false;
-  /** How many mines the player has. */
-  private held = 0;
+  /** The player's, wherever they lie. */
+  private own: readonly Mine[] = [];
   private readonly seasonTime = new Countdown((ms) => this.showSeasonTime(ms));
   private readonly stageTime = new Countdown((ms) => this.showStageTime(ms));
 
@@ -88,7 +88,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
       else lists.updateFound(data.mineinfos);
     });
     this.listen(DragonVeinCmd.RET_MY_MINES, (data) => {
-      this.held = data.mineinfos.length;
+      this.own = data.mineinfos;
       if (this.takeWanted(DragonVeinCmd.RET_MY_MINES)) lists.open({ data, isMy: true });
       else lists.updateOwn(data.mineinfos);
     });
@@ -124,7 +124,9 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   private takePage(told: pbDragonVeinRetrunMainUI): void {
     this.told = told;
     if (told.mineinfos.length) this.mines = told.mineinfos;
-    for (const mine of told.mineinfos) DragonVeinDetailPanel.getMe().updateBuff(mine);
+    const detail = DragonVeinDetailPanel.getMe();
+    for (const mine of told.mineinfos) detail.updateBuff(mine);
+    detail.checkOwn(this.own);
     this.redraw();
   }
 
@@ -180,7 +182,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
   /** Whether he holds as many mines as anybody may. */
   get isFull(): boolean {
-    return this.held >= param(MineParam.MOST_MINES);
+    return this.own.length >= param(MineParam.MOST_MINES);
   }
 
   getTheEmenys(): readonly Id[] {
