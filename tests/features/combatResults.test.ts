@@ -76,7 +76,7 @@ test('a victory shows its loot one by one, and leads back when its time is up', 
   await game.pass(4000);
   expect(game.rows('listRwd')).toHaveLength(2);
   expect(field.isOpen).toBe(true);
-  await game.pass(1200);
+  await game.pass(1300);
   expect([field.isOpen, game.managers.mailManager!.isOpen]).toEqual([false, true]);
 });
 

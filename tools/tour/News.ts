@@ -3,8 +3,8 @@ import type { Client } from './Sight.ts';
 
 /** The layouts that tell what he has won. */
 const LAYOUTS = ['gongxihuode', 'jiesuan2', 'jiesuan3', 'rank1', 'PK3'];
-/** What fades in with it, and else the list of prizes. */
-const CONTENT = 'boxInfo';
+/** What fades in with it, which can be read from half on, and else the list of prizes. */
+const CONTENT = ['boxInfo', 'boxHuntInfo'];
 
 /** Notes for how long he could see what he has won. */
 export class News {
@@ -34,8 +34,8 @@ export class News {
     const all = [window];
     // grows while it is walked
     for (const { children } of all) all.push(...children.filter(({ visible }) => visible));
-    const content = all.find(({ name }) => name === CONTENT);
-    if (content) return content.alpha > 0.9;
+    const content = all.find(({ name }) => CONTENT.includes(name));
+    if (content) return content.alpha >= 0.5;
     return all.some((one) => one instanceof List && one.array.length > 0);
   }
 }

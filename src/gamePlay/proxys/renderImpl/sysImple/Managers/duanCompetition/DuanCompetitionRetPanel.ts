@@ -10,6 +10,7 @@ import { SysRef } from '../../SysRef.ts';
 import { timeoutIn } from '../combat/result/course.ts';
 import { ResultPanel } from '../combat/result/ResultPanel.ts';
 import { Unveiling } from '../combat/result/Unveiling.ts';
+import { VerdictTitle } from '../combat/result/VerdictTitle.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { Special } from './DuanCompetitionCmd.ts';
 import { ATLAS, divisionOf, showDivision, showProgress } from './duanView.ts';
@@ -21,6 +22,7 @@ const CAME_FROM: Readonly<Record<number, number>> = { [Special.PROMOTED]: -1, [S
 /** What a fight has made of the player's division and score, and what it has brought. */
 export class DuanCompetitionRetPanel extends ResultPanel<rank1UI> {
   private fight?: pbDuanCompetitionOperate;
+  private title!: VerdictTitle;
   private unveiling!: Unveiling;
 
   constructor() {
@@ -40,7 +42,8 @@ export class DuanCompetitionRetPanel extends ResultPanel<rank1UI> {
   override initPanel(): void {
     super.initPanel();
     const { view } = this;
-    this.unveiling = new Unveiling(view);
+    this.title = new VerdictTitle(view);
+    this.unveiling = new Unveiling(view.boxInfo, view.listRwd);
     view.btnBack.on('tap', this, this.closeMe);
     view.btnConfirm.on('tap', this, () => {
       this.closeMe();
@@ -54,7 +57,8 @@ export class DuanCompetitionRetPanel extends ResultPanel<rank1UI> {
     const { fightresult, myinfo, reward } = this.fight!;
     const won = Boolean(fightresult?.fightdata?.win);
     const course = [...this.course, ...timeoutIn(fightresult?.fightdata)];
-    this.unveiling.start(won, ItemTool.querySrvItems(reward), course);
+    this.title.show(won, course);
+    this.unveiling.begin(ItemTool.querySrvItems(reward));
     boxLev.visible = boxUpLev.visible = boxPoint.visible = false;
     if (fightresult && myinfo) this.showStanding(fightresult, myinfo, won);
   }
@@ -82,8 +86,13 @@ export class DuanCompetitionRetPanel extends ResultPanel<rank1UI> {
     view.labChangePoint.color = won ? Colour.WON : Colour.LOST;
   }
 
+  override leaveMe(): void {
+    if (!this.unveiling.hurry()) super.leaveMe();
+  }
+
   override afterClose(): void {
     this.fight = undefined;
+    this.title.hide();
     this.unveiling.stop();
     super.afterClose();
   }

@@ -1,4 +1,4 @@
-import { clock, pointer } from '#engine';
+import { clock } from '#engine';
 import type { stGetNewItemsRet } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UIStage } from '#game/kyr/render/UIStage';
@@ -175,9 +175,8 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     this.coming!.begin(items);
   }
 
-  /** Who can't wait sees at once all that he has got, and leaves by his next tap. */
   override leaveMe(): void {
-    if (!pointer.tapped || !this.coming!.hurry()) this.closeMe();
+    if (!this.coming!.hurry()) super.leaveMe();
   }
 
   /** Makes way for a battle that shows off what was got. `wayBack`, asked before, brings it back as it was. */

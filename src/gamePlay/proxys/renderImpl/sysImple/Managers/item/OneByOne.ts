@@ -1,4 +1,4 @@
-import { clock, type List, tween } from '#engine';
+import { clock, type List, pointer, tween } from '#engine';
 
 /** In ms: from one thing to the next, and until the list goes back to the first. */
 const TIME = { step: 100, rest: 600, way: 300 };
@@ -12,14 +12,17 @@ export class OneByOne<Thing> {
   begin(things: readonly Thing[]): void {
     this.things = things;
     this.list.array = [];
-    clock.once(TIME.step, this, this.bringNext);
+    this.bringNext();
   }
 
-  /** For who can't wait: the rest comes at once. Gives false if all was there. */
+  /** For who taps and can't wait: the rest comes at once, and his next tap leaves. Gives false if all was there. */
   hurry(): boolean {
-    const isHurried = this.list.array.length < this.things.length;
-    if (isHurried) this.bring(this.things.length);
-    return isHurried;
+    const { tapped } = pointer;
+    if (!tapped || this.list.array.length >= this.things.length) return false;
+    this.bring(this.things.length);
+    // a finger that is on its way wants to see them, too
+    tapped.renew();
+    return true;
   }
 
   stop(): void {

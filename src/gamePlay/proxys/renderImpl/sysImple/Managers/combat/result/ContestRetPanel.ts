@@ -8,6 +8,7 @@ import { ManagerBase } from '../../ManagerBase.ts';
 import { MusicVolume } from '../../sound/musicVolume.ts';
 import { verdictOf } from '../../video/briefings.ts';
 import { Unveiling } from './Unveiling.ts';
+import { VerdictTitle } from './VerdictTitle.ts';
 
 const ITEMS_IN_SIGHT = 4;
 const ITEM_WIDTH = 124;
@@ -28,6 +29,7 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
   protected readonly unchanged: string = '不变';
   protected isWin = false;
   private items: readonly Item[] = [];
+  private title!: VerdictTitle;
   private unveiling!: Unveiling;
 
   constructor() {
@@ -54,7 +56,8 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
 
   override initPanel(): void {
     const { view } = this;
-    this.unveiling = new Unveiling(view);
+    this.title = new VerdictTitle(view);
+    this.unveiling = new Unveiling(view.boxInfo, view.listRwd);
     view.btnExit.on('tap', this, this.closeMe);
   }
 
@@ -66,6 +69,10 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
     this.goBack();
   }
 
+  override leaveMe(): void {
+    if (!this.unveiling.hurry()) super.leaveMe();
+  }
+
   override afterOpen(): void {
     const { listRwd, imgRwdGet } = this.view;
     const count = Math.min(this.items.length, ITEMS_IN_SIGHT);
@@ -73,13 +80,15 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
     listRwd.width = count * (ITEM_WIDTH + listRwd.spaceX) - listRwd.spaceX;
     // after a series the player is in the mode again, and its music would drown the jingle
     sound.music.volume = MusicVolume.RESULT;
-    this.unveiling.start(this.isWin, this.items, this.course);
+    this.title.show(this.isWin, this.course);
+    this.unveiling.begin(this.items);
     this.renderPanel();
     // it is lower without loot, and in a league
     this.refreshCloseTip();
   }
 
   override afterClose(): void {
+    this.title.hide();
     this.unveiling.stop();
     sound.music.volume = MusicVolume.USUAL;
   }

@@ -1,53 +1,60 @@
-import { clock, type List, type Sprite, stopTweens, tween } from '#engine';
+import { clock, type List, pointer, type Sprite, stopTweens, tween } from '#engine';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
+import type { Obtained } from '../../item/ItemGetBox.ts';
 import { OneByOne } from '../../item/OneByOne.ts';
-import { type TitledView, VerdictTitle } from './VerdictTitle.ts';
 
-/** In ms: before the panel fades in, and how long that takes. */
+/** In ms: how long the verdict stands alone, and how long the rest fades in. */
 const PACE = { wait: 500, fade: 300 };
 
-/** How a result between players comes: first its verdict, then the rest, and the rewards one by one. */
+/** How a result comes: first its verdict, then all the rest in its box, and what the battle has brought one by one. */
 export class Unveiling {
-  private readonly title: VerdictTitle;
-  private readonly coming: OneByOne<Item>;
-  private items: readonly Item[] = [];
+  private readonly coming: OneByOne<Obtained>;
+  private items: readonly Obtained[] = [];
 
-  constructor(private readonly view: TitledView & { boxInfo: Sprite; listRwd: List }) {
-    this.title = new VerdictTitle(view);
-    this.coming = new OneByOne(view.listRwd);
+  /** `onRest`: the rest begins to show. */
+  constructor(
+    private readonly box: Sprite,
+    private readonly list: List,
+    private readonly onRest = () => {},
+  ) {
+    this.coming = new OneByOne(list);
   }
 
-  start(won: boolean, items: readonly Item[], course: readonly string[]): void {
-    const { boxInfo, listRwd } = this.view;
+  begin(items: readonly Item[]): void {
     this.stop();
-    this.title.show(won, course);
+    this.items = items.map((item) => ({ ...item, aniPlay: true }));
+    this.list.array = [];
     // nobody means what he doesn't see yet
-    Object.assign(boxInfo, { alpha: 0, mouseEnabled: false });
-    listRwd.array = [];
-    this.items = items.map((item) => Object.assign(item, { aniPlay: true }));
+    Object.assign(this.box, { alpha: 0, mouseEnabled: false });
     clock.once(PACE.wait, this, this.showRest);
   }
 
-  /** For who can't wait: the rest comes at once. Gives false if all was there. */
+  /** The same as that of `OneByOne`, for all of it. */
   hurry(): boolean {
-    if (this.view.boxInfo.mouseEnabled !== false) return this.coming.hurry();
-    this.showRest();
+    const { box } = this;
+    const { tapped } = pointer;
+    if (!tapped || box.alpha === 1) return this.coming.hurry();
+    if (box.mouseEnabled === false) this.showRest();
+    stopTweens(box);
+    box.alpha = 1;
+    this.coming.hurry();
+    tapped.renew();
     return true;
   }
 
   stop(): void {
     clock.cancelAll(this);
     this.coming.stop();
-    stopTweens(this.view.boxInfo);
-    this.title.hide();
+    stopTweens(this.box);
   }
 
   private showRest(): void {
-    const { boxInfo } = this.view;
+    const { box } = this;
     clock.cancelAll(this);
-    boxInfo.mouseEnabled = undefined;
-    boxInfo.renew();
-    tween(boxInfo, { alpha: 1 }, PACE.fade);
+    box.mouseEnabled = undefined;
+    box.renew();
+    tween(box, { alpha: 1 }, PACE.fade);
     this.coming.begin(this.items);
+    this.onRest();
   }
 }
