@@ -303,6 +303,10 @@ test('the tab of the open panel is lit, and those of closed functions are gray a
   game.tap('btnCard');
   await game.tap('btnCard');
   expect((btnCard as { lit: boolean }).lit).toBe(true);
+  // who comes back before the next place is there stays
+  game.tap('btnBag');
+  await game.tap('btnCard');
+  expect((btnCard as { lit: boolean }).lit).toBe(true);
   await game.tap('btnHome');
   game.tap('btnClan');
   await game.sees('15级');

@@ -275,8 +275,11 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   }
 
   openOrClose(): void {
-    if (this.isOpen) this.closeMe();
-    else this.openMe();
+    const stage = UIStage.getInstance();
+    if (!this.isOpen) this.openMe();
+    // who has asked for another one, and comes back before that is there, stays here
+    else if (stage.coming) stage.closeALLNonFixUI(this.master ?? this);
+    else this.closeMe();
   }
 
   /** The state has changed: an open panel is drawn again at the end of the frame, once however often this is said. */

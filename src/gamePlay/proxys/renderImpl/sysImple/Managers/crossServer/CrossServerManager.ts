@@ -60,7 +60,7 @@ export class CrossServerManager extends ManagerBase<kuafuUI> {
 
   /** For the bottom bar: it closes the first list, and opens that from anywhere else. */
   override openOrClose(): void {
-    if (this.isOpen && this.openType === CrossServerManager.CROSS) this.closeMe();
+    if (this.isOpen && this.openType === CrossServerManager.CROSS) super.openOrClose();
     else this.open(CrossServerManager.CROSS);
   }
 
