@@ -17,7 +17,7 @@ function publicAddress(): string | undefined {
 /** Shows at once when it is an old copy, or none, since the disk with the players isn't there. */
 function playersOf({ store }: World): string {
   const roles = rolesOf(store);
-  const last = roles.reduce((latest, { id }) => Math.max(latest, glanceAt(store, id).left), 0);
+  const last = roles.reduce((latest, { id, created }) => Math.max(latest, created, glanceAt(store, id).left), 0);
   const when = new Date(last * 1000).toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
   return roles.length
     ? `${roles.length.toLocaleString('en')} players, the last one was there on ${when}`

@@ -4,7 +4,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { LoginCmd } from '#game/kyr/login/LoginCmd';
-import { roleOf } from '../../world/server/game/roles.ts';
+import type { Id } from '#game/kyr/netconnection/Id';
+import { addRole, roleOf } from '../../world/server/game/roles.ts';
 import { Turns } from '../../world/server/game/Turns.ts';
 import { createWorld, type World } from '../../world/server/index.ts';
 import { Wire } from './Wire.ts';
@@ -66,13 +67,25 @@ test('a report says of whom and what, and who is frozen for it stays out, whatev
   const args = world.launchArguments('anna');
   await (await Wire.open(world.url)).enter(args);
   const { id } = world.game.roles[0]!;
-  await post(`${args.cp_pfAPIHost}/getInfo/getInform.php`, { guid: id, type: 1, content: '他骂人' });
-  expect(log).toEqual(['reported: 守夜人, for insults: "他骂人", by 守夜人']);
+  const report = (account: string, guid: Id) =>
+    post(`${world.launchArguments(account).cp_pfAPIHost}/getInfo/getInform.php`, { guid, type: 1, content: '他骂人' });
+  addRole(world.store, { ...world.game.roles[0]!, id: 7, account: 'bert', name: '甲某' });
+  // who reports without end drowns nobody else
+  for (let i = 0; i < 40; i++) await report('anna', 7);
+  await report('bert', id);
+  expect([log.length, ...log.slice(-2)]).toEqual([
+    31,
+    '守夜人 reports 甲某 for insults: "他骂人"',
+    '甲某 reports 守夜人 for insults: "他骂人"',
+  ]);
   roleOf(world.store, id)!.frozen = { blocktype: 1 };
   const wire = await Wire.open(world.url);
   await wire.logIn(args);
-  wire.say(LoginCmd.REQ_SELECT_ROLE, { onlyId: id, ignoreforzen: true });
-  expect(await wire.hears(LoginCmd.TIP_ACCOUNT_FREEZE)).toEqual({ blocktype: 1, blcokingtime: 0 });
+  wire.say(LoginCmd.REQ_CREATE_ROLE, { name: '又一个', sex: 1 });
+  for (const onlyId of [id, (await wire.hears(LoginCmd.RET_CREATE_ROLE)).dwOnlyId]) {
+    wire.say(LoginCmd.REQ_SELECT_ROLE, { onlyId, ignoreforzen: true });
+    expect(await wire.hears(LoginCmd.TIP_ACCOUNT_FREEZE)).toEqual({ blocktype: 1, blcokingtime: 0 });
+  }
 });
 
 test('visitors are told apart by what the proxy says, and nobody answers for those who cannot be', () => {

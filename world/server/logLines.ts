@@ -16,8 +16,8 @@ const tame = (text: string) =>
 export function logLines(write: (line: string) => void, time: Time, anHour = AN_HOUR): (text: string) => void {
   const kinds = new Map<string, { hour: number; count: number }>();
   return (text) => {
-    // no stranger has a say in how a line begins, except where that is an address
-    const [kind] = /^(\/|[^:\d]*)/.exec(text)!;
+    // a stranger has a say in how a line begins only by his name, and where that is an address
+    const [kind] = /^(\/|[^:]*)/.exec(text)!;
     const hour = Math.floor(time.passed() / HOUR);
     const known = kinds.get(kind);
     if (known && known.hour !== hour && known.count > anHour) {

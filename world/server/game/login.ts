@@ -118,10 +118,13 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
 
   [LoginCmd.REQ_SELECT_ROLE](line, { onlyId, ignoreforzen }) {
     const { account = '' } = line.login;
-    const role = rolesOf(line.game.world.store).find((one) => one.id === onlyId && one.account === account);
+    const own = rolesOf(line.game.world.store).filter((one) => one.account === account);
+    const role = own.find(({ id }) => id === onlyId);
     if (!role) return Code.NO_SUCH_ROLE;
-    if (isFrozen(role, line.game.clock.seconds) && !(ignoreforzen && isDeveloper(account))) {
-      line.send(LoginCmd.TIP_ACCOUNT_FREEZE, role.frozen);
+    // who is kept out doesn't come back as somebody else
+    const frozen = own.find((one) => isFrozen(one, line.game.clock.seconds))?.frozen;
+    if (frozen && !(ignoreforzen && isDeveloper(account))) {
+      line.send(LoginCmd.TIP_ACCOUNT_FREEZE, frozen);
       return 0;
     }
     line.login.chosen = role;

@@ -5,7 +5,7 @@ import type { Role } from './Player.ts';
 /** All roles there are, the oldest first. Who wants to change one takes it from `roleOf`. */
 export const rolesOf = (store: Store) => store.every<Role>('roles.');
 
-/** `roleOf(world.store, id)!.frozen = { blocktype: 1 }` keeps one from entering. */
+/** `roleOf(world.store, id)!.frozen = { blocktype: 1 }` keeps his account out. */
 export const roleOf = (store: Store, id: Id) => store.find<Role>(`roles.${id}`);
 
 export const isFrozen = ({ frozen }: Role, now: number): boolean =>

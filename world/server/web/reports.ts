@@ -50,10 +50,11 @@ export const reports: Services = {
     if (typeof type !== 'number' || typeof content !== 'string')
       throw new BadRequest('a reason and a text are expected');
     const reported = world.game.roles.find(({ id }) => id === guid);
-    const by = world.game.roles.filter(({ account }) => withoutDevice(account) === holder).map(({ name }) => name);
-    if (reported) {
+    const by = world.game.roles.find(({ account }) => withoutDevice(account) === holder);
+    if (reported && by) {
       const words = content.slice(0, LONGEST_DETAIL);
-      world.log(`reported: ${reported.name}, for ${REASONS[type] ?? 'no reason'}: "${words}", by ${by.join(' or ')}`);
+      // what begins alike is left out when it becomes too much, so his name comes first
+      world.log(`${by.name} reports ${reported.name} for ${REASONS[type] ?? 'no reason'}: "${words}"`);
     }
     return { code: 200 };
   },
