@@ -109,19 +109,20 @@ test('visitors are told apart by what the proxy says, and nobody answers for tho
   expect([seatsOf('198.51.100.4').size, [...seatsOf('172.17.0.1')]]).toEqual([20, [undefined]]);
 });
 
-test('however many log in without end, a player waits for one of them', async () => {
-  const served: unknown[] = [];
+test('however many log in without end, a player waits for one of them, and a newcomer for one of each address', async () => {
+  const served: string[] = [];
   const turns = new Turns(() => {});
-  const asker = (turn: unknown) => ({
-    turn,
+  const asker = (name: string, ...shares: string[]) => ({
+    shares,
     waits: true,
     serve() {
-      served.push(turn);
-      this.waits = served.length < 20;
+      served.push(name);
+      this.waits = served.length < 40;
     },
   });
-  for (let i = 0; i < 20; i++) turns.ask(asker('door'));
+  for (let i = 0; i < 20; i++) turns.ask(asker('crowd', 'door', 'there'));
+  turns.ask(asker('bert', 'door', 'here'));
   turns.ask(asker('anna'));
   await expect.poll(() => served.length).toBeGreaterThan(10);
-  expect(served.slice(1, 7)).toEqual(['door', 'anna', 'door', 'anna', 'door', 'anna']);
+  expect(served.slice(1, 9).join()).toBe('crowd,anna,bert,anna,crowd,anna,bert,anna');
 });

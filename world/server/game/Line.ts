@@ -129,9 +129,9 @@ export class Line {
     else this.game.turns.ask(this);
   }
 
-  /** Whose turn it takes: a player has his own or shares a seat, and all who are on their way into the game share one. */
-  get turn(): unknown {
-    return this.player ? (this.seat ?? this.player) : 'door';
+  /** All who are on their way into the game share a turn, and in it, or among the players, those who have the same seat. */
+  get shares(): string[] {
+    return [this.player ? [] : 'door', this.seat ?? []].flat();
   }
 
   /** Nothing more is done for a line that has gone. */

@@ -1,10 +1,36 @@
 /** Whoever has something to be done. */
 interface Asker {
   readonly waits: boolean;
-  /** Those who have the same take turns within it. */
-  readonly turn: unknown;
+  /** With whom he shares his turns: with a crowd, perhaps, and in that with those who come from the same place. */
+  readonly shares: readonly string[];
   /** Does one thing. */
   serve(): void;
+}
+
+/** Who waits, in the order of their turns. Those who share one are a circle of their own within it. */
+class Circle {
+  private readonly places = new Map<unknown, Circle | Asker>();
+
+  add(asker: Asker, [shared, ...rest]: readonly string[]): void {
+    if (shared === undefined) {
+      this.places.set(asker, asker);
+      return;
+    }
+    const circle = (this.places.get(shared) as Circle | undefined) ?? new Circle();
+    this.places.set(shared, circle);
+    circle.add(asker, rest);
+  }
+
+  next(): Asker | undefined {
+    const [first] = this.places;
+    if (!first) return undefined;
+    const [place, who] = first;
+    this.places.delete(place);
+    if (!(who instanceof Circle)) return who;
+    const asker = who.next();
+    if (who.places.size) this.places.set(place, who);
+    return asker;
+  }
 }
 
 /**
@@ -14,36 +40,26 @@ interface Asker {
 export class Turns {
   /** Somebody has just been served: the next one comes when everybody has been heard. */
   busy = false;
-  private readonly turns = new Map<unknown, Set<Asker>>();
+  private readonly askers = new Circle();
 
   constructor(private readonly complain: (error: unknown) => void) {}
 
   /** He is served at once if nobody else is. */
   ask(asker: Asker): void {
-    this.add(asker);
+    this.askers.add(asker, asker.shares);
     if (!this.busy) this.next();
   }
 
-  private add(asker: Asker): void {
-    const askers = this.turns.get(asker.turn) ?? new Set();
-    this.turns.set(asker.turn, askers.add(asker));
-  }
-
   private next(): void {
-    const [first] = this.turns;
-    this.busy = first !== undefined;
-    if (!first) return;
+    const asker = this.askers.next();
+    this.busy = asker !== undefined;
+    if (!asker) return;
     setImmediate(() => this.next());
-    const [turn, askers] = first;
-    const [asker] = askers;
-    askers.delete(asker!);
-    this.turns.delete(turn);
-    if (askers.size) this.turns.set(turn, askers);
     try {
-      asker!.serve();
+      asker.serve();
     } catch (error) {
       this.complain(error);
     }
-    if (asker!.waits) this.add(asker!);
+    if (asker.waits) this.askers.add(asker, asker.shares);
   }
 }
