@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { ChatCmd, ChatType } from '#features/chat/ChatCmd';
 import { FriendCmd, RelationType } from '#features/friend/FriendCmd';
 import { circleOf, giftsOf } from '../../world/server/game/friend/relations.ts';
-import { Coin, type Player, tally } from '../../world/server/game/kit/index.ts';
+import { Coin, DAY, type Player, tally } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
@@ -177,7 +177,7 @@ test('who is blocked disappears from the chat with all that he has said', async 
   await game.seesNo('喂喂喂');
 });
 
-test('who is blocked is neither heard nor told so, and a gift is given and taken once', () => {
+test('who is blocked is neither heard nor told so, and a gift is given and taken once a day, also if it has waited', () => {
   const server = bareServer();
   const [anna, bert] = ['anna', 'bert'].map((name) => new BarePlayer(server, name)) as [BarePlayer, BarePlayer];
   for (const { player } of [anna, bert]) setLevel(player, 30);
@@ -191,9 +191,12 @@ test('who is blocked is neither heard nor told so, and a gift is given and taken
 
   bert.ask(FriendCmd.REQ_GIVE_GIFT, { onlyids: [anna.player.id, anna.player.id] });
   expect(bert.ask(FriendCmd.REQ_GIVE_GIFT, { onlyids: [anna.player.id] })).toEqual(['10.3:18']);
+  server.clock.skip(DAY);
   expect(anna.ask(FriendCmd.REQ_GET_GIFT, { onlyids: [bert.player.id, bert.player.id] })).toContain('10.3:16');
   expect(anna.last(FriendCmd.INFO_GIFT_LOG)!.Recieve).toBe(1);
   expect(anna.ask(FriendCmd.REQ_GET_GIFT, { onlyids: [bert.player.id] })).toEqual(['10.3:15']);
+  bert.ask(FriendCmd.REQ_GIVE_GIFT, { onlyids: [anna.player.id] });
+  expect(anna.ask(FriendCmd.REQ_GET_GIFT, { onlyids: [bert.player.id] })).toContain('10.3:16');
 
   anna.ask(FriendCmd.REQ_ADD_RELATION, { btType: 1, ...toBert });
   const heard = anna.heard.length;

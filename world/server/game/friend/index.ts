@@ -168,8 +168,8 @@ function tellGifts(player: Player): void {
   player.send(FriendCmd.INFO_GIFT_LOG, { Give: given.length, Recieve: collected.length, onlyids: given });
 }
 
-/** Each gives once a day. */
-function hand(giver: Person, player: Player): void {
+/** A resident gives once a day: in the morning, or in return. */
+function hand(giver: Resident, player: Player): void {
   if (!giftsOf(player).collected.includes(giver.id)) enlist(player, GIFT, giver);
 }
 
@@ -284,7 +284,7 @@ export const friend: Feature = {
       given.push(...ids);
       for (const other of friendsOf(player).filter(({ id }) => ids.includes(id))) {
         if (other instanceof Resident) hand(other, player);
-        else hand(player, other);
+        else enlist(other, GIFT, player);
       }
       did(player, 'gaveGift', { count: ids.length });
       tellGifts(player);

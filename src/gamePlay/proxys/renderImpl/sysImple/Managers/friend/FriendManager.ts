@@ -293,6 +293,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
     for (const label of [view.labFriendPoint, view.labFriendPoint1])
       SysRef.othersManager.bindWealth(Coin.SHIP_POINT, label);
     view.labGiftRule.text = `每天最多送出${this.getGpV(FriendLimit.GIVE)}份礼物，每位好友一份；对方领取后得到友情点。`;
+    view.labCollectRule.text = `每天最多领取${this.getGpV(FriendLimit.COLLECT)}份礼物，没领的会一直留着。`;
     view.tabFriendFunc.on('change', this, () => {
       this.delMode = false;
     });
