@@ -35,7 +35,8 @@ const Unplaced = { ATTENDED: 0, ABSENT: -1 };
 
 /** Who summons most, and who climbs highest. It only shows: the server ranks, and mails the prizes. */
 export class NewSerMatch extends ActivityImpl<kaifuhuodongzi3UI> {
-  private _rankList: readonly RankEntry[] = [];
+  /** Unknown until the server has answered. */
+  private _rankList?: readonly RankEntry[];
   private showsPrizes = false;
 
   constructor(id: number, frame: ActFrameManager) {
@@ -63,7 +64,7 @@ export class NewSerMatch extends ActivityImpl<kaifuhuodongzi3UI> {
     labDesc.text = StrTools.toStr(Text.BY_PLACE);
     tabNewSerMatch.on('change', this, () => {
       if (!this.isOpen) return;
-      this._rankList = [];
+      this._rankList = undefined;
       this.renderAD();
       this.turn(this.showsPrizes);
     });
@@ -73,7 +74,7 @@ export class NewSerMatch extends ActivityImpl<kaifuhuodongzi3UI> {
   }
 
   override preOpen(): void {
-    this._rankList = [];
+    this._rankList = undefined;
     this.view.tabNewSerMatch.selectedIndex = 0;
   }
 
@@ -95,7 +96,7 @@ export class NewSerMatch extends ActivityImpl<kaifuhuodongzi3UI> {
   override renderPanel(): void {
     const { view, match, showsPrizes } = this;
     const prizes = this.rowsOf(match.subType);
-    const placed = this._rankList.find(isOwn);
+    const placed = this._rankList?.find(isOwn);
     const rank = placed?.rank ?? -1;
     // what he does on the day after no longer counts
     const dwValue = placed ? Number(placed.dwValue) : match.own();
@@ -105,8 +106,9 @@ export class NewSerMatch extends ActivityImpl<kaifuhuodongzi3UI> {
     view.btnRwd.selected = showsPrizes;
     view.boxRank.visible = !showsPrizes;
     view.boxRwd.visible = showsPrizes;
-    view.listRank.array = this._rankList;
+    view.listRank.array = this._rankList ?? [];
     view.listRwd.array = prizes;
+    view.boxMyRank.visible = view.boxMyRwd.visible = this._rankList !== undefined;
     const own = { guid: LoginInfo.loginOnlyID, szName: StrTools.cutSrvSuffix(LoginInfo.loginRole) };
     view.boxMyRank.dataSource = { ...own, type: match.rankType, rank, dwValue };
     view.boxMyRwd.dataSource = ownPrize(prizes, rank, dwValue);

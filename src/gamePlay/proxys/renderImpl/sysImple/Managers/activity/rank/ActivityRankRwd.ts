@@ -73,7 +73,7 @@ export class ActivityRankRwd extends ManagerBase<paihang5UI> {
     labMyRankDesc.visible = labMyRankDesc.text !== '';
     listRwd.array = rwdArray;
     listMyItem.array = prize ? prize.rwd : [];
-    labNoPrize.visible = !prize;
+    labNoPrize.visible = !prize && this.ranking !== undefined;
   }
 
   override afterOpen(): void {
