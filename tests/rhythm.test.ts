@@ -58,6 +58,7 @@ const friends = (game: Game) => circleOf(game.player!).friends.length;
 const gems = ({ managers }: Game) =>
   managers.gemManager!.getGemBag().reduce((sum, { data }) => sum + (data.dwCount ?? 0), 0);
 const undressed = (game: Game) => game.sentOf(EquipSynCmd.REQ_TAKE_OFF).length;
+const tasksShown = ({ managers }: Game) => Number(managers.dailyTaskManager!.isOpen);
 const victories = ({ drawn }: Game) => Number(drawn.includes('统 计'));
 
 const AUCTION = ['hour 20:05', 'btnClan', 'btnLeader', '公会拍卖'];
@@ -102,6 +103,7 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
       -50,
     ],
     ['keeps on what he puts on', 'btnAuto', 4, 300, ['btnCard', 'listPar#1', 'btnEquip'], undressed, 0],
+    ['stays at his tasks', '领取奖励', 5, 400, ['任务'], tasksShown, 0],
     ['sees his victory', 'btnSkip', 2, 450, BATTLE, victories, 1],
   ],
 )('who taps on in his rhythm %s: %s, %i times, every %i ms', async (_, on, times, every, way, count, gives) => {

@@ -55,8 +55,11 @@ export class Glance {
     this.row = this.rowOf(finger);
   }
 
-  /** Whether he has seen what he taps on with the finger that has come down last, and whether he also means what it costs. */
-  look(): { hasSeen: boolean; means: boolean } {
+  /**
+   * Whether he has seen what he taps on with the finger that has come down last, whether he also means what it costs, and whether
+   * he only goes on with something else that he has begun there.
+   */
+  look(): { hasSeen: boolean; means: boolean; strays: boolean } {
     const { last, repeats, began, isSteady } = this.row!;
     const { target, time } = last;
     const isComing = this.awaited.some((one) => one());
@@ -68,6 +71,7 @@ export class Glance {
     return {
       hasSeen: !(isComing && repeats) && time - seen >= (began < time ? SIGHT : 0),
       means: isSteady && !isComing && began - read >= SIGHT && time - read >= READING,
+      strays: began < time && !(isSteady && read <= began),
     };
   }
 

@@ -36,6 +36,8 @@ export class Pointer {
    * one more tap of a row that has begun there for something else.
    */
   isMeant = true;
+  /** The tap that is being heard is one more of a row that has begun there for something else. */
+  strays = false;
   /** The tap that is being heard would have cost something that he didn't mean: nothing comes of it, and no window closes for it. */
   inVain = false;
   /** The root of all that it can hit. */
@@ -95,18 +97,20 @@ export class Pointer {
   private tap(finger: Finger): void {
     const { target, time } = finger;
     const { lastTap } = this;
-    const { hasSeen, means } = this.glance.look();
+    const { hasSeen, means, strays } = this.glance.look();
     if (!hasSeen) return;
     const touch = this.touch(target);
     touch.isRepeated = lastTap?.target === target && time - lastTap.time <= DOUBLE;
     const isDouble = touch.isRepeated && !lastTap?.isDouble;
     this.lastTap = { target, time, isDouble };
     this.tapped = target;
+    this.strays = strays;
     this.weigh(means, () => {
       rise('tap', touch);
       if (isDouble) this.send('doubletap', target);
     });
     this.tapped = undefined;
+    this.strays = false;
   }
 
   /** Hears something that the player has done: whether he means also what can't be taken back. */

@@ -10,8 +10,12 @@ let deniedAt = Number.NEGATIVE_INFINITY;
  * Whether the player means what can't be taken back. If not, nothing comes of his tap, and no window closes for it; who insists
  * is told to pause. `request` asks by itself. Who plays an effect first, or begins a series, asks before that.
  */
-export function isMeant(): boolean {
-  if (pointer.isMeant) return true;
+export const isMeant = (): boolean => pointer.isMeant || deny();
+
+/** Whether he wants to be led away: who claims one goal after the other stays when the way to the next comes beneath his finger. */
+export const isChosen = (): boolean => !pointer.strays || deny();
+
+function deny(): false {
   pointer.inVain = true;
   const since = clock.now - deniedAt;
   if (since > 0 && since <= SOON) SendMsgTools.msgByID(TOO_QUICK);

@@ -3,6 +3,7 @@ import { type Id, readId } from '#game/kyr/netconnection/Id';
 import { askedBy, followLink } from '#game/kyr/render/links';
 import { UIStage } from '#game/kyr/render/UIStage';
 import type { features } from '../../features.ts';
+import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChatItem } from '../chat/ChatItem.ts';
 import { DragonVeinEnterPanel } from '../dragonVein/DragonVeinEnterPanel.ts';
@@ -174,6 +175,11 @@ export const GameAction = {
     return walk !== undefined && followLink(() => walk(arg)) !== false;
   },
 
+  /** Leads from a goal to where it is worked for. */
+  workFor(id: number): void {
+    if (isChosen()) GameAction.doAction(id);
+  },
+
   /**
    * For a mode's way out: whoever came there by a link is back where that was, and anybody else comes to the mode's hub. From
    * the idle fight only links lead to a mode: beneath a hub lies the city.
@@ -186,6 +192,7 @@ export const GameAction = {
 
   /** Closes a window and leads on, by a number or by `way`. Whoever is let in nowhere, not even elsewhere instead, finds it again. */
   leaveFor(way: number | (() => unknown), window: ManagerBase, arg?: ActionArg): void {
+    if (!isChosen()) return;
     const goBack = window.wayBack();
     window.closeMe();
     let isLetIn: unknown;

@@ -77,7 +77,7 @@ export class Leichonggoumai extends ActivityImpl<leichonggoumaiUI> {
     btnGet.on('tap', this, () => {
       const { tpl, canGet } = this.goal!;
       if (canGet) claimRow(tpl);
-      else GameAction.doAction(TO_RECHARGE);
+      else GameAction.workFor(TO_RECHARGE);
     });
   }
 

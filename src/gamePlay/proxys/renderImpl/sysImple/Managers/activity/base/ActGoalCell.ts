@@ -8,7 +8,7 @@ import { showGoal } from './goalRow.ts';
 export class ActGoalCell extends ActGoalCellUI<Goal> {
   override onAwake(): void {
     this.btnGet.on('tap', this, () => claimRow(this.dataSource!.tpl));
-    this.btnGo.on('tap', this, () => GameAction.doAction(this.dataSource!.way));
+    this.btnGo.on('tap', this, () => GameAction.workFor(this.dataSource!.way));
   }
 
   protected override showData({ tpl, way, ...state }: Goal): void {

@@ -10,7 +10,7 @@ export class CaptainTaskCell extends CaptainTaskCellUI<Goal> {
     this.getRwd.on('tap', this, () => {
       const { tpl, canGet, hasGet, way } = this.dataSource!;
       if (canGet) claimRow(tpl);
-      else if (!hasGet) GameAction.doAction(way);
+      else if (!hasGet) GameAction.workFor(way);
     });
   }
 

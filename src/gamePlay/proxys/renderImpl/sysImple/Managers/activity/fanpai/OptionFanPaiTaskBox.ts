@@ -13,7 +13,7 @@ export class OptionFanPaiTaskBox extends OptionFanPaiTaskBoxUI<Goal> {
     this.btnGet.on('tap', this, () => {
       const { canGet, tpl } = this.dataSource!;
       if (canGet) claimRow(tpl);
-      else GameAction.doAction(tpl.key2);
+      else GameAction.workFor(tpl.key2);
     });
   }
 

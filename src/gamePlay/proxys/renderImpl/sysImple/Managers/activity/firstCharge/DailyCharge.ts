@@ -91,6 +91,6 @@ export class DailyCharge extends ManagerBase<meirishouchongUI> {
   private claim(): void {
     const { tpl, stat } = this.tiers.get(this.grade)!;
     if (stat === DailyStat.CAN) this.request(FirstChargeCmd.CLAIM_DAILY, { index: tpl.index });
-    else GameAction.doAction(tpl.actionId);
+    else GameAction.workFor(tpl.actionId);
   }
 }

@@ -26,6 +26,6 @@ export class MergeActivityRecharge extends OneReward<hefuhuikuiUI> {
 
   protected override take(goal: Goal): void {
     if (goal.canGet) super.take(goal);
-    else GameAction.doAction(goal.way);
+    else GameAction.workFor(goal.way);
   }
 }

@@ -18,7 +18,7 @@ export class PanshengTaskCell extends PanshengTaskCellUI<PlanTask> {
   override onAwake(): void {
     this.btnGet.on('tap', this, () => this.ask('claim'));
     this.btnBuy.on('tap', this, this.buy);
-    this.btnGo.on('tap', this, () => GameAction.doAction(this.dataSource!.tpl.actionID));
+    this.btnGo.on('tap', this, () => GameAction.workFor(this.dataSource!.tpl.actionID));
   }
 
   protected override showData(task: PlanTask): void {
