@@ -11,9 +11,9 @@ import {
   statSync,
 } from 'node:fs';
 import { basename, dirname } from 'node:path';
-import { crc32, deflateRawSync, inflateRawSync } from 'node:zlib';
 import sqlite, { type Database, type Statement } from 'node-sqlite3-wasm';
 import { oldOf, readOldSave, setOldAside } from './oldSave.ts';
+import { isDamaged, PUT, partsOf, type Row, rowOf, TABLE, unpack } from './Row.ts';
 
 /** A disk with less room than this is called full, in bytes. */
 const HARDLY_ANY = 1 << 20;
@@ -22,45 +22,6 @@ const PUT_BACK = 'Put back a copy';
 const NAMED = 5;
 /** Where a database has its `user_version`, which is the number of its last turn. */
 const VERSION_AT = 60;
-
-/** `owner` comes first, since who plays changes many records of his at once. `sum` tells whether the disk has kept the others. */
-const TABLE = `CREATE TABLE records (
-  owner TEXT NOT NULL, kind TEXT NOT NULL, record BLOB NOT NULL, sum INTEGER NOT NULL, PRIMARY KEY (owner, kind)
-) WITHOUT ROWID`;
-const PUT = 'INSERT OR REPLACE INTO records (owner, kind, record, sum) VALUES (?, ?, ?, ?)';
-
-interface Row {
-  owner: string;
-  kind: string;
-  record: Uint8Array;
-  sum: number;
-}
-
-/** The key "card.17" has the kind "card." and the owner "17". */
-function partsOf(key: string): [owner: string, kind: string] {
-  const start = key.lastIndexOf('.') + 1;
-  return [key.slice(start), key.slice(0, start)];
-}
-
-const sumOf = (owner: string, kind: string, record: Uint8Array) => crc32(record, crc32(`${kind}${owner}`));
-
-/** A record is its JSON; a longer one is packed, behind a sign that no JSON begins with: so all is read in a fifth of the time. */
-const [LONG_TEXT, PACKED] = [2000, 0];
-
-function pack(text: string): Uint8Array {
-  const plain = Buffer.from(text);
-  return plain.length < LONG_TEXT ? plain : Buffer.concat([Buffer.of(PACKED), deflateRawSync(plain, { level: 1 })]);
-}
-
-function unpack({ buffer, byteOffset, length }: Uint8Array): string {
-  const record = Buffer.from(buffer, byteOffset, length);
-  return (record[0] === PACKED ? inflateRawSync(record.subarray(1)) : record).toString();
-}
-
-function rowOf(key: string, text: string): [string, string, Uint8Array, number] {
-  const [[owner, kind], record] = [partsOf(key), pack(text)];
-  return [owner, kind, record, sumOf(owner, kind, record)];
-}
 
 /**
  * The save: a database with a row for each record, of which those are read that somebody asks for. A turn is written as a
@@ -90,8 +51,8 @@ export class Save {
       mkdirSync(folder, { recursive: true });
       if (!existsSync(file)) begin(file);
       if (!statSync(file).size) throw new Error(`it is empty. ${PUT_BACK}, or remove it to begin anew`);
-      const reached = turnIn(file);
-      if (reached && existsSync(oldOf(file))) {
+      this.taken = turnIn(file);
+      if (this.taken && existsSync(oldOf(file))) {
         throw new Error(`${basename(oldOf(file))} lies beside it, with players of its own. Move one of the two away`);
       }
       // whoever left it is gone, or has lost the file to us
@@ -99,9 +60,8 @@ export class Save {
       this.database = new sqlite.Database(file, { fileMustExist: true });
       this.database.exec('PRAGMA locking_mode = EXCLUSIVE; PRAGMA cache_size = -16000; PRAGMA wal_autocheckpoint = 0');
       this.turn = (this.database.get('PRAGMA user_version') as { user_version: number }).user_version;
-      this.taken = reached;
       // SQLite would take in any log that lies there, also one of another day
-      if (this.turn !== reached && this.turn !== reached + 1) {
+      if (this.turn !== this.taken && this.turn !== this.taken + 1) {
         throw new Error(`${basename(file)}-wal beside it belongs to an earlier or a later copy. Move that away`);
       }
       // one that was mended by hand goes without a log
@@ -213,9 +173,6 @@ function turnIn(file: string): number {
   closeSync(handle);
   return bytes.readInt32BE();
 }
-
-/** Where a file has been cut off, SQLite gives no record at all. */
-const isDamaged = ({ owner, kind, record, sum }: Row) => !record || sumOf(owner, kind, record) !== sum;
 
 /** Makes a save with the players of the former kind, if there are any. Whatever happens on the way, it is there whole or not at all. */
 function begin(file: string): void {
