@@ -160,8 +160,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
       if (changed) Object.assign(draVein!, { lock: changed.lock, resVal: changed.resVal });
     }
     // guards come home, and action points come back, also while heroes are being picked
-    const editor = SysRef.dragonVeinFormat;
-    if (editor.isOpen) editor.view.listCard.refresh();
+    SysRef.dragonVeinFormat.heroesChanged();
     DragonVeinBuffSelectPanel.getMe().redraw();
   }
 

@@ -50,10 +50,7 @@ export class CardFormatManager extends TeamEditor {
 
   override initManager(): void {
     this.listen(CardCmd.FORMAT_REFRESH, this.teamsChanged);
-    this.listen(
-      [CardCmd.CARD_REFRESH, CardCmd.BAG_REFRESH],
-      () => this.isOpen && clock.later(this, this.heroesChanged),
-    );
+    this.listen([CardCmd.CARD_REFRESH, CardCmd.BAG_REFRESH], this.heroesChanged);
     this.listen(CardFormatCmd.MSG_ABI_CHANGE, () => this.isOpen && this.board.drawPower());
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => this.isOpen && this.refreshRelic());
     for (const cmd of [CardFormatCmd.RET_FORMAT, CardFormatCmd.RET_ADVFORMAT]) this.onResult(cmd, SAVED, this.saved);
@@ -69,7 +66,12 @@ export class CardFormatManager extends TeamEditor {
     this.onTeamSelect(this.teamIndex);
   }
 
-  private heroesChanged(): void {
+  /** Some have come, gone, or can no longer fight. */
+  heroesChanged(): void {
+    if (this.isOpen) clock.later(this, this.drawHeroes);
+  }
+
+  private drawHeroes(): void {
     if (!this.isOpen) return;
     this.copy.dropMissing();
     this.renderBag();

@@ -1,6 +1,6 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { Card, Service } from '../cardBase/Card.ts';
-import { type Duty, isDead } from './admission.ts';
+import type { Duty } from './admission.ts';
 import { CardFormatManager } from './CardFormatManager.ts';
 import { FmtType } from './FmtType.ts';
 import type { FormatOptions } from './FormatOptions.ts';
@@ -43,8 +43,7 @@ export abstract class DutyFormat extends CardFormatManager {
     const kinds = new Set(this.saveSign.keys());
     const picks: Card[] = [];
     for (const { card } of rated) {
-      const duty = this.dutyOf(card);
-      const isReady = duty && !duty.isBusy && !duty.isSpent && !isDead(card);
+      const isReady = this.dutyOf(card) !== undefined && this.isReady(card);
       if (!isReady || picks.length >= this.teamMax || kinds.has(card.Sign)) continue;
       kinds.add(card.Sign);
       picks.push(card);

@@ -53,7 +53,7 @@ export abstract class TeamEditor extends FormatQueries<yingxiongbuzhenUI> {
     return this.getFmtByType(this.fmtType);
   }
 
-  /** Who has fallen since then leaves his place: nobody may fight with him in the team. */
+  /** Who can't fight any more leaves his place: nobody may fight with him in the team. */
   protected copyOfSaved(): EditCopy {
     const saved = this.savedTeams();
     const { teamCnt, teamMax = [] } = this.args;
@@ -62,7 +62,7 @@ export abstract class TeamEditor extends FormatQueries<yingxiongbuzhenUI> {
     const teams = Array.from({ length: count }, (_, i) => saved[i] ?? NO_TEAM);
     const signOf = (id: Id) => {
       const card = this.getCard(id);
-      return card && !isDead(card) ? card.Sign : undefined;
+      return card && this.isReady(card) ? card.Sign : undefined;
     };
     return new EditCopy(teams, signOf, this.isMultiTeam ? wanted : count);
   }
@@ -167,15 +167,19 @@ export abstract class TeamEditor extends FormatQueries<yingxiongbuzhenUI> {
     return undefined;
   }
 
+  protected isReady(card: Card): boolean {
+    const duty = this.dutyOf(card);
+    return !isDead(card) && !duty?.isBusy && !duty?.isSpent;
+  }
+
   /** Whether the mode lets a hero fight, whoever else stands in the team. */
   protected isWelcome(card: Card): boolean {
     return this.args.banOn?.(card) === undefined && !this.args.isShutOut?.(card);
   }
 
   canAddCard(card: Card): boolean {
-    const duty = this.dutyOf(card);
     if (isDead(card) || !this.isWelcome(card) || this.saveSign.has(card.Sign)) return false;
-    return (this.args.addFunc?.(card, this.copy.teams) ?? true) && !duty?.isBusy && !duty?.isSpent;
+    return (this.args.addFunc?.(card, this.copy.teams) ?? true) && this.isReady(card);
   }
 
   /** On a cell, or on the first of the tactic's that is free. */

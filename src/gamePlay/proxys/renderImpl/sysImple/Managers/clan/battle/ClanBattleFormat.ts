@@ -6,11 +6,17 @@ import type { Duty } from '../../card/format/admission.ts';
 import { DutyFormat } from '../../card/format/DutyFormat.ts';
 import type { FormatOptions } from '../../card/format/FormatOptions.ts';
 import { type EditedTeam, slotsOf, toFullData } from '../../card/format/teams.ts';
+import { ClanBattleCmd } from './cmd/ClanBattleCmd.ts';
 
 const TOO_FEW = 1821;
 
 /** The editor of one team for the war. It always begins empty. */
 export class ClanBattleFormat extends DutyFormat {
+  override initManager(): void {
+    super.initManager();
+    this.listen([ClanBattleCmd.RET_HERO_BAGS, ClanBattleCmd.RET_CLAN_ALL_CARDS], this.heroesChanged);
+  }
+
   openFormat(options: FormatOptions): void {
     this.openFor({ cards: SysRef.clanBattleManager.allCards, ...options });
   }

@@ -31,6 +31,8 @@ export abstract class WarStore extends ManagerBase<guildPKUI> {
   private adjoins: ReadonlySet<number> = new Set();
   private own: readonly Card[] = [];
   private entrusted: readonly Card[] = [];
+  /** By hero. Whoever has an older copy of one, as an open editor does, knows what has become of him. */
+  private readonly services = new Map<Id, NonNullable<Card['clanWar']>>();
   protected titles: readonly CountryFenghao[] = [];
 
   private readonly parameter = (id: number) => this.getGpV(id);
@@ -86,7 +88,9 @@ export abstract class WarStore extends ManagerBase<guildPKUI> {
     const card = new Card(lender ? { ...info, cardonlyid: getHireOnlyID(info.cardonlyid, lender) } : info);
     if (lender) card.playerOnlyID = lender;
     const maxVal = this.getGpV(WarGp.ACTION_POINTS);
-    card.clanWar = { lock, resVal, resTmpVal: resVal, maxVal, dispatch: lender !== undefined };
+    const service = this.services.get(card.OnlyID) ?? {};
+    this.services.set(card.OnlyID, service);
+    card.clanWar = Object.assign(service, { lock, resVal, resTmpVal: resVal, maxVal, dispatch: lender !== undefined });
     return card;
   }
 
