@@ -8,6 +8,7 @@ import { asked } from '../clan/clanWords.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { MessageBoxCostB } from '../Others/MessageBoxCostB.ts';
+import { tellShortage } from '../shop/money.ts';
 import { MarketCmd, MarketStatus } from './MarketCmd.ts';
 import { MarketLogPanel } from './MarketLogPanel.ts';
 import { type LotEntry, MarketPage } from './MarketPage.ts';
@@ -67,7 +68,8 @@ export class MarketManager extends MarketPage<paimaihangUI> {
     this.view.labBouns.text = dividendOf(bids, participants, (id) => this.getGpV(id));
   }
 
-  offer({ platID, zoneID, clanID, item, status }: LotEntry, newPrice: number): void {
+  offer({ platID, zoneID, clanID, item, tpl, status }: LotEntry, newPrice: number): void {
+    if (tellShortage([{ type: tpl.fixedPiece.coinType, value: newPrice }])) return;
     const offer = {
       platID,
       zoneID,
