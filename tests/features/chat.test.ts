@@ -257,6 +257,22 @@ test('residents talk on, and a lost line tells nothing twice', async () => {
   expect(told).toEqual(said.slice(-told.length));
 });
 
+test.each([
+  ['before the server has heard it', 0, '灯呢'],
+  ['with the answer', 1, ''],
+])('when the line breaks %s, his words are in the input or in the channel', async (_, cutIn, left) => {
+  const game = await openChat(await enterGame({ level: 30 }));
+  await game.write('inputWords', '灯呢');
+  game.tap('btnSend');
+  game.world.game.faults.cutIn = cutIn;
+  await game.pass(1000);
+  await game.until(() => game.player?.entered, 'the way back');
+  await game.pass(2000);
+  await openChat(game);
+  expect(chatOf(game).inputWords.text).toBe(left);
+  expect(linesOf(game, ChatType.WORLD).filter(({ szChatMsg }) => szChatMsg === '灯呢')).toHaveLength(left ? 0 : 1);
+});
+
 test('a shared hero is a link, and keeps its number however often it is drawn', async () => {
   const game = await openChat(await enterGame({ level: 30 }));
   const [hero] = heroesOf(game.player!);

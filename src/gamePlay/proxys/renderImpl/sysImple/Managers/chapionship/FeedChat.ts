@@ -1,4 +1,5 @@
 import type { List, Sprite, TextInput } from '#engine';
+import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChatCmd } from '../chat/ChatCmd.ts';
 import { ChatSender } from '../chat/ChatSender.ts';
@@ -32,6 +33,8 @@ export class FeedChat {
     view.inputWords.on('enter', this, this.checkSend);
     view.btnSend.on('tap', this, this.checkSend);
     feed.onResult(ChatCmd.MSG_CHAT_INFO, 'any', () => this.sender.refused());
+    feed.listen(ChatCmd.LINE_KEPT, (line) => this.sender.heard(line));
+    feed.listen(Session.OFF_LINE, () => this.sender.giveUp());
   }
 
   /** With all that is kept. */

@@ -114,6 +114,7 @@ export class ChatManager extends ManagerBase<talkUI> {
     const inSight = channel === this.showType && (channel !== PRIVATE || partnerIdOf(line) === this.partnerId);
     if (inSight) this.log.markRead(channel, this.partnerId);
     else if (isNews && TIPS_LIST.includes(channel)) this.log.countUnread(line);
+    this.sender.heard(line);
     this.sendCall(ChatCmd.LINE_KEPT, line);
     this.changed();
   }

@@ -4,15 +4,13 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { Framework } from '#vesk/framework/Framework';
 import { checkText } from '../../checkText.ts';
-import { ChatCmd, ChatType } from './ChatCmd.ts';
-import type { Partner } from './ChatLog.ts';
+import { ChatCmd, type ChatLine, ChatType } from './ChatCmd.ts';
+import { isMe, type Partner } from './ChatLog.ts';
 import type { ChatManager } from './ChatManager.ts';
 import { runDebugCommand } from './debugCommands.ts';
 
 const Text = { BAD_WORDS: 277, TOO_SOON: 278, NO_PARTNER: 279, TOO_MANY_EMOJI: 1584 };
 const MAX_EMOJI = 6;
-/** How long after sending a refusal still brings the words back, in ms. */
-const MEMORY = 5000;
 /** What a cut has left of an escaped sign or of an emoji. */
 const STUMP = /&[a-z]*$|\{(?:i(?::\d*)?)?$/;
 
@@ -26,8 +24,8 @@ export class ChatSender {
   private canSend = true;
   /** Stands for the line that the platform is looking at. */
   private checking?: object;
-  /** What was sent last, and in which talk. */
-  private typed?: { talk: string; text: string };
+  /** What was sent and hasn't come back yet, in which talk, and as what; and whether it is in the input again. */
+  private typed?: { talk: string; text: string; message: string; isBack?: boolean };
   /** The talk that the input serves now. */
   private talk = '';
   /** What he has begun to write in the others. */
@@ -97,10 +95,10 @@ export class ChatSender {
       // of a check that has failed the platform tells him itself
       if (isBad ? !unchecked : StrTools.hasBannedWords(text)) SendMsgTools.msgByID(Text.BAD_WORDS);
       if (isBad) return;
+      const message = StrTools.filtBannedWords(text);
       this.write(talk, '');
-      this.typed = { talk, text: typed };
-      clock.once(MEMORY, this, this.forget);
-      this.sendMsg2Srv(channel, StrTools.filtBannedWords(text), selfOnly, partner);
+      this.typed = { talk, text: typed, message };
+      this.sendMsg2Srv(channel, message, selfOnly, partner);
     };
     const about = { msgtype: channel, popenid: '', prolename: partner?.szName ?? '' };
     checkText(StrTools.replaceEscape(typed), answer, 'chat', about);
@@ -109,7 +107,7 @@ export class ChatSender {
   private sendMsg2Srv(channel: number, text: string, selfOnly: boolean, partner?: Partner): void {
     const { chat } = this;
     const limit = chat.getMaxCharLen(channel);
-    chat.request(ChatCmd.MSG_CHAT_INFO, {
+    const isOnItsWay = chat.request(ChatCmd.MSG_CHAT_INFO, {
       btChatType: channel,
       dwSrcOnlyId: LoginInfo.loginOnlyID,
       szChatMsg: StrTools.getCharLength(text) > limit ? StrTools.getTrumChar(text, limit).replace(STUMP, '') : text,
@@ -117,6 +115,10 @@ export class ChatSender {
       ...(partner && { szTargetName: partner.szName, dwDestOnlyId: partner.dwOnlyId }),
       ...(channel === ChatType.CS && { szName: LoginInfo.loginRole }),
     });
+    if (!isOnItsWay) {
+      this.refused();
+      return;
+    }
     this.canSend = false;
     const seconds = (chat.getCfg(channel) ?? chat.getCfg(ChatType.PRIVATE))?.reqTime ?? 0;
     clock.once(seconds * 1000, this, this.cooledDown);
@@ -124,19 +126,27 @@ export class ChatSender {
 
   /** The server didn't take the line: he gets his words back, unless he is already writing others. */
   refused(): void {
-    if (this.typed && !this.read(this.typed.talk)) this.write(this.typed.talk, this.typed.text);
+    const { typed } = this;
+    if (!typed || this.read(typed.talk)) return;
+    this.write(typed.talk, typed.text);
+    typed.isBack = true;
   }
 
-  /** The connection is lost: what is still being checked stays in the input. */
+  /** The connection is lost: what is still being checked stays in the input, and what may not have arrived is there again. */
   giveUp(): void {
     this.checking = undefined;
+    this.refused();
+  }
+
+  /** A line has come. If it is his, it had arrived, though perhaps only the next login tells. */
+  heard({ dwSrcOnlyId, szChatMsg }: ChatLine): void {
+    const { typed } = this;
+    if (!typed || !isMe(dwSrcOnlyId) || szChatMsg !== typed.message) return;
+    if (typed.isBack && this.read(typed.talk) === typed.text) this.write(typed.talk, '');
+    this.typed = undefined;
   }
 
   private cooledDown(): void {
     this.canSend = true;
-  }
-
-  private forget(): void {
-    this.typed = undefined;
   }
 }
