@@ -68,7 +68,7 @@ export class Save {
       this.database.exec('SELECT 1 FROM records LIMIT 1; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL');
       this.check(each);
       setOldAside(file, log);
-      sync(folder);
+      syncFolder(folder);
       // who can't write must hear it now, and not when somebody plays
       this.writeTurn(() => {});
       this.finding = this.database.prepare('SELECT * FROM records WHERE owner = ? AND kind = ?');
@@ -122,7 +122,7 @@ export class Save {
 
   private needOwn(): void {
     if (!this.isLost) return;
-    throw new Error(`${this.file} was moved away or replaced, or another world has taken it over`);
+    throw new Error(`${this.file} is gone, was replaced, or has been taken over by another world`);
   }
 
   private writeTurn(write: () => void): void {
@@ -183,7 +183,7 @@ function begin(file: string): void {
   for (const rest of [draft, `${draft}.lock`]) rmSync(rest, { recursive: true, force: true });
   const database = new sqlite.Database(draft);
   try {
-    database.exec(`PRAGMA page_size = 8192; PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF; BEGIN; ${TABLE}`);
+    database.exec(`PRAGMA page_size = 8192; PRAGMA journal_mode = OFF; BEGIN; ${TABLE}`);
     const putting = database.prepare(PUT);
     for (const [key, record] of readOldSave(oldOf(file))) putting.run(rowOf(key, JSON.stringify(record)));
     putting.finalize();
@@ -191,22 +191,17 @@ function begin(file: string): void {
   } finally {
     database.close();
   }
-  sync(draft);
   renameSync(draft, file);
-  sync(dirname(file));
+  syncFolder(dirname(file));
 }
 
-/** Returns when a file, or which files a folder has, is on the disk. */
-function sync(path: string): void {
-  const isFolder = statSync(path).isDirectory();
-  // folders can't be opened there
-  if (isFolder && process.platform === 'win32') return;
-  const handle = openSync(path, isFolder ? 'r' : 'r+');
-  try {
-    fsyncSync(handle);
-  } finally {
-    closeSync(handle);
-  }
+/** Returns when it is on the disk which files a folder has. */
+function syncFolder(folder: string): void {
+  // nobody can open one there
+  if (process.platform === 'win32') return;
+  const handle = openSync(folder, 'r');
+  fsyncSync(handle);
+  closeSync(handle);
 }
 
 /** SQLite itself doesn't say why the disk hasn't taken something, nor what to do. */

@@ -152,8 +152,8 @@ test('of two worlds with one save the earlier one confirms nothing more', async 
   const [first, second] = [await open(), await open()];
   purseOf(first, 1).gold = 1;
   purseOf(second, 1).gold = 2;
-  await expect(first.saved()).rejects.toThrow('taken it over');
-  await expect(first.saved()).rejects.toThrow('taken it over');
+  await expect(first.saved()).rejects.toThrow('taken over');
+  await expect(first.saved()).rejects.toThrow('taken over');
   await second.saved();
   for (const store of [first, second]) store.close();
   const next = await open();
