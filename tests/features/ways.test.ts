@@ -273,7 +273,9 @@ test('a tip comes back with its own item, whatever was looked at meanwhile', asy
 test('a tab that is still closed calls nobody away from where he is', async () => {
   const game = await enterGame({ level: 12 });
   const { GameAction } = await import('#features/Others/GameAction');
-  const BAG = 92;
+  const [BAG, SMITHY] = [92, 13];
+  // the smithy is a page, and its frame still closed
+  expect([BAG, SMITHY].map(GameAction.isClosed)).toEqual([false, true]);
   await game.tap('btnDailyTask');
   await game.does(() => GameAction.doAction(BAG));
   await game.tap('btnClan');

@@ -142,15 +142,20 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     return (!funcId || SysRef.funcopenManager.panelCanOpen(funcId)) && this.beforeOpen();
   }
 
+  /** The function that lets the player in here. A page mostly has none but that of its frame. */
+  get #entry(): number | undefined {
+    return this.#settings.funcId ?? (this.#master ? this.#master.#entry : undefined);
+  }
+
   /** Its function has yet to open. */
   get isClosed(): boolean {
-    const { funcId } = this.#settings;
+    const funcId = this.#entry;
     return funcId !== undefined && !SysRef.funcopenManager.sysAvailable(funcId);
   }
 
   /** A button that leads here is gray for as long as its function is closed. */
   bindWay(way: Control): void {
-    const { funcId } = this.#settings;
+    const funcId = this.#entry;
     if (funcId) SysRef.funcopenManager.dimWay(way, funcId);
   }
 

@@ -55,10 +55,10 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   16: 'shopManager',
   17: 'clanSkillManager',
   18: 'clanBossManager',
-  19: () => SysRef.clanRedBagManager.openPanel(),
+  19: behind(FunID.CLAN, () => SysRef.clanRedBagManager.openPanel()),
   20: behind(FunID.SHOP, () => SysRef.shopManager.openByShopID(ShopID.CLAN)),
   21: 'endlessPractice',
-  22: () => SysRef.clanRedBagManager.openPanel(1), // welfare
+  22: behind(FunID.CLAN, () => SysRef.clanRedBagManager.openPanel(1)), // welfare
   23: 'clanLeaderMan',
   24: 'clanTaskManager',
   25: behind(FunID.GEM_COM, ({ itemId }) => SysRef.gemManager.openAllUp(itemId)),
