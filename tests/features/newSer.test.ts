@@ -77,6 +77,14 @@ test('the climbing plan locks the days to come, sells its packs, and fills its c
 
   await game.row('listRwd', 0).tap('btnRwd');
   expect([game.find('boxRwdPrev').visible, game.sentOf(ActivityCmd.OPERATE)]).toEqual([true, []]);
+
+  did(game.player!, 'summoned', { count: 20 });
+  const { activityManager } = game.managers;
+  for (const id of [305101, 305103, 305107, 305203, 305207]) activityManager.request(PlanCmd.REQ_CLAIM, { id });
+  activityManager.request(PlanCmd.REQ_BUY, { id: 305121 });
+  await game.obtained();
+  await game.row('listRwd', 0).tap('btnRwd');
+  expect(await game.obtained()).toEqual(['钻石×100']);
 });
 
 test('the climbing competition tells of residents what the tower does, and stops with its last day', () => {

@@ -1,7 +1,8 @@
-import type { Sprite } from '#engine';
+import type { Sprite, Touch } from '#engine';
+import { OthersCmd } from '#features/Others/OthersCmd';
 import type { HostPage } from '#game/kyr/bootstrap/LaunchConfig';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
-import type { RequestId, Requests } from '#game/kyr/netconnection/command';
+import type { RequestId, Requests, stGetNewItemsRet } from '#game/kyr/netconnection/command';
 import { FrameReader } from '#game/kyr/netconnection/FrameReader';
 import { isProbe } from '#game/kyr/netconnection/frame';
 import { dayOf, startOf } from '#game/kyr/render/sysTools/calendar';
@@ -11,6 +12,7 @@ import type { Line } from '../../world/server/game/Line.ts';
 import type { Player } from '../../world/server/game/Player.ts';
 import { readRequest, schemas } from '../../world/server/game/protocol.ts';
 import { setLevel } from '../../world/server/game/role.ts';
+import { Claim } from './Claim.ts';
 import { contradictionsIn } from './contradictions.ts';
 import { shareLayouts } from './files.ts';
 import { type Deed, Place } from './Place.ts';
@@ -88,6 +90,8 @@ export class Game extends Place {
   needsAnswers = true;
   /** The one on which the server has been silent for a while: what it was asked then stays without an answer. */
   private deaf?: Line;
+  /** The row that he has tapped, until it has been answered. */
+  private claim?: Claim;
   /** The player has done something, and no time has passed since. */
   private unanswered = false;
 
@@ -269,8 +273,16 @@ export class Game extends Place {
       quiet = (await this.frame()) || this.isOpening ? 0 : quiet + 1;
     }
     this.checkAnswers();
-    const [flaw] = contradictionsIn(this.screen, this.engine);
-    if (flaw) throw this.failure(flaw);
+    this.examine();
+  }
+
+  /** Fails where the screen or a part of it doesn't say what is so, or the row that was tapped last hasn't. */
+  examine(part?: Sprite): void {
+    const flaw = this.claim?.surprise ?? contradictionsIn(this.screen, this.engine, part)[0];
+    this.claim = undefined;
+    if (!flaw) return;
+    this.world.mishaps.add('client', this.failure(flaw));
+    this.world.mishaps.check();
   }
 
   /** All that a window needs is there, and it takes another few frames to open, as does its page after it. */
@@ -385,9 +397,17 @@ export class Game extends Place {
       this.complaints.push(text);
       if (level !== 'warn') this.world.mishaps.add('client', locate(text));
     };
+    this.engine.stage.on('press', this, ({ target }: Touch) => {
+      const row = this.screen.rowOf(target);
+      this.claim = row && new Claim(row, this);
+    });
+    const tell = ({ infos }: stGetNewItemsRet) => {
+      if (this.claim) this.claim.got ??= infos;
+    };
     const { executeNotice } = TotemManager.prototype;
     TotemManager.prototype.executeNotice = function (notice) {
       notices.push(notice.name);
+      if (notice.name === OthersCmd.TIP_GOT_ITEM) tell(notice.body as stGetNewItemsRet);
       executeNotice.call(this, notice);
     };
     const { add } = FloatingTexts.prototype;

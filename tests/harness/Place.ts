@@ -1,9 +1,6 @@
 import type { List, Sprite } from '#engine';
 import type { Game } from './Game.ts';
 
-/** One event brings its own. */
-export const DOT = /red-dot|\/dian\.png/;
-
 /** What a player has just done. Who awaits it goes on when the game has answered: see `Game.settle`. */
 export type Deed = PromiseLike<void>;
 
@@ -42,12 +39,11 @@ export abstract class Place {
   /** Whether a red dot is lit on a control, or anywhere here. Fails where nobody could tell, as under a window. */
   hasDot(target?: string): boolean {
     if (target) return this.within(target).hasDot();
-    const { screen, engine } = this.game;
+    const { screen } = this.game;
     if (!screen.inSight([this.node]).length) {
       throw this.game.failure(`whether "${this.node.name}" has a dot can't be seen: it is covered or out of sight`);
     }
-    const dots = screen.nodes(this.node).filter((node) => node instanceof engine.Image && DOT.test(node.skin));
-    return screen.inSight(dots).length > 0;
+    return screen.inSight(screen.dots(this.node)).length > 0;
   }
 
   /** A control by its name; by a text, the button that says so. */
@@ -135,7 +131,9 @@ export abstract class Place {
     if (!seen || seen.width < cell.width - 1 || seen.height < cell.height - 1) list.scrollTo(index);
     // a frame that takes no time lets the cells find their places
     engine.advance(0);
-    return new Spot(this.game, list.getCell(index)!);
+    const row = list.getCell(index)!;
+    this.game.examine(row);
+    return new Spot(this.game, row);
   }
 }
 

@@ -5,6 +5,8 @@ export type Engine = typeof import('#engine');
 
 /** What is fainter can't be read. */
 const FAINT = 0.05;
+/** One event brings its own. */
+const DOT = /red-dot|\/dian\.png/;
 
 /** What a player can make out on the stage. */
 export class Screen {
@@ -31,6 +33,18 @@ export class Screen {
     const { BitmapLabel, Label, RichText } = this.engine;
     if (node instanceof RichText) return node.plainText;
     return node instanceof Label || node instanceof BitmapLabel ? node.text : '';
+  }
+
+  /** The red dots that are lit, also under a window or beyond an edge. */
+  dots(within?: Sprite): Sprite[] {
+    return this.nodes(within).filter((node) => node instanceof this.engine.Image && DOT.test(node.skin));
+  }
+
+  /** The row of a list that a node belongs to. */
+  rowOf(node: Sprite): Sprite | undefined {
+    for (let one: Sprite | null = node; one?.parent; one = one.parent)
+      if (one.parent.parent instanceof this.engine.List) return one;
+    return undefined;
   }
 
   /** Those of the nodes that the player sees: not faded out, scrolled away, off the screen or under a window. */

@@ -12,6 +12,7 @@ export { ItemOper } from '#features/bag/ItemOper';
 export { ManagerBase } from '#features/ManagerBase';
 export { RDBinder } from '#features/redDot/RDBinder';
 export { KYRRender } from '#game/kyr/render/KYRRender';
+export { GridBase } from '#game/kyr/render/sysTools/comp/GridBase';
 export { FloatingTexts } from '#game/kyr/render/sysTools/FloatingTexts';
 export { UIStage } from '#game/kyr/render/UIStage';
 export { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';

@@ -306,6 +306,7 @@ export class Seat implements Walker {
     for (const { kind, about, says } of deed.complaints(this.sight, floated, this.refused))
       if (kind !== 'refusal' || !this.stale.length) this.find(kind, about, says, place);
     if (!deed.isTap) return;
+    this.game.examine();
     const { name, node } = target!;
     const now = new Look(this.sight);
     const silence = this.findingOf('silence', name, 'nothing ever comes of a tap', place);
