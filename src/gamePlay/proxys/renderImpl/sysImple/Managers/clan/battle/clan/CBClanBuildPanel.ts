@@ -3,7 +3,7 @@ import { guildPK22UI } from '#ui/guildPK22UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { MyClanData } from '../../MyClanData.ts';
 import { CBTools } from '../CBTools.ts';
-import { CBOptType } from '../cmd/ClanBattleCmd.ts';
+import { CBOptType, ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
 import type { CBCityTpl } from '../tpl/CBCityTpl.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { CBClanConsultManager } from './CBClanConsultManager.ts';
@@ -17,6 +17,14 @@ export class CBClanBuildPanel extends WarRoom<guildPK22UI> {
 
   constructor() {
     super(guildPK22UI, { free: true });
+  }
+
+  /** The city may fall meanwhile, or another officer be faster. */
+  override initManager(): void {
+    this.listen([ClanBattleCmd.RET_MAINUI, ClanBattleCmd.RET_CLAN_OPT], () => {
+      if (SysRef.clanBattleManager.canBuildArr.length) this.redraw();
+      else this.closeMe();
+    });
   }
 
   openPanel(): void {
@@ -37,8 +45,10 @@ export class CBClanBuildPanel extends WarRoom<guildPK22UI> {
   }
 
   override draw(): void {
-    const { view, capital } = this;
+    const { view } = this;
     const cities = SysRef.clanBattleManager.canBuildArr.flatMap((id) => CBTools.getCityTplById(id) ?? []);
+    const capital = cities.find((tpl) => tpl === this.capital);
+    this.capital = capital;
     view.listCity.array = cities.map((tpl) => ({ tpl, isChosen: tpl.id === capital?.id }));
     view.listItem.array = capital?.counDailyRwd ?? [];
     view.labNoCity.visible = !capital;

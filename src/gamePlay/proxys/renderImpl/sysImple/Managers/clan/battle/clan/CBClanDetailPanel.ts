@@ -28,6 +28,8 @@ export class CBClanDetailPanel extends WarPage<guildPK1UI> {
   override initManager(): void {
     this.listen(ClanBattleCmd.RET_CLAN_DETAIL, this.openPanel);
     this.listen([ClanCmd.CLAN_UPDATED, ClanBattleCmd.RET_MAINUI, ClanBattleCmd.RET_CLAN_OPT], this.redraw);
+    // the guild's means have changed, or a stage of the day
+    this.listen(ClanBattleCmd.RET_MAINUI, () => this.isOpen && this.askAnew());
   }
 
   openPanel(detail: GuildDetail): void {

@@ -1,5 +1,7 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { guildPK19UI } from '#ui/guildPK19UI';
+import { ClanCmd } from '../../ClanCmd.ts';
+import { ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { CBClanTitlePanel } from './CBClanTitlePanel.ts';
 import { seatOf } from './titleRules.ts';
@@ -8,6 +10,10 @@ import { seatOf } from './titleRules.ts';
 export class CBClanOfficalMemberPanel extends WarRoom<guildPK19UI> {
   constructor() {
     super(guildPK19UI, { free: true, ages: true });
+  }
+
+  override initManager(): void {
+    this.listen([ClanBattleCmd.RET_CLAN_DETAIL, ClanCmd.RET_CLAN_ALL_MASS], this.redraw);
   }
 
   override draw(): void {

@@ -3,7 +3,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildPK17UI } from '#ui/guildPK17UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { CBTools } from '../CBTools.ts';
-import { CBOptType } from '../cmd/ClanBattleCmd.ts';
+import { CBOptType, ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
 import type { CBTitleTpl } from '../tpl/CBTitleTpl.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { CBClanOfficalMemberPanel } from './CBClanOfficalMemberPanel.ts';
@@ -21,6 +21,10 @@ export class CBClanOfficalPanel extends WarRoom<guildPK17UI> {
 
   constructor() {
     super(guildPK17UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(ClanBattleCmd.RET_CLAN_DETAIL, this.redraw);
   }
 
   openPanel({ member }: { member: simpleClanMember }): void {

@@ -39,6 +39,8 @@ export class CBClanTeamDetailPanel extends WarPage<guildPK2UI> {
     this.listen(ClanBattleCmd.RET_CLAN_ALL_CARDS, this.takeEntrusted);
     // a new stage begins with it
     this.listen(ClanBattleCmd.RET_MAINUI, this.redraw);
+    // his teams have set out, fought or come home
+    this.listen(ClanBattleCmd.RET_HERO_BAGS, () => this.isOpen && this.ask(this.tab));
     this.listen(ClanBattleCmd.RET_ALL_CARDS, () => this.isOpen && this.ask(Tab.ENTRUSTED));
   }
 
