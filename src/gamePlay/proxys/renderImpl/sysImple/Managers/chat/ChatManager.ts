@@ -322,6 +322,7 @@ export class ChatManager extends ManagerBase<talkUI> {
       const partners = [...log.partners.values()];
       view.listPMTargets.array = partners;
       view.listPMTargets.selectedIndex = partners.findIndex(({ dwOnlyId }) => dwOnlyId === partnerId);
+      if (fromNewest) view.listPMTargets.reveal(view.listPMTargets.selectedIndex);
       view.imgContent.visible = partners.length > 0;
       view.boxNoPartner.visible = partners.length === 0;
       this.lists.private.show(log.linesWith(partnerId), fromNewest);
