@@ -1,5 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { StageRwdCellUI } from '#ui/cells/StageRwdCellUI';
+import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { AdventureOptType } from './CampaignCmd.ts';
 import { isWaiting, type StepPrize } from './campaignRules.ts';
@@ -10,7 +11,7 @@ const PASS_STAGE = 19;
 export class StageRwdCell extends StageRwdCellUI<StepPrize> {
   override onAwake(): void {
     this.btnGet.on('tap', this, this.claim);
-    this.btnGoto.on('tap', this, () => SysRef.funEntranceManager.changeUI2CombatMode());
+    this.btnGoto.on('tap', this, () => isChosen() && SysRef.funEntranceManager.changeUI2CombatMode());
   }
 
   protected override showData(prize: StepPrize): void {

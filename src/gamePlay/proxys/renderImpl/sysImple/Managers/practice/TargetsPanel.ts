@@ -1,4 +1,5 @@
 import { shilianzhita4UI } from '#ui/shilianzhita4UI';
+import { isChosen } from '../../isMeant.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Target, TargetRow } from './towerRules.ts';
 
@@ -14,7 +15,10 @@ export abstract class TargetsPanel<Row extends TargetRow> extends ManagerBase<sh
   override draw(): void {
     this.view.listTarget.array = this.targets.map((target) => ({
       ...target,
-      go: () => (target.canGet ? this.claim(target.tpl) : this.closeMe()),
+      go: () => {
+        if (target.canGet) this.claim(target.tpl);
+        else if (isChosen()) this.closeMe();
+      },
     }));
   }
 

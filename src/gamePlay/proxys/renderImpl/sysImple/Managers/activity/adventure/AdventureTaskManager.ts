@@ -1,4 +1,5 @@
 import { maoxianrenwuUI } from '#ui/maoxianrenwuUI';
+import { isChosen } from '../../../isMeant.ts';
 import { GameAction } from '../../Others/GameAction.ts';
 import type { Goal } from '../activityRules.ts';
 import { isSetOn } from '../activityRules.ts';
@@ -32,7 +33,10 @@ export class AdventureTaskManager extends EventWindow<maoxianrenwuUI, ActivityIm
   override draw(): void {
     this.view.listTask.array = tasksOf(this.shown).map((goal) => ({
       ...goal,
-      leave: () => (goal.way > 0 ? GameAction.leaveFor(goal.way, this) : this.closeMe()),
+      leave: () => {
+        if (goal.way > 0) GameAction.leaveFor(goal.way, this);
+        else if (isChosen()) this.closeMe();
+      },
     }));
   }
 }

@@ -1,4 +1,5 @@
 import { HundredCellUI } from '#ui/cells/HundredCellUI';
+import { isChosen } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { showGoal } from '../base/goalRow.ts';
 import { HundredType } from './HundredCmd.ts';
@@ -8,7 +9,7 @@ import { type HundredReward, Received } from './hundredRules.ts';
 export class HundredCell extends HundredCellUI<HundredReward> {
   override onAwake(): void {
     this.btnGet.on('tap', this, () => SysRef.wonderfulActManager.hundredManager.claim(this.dataSource!.tpl.type));
-    this.btnGo.on('tap', this, () => SysRef.openMe('summonMain'));
+    this.btnGo.on('tap', this, () => isChosen() && SysRef.openMe('summonMain'));
   }
 
   protected override showData({ tpl, received, alive, val, target }: HundredReward): void {

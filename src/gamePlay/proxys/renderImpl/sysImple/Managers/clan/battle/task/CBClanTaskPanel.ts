@@ -2,6 +2,7 @@ import type { Touch } from '#engine';
 import type { pbClanWarSyancSeasontask, stSyncDayTargetData } from '#game/kyr/netconnection/command';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { guildPK23UI } from '#ui/guildPK23UI';
+import { isChosen } from '../../../../isMeant.ts';
 import { SysRef } from '../../../../SysRef.ts';
 import { hidePreviewBeside, showPreview } from '../../../dailyTask/chestPreview.ts';
 import { DailyTaskCmd, TaskType, WAR_TASKS } from '../../../dailyTask/DailyTaskCmd.ts';
@@ -118,7 +119,7 @@ export class CBClanTaskPanel extends WarRoom<guildPK23UI> {
     const { index, gameactionID } = task.tpl;
     if (!isDue(task)) {
       if (gameactionID) GameAction.leaveFor(gameactionID, this);
-      else this.closeMe();
+      else if (isChosen()) this.closeMe();
     } else if (task.type === TaskType.WAR_SEASON) {
       this.request(
         ClanBattleCmd.REQ_CLAN_WAN_OPT,
