@@ -313,7 +313,9 @@ export const friend: Feature = {
       .chance('veteran', 'friends')
       .some(player.zone.residents.slice(0, 200), 13)
       .map(({ id }) => id);
-    Object.assign(circleOf(player), { friends: ids.slice(0, 9), applicants: ids.slice(9, 12), blocked: ids.slice(12) });
+    const friends = ids.slice(0, 9);
+    Object.assign(circleOf(player), { friends, applicants: ids.slice(9, 12), blocked: ids.slice(12) });
+    did(player, 'madeFriend', { count: friends.length });
     receiveMorningGifts(player);
   },
 };
