@@ -15,14 +15,24 @@ interface Claimed {
   lots: Lot[];
 }
 
-interface Loss extends Claimed {
-  /** So much of it comes to him all the same. */
-  left: Lot[];
+interface Complaint {
+  about: string;
+  says: string;
+}
+
+/** What comes to a twin with the turn and after it. */
+interface Life {
+  /** Without a letter: battles that are seen to their end, and points for tasks that nobody has claimed. */
+  came: Lot[];
+  claimed: Map<string, Lot[]>;
+  /** What is in each, by all that it says. */
+  letters: Map<string, Lot[]>;
 }
 
 /**
  * Holds the world to what its players have earned. Of two twins who do the same, one claims all that is his due before a turn
- * of fate, and the other after it: in the end he may have no less, in his bag or in a letter.
+ * of fate, and the other after it: in the end he may have no less, in his bag or in a letter. A third, whom nothing befalls,
+ * may get no letter that stays away from him.
  */
 export class Fate {
   private readonly repertoire: Repertoire;
@@ -38,9 +48,8 @@ export class Fate {
   }
 
   /** What he would lose, with no more than it takes. */
-  complaints(player: Player, turn: string): { about: string; says: string }[] {
+  complaints(player: Player, turn: string): Complaint[] {
     const { chance, repertoire } = this;
-    if (!repertoire.deeds.length) repertoire.learn(new Twin(player));
     const lossesAfter = (begun: Request[]) => this.lossesOf(player, turn, begun);
     let begun = chance.some(repertoire.deeds, chance.between(0, BEGUN));
     let losses = lossesAfter(begun);
@@ -52,46 +61,52 @@ export class Fate {
       begun = half;
       losses = lossesAfter(begun);
     }
-    const show = (lots: Lot[]) => lots.map(({ itemid, itemcount }) => `${nameOfGood(itemid)}×${itemcount}`).join(' ');
-    const name = ({ cmd, body }: Request) => `${cmd} ${JSON.stringify(body)}`;
-    const after = begun.length ? `, after ${begun.map(name).join(', ')}` : '';
-    return losses.map(({ request, lots, left }) => ({
-      about: name(request),
-      says: `it gives ${show(lots)} before ${turn}, and ${show(left)} after it${after}`,
-    }));
+    const after = begun.length ? `, after ${begun.map(nameOf).join(', ')}` : '';
+    return losses.map(({ about, says }) => ({ about, says: says + after }));
   }
 
-  private lossesOf(player: Player, turn: string, begun: Request[]): Loss[] {
-    const [early, late] = [new Twin(player), new Twin(player)];
-    for (const twin of [early, late]) {
+  private lossesOf(player: Player, turn: string, begun: Request[]): Complaint[] {
+    const twins = [new Twin(player), new Twin(player), new Twin(player)] as const;
+    for (const twin of twins) {
       twin.openEvents();
       for (const deed of begun) twin.ask(deed);
       twin.takeGains();
     }
+    const [early, late, unharmed] = twins;
     const { claims, offers } = this.repertoire;
     const all = TURNS[turn]!.passesTime ? claims : [...claims, ...offers];
     const before = this.claimDue(early, all);
-    for (const twin of [early, late]) TURNS[turn]!.befall(twin);
-    const came = late.takeGains();
-    const after = this.claimAll(late, all);
-    this.claimAll(early, all);
-    // what a day leaves behind comes when it is over
-    for (const twin of [early, late]) twin.skipNights(1);
-    // and what both get by mail has nothing to do with it
-    const usual = early.letters.map((letter) => JSON.stringify(letter));
-    const letters = late.letters.filter((letter) => !usual.includes(JSON.stringify(letter)));
-    const rest = amounts(lotsOf([came, letters.map(({ attached }) => attached)]));
-    return before.flatMap((claimed) => {
-      const again = amounts(after.get(JSON.stringify(claimed.request)));
-      const left = claimed.lots.map(({ itemid, itemcount }) => {
+    const [usual, mine] = [this.live(early, turn, all), this.live(late, turn, all)];
+    // what both get by mail has nothing to do with the turn
+    const letters = [...mine.letters].flatMap(([text, attached]) => (usual.letters.has(text) ? [] : attached));
+    const rest = amounts(lotsOf([mine.came, letters]));
+    const taken = before.flatMap(({ request, lots }) => {
+      const key = JSON.stringify(request);
+      const again = amounts(beyond(mine.claimed.get(key), usual.claimed.get(key)));
+      const left = lots.map(({ itemid, itemcount }) => {
         const lacking = Math.max(0, itemcount - (again.get(itemid) ?? 0));
         const found = Math.min(lacking, rest.get(itemid) ?? 0);
         rest.set(itemid, (rest.get(itemid) ?? 0) - found);
         return { itemid, itemcount: itemcount - lacking + found };
       });
-      const isWhole = left.every(({ itemcount }, i) => itemcount === claimed.lots[i]!.itemcount);
-      return isWhole ? [] : [{ ...claimed, left }];
+      const isWhole = left.every(({ itemcount }, i) => itemcount === lots[i]!.itemcount);
+      const says = `it gives ${show(lots)} before ${turn}, and ${show(left)} after it`;
+      return isWhole ? [] : [{ about: nameOf(request), says }];
     });
+    while (unharmed.player.zone.day < late.player.zone.day) unharmed.skipNights(1);
+    const come = titlesOf(late);
+    const missing = titlesOf(unharmed).filter((title) => !come.includes(title));
+    return [...taken, ...missing.map((about) => ({ about, says: `this letter doesn't come after ${turn}` }))];
+  }
+
+  private live(twin: Twin, turn: string, requests: readonly Request[]): Life {
+    TURNS[turn]!.befall(twin);
+    const came = twin.takeGains();
+    const claimed = this.claimAll(twin, requests);
+    // what a day leaves behind comes when it is over
+    twin.skipNights(1);
+    const letters = new Map(twin.letters.map((letter) => [JSON.stringify({ ...letter, id: 0 }), letter.attached]));
+    return { came, claimed, letters };
   }
 
   /** Claims everything, and gives what was his due before: that he claims much may be worth something by itself. */
@@ -123,4 +138,20 @@ export class Fate {
   }
 }
 
+/** What one has more of than the other. */
+function beyond(lots: readonly Lot[] = [], others: readonly Lot[] = []): Lot[] {
+  const usual = amounts(others);
+  return lots.map(({ itemid, itemcount }) => ({
+    itemid,
+    itemcount: Math.max(0, itemcount - (usual.get(itemid) ?? 0)),
+  }));
+}
+
+/** The letters that hold something, but for what could have been claimed: who is there each day may have more of that. */
+const titlesOf = ({ letters }: Twin) => [
+  ...new Set(letters.flatMap(({ title, attached }) => (attached.length && !title.endsWith('奖励补发') ? title : []))),
+];
+
+const nameOf = ({ cmd, body }: Request) => `${cmd} ${JSON.stringify(body)}`;
+const show = (lots: Lot[]) => lots.map(({ itemid, itemcount }) => `${nameOfGood(itemid)}×${itemcount}`).join(' ');
 const amounts = (lots: readonly Lot[] = []) => new Map(lots.map(({ itemid, itemcount }) => [itemid, itemcount]));

@@ -1,9 +1,14 @@
 import type { RequestId } from '#game/kyr/netconnection/command';
+import { BarePlayer } from '../../tests/harness/BarePlayer.ts';
+import { SteppedTime } from '../../tests/harness/SteppedTime.ts';
 import type { Feature } from '../../world/server/game/Feature.ts';
 import * as features from '../../world/server/game/features.ts';
+import { GameServer } from '../../world/server/game/index.ts';
 import { Chance } from '../../world/server/game/kit/index.ts';
 import { requestType } from '../../world/server/game/protocol.ts';
-import type { Request, Twin } from './Twin.ts';
+import { Store } from '../../world/server/Store.ts';
+import { VETERAN } from './hints.ts';
+import { type Request, Twin } from './Twin.ts';
 
 /** Letters are counted as they lie there, and what developers wish for is nobody's due. */
 const { mail: _, GMTool: __, ...OTHERS } = features;
@@ -16,8 +21,6 @@ const TOLD = [400, 60, 100];
 const ALIKE = 3;
 /** After so many of which nothing new has come, the others of their kind won't bring anything either. */
 const TIRED = 12;
-/** So long he tries one request, in ms of the processor's time: some let a whole championship be fought. */
-const PATIENCE = 700;
 const WEEK = 7;
 /** What comes by luck, for a hero or out of a guild's purse wasn't his before. */
 const TRADES = /^(chance|card)\.|\.guild\d/;
@@ -40,8 +43,10 @@ export class Repertoire {
     this.deeds = deeds;
   }
 
-  /** It takes a minute or two. */
-  learn(twin: Twin): void {
+  /** Somebody tries it to whom all is open, on the server where the player lives. It takes some minutes. */
+  learn(zone: number): void {
+    const game = new GameServer({ store: new Store(), time: new SteppedTime(), log() {} });
+    const twin = new Twin(new BarePlayer(game, VETERAN, zone).player);
     twin.enter();
     twin.openEvents();
     this.tryEverything(twin);
@@ -77,9 +82,7 @@ export class Repertoire {
     const kinds = new Map<string, number>();
     /** By the first field, which mostly says what kind of thing is asked for: how often nothing new has come of it. */
     const stale = new Map<number | undefined, number>();
-    const start = process.cpuUsage();
     for (const body of new Chance(cmd).some(bodiesOf(cmd, twin.told))) {
-      if (process.cpuUsage(start).user > 1000 * PATIENCE) return;
       const [first] = Object.values(body);
       const tired = stale.get(first) ?? 0;
       const found = tired < TIRED ? twin.sound({ cmd, body }) : undefined;

@@ -8,7 +8,7 @@ import { openEvent } from '../../world/server/game/activity/index.ts';
 import { FeatureSet } from '../../world/server/game/FeatureSet.ts';
 import { GameServer } from '../../world/server/game/index.ts';
 import type { Deed } from '../../world/server/game/kit/deeds.ts';
-import { type Goods, type Lot, lotsOf } from '../../world/server/game/kit/index.ts';
+import { Coin, type Goods, type Lot, lotsOf } from '../../world/server/game/kit/index.ts';
 import { Refusal } from '../../world/server/game/kit/refusals.ts';
 import type { Line } from '../../world/server/game/Line.ts';
 import { Player } from '../../world/server/game/Player.ts';
@@ -21,6 +21,7 @@ export interface Request {
 }
 
 interface Letter {
+  title: string;
   sent: number;
   attached: Lot[];
 }
@@ -141,6 +142,7 @@ export class Twin {
         if (!(error instanceof Refusal)) throw error;
       }
     }
+    this.game.linger(this.player);
   }
 
   private watched(game: GameServer): GameServer {
@@ -164,7 +166,8 @@ export class Twin {
   }
 
   private note({ name, of, count }: Deed): void {
-    if (name === 'gained') this.gains.push([of, count]);
+    // that one only counts how often he has reset a hero today
+    if (name === 'gained' && of !== Coin.REBORN_TIMES) this.gains.push([of, count]);
     if (name === 'paid') this.paid = true;
   }
 

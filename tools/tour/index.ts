@@ -3,6 +3,7 @@ import { randomInt } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
+import { newestOn } from '../../world/server/servers.ts';
 import { packWorld } from '../pack/index.ts';
 import { keyOf } from './Findings.ts';
 import { NEWCOMER, VETERAN } from './hints.ts';
@@ -65,11 +66,16 @@ const memoryOf = (username: string) => join(OUT, `ways-${username}.json`);
 const remembered = (username: string): KnownWays =>
   existsSync(memoryOf(username)) ? JSON.parse(readFileSync(memoryOf(username), 'utf8')) : {};
 
-/** What can be asked for, until there is more of it. */
-const duesOf = (username: string) => join(OUT, `dues-${username}.json`);
+/** What can be asked for, found out anew when there is more of it. */
 function recallDues(username: string) {
-  const { of, ...known } = existsSync(duesOf(username)) ? JSON.parse(readFileSync(duesOf(username), 'utf8')) : {};
-  return new Repertoire(of === REQUESTS.join() ? known : {});
+  const zone = username === VETERAN ? 1 : newestOn(0);
+  const file = join(OUT, `dues-${zone}.json`);
+  const { of, ...known } = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};
+  if (of === REQUESTS.join()) return new Repertoire(known);
+  const repertoire = new Repertoire();
+  repertoire.learn(zone);
+  writeFileSync(file, JSON.stringify({ of: REQUESTS.join(), ...repertoire.toJSON() }));
+  return repertoire;
 }
 
 const reached = new Set<string>();
@@ -89,7 +95,6 @@ for (const username of usernames) {
     const report = await tour(plan);
     const pace = practised ? '--practised' : impatient ? '--impatient' : `--weather ${weather}`;
     const manner = fate ? `${pace} --fate` : pace;
-    if (fate) writeFileSync(duesOf(username), JSON.stringify({ of: REQUESTS.join(), ...fate.toJSON() }));
     const again = [...positionals, `--as ${username} ${manner} --seed ${plan.seed} --steps ${steps}`].join(' ');
     console.log(
       `npm run tour -- ${again}: ${report.steps} steps in ${((performance.now() - start) / 1000).toFixed(1)} s`,

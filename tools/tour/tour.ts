@@ -8,6 +8,7 @@ import { Fate } from './Fate.ts';
 import type { Finding } from './Findings.ts';
 import { HastySeat } from './HastySeat.ts';
 import { CITY, CLIMBER, Hints, PUPIL, VETERAN } from './hints.ts';
+import { renameNeighbours } from './neighbours.ts';
 import { type Practice, PractisedSeat } from './PractisedSeat.ts';
 import type { Repertoire } from './Repertoire.ts';
 import { Seat } from './Seat.ts';
@@ -66,10 +67,6 @@ const [RELOADS, SLOWEST] = [0.06, 20];
 const [STORMS, STORM] = [0.08, 4];
 /** How likely fate turns before a step. */
 const FATES = 0.02;
-/** As long as the game lets anybody be called, in letters and in signs: the number of his neighbour follows. */
-const LONG_NAMES = ['WinterMoonlightDragonKnight', '提着半盏灯守夜的人'];
-/** One of so many neighbours has such a name. */
-const LONG_NAMED = 6;
 /** How long a client may take to come back, in ms. */
 const RECOVERY = 60_000;
 
@@ -100,18 +97,11 @@ function seatFor(world: TestWorld, { username, seed, impatient, practised }: Pla
 
 async function inNewWorld<T>(plan: Plan, hints: Hints, play: (tour: Tour) => Promise<T>): Promise<T> {
   const world = await openWorld({ seed: plan.seed });
-  if (plan.username === VETERAN) renameNeighbours(world);
+  renameNeighbours(world.game);
   try {
     return await play(new Tour(world, plan, hints));
   } finally {
     await world.close();
-  }
-}
-
-/** Windows have to hold every name, and the world makes only short ones. The veteran sees the most of them. */
-function renameNeighbours({ game }: TestWorld): void {
-  for (const [i, one] of game.zone(1).residents.entries()) {
-    if (i % LONG_NAMED === 1) Object.assign(one, { name: LONG_NAMES[Math.floor(i / LONG_NAMED) % 2]! + i });
   }
 }
 

@@ -3,6 +3,7 @@ import { BarePlayer } from '../../tests/harness/BarePlayer.ts';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import { HOUR } from '../../world/server/game/kit/index.ts';
 import type { Player } from '../../world/server/game/Player.ts';
+import { renameNeighbours } from './neighbours.ts';
 import type { Seat } from './Seat.ts';
 import { reopened, type Twin } from './Twin.ts';
 
@@ -59,6 +60,7 @@ export const TURNS: Record<string, Turn> = {
       const { onRefusal } = game;
       game.close();
       const next = Object.assign(reopened(game), { onRefusal });
+      renameNeighbours(next);
       Object.assign(world, { game: next, store: next.world.store });
     },
   },
