@@ -225,13 +225,15 @@ function raidConvoy(player: Player, { taskIndex, _formation }: pbClanWarQueryPlu
   need(convoy.guild !== guild.id && convoy.owner !== player.id, WarCode.ERR_CLAN);
   need(escortOf(war, convoy).members.length, WarCode.TRANS_END);
   const lineUp = needOwnTeam(soldier, _formation);
+  // with all that it carries until then
+  const raided = asView(war, convoy);
   const { report, outcome } = raid(war, teamFrom(player, lineUp), guild.id, convoy, player.chance);
   raidsToday.add(player, 1);
   spendActions(war, heroesIn(player.id, lineUp), Toll.RAID);
   did(player, 'raidedConvoy', { of: Number(outcome.win) });
   tellMap(war, player, guild.id);
   tellHeroes(war, player);
-  player.send(ClanBattleCmd.RET_PLUNDER_RESULT, { task: asView(war, convoy), fightresult: report });
+  player.send(ClanBattleCmd.RET_PLUNDER_RESULT, { task: raided, fightresult: report });
 }
 
 /** Members bring their guild supplies each afternoon, and take them from other guilds. */

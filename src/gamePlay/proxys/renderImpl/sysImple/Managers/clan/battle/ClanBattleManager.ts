@@ -50,6 +50,7 @@ import type { CBCityBox } from './runtime/CBCityBox.ts';
 import { heightOfGroup } from './runtime/CityStateCell.ts';
 import { CBClanTaskPanel } from './task/CBClanTaskPanel.ts';
 import { CBTransportManager } from './transport/CBTransportManager.ts';
+import { lootOf, sumOf } from './transport/convoyRules.ts';
 import { WarMap } from './WarMap.ts';
 import { WarStore } from './WarStore.ts';
 import { mayTakePart, Stage } from './warRules.ts';
@@ -117,7 +118,8 @@ export class ClanBattleManager extends WarStore {
       ClanBattleCmd.RET_RECORD_DETAIL,
       (log) => this.isWhereAsked(ClanBattleCmd.REQ_CLAN_WAN_OPT) && CBCityRecordPanel.getMe().openPanel(log),
     );
-    this.listen(ClanBattleCmd.RET_PLUNDER_RESULT, ({ fightresult }) => {
+    this.listen(ClanBattleCmd.RET_PLUNDER_RESULT, ({ task: raided, fightresult }) => {
+      SysRef.clanBattlePlunderField.loot = lootOf(sumOf(raided?.task?.prizeForClan ?? []));
       if (fightresult) SysRef.combatChlgManager.handleChlgCombat(fightresult, false, 0, true);
     });
   }

@@ -5,7 +5,7 @@ import { CBTransportManager } from './transport/CBTransportManager.ts';
 
 /** Where a convoy is raided. The report says all that there is to the result. */
 export class ClanBattlePlunderField extends CombatFieldBase {
-  /** What the raid that was asked for brings the guild, if it is won. */
+  /** What the raid brings the guild, if it is won. */
   loot = 0;
 
   override initManager(): void {

@@ -8,12 +8,10 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { guildPK6UI } from '#ui/guildPK6UI';
-import { SysRef } from '../../../../SysRef.ts';
 import { IntroPanel } from '../../../Others/IntroPanel.ts';
 import { CBTransportOptType, ClanBattleCmd, WarCode } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { CBTransportPlunderPanel } from './CBTransportPlunderPanel.ts';
-import { lootOf, sumOf } from './convoyRules.ts';
 import { CONVOY_HELP, type Convoy, lineUp, toConvoy } from './convoyViews.ts';
 
 const NO_RAIDS_TEXT = 1846;
@@ -84,7 +82,6 @@ export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
       return;
     }
     const send = (_formation: Partly<pbSetFullDataFormation>) => {
-      SysRef.clanBattlePlunderField.loot = lootOf(sumOf(task.prizeForClan));
       const order = { taskIndex: task.tmpIndex, _formation };
       this.request(ClanBattleCmd.REQ_PLUNDER_TASK, order, ClanBattleCmd.RET_PLUNDER_RESULT);
     };
