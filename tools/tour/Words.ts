@@ -12,7 +12,8 @@ export class Words {
   constructor(sight: Sight) {
     const window = sight.screens.at(-1)?.window;
     this.said = sight.all
-      .filter((one) => one.window === window)
+      // what drifts by says something else in each moment
+      .filter((one) => one.window === window && !sight.meant(one, 'drifts'))
       .map((one) => [sight.nameOf(one), sight.textOf(one.node).replace(TIMES, '')] as const)
       .filter(([, text]) => text);
     this.tabs = sight.all
