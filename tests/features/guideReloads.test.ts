@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { AutoHuntingTpl } from '#features/campaign/AutoHuntingTpl';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { FuncOpenTpl } from '#features/funcOpen/tpl/FuncOpenTpl';
 import { SummonCmd } from '#features/summon/SummonCmd';
 import { heroesOf } from '../../world/server/game/card/index.ts';
@@ -10,6 +11,8 @@ import { COMPANIONS, chainOf, GUIDED, ofStages, unseenOf, untrueTo } from './gui
 
 const functions = table(FuncOpenTpl);
 const stages = table(AutoHuntingTpl);
+/** The first battle is asked for, and something is said in it. */
+const [FIRST_BATTLE, ON_THE_FIELD] = [1005, 1101];
 /** In the summon hall, and on the way out with the new hero. */
 const [FREE_SUMMON, AFTER_SUMMON] = [102604, 102607];
 /** These come with the levels that open the treasury and the wheel. */
@@ -88,6 +91,27 @@ test.each(Object.entries(AT_HIS_FIRST_SUMMON))('who %s is told the truth about h
   await evening.playUntil(() => evening.shown.has(AFTER_SUMMON), 'what comes after it', 5);
   expect(untrue).toEqual([]);
 });
+
+test.each([
+  ['before', CombatCmd.RET_CHLG_OPER],
+  ['just after', CombatCmd.INFO_COMBAT],
+])(
+  'a battle whose line breaks %s it comes is fought when he is back, once, and its lesson follows',
+  async (_, last) => {
+    const evening = new Evening(await enterGame({ args: GUIDED }));
+    const { game } = evening;
+    const { faults } = game.world.game;
+    await evening.playUntil(() => evening.shown.has(FIRST_BATTLE), 'the first battle', 5);
+    faults.cutAfter = last;
+    game.tap('btnSave');
+    await game.until(() => !game.player, 'the cut');
+    faults.cutAfter = undefined;
+    await evening.playUntil(() => evening.shown.has(FREE_SUMMON), 'the lesson after it', 5);
+    expect(evening.shown).toContain(ON_THE_FIELD);
+    expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(1);
+    expect(game.floated).not.toContain('未找到战斗结果');
+  },
+);
 
 test.each(['reload', 'detour'])(
   'the guide of each function is played to its end, with a %s at each step',

@@ -36,6 +36,8 @@ export interface Feature {
   newDay?(player: Player): void;
   /** Tells the client what it has to know as the player enters. */
   enter?(player: Player): void;
+  /** He is in, and sees what happens: for what he has missed. */
+  ready?(player: Player): void;
   /** Once he is in, and after each request and each `meanwhile`: for what is told once, however many deeds have changed it. */
   afterwards?(player: Player): void;
   /** Every few seconds while he is there: for what happens around him without anybody asking. */

@@ -127,7 +127,7 @@ export class FeatureSet {
   }
 
   /** Gives every feature its turn at a moment of the player's stay. */
-  tell(moment: 'enter' | 'afterwards' | 'meanwhile' | 'leave', player: Player): void {
+  tell(moment: 'enter' | 'ready' | 'afterwards' | 'meanwhile' | 'leave', player: Player): void {
     for (const feature of this.all) this.attempt(() => feature[moment]?.(player));
   }
 

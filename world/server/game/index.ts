@@ -180,6 +180,7 @@ export class GameServer {
     if (cmd === LogicCmd.REQ_CLIENT_MAP_READY) {
       player.entered = true;
       tellAgain(player);
+      this.features.tell('ready', player);
       this.features.tell('afterwards', player);
     } else if (player.entered) this.features.answer(player, cmd, body);
   }

@@ -1,5 +1,11 @@
 import { ChlgCode, CombatCmd } from '#features/combat/CombatCmd';
-import type { Partly, pbQueryFightResultRet, stRepeatedFightResult } from '#game/kyr/netconnection/command';
+import type {
+  Partly,
+  pbFightResult,
+  pbQueryFightResultRet,
+  pbRepeatedFormationFightRet,
+  stRepeatedFightResult,
+} from '#game/kyr/netconnection/command';
 import { tellWhenAsked } from '../kit/gains.ts';
 import { did, FAILED, type Goods, give, kept, need, type Player, tellSurely } from '../kit/index.ts';
 import { compose, type Fought, instances } from './compose.ts';
@@ -42,6 +48,12 @@ export interface ModeRules<Ticket> {
   atOnce?: boolean;
 }
 
+/** What the client plays: one battle, or several in a row. */
+interface Report {
+  single?: Partly<pbFightResult>;
+  series?: Partly<pbRepeatedFormationFightRet>;
+}
+
 /** A battle whose result the client has not asked for yet. */
 interface Open {
   mode: string;
@@ -50,6 +62,8 @@ interface Open {
   begun: number;
   /** The client has the report, and will ask how the battle went. */
   isShown?: boolean;
+  /** Until then, for who comes back without it. A mode that tells it in its own way has none. */
+  report?: Report;
   /** It has been settled, and this is what came of it. */
   answer?: Partly<pbQueryFightResultRet>;
 }
@@ -73,11 +87,38 @@ function settle(player: Player, open: Open, { gaveUp = false, isOvertaken = fals
  * What a cut line or midnight has left open counts as fought. The answer stays, for a client that comes back and asks; one that has never
  * seen the battle is told what it has brought.
  */
-export function settleAll(player: Player, isOvertaken = false): void {
+function settleLeft(player: Player, open: Open, isOvertaken = false): void {
+  if (open.isShown) settle(player, open, { isOvertaken });
+  else tellSurely(player, () => settle(player, open, { isOvertaken }));
+}
+
+/** The day ends. */
+export function settleAll(player: Player): void {
   for (const open of Object.values(openOf(player))) {
-    if (open.isShown) settle(player, open, { isOvertaken });
-    else tellSurely(player, () => settle(player, open, { isOvertaken }));
+    if (open.answer) continue;
+    delete open.report;
+    settleLeft(player, open, true);
   }
+}
+
+/** The player comes back. What he has yet to see, `showUnseen` brings as soon as he is in. */
+export function settleSeen(player: Player): void {
+  for (const open of Object.values(openOf(player))) if (!open.report) settleLeft(player, open);
+}
+
+/** His line has broken between his wish and the battle: he sees it now. */
+export function showUnseen(player: Player): void {
+  for (const [type, open] of Object.entries(openOf(player))) if (open.report) show(player, Number(type), open);
+}
+
+function show(player: Player, type: number, open: Open): void {
+  const { single, series } = open.report ?? {};
+  if (single) player.send(CombatCmd.INFO_COMBAT, single);
+  if (series) player.send(CombatCmd.RET_COMBAT_REPEATED, series);
+  onceHeard(player, type, open, (all) => {
+    all[type]!.isShown = true;
+    delete all[type]!.report;
+  });
 }
 
 /** The answer stays until the client is known to have it. */
@@ -133,9 +174,8 @@ export class Mode<Ticket = undefined> {
   fight(player: Player, setup: Setup, ticket: Ticket, tell?: (fought: Fought) => void): Fought {
     this.needIdle(player);
     const fought = compose(setup, player.chance, player.now);
-    if (tell) tell(fought);
-    else player.send(CombatCmd.INFO_COMBAT, fought.report);
-    this.open(player, [fought], fought.outcome.win, ticket);
+    tell?.(fought);
+    this.open(player, [fought], fought.outcome.win, ticket, tell ? undefined : { single: fought.report });
     return fought;
   }
 
@@ -154,22 +194,24 @@ export class Mode<Ticket = undefined> {
       winside: Number(!outcome.win),
       fightresult: outcome.win && !outcome.rounds ? undefined : report,
     }));
-    if (tell) tell(results, win);
-    else player.send(CombatCmd.RET_COMBAT_REPEATED, { results, insids: fought.map(({ outcome }) => outcome.ins) });
-    this.open(player, fought, win, ticket);
+    tell?.(results, win);
+    const insids = fought.map(({ outcome }) => outcome.ins);
+    this.open(player, fought, win, ticket, tell ? undefined : { series: { results, insids } });
     return fought;
   }
 
-  private open(player: Player, fought: Fought[], win: boolean, ticket: Ticket): void {
+  private open(player: Player, fought: Fought[], win: boolean, ticket: Ticket, report?: Report): void {
     const bouts = fought.map(({ outcome }) => outcome);
     const damage = bouts.reduce((sum, bout) => sum + bout.damage, 0);
     const ending = { ...bouts.at(-1)!, win, damage, bouts, ticket, gaveUp: false, isOvertaken: false };
     const { combatType } = instances.row(ending.ins);
     const earlier = openOf(player)[combatType];
     if (earlier) settle(player, earlier);
-    const open: Open = { mode: this.name, ending, begun: (earlier?.begun ?? 0) + 1 };
+    const open: Open = { mode: this.name, ending, begun: (earlier?.begun ?? 0) + 1, report };
     openOf(player)[combatType] = open;
-    if (this.rules.atOnce) settle(player, open);
-    onceHeard(player, combatType, open, (all) => (all[combatType]!.isShown = true));
+    show(player, combatType, open);
+    // whoever sees it asks what it has brought
+    if (this.rules.atOnce && report) tellWhenAsked(() => settle(player, open));
+    else if (this.rules.atOnce) settle(player, open);
   }
 }

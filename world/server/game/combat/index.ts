@@ -1,6 +1,6 @@
 import { ChlgCode, CombatCmd } from '#features/combat/CombatCmd';
 import type { Feature } from '../kit/index.ts';
-import { settleAll, tellResult } from './Mode.ts';
+import { settleAll, settleSeen, showUnseen, tellResult } from './Mode.ts';
 import { preview } from './preview.ts';
 
 export { compose, type Fought, instances } from './compose.ts';
@@ -27,9 +27,10 @@ export const combat: Feature = {
   // a battle counts for the day on which it began, also for who has seen its end only after midnight
   closeDay(zone, midnight) {
     const fighters = zone.playersSince(zone.game.clock.asOf(midnight - 1, () => zone.startOf(zone.day)));
-    zone.game.clock.asOf(midnight - 1, () => fighters.forEach((player) => settleAll(player, true)));
+    zone.game.clock.asOf(midnight - 1, () => fighters.forEach((player) => settleAll(player)));
   },
-  enter: (player) => settleAll(player),
+  enter: settleSeen,
+  ready: showUnseen,
   requests: {
     [CombatCmd.REQ_CHLG_RET]: (player, { fighttype, Giveup }) => tellResult(player, fighttype, Giveup === 1),
     [CombatCmd.REQ_PREVIEWINS]: (player, { indexval }) => preview(player, indexval),

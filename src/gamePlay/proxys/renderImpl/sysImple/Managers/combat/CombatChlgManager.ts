@@ -16,7 +16,7 @@ import { MapSwitchTool } from '../map/MapSwitchTool.ts';
 import { ChlgCode, CombatCmd, isChlgSuccess } from './CombatCmd.ts';
 import type { CombatFieldBase } from './CombatFieldBase.ts';
 import { InsTpl } from './InsTpl.ts';
-import { roundsOf } from './report.ts';
+import { isSameBattle, roundsOf } from './report.ts';
 
 const NOT_IN_BATTLE = 727;
 /** How often it is looked whether a battle has ended, in ms. By the next look another one has followed, if any does. */
@@ -36,7 +36,7 @@ export class CombatChlgManager extends ManagerBase {
   private readonly waiting = new WeakMap<object, boolean>();
 
   override initManager(): void {
-    this.listen(CombatCmd.INFO_COMBAT, (report) => this.handleChlgCombat(report));
+    this.listen(CombatCmd.INFO_COMBAT, (report) => this.isKnown(report) || this.handleChlgCombat(report));
     this.listen(CombatCmd.RET_COMBAT_REPEATED, this.handleChlgRepeatedCombat);
     this.listen(CombatCmd.INFO_CHLG_RET, this.handleChlgRet);
     this.onResult(CombatCmd.REQ_CHLG_RET, 'any', this.refused);
@@ -114,6 +114,13 @@ export class CombatChlgManager extends ManagerBase {
 
   // ---- reports ----
 
+  /** After a cut line the server sends again what it can't know to have come. */
+  private isKnown(report: pbFightResult | null): boolean {
+    const insTpl = report && getInsTpl(report.insid);
+    const last = insTpl && this.fields.get(insTpl.mapActType)?.lastChlgInfo;
+    return Boolean(last && isSameBattle(last, report));
+  }
+
   /** Also for reports that came in a mode's own message. See `setCombatInfo` for the rest. */
   handleChlgCombat(report: pbFightResult, isReplay = false, video = 0, nonCallBack = false): void {
     const insTpl = getInsTpl(report.insid);
@@ -136,7 +143,7 @@ export class CombatChlgManager extends ManagerBase {
     const insid = message.insids.find(Boolean);
     const insTpl = message.results.length && insid ? getInsTpl(insid) : null;
     const field = insTpl && this.fields.get(insTpl.mapActType);
-    if (!insTpl || !field) return;
+    if (!insTpl || !field || message.results.some(({ fightresult }) => this.isKnown(fightresult))) return;
     field.checkFinishChlg();
     if (field.inAutoSkipBattle) AutomaticCombatManager.getMe().handleChlgCombat(message, insTpl, field);
     else field.setFights?.(message.results, insTpl);

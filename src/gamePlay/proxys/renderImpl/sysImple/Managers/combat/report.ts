@@ -4,6 +4,13 @@ import { DmgType } from './DmgType.ts';
 
 export const roundsOf = (report: pbFightResult): readonly pbSingleRound[] => report.newrounds?.rounds ?? [];
 
+/** Whether both are of one battle. A preview has no time, and may be seen again. */
+export const isSameBattle = (one: pbFightResult, other: pbFightResult): boolean =>
+  one.fighttime > 0 &&
+  one.fighttime === other.fighttime &&
+  one.insid === other.insid &&
+  JSON.stringify(one.newrounds) === JSON.stringify(other.newrounds);
+
 /** All that happens from a round on, in its order. */
 export const detailsOf = (report: pbFightResult, fromRound = 1): pbEffectDetail[] =>
   roundsOf(report)
