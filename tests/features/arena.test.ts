@@ -86,6 +86,17 @@ test('who takes his time to choose keeps the rivals that he has been shown', asy
   await game.skip(DAY / 48);
   await game.settle();
   expect(game.rows('listChaPlayer')).toEqual(rivals);
+
+  // after a battle the next ones are there as soon as he has read the result
+  game.world.game.faults.delay = 500;
+  await game.row('listChaPlayer', 0).tap('btnCha');
+  await game.sees('战利品');
+  await game.pass(1000);
+  await game.tap('btnExit');
+  const next = game.rows('listChaPlayer');
+  await game.pass(1500);
+  expect(next).not.toEqual(rivals);
+  expect(game.rows('listChaPlayer')).toEqual(next);
 });
 
 test('on the first day of a zone all rivals have the level of the arena', async () => {

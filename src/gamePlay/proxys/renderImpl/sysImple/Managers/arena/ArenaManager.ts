@@ -183,6 +183,8 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     ArenaRetPanel.getMe().showPanel(result.iswin, ItemTool.querySrvItems(result.items), result);
     // the name of somebody from another server
     if (result.targetname.includes('.')) this.markRecord(true);
+    // his next rivals are there by the time that he has read it
+    if (this.isOpen) this.query(QueryType.REQ_UI_INFO);
   }
 
   private get showsRanking(): boolean {
@@ -257,12 +259,13 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   }
 
   override preOpen(): void {
+    super.preOpen();
     this.skipUndecided = true;
   }
 
   override afterOpen(): void {
     this.view.tabArena.selectedIndex = Tab.CHALLENGE;
-    // brings other rivals each time, so never while he is choosing among them
+    // brings other rivals, so never while he is choosing among them
     this.query(QueryType.REQ_UI_INFO);
   }
 

@@ -6,7 +6,6 @@ import { CombatStatisticsPanel } from '../combat/CombatStatisticsPanel.ts';
 import { ContestRetPanel } from '../combat/result/ContestRetPanel.ts';
 import { timeoutIn } from '../combat/result/course.ts';
 import { nameOf } from '../rank/RankEntry.ts';
-import { QueryType } from './ArenaCmd.ts';
 import { meAs } from './runtime/DuelSide.ts';
 
 const NO_STATISTICS_TEXT = 1518;
@@ -64,8 +63,6 @@ export class ArenaRetPanel extends ContestRetPanel {
 
   override afterClose(): void {
     super.afterClose();
-    const field = SysRef.arenaField;
-    if (field.isOpen) field.checkCloseFieldRelative();
-    else SysRef.arenaManager.query(QueryType.REQ_UI_INFO);
+    if (SysRef.arenaField.isOpen) SysRef.arenaField.checkCloseFieldRelative();
   }
 }

@@ -18,6 +18,11 @@ export abstract class TicketArena<UI extends View> extends ManagerBase<UI> {
   protected abstract readonly boxType: number;
   protected abstract get freeADay(): number;
 
+  /** Each opening brings other rivals, and nobody should choose among the last ones until these are there. */
+  override preOpen(): void {
+    if (this.arenaInfo) this.arenaInfo = { ...this.arenaInfo, targets: [] };
+  }
+
   /** Tells developers of rivals whose looks the server has left out. */
   protected checkRivals(rivals: readonly pbFightTarget[]): void {
     const ids = rivals.filter((one) => one.onlyid && !one.simpledisplayinfo).map(({ onlyid }) => onlyid);

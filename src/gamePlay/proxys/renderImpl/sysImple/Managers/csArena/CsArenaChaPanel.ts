@@ -97,8 +97,8 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
       SendMsgTools.msgByOper(CsArenaCmd.RET_FIGHT, CsFightCode.NO_TEAMS);
       return;
     }
-    this.request(CsArenaCmd.REQ_OPER, { querytype: CsOpt.FIGHT, ...this.rival }, CsArenaCmd.RET_FIGHT);
-    this.closeMe();
+    const query = { querytype: CsOpt.FIGHT, ...this.rival };
+    this.request(CsArenaCmd.REQ_OPER, query, CsArenaCmd.RET_FIGHT, () => this.closeMe());
   }
 
   /** In the order in which they fight, which is theirs from then on. Without a challenge they are shown as they were saved. */

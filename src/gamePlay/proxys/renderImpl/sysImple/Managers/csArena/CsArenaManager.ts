@@ -150,8 +150,11 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     SendMsgTools.msgByOper(Cmd.RET_FIGHT, thecode);
     if (thecode !== CsFightCode.DONE) return;
     this.fightResult = { myInfo, tarInfo, prizeitem: items, results, win: hasWonSeries(results) };
-    if (this.skip || results.every(({ fightresult }) => !fightresult)) this.showResult();
-    else {
+    if (this.skip || results.every(({ fightresult }) => !fightresult)) {
+      this.showResult();
+      // his next rivals are there by the time that he has read it
+      this.reqUIInfo();
+    } else {
       this.closeMe();
       SysRef.csArenaField.playerRec(results);
     }
@@ -226,11 +229,8 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   }
 
   showResult(): void {
-    if (!this.fightResult) return;
-    CsArenaRetPanel.getMe().showPanel(this.fightResult, () => {
-      this.fightResult = undefined;
-      this.reqUIInfo();
-    });
+    if (this.fightResult) CsArenaRetPanel.getMe().showPanel(this.fightResult);
+    this.fightResult = undefined;
   }
 
   openDefendFmt(): void {

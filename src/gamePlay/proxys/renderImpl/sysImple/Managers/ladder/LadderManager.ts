@@ -212,8 +212,11 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     if (thecode === ChaCode.RANKS_CHANGED) this.reqMainUI();
     if (thecode !== ChaCode.DONE) return;
     this.fightResult = { ...answer, win: hasWonSeries(results) };
-    if (LadderOrderPanel.getMe().skip || results.some(({ fightresult }) => !fightresult)) this.showResult();
-    else {
+    if (LadderOrderPanel.getMe().skip || results.some(({ fightresult }) => !fightresult)) {
+      this.showResult();
+      // his new rivals are there by the time that he has read it
+      this.askServer();
+    } else {
       this.closeMe();
       SysRef.ladderField.playerRec(results);
     }
@@ -267,12 +270,8 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   }
 
   showResult(): void {
-    const { fightResult } = this;
-    if (!fightResult) return;
-    LadderRetPanel.getMe().showPanel(fightResult, () => {
-      this.fightResult = undefined;
-      this.askServer();
-    });
+    if (this.fightResult) LadderRetPanel.getMe().showPanel(this.fightResult);
+    this.fightResult = undefined;
   }
 
   prepareChallenge(rival: pbHeroInfo): void {
@@ -330,8 +329,8 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     this.ask(NoticeType.REQ_RIVAL);
   }
 
-  challenge(parm3: Id): void {
-    this.request(LadderCmd.REQ_INFO, { querytype: NoticeType.REQ_CHA, parm3 }, LadderCmd.RET_CHA);
+  challenge(parm3: Id, done: () => void): void {
+    this.request(LadderCmd.REQ_INFO, { querytype: NoticeType.REQ_CHA, parm3 }, LadderCmd.RET_CHA, done);
   }
 
   private offerQuickChallenge(): void {

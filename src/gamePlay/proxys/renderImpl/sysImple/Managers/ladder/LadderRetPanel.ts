@@ -20,7 +20,6 @@ export interface SeriesResult {
 export class LadderRetPanel extends ContestRetPanel {
   protected override readonly unchanged = '';
   protected result?: SeriesResult;
-  private onClose?: () => void;
 
   protected get words() {
     return { title: '跨服天梯', value: '排名：', back: '返回天梯' };
@@ -30,9 +29,8 @@ export class LadderRetPanel extends ContestRetPanel {
     return SysRef.ladderManager;
   }
 
-  showPanel(result: SeriesResult, onClose?: () => void): void {
+  showPanel(result: SeriesResult): void {
     this.result = result;
-    this.onClose = onClose;
     this.show(result.win, ItemTool.querySrvItems(result.prizeitem));
   }
 
@@ -73,10 +71,5 @@ export class LadderRetPanel extends ContestRetPanel {
     if (this.home.isOpen) return;
     SysRef.funEntranceManager.leaveBattle(true);
     this.home.openMe();
-  }
-
-  override afterClose(): void {
-    super.afterClose();
-    this.onClose?.();
   }
 }

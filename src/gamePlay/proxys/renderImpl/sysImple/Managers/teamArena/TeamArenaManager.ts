@@ -268,10 +268,8 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
   }
 
   showResult(): void {
-    if (!this.fightResult) return;
-    TeamArenaRetPanel.getMe().openPanel(this.fightResult, this.pointsBefore, () => {
-      this.fightResult = undefined;
-    });
+    if (this.fightResult) TeamArenaRetPanel.getMe().openPanel(this.fightResult, this.pointsBefore);
+    this.fightResult = undefined;
   }
 
   // ---- what it sends ----

@@ -19,9 +19,9 @@ export class TeamArenaRetPanel extends LadderRetPanel {
     return SysRef.teamArenaMan;
   }
 
-  openPanel({ results }: pbTeamraceFightResults, points: number, onClose?: () => void): void {
+  openPanel({ results }: pbTeamraceFightResults, points: number): void {
     this.points = points;
-    this.showPanel({ win: hasWonSeries(results), myInfo: null, tarInfo: null, prizeitem: [], results }, onClose);
+    this.showPanel({ win: hasWonSeries(results), myInfo: null, tarInfo: null, prizeitem: [], results });
   }
 
   /** Each of the rivals has fought once. They have no place beside the player. */
