@@ -134,12 +134,12 @@ test('a rare hero stops the cards for his own show, until a tap', async () => {
   await game.tap('btnIntergral');
   await game.tap('btnSummonTen');
   await game.sees('点击任意区域继续');
+  // his first one stays until he can be read
+  await game.tap('zhaohuan8');
   await game.pass(10_000);
   expect(game.find('listStar').children.length).toBeGreaterThan(0);
-  const drawn = heroesOf(game.player!).slice(-10);
-  expect(drawn.map(({ cardonlyid }) => game.managers.cardBagManager!.CardDic.get(cardonlyid)!.Name)).toContain(
-    game.read('labName'),
-  );
+  const [first] = heroesOf(game.player!).slice(-10);
+  expect(game.read('labName')).toBe(game.managers.cardBagManager!.CardDic.get(first!.cardonlyid)!.Name);
   expect(isOver(game)).toBe(false);
   await watch(game);
   expect([isOver(game), game.wealth(Coin.RECRUIT_POINT)]).toEqual([true, 0]);

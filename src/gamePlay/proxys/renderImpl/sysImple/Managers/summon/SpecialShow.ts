@@ -63,6 +63,11 @@ export class SpecialShow {
     });
   }
 
+  /** Whether the player can read who has come. */
+  get hasNamed(): boolean {
+    return this.view.boxJob.alpha === 1;
+  }
+
   /** Hides it, wherever it has got to, and gives back its figures and effects. */
   end(): void {
     const { view } = this;

@@ -141,6 +141,8 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
   override mouse_click({ target }: Touch): void {
     if (target === this.view.btnAgain || this.phase === 'over' || this.phase === 'turning') return;
     if (this.phase === 'special') {
+      // who taps in vain through all that comes before it would never see his first rare hero
+      if (!this.special.hasNamed && !maySkip()) return;
       this.special.end();
       this.fanpaiAni();
     } else if (maySkip()) this.closeCardAni();
