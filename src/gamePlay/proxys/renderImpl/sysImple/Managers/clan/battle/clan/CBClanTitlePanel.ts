@@ -2,10 +2,11 @@ import type { Touch } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { simpleClanMember } from '#game/kyr/netconnection/command';
 import { guildPK4UI } from '#ui/guildPK4UI';
+import { SysRef } from '../../../../SysRef.ts';
 import { ClanCmd } from '../../ClanCmd.ts';
 import { MyClanData } from '../../MyClanData.ts';
 import { CBTools } from '../CBTools.ts';
-import { ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
+import { CBOptType, ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
 import type { CBTitleTpl } from '../tpl/CBTitleTpl.ts';
 import { WarPage } from '../WarPage.ts';
 import { CBClanDetailPanel } from './CBClanDetailPanel.ts';
@@ -26,6 +27,11 @@ export class CBClanTitlePanel extends WarPage<guildPK4UI> {
       this.redraw();
     });
     this.listen(ClanBattleCmd.RET_CLAN_DETAIL, this.redraw);
+    // somebody has been given a title, or has left
+    this.listen(
+      ClanBattleCmd.RET_ALL_COUNTRY_TITLES,
+      () => this.isOpen && SysRef.clanBattleManager.ask(CBOptType.ET_DETAIL),
+    );
   }
 
   /** None without a country. */
