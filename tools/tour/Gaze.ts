@@ -1,4 +1,4 @@
-import type { Point, Sprite } from '#engine';
+import type { List, Point, Sprite } from '#engine';
 import { hitTest } from '../../src/engine/input/hitTest.ts';
 import type { Client } from './Sight.ts';
 
@@ -58,18 +58,18 @@ export class Gaze {
     };
   }
 
-  /** What a small window says is about its buttons. */
+  /** What a small window says is about its buttons, but for a list: prizes come there one by one. */
   private questionIn(window?: Sprite): string {
-    const texts = window ? this.textsIn(window) : [];
+    const texts = window ? this.textsIn(window, this.client.engine.List) : [];
     return texts.length <= QUESTION ? texts.join(' ') : '';
   }
 
-  private textsIn(node: Sprite): string[] {
+  private textsIn(node: Sprite, except?: typeof List): string[] {
     const { BitmapLabel, Label, RichText } = this.client.engine;
-    if (!node.visible) return [];
+    if (!node.visible || (except && node instanceof except)) return [];
     const own = node instanceof RichText ? node.plainText : '';
     const text = node instanceof Label || node instanceof BitmapLabel ? node.text : own;
-    return [text.replace(/\d+/g, ''), ...node.children.flatMap((child) => this.textsIn(child))].filter(Boolean);
+    return [text.replace(/\d+/g, ''), ...node.children.flatMap((child) => this.textsIn(child, except))].filter(Boolean);
   }
 }
 
