@@ -368,19 +368,24 @@ test('as the camera closes in on who strikes from close by, whom he strikes stay
   expect(widest).toBeCloseTo(1.15);
 });
 
-test('the winners are seen until their victory is told, and leave with their field', async () => {
-  const { game, field, begin, run } = await withField();
-  await begin(reportOf([[skill(HERO, MELEE, hit(FOE, -1000, 0))]]));
-  game.world.game.faults.delay = 500;
-  await run(() => field.curRound === 1);
-  const place = field.stageDic.get(HERO)!;
-  await run();
-  await game.pass(400);
-  const isThere = () => place.model?.displayed === true && place.boxHud.visible;
-  expect([game.sentOf(CombatCmd.REQ_CHLG_RET).length, isThere()]).toEqual([1, true]);
-  await game.does(() => field.closeMe());
-  expect(isThere()).toBe(false);
-});
+test.each([false, true])(
+  'the winners are seen until their victory is told, also of a skipped battle: %s',
+  async (isSkipped) => {
+    const { game, field, begin, run } = await withField();
+    await begin(reportOf([[skill(HERO, MELEE, hit(FOE, -1000, 0))]]));
+    game.world.game.faults.delay = 500;
+    await run(() => field.curRound === 1);
+    const [place, beaten] = [field.stageDic.get(HERO)!, field.stageDic.get(FOE)!];
+    if (isSkipped) field.checkFinishChlg();
+    else await run();
+    await game.pass(400);
+    expect(beaten.boxHud.visible).toBe(false);
+    const isThere = () => place.model?.displayed === true && place.boxHud.visible;
+    expect([game.sentOf(CombatCmd.REQ_CHLG_RET).length, isThere()]).toEqual([1, true]);
+    await game.does(() => field.closeMe());
+    expect(isThere()).toBe(false);
+  },
+);
 
 test('a giant goes behind whom he strikes, whom anybody else is seen before', async () => {
   const { field, begin, run } = await withField();

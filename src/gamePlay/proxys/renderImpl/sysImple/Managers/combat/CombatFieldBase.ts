@@ -257,7 +257,7 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   /** Ends the battle now, if there is one: this is the skip. */
   checkFinishChlg(keepField = false, noCallBack = false): void {
     if (!this.held || this.held.ending) return;
-    this.resetLoading();
+    if (!this.isOpen || !this.resReady) this.resetLoading();
     this.finishChlg(keepField, noCallBack);
   }
 
@@ -271,6 +271,8 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     if (!this.held) return;
     const hud = SysRef.combatInfoManager;
     hud.disContinue = true;
+    // how it would have ended isn't seen
+    this.cleanField();
     this.checkFinishChlg();
     // a replay asks for no result: the next battle must not be given up in its place
     hud.disContinue = false;
@@ -313,13 +315,13 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     this.endOpenFun?.();
   }
 
-  /** A battle that was skipped has no winners yet. */
   private endBattle(): void {
     const { battle } = this;
-    if (!this.isOpen || !battle?.driver.isOver) {
+    if (!this.isOpen || !battle) {
       this.cleanField();
       return;
     }
+    if (!battle.driver.isOver) battle.units.skipToEnd();
     battle.rest();
     this.lastBattle = battle;
     this.battle = undefined;
