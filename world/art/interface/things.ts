@@ -71,7 +71,7 @@ function wheel() {
     640,
     640,
     null,
-    flat(oval(c, c + 10, 312), '#080a18', 0.45),
+    flat(oval(c, c + 10, 310), '#080a18', 0.45),
     form(oval(c, c, 308), '#d9a24a', { depth: 10, line: 3 }),
     flat(oval(c, c, 277), '#5a2f18'),
     around(8, field),
@@ -143,7 +143,7 @@ function runeCircle() {
     540,
     540,
     null,
-    flat(oval(c, c + 14, 262), '#080a18', 0.5),
+    flat(oval(c, c + 10, 259), '#080a18', 0.5),
     form(oval(c, c, 256), stone, { depth: 12, line: 3 }),
     flat(oval(c, c, 226), dusk(stone, 0.62)) + flat(oval(c, c + 2, 223), down(dusk(stone, 0.36), dusk(stone, 0.2))),
     around(
