@@ -379,7 +379,7 @@ test.each([false, true])(
     if (isSkipped) field.checkFinishChlg();
     else await run();
     await game.pass(400);
-    expect(beaten.boxHud.visible).toBe(false);
+    expect(beaten.cret?.curHP ?? 0).toBe(0);
     const isThere = () => place.model?.displayed === true && place.boxHud.visible;
     expect([game.sentOf(CombatCmd.REQ_CHLG_RET).length, isThere()]).toEqual([1, true]);
     await game.does(() => field.closeMe());
