@@ -38,11 +38,13 @@ export class PracticeTowerChaPanel extends ManagerBase<shilianzhita2UI> {
   override draw(): void {
     const { view } = this;
     const { index, insID, recommandCP, fmtCnt, first4Com, rwd4MopUp } = this.floor;
-    const { topFloor } = SysRef.practiceTower;
+    const { topFloor, maySweep } = SysRef.practiceTower;
     const isCleared = index <= topFloor;
     showRivals(view, insID.length);
     view.labTitle.text = `第${index}层`;
-    view.btnFight.gray = index > topFloor + 1 || !campaignTeamsStand(fmtCnt);
+    // a cleared floor takes an attempt
+    const isClosed = isCleared ? !maySweep : index > topFloor + 1;
+    view.btnFight.gray = isClosed || !campaignTeamsStand(fmtCnt);
     view.labRwd.text = isCleared ? '扫荡奖励' : '首通奖励';
     view.listItem.array = isCleared ? rwd4MopUp : first4Com;
     view.labTeam.text = `${fmtCnt}${StrTools.toStr(TEAMS_TEXT)}`;
