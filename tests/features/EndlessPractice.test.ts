@@ -153,7 +153,9 @@ test('a buff is chosen for who lets the time run out, closes the choice, or has 
   await setOut(game);
   await game.skip(20_000);
   await winFive();
-  await game.press('Escape');
+  game.press('Escape');
+  // until the answer has come, nothing beneath it can be tapped
+  expect(game.texts).toContain('选 择');
   await battleRuns(game);
   await game.tap('btnHome');
   await winFive();

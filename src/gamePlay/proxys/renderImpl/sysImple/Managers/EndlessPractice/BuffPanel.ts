@@ -20,7 +20,7 @@ export type BuffChoice = stEndlessfightBuffList;
 const Text = { SECONDS_LEFT: 789, WAVE: 796 };
 const TIME_TO_CHOOSE = 20_000;
 
-/** One buff out of three before a wave of the endless trial. Who closes it, or lets the time run out, gets any of them. */
+/** One buff out of three before a wave of the endless trial. Who leaves it, or lets the time run out, gets any of them. */
 export class BuffPanel extends ManagerBase<fubenshilian5UI> {
   /** The time runs without the panel. */
   noShowTip = false;
@@ -118,9 +118,13 @@ export class BuffPanel extends ManagerBase<fubenshilian5UI> {
     ActEntranManager.getMe().showBuffTime(text);
     if (this.isOpen) this.showTime(left);
     if (left > 0) return;
-    if (this.noShowTip) this.chooseBuff();
-    else this.closeMe();
     this.noShowTip = false;
+    this.chooseBuff();
+  }
+
+  /** It stays until the wave comes: beneath it lies the editor, which would set out once more. */
+  override leaveMe(): void {
+    this.chooseBuff();
   }
 
   private showTime(left: number): void {
