@@ -168,7 +168,8 @@ test('a pedlar and a fight wait on their squares until they are dealt with', asy
 
   await putOn(3);
   await game.tap('img3');
-  await game.tap('放 弃');
+  // the answer to this is still on its way as he throws on
+  game.tap('放 弃');
   await game.tap('btnRoll');
   await game.seesNo('是否继续');
 });

@@ -52,6 +52,8 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   private throw?: Throw;
   /** Where the pawn stood when the last throw was asked for. */
   private thrownFrom = '';
+  /** The player has dealt with the event of this square, and the server is about to say so. */
+  private isEnding = false;
 
   constructor(id: number, frame: ActFrameManager) {
     super(maoxianzi7UI, id, frame, ATLAS);
@@ -170,12 +172,13 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   override renderPanel(): void {
     const { view } = this;
     view.boxCost.setCost(view.boxCost.Icon.held, this.price.value);
-    view.boxCost.visible = !this.isFree;
     view.imgTipTask.visible = hasTaskToClaim(this);
     this.showFree(view.btnGift);
     view.imgRwd.visible = this.hasLapPrize;
     view.imgEvent.visible = this.hasStored;
+    // what the pawn will come upon stays a secret until then
     if (this.throw) return;
+    view.boxCost.visible = !this.isFree;
     view.labTurn.text = `第${this.adventureInfo?.round ?? 1}圈`;
     this.pawn!.standOn(this.dot);
   }
@@ -226,7 +229,8 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
 
   private doDice(): void {
     const iscraze = this.view.checkCrazy.selected;
-    const isSettled = isBlank(boardRows()[this.dot]?.eventType ?? Square.NONE) || this.adventureInfo?.status === 1;
+    const isSettled =
+      isBlank(boardRows()[this.dot]?.eventType ?? Square.NONE) || this.adventureInfo?.status === 1 || this.isEnding;
     if (this.throw) SendMsgTools.msgByID(Text.STILL_MOVING);
     else if (this.isFree) this.reqThrow(iscraze);
     // nobody has to give up an event first to hear it
@@ -306,7 +310,9 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   // ---- an event ----
 
   reqEvent(eventtype: number, iscraze: boolean, opt: number, i64id: Id = 0): void {
-    this.request(AdventureCmd.REQ_DICE_NOTICE, { eventtype, iscraze, opt, i64id });
+    if (opt === DiceOpt.END && !iscraze) this.isEnding = true;
+    const answered = () => (this.isEnding = false);
+    this.request(AdventureCmd.REQ_DICE_NOTICE, { eventtype, iscraze, opt, i64id }, [], answered);
   }
 
   private eventAnswered({ code, opt, eventtype, iscraze }: pbDiceNotice): void {
