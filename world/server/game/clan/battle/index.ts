@@ -1,6 +1,7 @@
 // The guild war: see the README beside the client's.
 import { ClanBattleCmd, WarCode } from '#features/clan/battle/cmd/ClanBattleCmd';
 import { Stage, stageAt } from '#features/clan/battle/warRules';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { type Feature, FunID, need, needCount, type Player, parameter } from '../../kit/index.ts';
 import { tellBase } from '../../role.ts';
 import { FightType } from '../../video/records.ts';
@@ -30,10 +31,12 @@ function keepUp(player: Player): void {
   tellHeroes(war, player);
 }
 
+/** Also those that others have made up of his heroes alone. */
 function callTeamsHome(player: Player): void {
   stopWatching(player);
   if (!soldierOf(player).since) return;
-  const stays = ({ owner }: Troop) => owner !== player.id;
+  const isHis = (lender?: Id) => lender === player.id;
+  const stays = ({ owner, lineUp }: Troop) => !isHis(owner) && !lineUp?.places.every(({ lender }) => isHis(lender));
   for (const city of warOf(player.zone).cities) {
     city.guards = city.guards.filter(stays);
     if (city.contest) city.contest.troops = city.contest.troops.filter(stays);
