@@ -149,7 +149,7 @@ function beyond(lots: readonly Lot[] = [], others: readonly Lot[] = []): Lot[] {
 
 /** The letters that hold something, but for what could have been claimed: who is there each day may have more of that. */
 const titlesOf = ({ letters }: Twin) => [
-  ...new Set(letters.flatMap(({ title, attached }) => (attached.length && !title.endsWith('奖励补发') ? title : []))),
+  ...new Set(letters.flatMap(({ title, attached }) => (attached.length && !title.endsWith('补发') ? title : []))),
 ];
 
 const nameOf = ({ cmd, body }: Request) => `${cmd} ${JSON.stringify(body)}`;
