@@ -1,4 +1,4 @@
-import type { Sprite } from '#engine';
+import type { List, Sprite } from '#engine';
 import type { stGetNewItemsRet } from '#game/kyr/netconnection/command';
 import { nameOfGood } from '../../world/server/game/kit/lots.ts';
 import type { Game } from './Game.ts';
@@ -7,31 +7,36 @@ type Lot = stGetNewItemsRet['infos'][number];
 
 /** The row of a list that the player has tapped, as it was then. Whatever that brings him has to stand in it. */
 export class Claim {
+  readonly list: List;
   /** What he was told of first since then. What a purchase earns besides comes after it. */
   got?: Lot[];
+  private readonly game: Game;
   private readonly shown: Lot[];
-  private readonly dots: () => number;
   private readonly due: number;
 
-  constructor(row: Sprite, { screen, client }: Game) {
-    const list = row.parent!;
-    this.shown = screen.nodes(row).flatMap((node) => {
-      const { dwBaseId = 0, dwCount = 0 } = (node instanceof client.GridBase && node.info) || {};
+  constructor(row: Sprite, game: Game) {
+    this.game = game;
+    this.list = row.parent!.parent as List;
+    this.shown = game.screen.nodes(row).flatMap((node) => {
+      const { dwBaseId = 0, dwCount = 0 } = (node instanceof game.client.GridBase && node.info) || {};
       // an icon without a count stands for a thing, and promises none
       return dwCount ? { itemid: dwBaseId, itemcount: dwCount } : [];
     });
-    this.dots = () => screen.dots(list).length;
-    this.due = this.dots();
+    this.due = this.dots;
   }
 
   /** What it has brought and not shown. */
   get surprise(): string | undefined {
     const { got, shown, due } = this;
     // where several rows beckoned and none does any more, one tap has claimed them all
-    if (!shown.length || (due > 1 && !this.dots())) return undefined;
+    if (!shown.length || (due > 1 && !this.dots)) return undefined;
     const isShown = (lot: Lot) => shown.some((one) => one.itemid === lot.itemid && one.itemcount === lot.itemcount);
     const other = got?.find((lot) => !isShown(lot));
     return other && `a row that shows ${shown.map(textOf)} has brought ${textOf(other)}`;
+  }
+
+  private get dots(): number {
+    return this.game.screen.dots(this.list).length;
   }
 }
 

@@ -273,7 +273,10 @@ export class Game extends Place {
       quiet = (await this.frame()) || this.isOpening ? 0 : quiet + 1;
     }
     this.checkAnswers();
+    const { claim } = this;
     this.examine();
+    // what has been claimed may lie further down by now
+    if (claim?.got && claim.list.displayed) this.browse(claim.list, () => {});
   }
 
   /** Fails where the screen or a part of it doesn't say what is so, or the row that was tapped last hasn't. */

@@ -72,11 +72,15 @@ export abstract class Place {
 
   /** The texts of all rows of a list, as one reads them who scrolls through it and back. */
   rows(listName: string): string[][] {
-    const list = this.list(listName);
+    return this.browse(this.list(listName), (row) => row.texts);
+  }
+
+  /** Scrolls through a list, and back. */
+  protected browse<Seen>(list: List, look: (row: Place) => Seen): Seen[] {
     const { value } = list.scrollBar;
-    const rows = list.array.map((_, index) => this.scrollTo(list, index).texts);
+    const seen = list.array.map((_, index) => look(this.scrollTo(list, index)));
     list.scrollBar.value = value;
-    return rows;
+    return seen;
   }
 
   /** Taps what has this name or shows this text, or else the middle of this place. Fails where a finger would. */
