@@ -89,14 +89,14 @@ test('challenges run out, are bought at the price shown, and only likes that the
     '2',
     '3)',
   ]);
-  // another purchase is told only while he is asked again
+  // until a purchase has been told he isn't asked whether he wants the next one, which costs more
   game.world.game.faults.delay = 300;
-  for (let i = 0; i < 2; i++) {
-    game.tap('btnBuyTime');
-    await game.sees('是否花费30钻石');
-    if (i) await game.pass(1000);
-    await game.tap('确 定');
-  }
+  await game.tap('btnBuyTime');
+  await game.tap('确 定');
+  await game.tap('btnBuyTime');
+  await game.seesNo('是否花费');
+  await game.pass(1000);
+  await game.tap('btnBuyTime');
   await game.sees('是否花费40钻石');
   await game.tap('取 消');
   game.world.game.faults.delay = 0;

@@ -130,14 +130,13 @@ test('however late its answer, a pack is bought once, and until then its button 
   const game = await tapPack(900);
   const { faults } = game.world.game;
   faults.delay = 15_000;
+  await game.tap('btnSure');
   for (let tries = 0; tries < 3; tries++) {
-    game.tap('btnSure');
     await game.pass(4000);
     expect(game.find('buy')).toMatchObject({ state: 2 });
-    game.tap('buy');
-    await game.pass(500);
+    await game.tap('buy');
+    await game.seesNo('是否花费');
   }
-  await game.press('Escape');
   expect(await game.obtained()).toContain('钻石×300');
   expect([game.find('buy'), game.wealth(COLOR_DIAMOND)]).toMatchObject([{ state: 0 }, 600]);
 });

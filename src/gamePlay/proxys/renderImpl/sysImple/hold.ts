@@ -1,4 +1,4 @@
-import { Button, Control, DESIGN, Filter, isSameThing, RichText, type Sprite } from '#engine';
+import { Button, Control, DESIGN, Filter, isSameThing, pointer, RichText, type Sprite } from '#engine';
 import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
 
 const dimTo = (light: number) => new Filter([light, 0, 0, 0, 0, 0, light, 0, 0, 0, 0, 0, light, 0, 0, 0, 0, 0, 1, 0]);
@@ -9,16 +9,23 @@ const SHADE = dimTo(0.6);
 const FAINT_SHADE = dimTo(0.9);
 const SHADES = [SHADE, FAINT_SHADE];
 
+const held = new WeakSet<Sprite>();
+
+/** What the player has last asked for by the button that he is tapping is still on its way. */
+export const isStillHeld = (): boolean => pointer.tapped !== undefined && held.has(pointer.tapped);
+
 /**
  * Shows that a tap was heard, until the function is called that this gives. In a list that ends as soon as the row is about
  * something else.
  */
 export function hold(tapped: Sprite): () => void {
   const letUp = press(tapped);
+  held.add(tapped);
   const row = rowOf(tapped);
   const record = row?.dataSource;
   const end = () => {
     row?.off('data', letUp);
+    held.delete(tapped);
     letUp();
   };
   row?.on('data', letUp, () => !isSameThing(row.dataSource, record) && end());

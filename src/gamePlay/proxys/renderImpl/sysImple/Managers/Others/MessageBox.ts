@@ -2,7 +2,7 @@ import { clock } from '#engine';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { tongyongquerenkuang1UI } from '#ui/tongyongquerenkuang1UI';
 import { ManagerBase } from '../ManagerBase.ts';
-import { onAgreed } from './onAgreed.ts';
+import { mayAsk, onAgreed } from './onAgreed.ts';
 
 type Answer = (confirmed: boolean) => void;
 
@@ -69,6 +69,10 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
   setMsg(message: string): void {
     this.question.message = message;
     if (this.isOpen) this.showMessage();
+  }
+
+  override beforeOpen(): boolean {
+    return mayAsk();
   }
 
   override initPanel(): void {

@@ -1,5 +1,5 @@
 import { caizuangoumaiUI } from '#ui/caizuangoumaiUI';
-import { onAgreed } from './onAgreed.ts';
+import { mayAsk, onAgreed } from './onAgreed.ts';
 import { TipsBase } from './TipsBase.ts';
 
 interface Question {
@@ -16,6 +16,10 @@ interface Question {
 export class MessageBoxCostB extends TipsBase<caizuangoumaiUI, Question> {
   constructor() {
     super(caizuangoumaiUI);
+  }
+
+  override beforeOpen(): boolean {
+    return mayAsk();
   }
 
   override initPanel(): void {

@@ -1,4 +1,5 @@
 import type { Sprite } from '#engine';
+import { isStillHeld } from '../../hold.ts';
 import { isMeant } from '../../isMeant.ts';
 
 /**
@@ -8,3 +9,6 @@ import { isMeant } from '../../isMeant.ts';
 export function onAgreed<Owner extends object>(button: Sprite, owner: Owner, agree: (this: Owner) => void): void {
   button.on('tap', owner, () => isMeant() && agree.call(owner));
 }
+
+/** Until a purchase is told nobody is asked whether he wants the next one: that may cost more. */
+export const mayAsk = (): boolean => !isStillHeld();

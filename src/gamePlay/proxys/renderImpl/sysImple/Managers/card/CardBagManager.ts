@@ -345,11 +345,9 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     const row = nextPurchase();
     if (!row) return undefined;
     const question = `{c:bebebe 是否花费}{c:d93c3c ${row.cost}钻石}{c:bebebe 扩充${row.grid}个英雄位置数量上限}`;
-    return MessageBox.showMsg(StrTools.formatHTML(question), () => {
-      // the purchase before this one has been told only now, and the next one costs more
-      if (row.cost !== nextPurchase()?.cost) this.offerPlaces();
-      else this.request(CardCmd.REQ_BUY_BAG, undefined, CardCmd.RET_BUY_BAG);
-    });
+    return MessageBox.showMsg(StrTools.formatHTML(question), () =>
+      this.request(CardCmd.REQ_BUY_BAG, undefined, CardCmd.RET_BUY_BAG),
+    );
   }
 }
 

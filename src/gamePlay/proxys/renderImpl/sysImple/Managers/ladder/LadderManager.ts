@@ -353,8 +353,6 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     if (tellShortage([{ type: CoinType.YB, value: price }])) return;
     const question = `是否花费${price}钻石购买1次跨服天梯挑战机会`;
     MessageBox.showMsg(StrTools.getHtmlStr(question, QUESTION.colour, QUESTION.size), () => {
-      // the purchase before this one has been told only now, and the next one costs more
-      if (price !== priceOf(this.counts, this.parameter)) return this.buyFightTime(callback);
       this.request(LadderCmd.REQ_INFO, { querytype: NoticeType.BUY_TIME }, LadderCmd.RET_BUYTIME);
       callback?.();
     });
