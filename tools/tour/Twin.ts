@@ -103,11 +103,15 @@ export class Twin {
 
   /** Sees the battles that he has begun to their end. Gives what each has brought. */
   endBattles(): [Request, Lot[]][] {
-    const types = Object.keys(this.game.world.store.peek(`combat.${this.id}`) ?? {}).map(Number);
-    return types.map((fighttype) => {
-      const request: Request = { cmd: CombatCmd.REQ_CHLG_RET, body: { fighttype } };
+    return Object.keys(this.battles).map((fighttype) => {
+      const request: Request = { cmd: CombatCmd.REQ_CHLG_RET, body: { fighttype: Number(fighttype) } };
       return [request, this.ask(request) ?? []];
     });
+  }
+
+  /** By their type. */
+  private get battles(): Readonly<Record<string, { report?: object }>> {
+    return this.game.world.store.peek(`combat.${this.id}`) ?? {};
   }
 
   /** He logs in, perhaps while he is still there. */
@@ -118,6 +122,9 @@ export class Twin {
     game.welcome(line, game.roles.find((role) => role.id === id)!);
     this.player = Object.assign(line.player!, { entered: true });
     game.left(before);
+    // a battle that he hasn't got comes now, and he sees it to its end
+    for (const [type, { report }] of Object.entries(this.battles))
+      if (report) game.features.answer(this.player, CombatCmd.REQ_CHLG_RET, { fighttype: Number(type), Giveup: 0 });
   }
 
   leave(): void {
