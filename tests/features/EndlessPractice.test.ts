@@ -198,6 +198,14 @@ test('midnight, a refusal and a lost line each leave the player a way on', async
   await game.floats('已到第二天，本次挑战已结束');
   expect(fieldOf(game)).toBeUndefined();
   expect(game.read('labTodayTopFloor')).toBe('0');
+
+  const { zone, now } = game.player!;
+  await game.skip((zone.startOf(zone.day + 1) - now - 10) * 1000);
+  await game.tap('btnCha');
+  await game.tap('btnSave');
+  const chosen = game.sentOf(EndlessCmd.CHOOSE_BUFF).length;
+  await game.floats('已到第二天，本次挑战已结束');
+  expect(game.sentOf(EndlessCmd.CHOOSE_BUFF)).toHaveLength(chosen);
 });
 
 test('a run that stands at midnight is paid by mail', async () => {

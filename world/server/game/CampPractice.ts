@@ -159,6 +159,8 @@ const hasStrangers = (player: Player, camp: number) =>
   teamOf(player, LINE_UP).members.some(({ hero }) => hero.camp !== camp);
 
 function fight(player: Player, run: Run, operate: number): void {
+  // its camp has had its day
+  need(run.day === player.zone.day, CampCode.Close);
   const camp = campOn(run.day);
   const row = waveAt(camp, campTrialOf(player).camps[camp]!.floor, run.wave)!;
   fighting.needIdle(player);

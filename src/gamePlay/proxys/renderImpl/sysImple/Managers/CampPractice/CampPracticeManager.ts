@@ -12,7 +12,6 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { fubenshilian7UI } from '#ui/fubenshilian7UI';
-import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManager.ts';
 import { Camp } from '../card/Camp.ts';
@@ -75,7 +74,6 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
       (ranking) => this.isOpen && ranking.type === this.rankType && this.renderRank(ranking),
     );
     this.listen('automaticRunUsed', this.redraw);
-    this.listen(Session.NEW_DAY, () => this.buffPanel.dropPending());
     this.watchDots();
   }
 

@@ -35,7 +35,7 @@ export class BuffPanel extends ManagerBase<fubenshilian5UI> {
   private isAsking = false;
 
   constructor() {
-    super(fubenshilian5UI, { atlas: 'fuben.json', free: true, forToday: true });
+    super(fubenshilian5UI, { atlas: 'fuben.json', free: true });
     this.countdown.timerListener = (left, text) => this.tick(left as number, text);
   }
 

@@ -90,7 +90,9 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     this.listen(EndlessCmd.MSG_FIGHT_CONTINUE, (run) => {
       this.unfinished = run;
     });
-    this.listen([Session.ENTERED, Session.NEW_DAY], this.forgetRun);
+    this.listen([Session.ENTERED, Session.NEW_DAY], () => {
+      this.unfinished = undefined;
+    });
     this.listen(RankCmd.RET_RANK_INFO, (ranking) => {
       if (ranking.type === RankType.ENDLESS && this.isOpen) RankPanel.getMe().showMe(ranking);
     });
@@ -323,10 +325,5 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     else if (unfinished.curchallengeindex === unfinished.nextRandomBuffIndex) this.reqBuffs();
     else this.reqEnter();
     return true;
-  }
-
-  private forgetRun(): void {
-    this.unfinished = undefined;
-    this.buffPanel.dropPending();
   }
 }

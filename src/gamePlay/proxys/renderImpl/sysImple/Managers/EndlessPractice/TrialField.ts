@@ -1,9 +1,10 @@
 import { battleClock } from '#engine';
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { AutomaticCombatManager } from '../AutomaticCombat/AutomaticCombatManager.ts';
-import { ChlgCode } from '../combat/CombatCmd.ts';
+import { ChlgCode, CombatCmd } from '../combat/CombatCmd.ts';
 import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
 import { RankCmd } from '../rank/RankCmd.ts';
@@ -45,6 +46,14 @@ export abstract class TrialField extends CombatFieldBase {
       if (this.isBack) this.takeUp(trial);
       this.isBack = false;
     });
+    this.listen(Session.NEW_DAY, this.dayBegan);
+  }
+
+  /** The run is over. If a wave is being fought, its result says so. */
+  private dayBegan(): void {
+    if (!this.buffPanel.isOpen && !this.buffPanel.pending) return;
+    SendMsgTools.msgByOper(CombatCmd.INFO_CHLG_RET, ChlgCode.EC_OTHERDAY);
+    this.breakOff();
   }
 
   override get isTopTaken(): boolean {
