@@ -18,9 +18,12 @@ test('a hero drinks up to the cap of its star, and is told why it can drink no m
   await open('壮骨魔药');
   await game.tap('btnSub');
   await game.tap('btnSub');
-  await game.tap('btnUse');
+  game.world.game.faults.delay = 500;
+  game.tap('btnUse');
+  await game.pass(100);
   await open('壮骨魔药');
-  expect(game.read('inputCnt')).toBe('2/2');
+  await game.sees('2/2');
+  game.world.game.faults.delay = 0;
   await game.tap('btnUse');
   expect(game.row('listItem', '壮骨魔药').texts).toEqual(expect.arrayContaining(['4', '5/5']));
   expect(game.rows('listAttr')[0]).toContain('1500');

@@ -3,6 +3,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yangchengdanshiyongUI } from '#ui/yangchengdanshiyongUI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import { CountPicker } from '../item/CountPicker.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
@@ -20,13 +21,20 @@ export class PelletItemTips extends TipsBase<yangchengdanshiyongUI, Potion> {
   }
 
   override initManager(): void {
-    this.listen(ItemCmd.UPDATE_BAG_ITEM, ({ tplID }) => {
-      if (this.isOpen && (tplID === -1 || tplID === this._info.tpl.itemID)) this.renderInfo();
-    });
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, CardCmd.CARD_REFRESH], this.redraw);
   }
 
   private get held(): number {
     return CoinType.getItemNum(this._info.tpl.itemID);
+  }
+
+  /** The hero may still be drinking those that were asked for before. */
+  private get left(): number {
+    return usesLeft(SysRef.pelletManager.potionOf(this._info.tpl.itemID) ?? this._info);
+  }
+
+  private get most(): number {
+    return Math.min(this.held, this.left);
   }
 
   override initPanel(): void {
@@ -51,20 +59,24 @@ export class PelletItemTips extends TipsBase<yangchengdanshiyongUI, Potion> {
   }
 
   override renderInfo(): void {
-    const { view, held } = this;
+    const { view } = this;
     const { itemID, attrs } = this._info.tpl;
     const item = itemOf(itemID, 1, { showCount: false });
     view.imgIcon.dataSource = item;
     view.labItemName.text = item.baseInfo!.name;
-    view.labNum.text = held;
     view.listAttr.array = attrs;
-    this.picker.reset(0, Math.min(held, usesLeft(this._info)));
+    this.picker.reset(0, this.most);
+  }
+
+  override draw(): void {
+    this.view.labNum.text = this.held;
+    this.picker.limit(this.most);
   }
 
   private use(): void {
     const { count } = this.picker;
     if (!this.held) SendMsgTools.msgByID(Text.NONE_IN_BAG);
-    else if (!usesLeft(this._info)) SendMsgTools.msgByID(Text.AT_THE_CAP);
+    else if (!this.left) SendMsgTools.msgByID(Text.AT_THE_CAP);
     else if (!count) SendMsgTools.msgByID(Text.NONE_CHOSEN);
     else SysRef.pelletManager.reqUse(this._info.tpl.itemID, count);
     this.closeMe();

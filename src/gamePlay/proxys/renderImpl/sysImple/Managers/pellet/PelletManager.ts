@@ -10,7 +10,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { PelletCmd } from './PelletCmd.ts';
-import { attrsOfPotions, potionsOf, usesLeft } from './pelletRules.ts';
+import { attrsOfPotions, type Potion, potionsOf, usesLeft } from './pelletRules.ts';
 
 /** The potions that one hero drinks for good, as many as its star allows. */
 export class PelletManager extends ManagerBase<yingxiongyangchengUI> {
@@ -35,6 +35,11 @@ export class PelletManager extends ManagerBase<yingxiongyangchengUI> {
     const found = potionsOf(hero).some((potion) => usesLeft(potion) && CoinType.getItemNum(potion.tpl.itemID));
     for (const type of [RDType.TAB_CARD_SET, RDType.PELLET]) RDBinder.sendTip(this, type, found);
     return found;
+  }
+
+  /** As the hero on show has it now. */
+  potionOf(itemId: number): Potion | undefined {
+    return potionsOf(this.card!.hero).find(({ tpl }) => tpl.itemID === itemId);
   }
 
   override beforeOpen(): boolean {
