@@ -82,7 +82,7 @@ test('who gives up keeps his best wave, and the next day is another camp’s', a
   await game.sees('1层5波');
   await game.press('Escape');
   // the track has room for the first thing of each stop
-  game.world.mishaps.allow('has brought 金币×20000');
+  game.world.mishaps.allow('has brought 夜灯祭品×14,金币×20000');
   await game.row('listRwd', 0).tap('boxClaim');
   expect(await game.obtained()).toContain('金币×20000');
 

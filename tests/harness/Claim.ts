@@ -8,8 +8,8 @@ type Lot = stGetNewItemsRet['infos'][number];
 /** The row of a list that the player has tapped, as it was then. Whatever that brings him has to stand in it. */
 export class Claim {
   readonly list: List;
-  /** What he was told of first since then. What a purchase earns besides comes after it. */
-  got?: Lot[];
+  /** What he was told of since then, each time. */
+  readonly told: Lot[][] = [];
   private readonly game: Game;
   private readonly shown: Lot[];
   private readonly due: number;
@@ -27,12 +27,13 @@ export class Claim {
 
   /** What it has brought and not shown. */
   get surprise(): string | undefined {
-    const { got, shown, due } = this;
+    const { told, shown, due } = this;
     // where several rows beckoned and none does any more, one tap has claimed them all
-    if (!shown.length || (due > 1 && !this.dots)) return undefined;
+    if (!told.length || !shown.length || (due > 1 && !this.dots)) return undefined;
     const isShown = (lot: Lot) => shown.some((one) => one.itemid === lot.itemid && one.itemcount === lot.itemcount);
-    const other = got?.find((lot) => !isShown(lot));
-    return other && `a row that shows ${shown.map(textOf)} has brought ${textOf(other)}`;
+    // what else he has earned by it comes by itself
+    if (told.some((lots) => lots.every(isShown))) return undefined;
+    return `a row that shows ${shown.map(textOf)} has brought ${told[0]!.map(textOf)}`;
   }
 
   private get dots(): number {

@@ -276,7 +276,7 @@ export class Game extends Place {
     const { claim } = this;
     this.examine();
     // what has been claimed may lie further down by now
-    if (claim?.got && claim.list.displayed) this.browse(claim.list, () => {});
+    if (claim?.told.length && claim.list.displayed) this.browse(claim.list, () => {});
   }
 
   /** Fails where the screen or a part of it doesn't say what is so, or the row that was tapped last hasn't. */
@@ -404,9 +404,7 @@ export class Game extends Place {
       const row = this.screen.rowOf(target);
       this.claim = row && new Claim(row, this);
     });
-    const tell = ({ infos }: stGetNewItemsRet) => {
-      if (this.claim) this.claim.got ??= infos;
-    };
+    const tell = ({ infos }: stGetNewItemsRet) => this.claim?.told.push(infos);
     const { executeNotice } = TotemManager.prototype;
     TotemManager.prototype.executeNotice = function (notice) {
       notices.push(notice.name);
