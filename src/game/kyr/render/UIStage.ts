@@ -1,31 +1,11 @@
-import { type Control, clock, Emitter, pointer, type Sprite, stage } from '#engine';
+import { type Control, clock, pointer, type Sprite, stage } from '#engine';
 import { KYRRender } from './KYRRender.ts';
 import { depthOf, heightOf, isLayer } from './layers.ts';
-import { Origins } from './Origins.ts';
 import { frameOf, type Hideable, type PanelManager } from './PanelManager.ts';
+import { PanelRules, type StagePosConfig } from './PanelRules.ts';
 import { centre, clearTitle } from './placing.ts';
 import { Shield } from './Shield.ts';
 import { ViewComp } from './sysTools/comp/script/ViewComp.ts';
-import { UILevel } from './sysTools/UILevel.ts';
-
-/** Where a view goes and how it behaves there. */
-export interface StagePosConfig {
-  /** A layer, or any box, such as one inside a frame that shows tab pages. */
-  uiStage: Sprite;
-  /** It was called from above its own layer, and stands up there until it closes. */
-  isRaised?: boolean;
-  /** It is part of the furniture: it closes nobody, and nobody closes it. */
-  fixUI: boolean;
-  /** It pops up without darkening what lies behind it. */
-  noShield: boolean;
-  /** Neither a tap beside it nor Escape closes it. */
-  strict4Close: boolean;
-  isOpen: boolean;
-  /** Which opening was its latest, of all that there were. */
-  opening: number;
-  /** On whose behalf it was opened last. */
-  cmder?: PanelManager;
-}
 
 /** The bottom bar of the main screen. */
 export interface BottomBar extends Hideable {
@@ -47,20 +27,16 @@ const REST = 1500;
  * Events: "ask", for a panel that is to open, be it open already or still to be loaded; "change", whenever one has come or
  * gone, and whether it is a part of the furniture.
  */
-export class UIStage extends Emitter {
+export class UIStage extends PanelRules {
   private static me?: UIStage;
 
   /** Enters itself once it exists. */
   bottomBar?: BottomBar;
   /** Whether a battle runs that may not be left; it then says so. The battles' manager sets it. */
   checkForceCombat: () => boolean = () => false;
-  readonly origins = new Origins();
 
-  private readonly configs = new WeakMap<Sprite, StagePosConfig>();
-  /** The open panels, and which of them the player can close and which are shielded; the latest last. */
+  /** The open panels, the latest last. */
   private nonFixed: Control[] = [];
-  private easyClose: Control[] = [];
-  private shielded: Control[] = [];
   private openings = 0;
   /** When a panel has come or gone. */
   private changedAt = 0;
@@ -72,13 +48,6 @@ export class UIStage extends Emitter {
   private awaited: PanelManager[] = [];
   /** The main screen that the player has closed in this frame. */
   private left?: PanelManager;
-
-  // held weakly: each question has a manager of its own, which goes with it
-  private readonly free = new WeakSet<PanelManager>();
-  private readonly friends = new WeakMap<PanelManager, Set<PanelManager>>();
-  private readonly special = new WeakSet<PanelManager>();
-  private readonly chlgRetPanels = new Set<PanelManager>();
-  private readonly behindFullScreens = new Set<Hideable>();
 
   private readonly shield = new Shield();
 
@@ -92,68 +61,6 @@ export class UIStage extends Emitter {
     this.click = true;
     // the panel that the hint stands under has yet to find its new place
     stage.on('resize', this, () => clock.later(this, this.refreshCloseTipPos));
-  }
-
-  // ---- what features say about their panels ----
-
-  /** Only the first one for a view counts; a view's own script has the last word on its layer. */
-  setStagePosConfig(view: Control, wanted: Partial<Omit<StagePosConfig, 'isOpen' | 'opening' | 'cmder'>> = {}): void {
-    if (this.configs.has(view)) return;
-    const { fixUI = false, noShield = false, strict4Close = false } = wanted;
-    const script = view.getScript(ViewComp);
-    const uiStage = script
-      ? UILevel.getUIStage(script.lev)
-      : (wanted.uiStage ?? UILevel.getUIStage(fixUI ? UILevel.MAIN : UILevel.POP));
-    this.configs.set(view, { uiStage, fixUI, noShield, strict4Close, isOpen: false, opening: 0 });
-  }
-
-  getStagePosConfig(view: Control): StagePosConfig | undefined {
-    return this.configs.get(view);
-  }
-
-  /** Its opening closes no other panel: tips, confirmations. */
-  setFree(manager: PanelManager): void {
-    this.free.add(manager);
-  }
-
-  /** The opening of `manager` leaves `other` open. */
-  setFriend(manager: PanelManager, other: PanelManager): void {
-    this.friends.set(manager, (this.friends.get(manager) ?? new Set()).add(other));
-  }
-
-  /** Whether the opening of one panel leaves another one open. */
-  leavesOpen(manager: PanelManager, other: PanelManager): boolean {
-    return (
-      this.free.has(manager) || this.friends.get(manager)?.has(other) === true || this.origins.hasLed(other, manager)
-    );
-  }
-
-  /** Only a forced general close closes it. */
-  addSpeCmder(manager: PanelManager): void {
-    this.special.add(manager);
-  }
-
-  isSpecial(manager: PanelManager): boolean {
-    return this.special.has(manager);
-  }
-
-  /** The results of battles: one at a time. */
-  registerChlgRetPanel(manager: PanelManager): void {
-    this.chlgRetPanels.add(manager);
-  }
-
-  closeOtherChlgRetPanel(keep?: PanelManager): void {
-    for (const panel of this.chlgRetPanels) if (panel !== keep && panel.isOpen) panel.closeMe();
-  }
-
-  /** The player reads how a battle went, or will as soon as the window that tells him is loaded. */
-  get showsChlgRet(): boolean {
-    return [...this.chlgRetPanels].some((panel) => panel.isOpen || panel.isComing);
-  }
-
-  /** Whoever is never seen behind a panel that fills the screen needn't be drawn there: it is hidden meanwhile. */
-  hideBehindFullScreens(furniture: Hideable): void {
-    this.behindFullScreens.add(furniture);
   }
 
   // ---- opening and closing ----
@@ -183,7 +90,7 @@ export class UIStage extends Emitter {
     if (this.coming || clock.now - this.changedAt < REST) return false;
     const top = this.topPanel;
     const cmder = top && this.configs.get(top)!.cmder;
-    return !cmder || (this.easyClose.includes(top) && !this.free.has(cmder));
+    return !cmder || (this.isClosable(top) && !this.free.has(cmder));
   }
 
   /** Who is still being loaded: the one that was asked for last, or else an earlier one. */
@@ -217,7 +124,7 @@ export class UIStage extends Emitter {
     }
     config.isOpen = true;
     this.raise(config, manager);
-    const { uiStage, fixUI, strict4Close } = config;
+    const { uiStage, fixUI } = config;
     if (view.getScript(ViewComp)?.hideEarth) this.bottomBar?.hideByCmder(view, true);
     if (!fixUI) {
       if (uiStage === KYRRender.myMain) {
@@ -229,8 +136,6 @@ export class UIStage extends Emitter {
         this.closeALLNonFixUI(manager);
       }
       this.nonFixed.push(view);
-      if (!strict4Close) this.easyClose.push(view);
-      if (isShielded(config)) this.shielded.push(view);
     }
     uiStage.addChild(view);
     for (const later of this.openedAbove(manager)) if (later.parent === uiStage) uiStage.addChild(later);
@@ -246,8 +151,6 @@ export class UIStage extends Emitter {
     if (view.getScript(ViewComp)?.hideEarth) this.bottomBar?.hideByCmder(view, false);
     config.isOpen = false;
     this.nonFixed = without(this.nonFixed, view);
-    this.easyClose = without(this.easyClose, view);
-    this.shielded = without(this.shielded, view);
     if (!config.fixUI) pointer.bare(view);
     view.removeSelf();
     this.changed(view, config);
@@ -279,7 +182,7 @@ export class UIStage extends Emitter {
     const above = this.stacked.filter((one) => heightOf(one) > height).reverse();
     return above.flatMap((one) => {
       const { cmder } = this.configs.get(one)!;
-      return cmder && (this.easyClose.includes(one) || !this.isSpecial(cmder)) ? cmder : [];
+      return cmder && (this.isClosable(one) || !this.isSpecial(cmder)) ? cmder : [];
     });
   }
 
@@ -324,7 +227,7 @@ export class UIStage extends Emitter {
   /** What a tap beside the panels and Escape do: the player leaves the one that he sees on top, unless that waits for him. */
   closeEasyUIInStack(): void {
     const top = this.topPanel;
-    if (top && this.easyClose.includes(top)) this.configs.get(top)!.cmder?.leaveMe();
+    if (top && this.isClosable(top)) this.configs.get(top)!.cmder?.leaveMe();
   }
 
   /** A battle takes the place of all panels. */
@@ -368,6 +271,11 @@ export class UIStage extends Emitter {
     return this.nonFixed.toSorted((one, other) => heightOf(one) - heightOf(other) || depthOf(one) - depthOf(other));
   }
 
+  /** Whether the player closes it by a tap beside it or by Escape. */
+  private isClosable(view: Control): boolean {
+    return !this.configs.get(view)!.strict4Close;
+  }
+
   // ---- the shield ----
 
   setUIShield(dark: boolean): void {
@@ -388,17 +296,16 @@ export class UIStage extends Emitter {
   /** Places the top panel and the hint again, after a panel has changed its size. */
   refreshCloseTipPos(): void {
     const view = this.topPanel;
-    const closes = view?.parent === KYRRender.myFloat && this.easyClose.includes(view);
-    if (closes) clearTitle(view, this.shielded[this.shielded.indexOf(view) - 1]);
+    const closes = view?.parent === KYRRender.myFloat && this.isClosable(view);
+    const { shielded } = this;
+    if (closes) clearTitle(view, shielded[shielded.indexOf(view) - 1]);
     this.shield.showHint(closes ? view : undefined);
   }
 
   private bringToFront(view: Control, config: StagePosConfig): void {
     config.uiStage.addChild(view);
     if (config.fixUI) return;
-    this.nonFixed = toEnd(this.nonFixed, view);
-    this.easyClose = toEnd(this.easyClose, view);
-    this.shielded = toEnd(this.shielded, view);
+    this.nonFixed = [...without(this.nonFixed, view), view];
     this.placeShield();
   }
 
@@ -414,14 +321,18 @@ export class UIStage extends Emitter {
     this.emit('change', config.fixUI);
   }
 
+  /** The open panels behind which it is dark, the latest last. */
+  private get shielded(): Control[] {
+    return this.nonFixed.filter((view) => {
+      const { uiStage, noShield } = this.configs.get(view)!;
+      return uiStage === KYRRender.myFloat && !noShield;
+    });
+  }
+
   private placeShield(): void {
     this.shield.lieBeneath(this.shielded);
     this.refreshCloseTipPos();
   }
-}
-
-function isShielded({ uiStage, noShield }: StagePosConfig): boolean {
-  return uiStage === KYRRender.myFloat && !noShield;
 }
 
 /** Whether nothing can be seen behind it. */
@@ -432,8 +343,4 @@ function isFullScreen(view: Control): boolean {
 
 function without<Kind>(list: readonly Kind[], one: Kind): Kind[] {
   return list.filter((other) => other !== one);
-}
-
-function toEnd<Kind>(list: readonly Kind[], one: Kind): Kind[] {
-  return list.includes(one) ? [...without(list, one), one] : [...list];
 }
