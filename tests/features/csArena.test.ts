@@ -130,6 +130,11 @@ test('a chest opens once, the weekend is a rest, and a skipped season pays', asy
   expect(mailsOf(game.player!).filter((title) => title === '跨服竞技场赛季奖励')).toHaveLength(1);
   // half of his points stay, but no place
   expect(game.within('boxMyInfo').texts).toContain('未上榜');
+
+  const later = await enterAsVeteran({ world: game.world });
+  await openArena(later);
+  await later.tap('btnFormat');
+  expect(later.find('radioHide')).toMatchObject({ selectedIndex: 2 });
 });
 
 test('the heroes of six teams are shown without an attribute being worked out', async () => {

@@ -265,7 +265,7 @@ test('teams that were handed over go back to whoever brought them, and never int
   await game.settle();
   const teams = editorOf(game).getFmtByType(FmtType.FACTION_ATK);
   const reqSaveFunc = vi.fn();
-  summitFormatManager!.openFormat(teams, true, { teamCnt: 3, showHide: true, reqSaveFunc });
+  summitFormatManager!.openFormat(teams, true, { teamCnt: 3, hidden: 0, reqSaveFunc });
   await game.sees('3/6');
   await game.within('radioHide').tap('队伍2');
   await game.tap('btnSave');

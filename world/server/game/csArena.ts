@@ -162,7 +162,10 @@ function tell(player: Player): void {
   });
 }
 
-const tellTeams = (player: Player) => player.send(Cmd.MSG_FORMAT, { playeronlyid: player.id, ...teams.told(player) });
+function tellTeams(player: Player): void {
+  const hidebit = teams.of(player, 'defence').findIndex(({ hidden }) => hidden) + 1;
+  player.send(Cmd.MSG_FORMAT, { playeronlyid: player.id, ...teams.told(player), hidebit });
+}
 
 function tellBoth(player: Player, rival: Contender): void {
   const { order } = arenaOf(player);

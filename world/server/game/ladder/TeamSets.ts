@@ -51,12 +51,11 @@ export class TeamSets {
     return this.checked(player, wishes, 0);
   }
 
-  /** `hidden` counts from 1. 0 leaves it as it was: no editor knows the choice after a reload, and none takes it back. */
+  /** `hidden` counts from 1; 0 is none. */
   saveDefence(player: Player, wishes: readonly pbSetFullDataFormation[], hidden = 0): void {
-    const saved = this.savedOf(player);
-    saved.defence = this.needDefence(player, wishes).map((one, i) => ({
+    this.savedOf(player).defence = this.needDefence(player, wishes).map((one, i) => ({
       ...one,
-      hidden: hidden ? i + 1 === hidden : (saved.defence[i]?.hidden ?? false),
+      hidden: i + 1 === hidden,
     }));
   }
 

@@ -59,6 +59,8 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   protected readonly boxType = ArenaBoxType.CROSS_ARENA;
   attackTeams: readonly pbFormationTeam[] = [];
   enemyTeams: readonly pbFullDataFormationTeam[] = [];
+  /** Of the `enemyTeams`, from 1; 0 is none. */
+  private hiddenTeam = 0;
   /** From its answer until it has been shown. */
   fightResult?: SeriesResult;
   /** Of the season, or of the weekend's rest; 0 if none is to come. */
@@ -139,9 +141,10 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     this.redraw();
   }
 
-  private takeTeams({ attackTeams, emenyTeams }: pbCrossRaceReturnTeams): void {
+  private takeTeams({ attackTeams, emenyTeams, hidebit }: pbCrossRaceReturnTeams): void {
     this.attackTeams = attackTeams;
     this.enemyTeams = emenyTeams;
+    this.hiddenTeam = hidebit;
     if (this.isSaving) SendMsgTools.msgByID(Text.SAVED);
     SysRef.formation.refreshListModule();
   }
@@ -235,7 +238,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
 
   openDefendFmt(): void {
     SysRef.summitFormatManager.openFormat(this.enemyTeams, true, {
-      showHide: true,
+      hidden: this.hiddenTeam,
       teamCnt: TEAMARR.length,
       teamMax: TEAMARR,
       reqSaveFunc: (teams, hidebit) => this.saveTeams(Cmd.REQ_DEF, { emenyTeams: asDefence(teams), hidebit }),

@@ -115,12 +115,13 @@ export class CardFormatManager extends TeamEditor {
 
   override afterOpen(): void {
     const { view, fmtType } = this;
-    const { desc = [], isChlg, showHide = false, noPresets } = this.args;
+    const { desc = [], isChlg, hidden, noPresets } = this.args;
     CardFormatType._nFormatManager = this;
     this.showPreFmt = false;
     view.boxAttr.visible = SysRef.funcopenManager.sysAvailable(FunID.TACTICAL);
     view.btnSave.label = StrTools.toStr(isChlg ? Text.FIGHT : Text.SAVE);
-    view.boxHide.visible = showHide;
+    view.boxHide.visible = hidden !== undefined;
+    view.radioHide.selectedIndex = (hidden ?? 0) - 1;
     view.btnPreFmt.visible = !noPresets;
     view.boxDesc.visible = desc.length > 0;
     for (const row of [...view.hBoxDesc.children]) row.destroy();
@@ -275,7 +276,7 @@ export class CardFormatManager extends TeamEditor {
   reqSave(): void {
     this.noteSave();
     const { teams } = this.copy;
-    if (this.args.reqSaveFunc) this.args.reqSaveFunc(teams, this.hiddenTeam);
+    if (this.args.reqSaveFunc) this.args.reqSaveFunc(teams, this.view.radioHide.selectedIndex + 1);
     else if (this.fmtType >= 0) {
       for (const [i, team] of teams.entries()) {
         const send = () => this.sendTeam(team, this.fmtType + i);
@@ -288,11 +289,6 @@ export class CardFormatManager extends TeamEditor {
   private noteSave(): void {
     this.hasSaved = true;
     this.copy.noteSent();
-  }
-
-  /** From 1; 0 is none. */
-  private get hiddenTeam(): number {
-    return this.args.showHide ? this.view.radioHide.selectedIndex + 1 : 0;
   }
 
   protected sendTeam(team: EditedTeam, type: number): void {

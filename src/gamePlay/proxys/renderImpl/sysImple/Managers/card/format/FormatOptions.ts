@@ -25,8 +25,8 @@ export interface FormatOptions {
   teamCnt?: number;
   /** So many of the first teams fight, and none of them may be empty: the editor turns to one that is, and its button is gray. */
   needed?: number;
-  /** Lets the player choose a team that others don't see. */
-  showHide?: boolean;
+  /** Lets the player choose a team that others don't see, instead of this one. Counts from 1; 0 is none. */
+  hidden?: number;
   /** Heroes keep their wounds, and show them. */
   showWounds?: boolean;
   /** Presets aren't offered. */
