@@ -402,7 +402,9 @@ export class Game extends Place {
     };
     this.engine.stage.on('press', this, ({ target }: Touch) => {
       const row = this.screen.rowOf(target);
-      this.claim = row && new Claim(row, this);
+      // what is still on its way will tell of something else
+      const isBusy = this.client.RenderProxy.getInstance()?.requests.isWaiting;
+      this.claim = row && !isBusy ? new Claim(row, this) : undefined;
     });
     const tell = ({ infos }: stGetNewItemsRet) => this.claim?.told.push(infos);
     const { executeNotice } = TotemManager.prototype;
