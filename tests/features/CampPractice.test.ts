@@ -146,6 +146,7 @@ test('a run is taken up after a lost line, and one that has lost its heroes lock
   game = await enterGame({ world: game.world, username: 'veteran' });
   clearLineUp(game.player!, FmtType.CAMP_PRACTICE);
   await toTheTrials(game);
+  await game.floats('阵容不符合要求');
   await game.sees('进入挑战');
   expect(game.read('labTodayFloor')).toBe('7/15');
 });

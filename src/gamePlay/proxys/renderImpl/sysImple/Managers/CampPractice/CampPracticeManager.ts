@@ -151,11 +151,11 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
     }
   }
 
-  /** Only the automatic run says why it has stopped. */
+  /** The run ends there, and the player reads why. A battle that has yet to end does so by itself. */
   private refused(code: number): void {
-    const isAuto = AutomaticCombatManager.getMe().isOpen;
-    if (isAuto) SendMsgTools.msgByOper(CampPracticeCmd.REQ_CAMP_FIGHT, code);
-    if (isAuto || code !== CampCode.Battle_Busy) this.breakOff();
+    if (code === CampCode.Battle_Busy && !AutomaticCombatManager.getMe().isOpen) return;
+    SendMsgTools.msgByOper(CampPracticeCmd.REQ_CAMP_FIGHT, code);
+    this.breakOff();
   }
 
   private breakOff(): void {
