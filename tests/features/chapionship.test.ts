@@ -42,7 +42,8 @@ test('the opening is announced, the feed plays the featured match once, and its 
   await game.pass(6000);
   expect(game.sentOf(VideoCmd.REQ_OPER)).toHaveLength(1);
   await game.tap('btnChapion');
-  expect(game.find('btnFormat')).toMatchObject({ disabled: true });
+  await game.tap('btnFormat');
+  await game.floats('竞猜与战斗阶段不能调整阵容');
   await game.tap('btnRace');
   expect(game.rows('listRecord')).toEqual([expect.arrayContaining(['选拔赛第1轮', game.player!.name])]);
 });

@@ -7,6 +7,7 @@ import type {
 } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { DAY } from '#game/kyr/render/sysTools/durations';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -78,7 +79,8 @@ export abstract class Championship<
   abstract get chapionOpen(): boolean;
   abstract checkFormat(): void;
   protected abstract get field(): CombatFieldBase;
-  protected abstract get mayEditTeams(): boolean;
+  /** Why he can't change his teams now, if so. */
+  protected abstract get teamsLock(): string | undefined;
   /** Its first and its last day, in seconds, if they are known. */
   protected abstract get season(): number[] | undefined;
   protected abstract makePanels(): ChampionshipPanels;
@@ -95,7 +97,7 @@ export abstract class Championship<
     const { funcId, hub } = this.kind;
     this.panels = this.makePanels();
     for (const page of [this.panels.feed, this.panels.groups]) page.setMasterManager(this);
-    const mayBet = () => this.data?.roundstage === Phase.BET && !this.data.hadGuess;
+    const mayBet = () => this.data?.roundstage === Phase.BET && !this.data.hadGuess && !this.panels.feed.isBroke;
     RDBinder.watch(this, this.betDot, () => mayBet() && SysRef.funcopenManager.sysAvailable(funcId));
     RDBinder.lightAlso(this.betDot, genType(funcId, 0), hub.dot);
   }
@@ -171,7 +173,10 @@ export abstract class Championship<
     RDBinder.bindRD(view.imgTip, this.betDot);
     view.tabChapion.on('change', this, this.showTab);
     view.btnClose.on('tap', this, () => GameAction.backTo(kind.hub.action));
-    view.btnFormat.on('tap', this, this.checkFormat);
+    view.btnFormat.on('tap', this, () => {
+      if (this.teamsLock) SendMsgTools.message(this.teamsLock);
+      else this.checkFormat();
+    });
     view.btnRace.on('tap', this, () => this.panels.records.openMe());
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(kind.helpText));
     view.btnRank.on('tap', this, () => this.ask(ChapionOperType.REQ_RANK));
@@ -225,7 +230,7 @@ export abstract class Championship<
     const none = top3 ? '暂无排名' : '';
     view.labRank.text = data?.mytopstate ? StrTools.toStr(BEST_STAGE_TEXT, [data.mytopstate]) : none;
     view.boxTop.visible = Boolean(data?.actstage);
-    view.btnFormat.disabled = !this.mayEditTeams;
+    view.btnFormat.gray = this.teamsLock !== undefined;
     const end = this.phaseEnd > serverTime() ? this.phaseEnd : 0;
     if (!end) this.panels.feed.showPeriod('');
     TimerServer.countDown(end, this, null, this.phaseEnded, undefined, undefined, this.showTimeLeft);

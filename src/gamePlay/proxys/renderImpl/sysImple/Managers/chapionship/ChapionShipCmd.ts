@@ -75,6 +75,8 @@ export const Stage = { WAIT: 0, SELECTION: 1, GROUPS: 2, FINALS: 3, OVER: 4 } as
 /** The phases of a round. Only the championship across servers tells the last two apart. */
 export const Phase = { WAIT: 0, PREPARE: 1, BET: 2, FIGHT: 3, FOUGHT: 4, OVER: 5 } as const;
 
+export const TEAMS_LOCKED = '竞猜与战斗阶段不能调整阵容';
+
 /** Who has won a match, or on whom a bet is. `FORESEEN` is a match of the bracket that the server hasn't listed yet. */
 export const WinSide = { FORESEEN: -1, LEFT: 0, RIGHT: 1, NONE: 2 } as const;
 

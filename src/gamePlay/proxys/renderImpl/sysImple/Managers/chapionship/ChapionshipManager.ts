@@ -13,7 +13,7 @@ import { RDType } from '../redDot/RDType.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { Championship, type ChampionshipPanels } from './Championship.ts';
 import { ChapionRankPanel } from './ChapionRankPanel.ts';
-import { ChapionShipCmd as Cmd, CountdownType, Phase, RoundType } from './ChapionShipCmd.ts';
+import { ChapionShipCmd as Cmd, CountdownType, Phase, RoundType, TEAMS_LOCKED } from './ChapionShipCmd.ts';
 import { ChapionTipPanel } from './ChapionTipPanel.ts';
 import { isRunning } from './chapionRules.ts';
 import { GroupPanel } from './GroupPanel.ts';
@@ -96,12 +96,14 @@ export class ChapionshipManager extends Championship {
     return this.seasonEnd ? [onClock(this.seasonEnd, -SEASON.seconds), this.seasonEnd] : undefined;
   }
 
-  protected get mayEditTeams(): boolean {
-    return !this.data?.actstage || this.data.roundstage === Phase.PREPARE;
+  protected get teamsLock(): string | undefined {
+    const { actstage, roundstage } = this.data ?? {};
+    if (!actstage || roundstage === Phase.PREPARE) return undefined;
+    return isRunning(actstage) ? TEAMS_LOCKED : '本届比赛已经结束';
   }
 
   checkFormat(): void {
-    if (this.mayEditTeams) SysRef.cardFormatManager.openID(FmtType.CHAPIONSHIP);
+    SysRef.cardFormatManager.openID(FmtType.CHAPIONSHIP);
   }
 
   protected override worship(place: number): void {

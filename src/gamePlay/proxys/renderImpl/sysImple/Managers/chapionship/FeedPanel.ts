@@ -16,6 +16,7 @@ import { ChatCmd, type ChatLine } from '../chat/ChatCmd.ts';
 import { showChannelWhile } from '../chat/chatRules.ts';
 import type { CsChapionCmd } from '../csChapion/CsChapionCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { RDBinder } from '../redDot/RDBinder.ts';
 import type { Championship } from './Championship.ts';
 import { ChapionOperType, type ChapionShipCmd, Phase, WinSide } from './ChapionShipCmd.ts';
 import { isRunning, splitOf } from './chapionRules.ts';
@@ -76,6 +77,11 @@ export abstract class FeedPanel<
     return leftPlayer && rightPlayer && stage === data?.actstage && round === data?.roundval ? this.info : undefined;
   }
 
+  /** He has seen the match, and has nothing to stake on it. */
+  get isBroke(): boolean {
+    return this.current?.nResVal === 0;
+  }
+
   // ---- what it hears ----
 
   override initManager(): void {
@@ -94,6 +100,7 @@ export abstract class FeedPanel<
     }
     this.knowsOfNone &&= !match?.leftPlayer;
     this.info = info;
+    RDBinder.recheck(this.man);
     this.redraw();
   }
 
@@ -157,9 +164,10 @@ export abstract class FeedPanel<
     view.boxBet.visible = !isClosed;
     view.boxTip.visible = !isClosed && roundstage === Phase.PREPARE;
     view.labCost.text = this.info?.nResVal ?? 0;
-    if (roundstage !== Phase.BET) this.endQuiz();
     // while the betting is on, they wait for the match
     const isSettled = info ? info.myside !== WinSide.NONE : roundstage === Phase.BET;
+    if (roundstage !== Phase.BET) this.endQuiz();
+    else if (isSettled) this.kind.quiz().closeMe();
     for (const [button, side, label] of [
       [view.btnQuizLeft, WinSide.LEFT, '支持左边'],
       [view.btnQuizRight, WinSide.RIGHT, '支持右边'],

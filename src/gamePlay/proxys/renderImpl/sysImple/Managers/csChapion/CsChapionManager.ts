@@ -12,7 +12,7 @@ import { SysRef } from '../../SysRef.ts';
 import { asDefence } from '../card/format/teamSets.ts';
 import type { EditedTeam } from '../card/format/teams.ts';
 import { Championship, type ChampionshipPanels } from '../chapionship/Championship.ts';
-import { ChapionEvent } from '../chapionship/ChapionShipCmd.ts';
+import { ChapionEvent, TEAMS_LOCKED } from '../chapionship/ChapionShipCmd.ts';
 import { isRunning, locksTeams } from '../chapionship/chapionRules.ts';
 import type { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import { setFunTime } from '../crossServer/funTimes.ts';
@@ -109,9 +109,11 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
     return start ? [start, onClock(start, SEASON)] : undefined;
   }
 
-  protected get mayEditTeams(): boolean {
-    const { data } = this;
-    return Boolean(data?.actstage && data.canbattle && !locksTeams(data.roundstage));
+  protected get teamsLock(): string | undefined {
+    const { actstage, canbattle, roundstage = 0 } = this.data ?? {};
+    if (!actstage) return '比赛尚未开启';
+    if (!canbattle) return '未参与当前比赛';
+    return locksTeams(roundstage) ? TEAMS_LOCKED : undefined;
   }
 
   override initPanel(): void {
