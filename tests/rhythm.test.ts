@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { EquipSynCmd } from '#features/equip/EquipSynCmd';
+import { GemCmd } from '#features/gem/GemCmd';
 import { SummonCmd } from '#features/summon/SummonCmd';
 import { Sight } from '../tools/tour/Sight.ts';
 import { hoursOf, type Playing, perform, type Step } from '../tools/tour/steps.ts';
@@ -58,9 +59,11 @@ const friends = (game: Game) => circleOf(game.player!).friends.length;
 const gems = ({ managers }: Game) =>
   managers.gemManager!.getGemBag().reduce((sum, { data }) => sum + (data.dwCount ?? 0), 0);
 const undressed = (game: Game) => game.sentOf(EquipSynCmd.REQ_TAKE_OFF).length;
+const exchanged = (game: Game) => game.sentOf(GemCmd.REQ_WEAR).length + game.sentOf(EquipSynCmd.REQ_TAKE_ON).length;
 const tasksShown = ({ managers }: Game) => Number(managers.dailyTaskManager!.isOpen);
 const victories = ({ drawn }: Game) => Number(drawn.includes('统 计'));
 
+const HERO = ['btnCard', 'listPar#1'];
 const AUCTION = ['hour 20:05', 'btnClan', 'btnLeader', '公会拍卖'];
 const TRIAL = ['btnTrain', '一层一层往上打，层层有赏', 'boxPractice'];
 /** The second of two, which decides. */
@@ -102,7 +105,9 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
       diamonds,
       -50,
     ],
-    ['keeps on what he puts on', 'btnAuto', 4, 300, ['btnCard', 'listPar#1', 'btnEquip'], undressed, 0],
+    ['keeps on what he puts on', 'btnAuto', 4, 300, [...HERO, 'btnEquip'], undressed, 0],
+    ['keeps his weapon', 'btnChange', 2, 300, [...HERO, 'btnEquip', 'EquipBox0'], exchanged, 0],
+    ['keeps his gem', 'btnChange', 2, 300, [...HERO, '宝石', 'box0'], exchanged, 0],
     ['stays at his tasks', '领取奖励', 5, 400, ['任务'], tasksShown, 0],
     ['sees his victory', 'btnSkip', 2, 450, BATTLE, victories, 1],
   ],

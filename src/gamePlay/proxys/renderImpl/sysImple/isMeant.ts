@@ -12,7 +12,10 @@ let deniedAt = Number.NEGATIVE_INFINITY;
  */
 export const isMeant = (): boolean => pointer.isMeant || deny();
 
-/** Whether he wants to be led away: who claims one goal after the other stays when the way to the next comes beneath his finger. */
+/**
+ * Whether he has chosen what he taps: who claims one goal after the other stays when the way to the next comes beneath his
+ * finger, and who taps twice for a choice of gems hasn't chosen the one that lies there.
+ */
 export const isChosen = (): boolean => !pointer.strays || deny();
 
 function deny(): false {

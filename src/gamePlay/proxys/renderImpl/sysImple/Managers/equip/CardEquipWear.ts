@@ -1,6 +1,7 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
 import { zhuangbei4UI } from '#ui/zhuangbei4UI';
+import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { getCard } from '../card/bagQueries.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
@@ -59,6 +60,7 @@ export class CardEquipWear extends ManagerBase<zhuangbei4UI> {
   }
 
   private choose(piece: Piece, lender: Id): void {
+    if (!isChosen()) return;
     const { heroId } = this;
     if (lender) {
       const hero = [Number(heroId)];
