@@ -36,7 +36,7 @@ export class BarePlayer {
       const type = answerType(cmd);
       this.heard.push({ cmd, body: type && decode(type, writeAnswer(cmd, body as object).subarray(HEAD)) });
     };
-    const line = { game, send, probe: (heard) => heard(), close() {} } as Line;
+    const line = { game, login: {}, send, probe: (heard) => heard(), close() {} } as Line;
     game.welcome(line, role);
     this.player = Object.assign(line.player!, { entered: true });
   }
