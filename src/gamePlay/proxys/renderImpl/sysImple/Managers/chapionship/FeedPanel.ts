@@ -163,7 +163,7 @@ export abstract class FeedPanel<
     view.boxClose.visible = isClosed;
     view.boxBet.visible = !isClosed;
     view.boxTip.visible = !isClosed && roundstage === Phase.PREPARE;
-    view.labCost.text = this.info?.nResVal ?? 0;
+    view.labCost.text = this.info?.nResVal ?? '';
     // while the betting is on, they wait for the match
     const isSettled = info ? info.myside !== WinSide.NONE : roundstage === Phase.BET;
     if (roundstage !== Phase.BET) this.endQuiz();
