@@ -1,4 +1,4 @@
-import { type Chance, type Lot, lotsOf } from '../../world/server/game/kit/index.ts';
+import { type Chance, DAY, type Lot, lotsOf } from '../../world/server/game/kit/index.ts';
 import { nameOfGood } from '../../world/server/game/kit/lots.ts';
 import type { Player } from '../../world/server/game/Player.ts';
 import type { Repertoire } from './Repertoire.ts';
@@ -9,6 +9,8 @@ import { TURNS } from './turns.ts';
 const BEGUN = 24;
 /** One thing that he claims may make another his due: so often he looks again. */
 const ROUNDS = 4;
+/** As many nights as events mostly last. */
+const WEEK = 7;
 
 interface Claimed {
   request: Request;
@@ -93,9 +95,12 @@ export class Fate {
       const says = `it gives ${show(lots)} before ${turn}, and ${show(left)} after it`;
       return isWhole ? [] : [{ about: nameOf(request), says }];
     });
-    while (unharmed.player.zone.day < late.player.zone.day) unharmed.skipNights(1);
-    const come = titlesOf(late);
-    const missing = titlesOf(unharmed).filter((title) => !come.includes(title));
+    // an event that begins later may be over for who wasn't there
+    for (let night = 0; night < WEEK && unharmed.player.zone.day < late.player.zone.day; night++)
+      unharmed.skipNights(1);
+    const { now } = late.player;
+    const come = titlesOf(late, now);
+    const missing = [...new Set(titlesOf(unharmed, now))].filter((title) => !come.includes(title));
     return [...taken, ...missing.map((about) => ({ about, says: `this letter doesn't come after ${turn}` }))];
   }
 
@@ -147,10 +152,14 @@ function beyond(lots: readonly Lot[] = [], others: readonly Lot[] = []): Lot[] {
   }));
 }
 
-/** The letters that hold something, but for what could have been claimed: who is there each day may have more of that. */
-const titlesOf = ({ letters }: Twin) => [
-  ...new Set(letters.flatMap(({ title, attached }) => (attached.length && !title.endsWith('补发') ? title : []))),
-];
+/** The letters that last until `now`, but for what could have been claimed: who is there each day may have more of that. */
+const titlesOf = ({ letters }: Twin, now: number): string[] =>
+  letters
+    .filter(
+      ({ title, sent, keepDays, attached }) =>
+        attached.length && sent + keepDays * DAY > now && !title.endsWith('补发'),
+    )
+    .map(({ title }) => title);
 
 const nameOf = ({ cmd, body }: Request) => `${cmd} ${JSON.stringify(body)}`;
 const show = (lots: Lot[]) => lots.map(({ itemid, itemcount }) => `${nameOfGood(itemid)}×${itemcount}`).join(' ');

@@ -21,7 +21,8 @@ const TOLD = [400, 60, 100];
 const ALIKE = 3;
 /** After so many of which nothing new has come, the others of their kind won't bring anything either. */
 const TIRED = 12;
-const WEEK = 7;
+/** So many nights pass each time before he looks what is there again: with a day, a week or a month. */
+const LATER = [1, 1, 1, 1, 1, 1, 1, 31];
 /** What comes by luck, for a hero or out of a guild's purse wasn't his before. */
 const TRADES = /^(chance|card)\.|\.guild\d/;
 
@@ -65,8 +66,8 @@ export class Repertoire {
   /** They are there again on another day without his doing. */
   private tellOffers(twin: Twin): void {
     for (const claim of this.claims) twin.ask(claim);
-    for (let night = 0; night < WEEK; night++) {
-      twin.skipNights(1);
+    for (const nights of LATER) {
+      twin.skipNights(nights);
       twin.openEvents();
       const all = this.claims.splice(0);
       for (const claim of all) (twin.sound(claim)?.gains.length ? this.offers : this.claims).push(claim);

@@ -11,7 +11,6 @@ import type { Deed } from '../../world/server/game/kit/deeds.ts';
 import { Coin, type Goods, type Lot, lotsOf } from '../../world/server/game/kit/index.ts';
 import { Refusal } from '../../world/server/game/kit/refusals.ts';
 import type { Line } from '../../world/server/game/Line.ts';
-import { mail } from '../../world/server/game/mail/index.ts';
 import { Player } from '../../world/server/game/Player.ts';
 import { requestType } from '../../world/server/game/protocol.ts';
 import { Store } from '../../world/server/Store.ts';
@@ -24,6 +23,7 @@ export interface Request {
 interface Letter {
   title: string;
   sent: number;
+  keepDays: number;
   attached: Lot[];
 }
 
@@ -95,9 +95,7 @@ export class Twin {
     return lotsOf(this.gains.splice(0));
   }
 
-  /** Those whose days are over are gone. */
   get letters(): readonly Letter[] {
-    mail.enter!(this.player);
     return this.game.world.store.peek<{ mails: Letter[] }>(`mail.${this.id}`)?.mails ?? [];
   }
 
