@@ -53,10 +53,17 @@ test('prayers run one after the other, and are collected hours later', async () 
   await game.tap('祈愿');
   await lattice(2).tap();
   await game.floats('祈愿等级2解锁');
-  for (const index of [1, 0]) {
-    await lattice(index).tap();
-    await game.tap('btnSelect');
-  }
+  const { faults } = game.world.game;
+  faults.delay = 500;
+  await lattice(1).tap();
+  game.tap('btnSelect');
+  await game.pass(300);
+  // he taps it again before he hears that it is taken: the tributes go
+  await lattice(1).tap();
+  await game.pass(1000);
+  faults.delay = 0;
+  await lattice(0).tap();
+  await game.tap('btnSelect');
   expect([lattice(0).read('labTime'), lattice(1).read('labTime')]).toEqual([
     '等待中',
     expect.stringMatching(/^0[01]:/),

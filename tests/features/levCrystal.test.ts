@@ -114,10 +114,16 @@ test('a slot takes a hero again when its rest is over, without word from the ser
 test('keys open the next slot, and who has too few is shown where they are had', async () => {
   const { game } = await atCrystal(50, { [KEY]: 30 });
   expect(game.hasDot('btngm')).toBe(true);
-  for (const _ of [1, 2]) {
-    await game.tap('btnAddSlot');
-    await game.tap('btnByItem');
-  }
+  await game.tap('btnAddSlot');
+  const { faults } = game.world.game;
+  faults.delay = 500;
+  game.tap('btnByItem');
+  await game.pass(300);
+  // he is at the next slot before he hears of the first
+  await game.tap('btnAddSlot');
+  await game.sees('开启 30');
+  faults.delay = 0;
+  await game.tap('btnByItem');
   await game.sees('水晶钥匙');
   expect([game.bag[KEY], game.managers.levCrystalManager!.openedSlotNum]).toEqual([5, 3]);
   await game.press('Escape');

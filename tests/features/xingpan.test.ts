@@ -115,7 +115,14 @@ test('the veteran fills his page: the next one opens, and client and world agree
   await game.tap('boxHero');
   await game.tap('btnAuto');
   await game.tap('btnSure');
-  await game.tap('btnSure');
+  const { faults } = game.world.game;
+  faults.delay = 500;
+  game.tap('btnSure');
+  await game.pass(300);
+  // he taps it again before he hears that it is open: the window that asks for its price goes
+  await tapSlot(game, 12);
+  await game.floats('槽位解锁成功');
+  faults.delay = 0;
   for (const slot of [11, 12]) {
     expect(chart.getPageLev(1)).toBe(0);
     await tapSlot(game, slot);

@@ -10,6 +10,11 @@ export class LCSlotAddPanel extends ManagerBase<kaiqitishiUI> {
     super(kaiqitishiUI, { free: true });
   }
 
+  /** With each slot the price rises. */
+  override initManager(): void {
+    this.listen(LevCrystalCmd.CRYSTAL_REFRESH, this.redraw);
+  }
+
   override initPanel(): void {
     const { view } = this;
     const { slotItemId, slotResType } = SysRef.levCrystalManager;

@@ -12,6 +12,14 @@ export class TributeBag extends TipsBase<bowuguan5UI, number> {
     super(bowuguan5UI, MUSEUM_PANEL);
   }
 
+  /** Whoever tapped the lattice again before the answer came has nothing more to pick. */
+  override initManager(): void {
+    this.listen('museumChanged', () => {
+      const { prayItems } = SysRef.collectionManager;
+      if (prayItems.some(({ boxID, itemID }) => boxID === this._info && itemID)) this.closeMe();
+    });
+  }
+
   static heldTributes(): PrayTpl[] {
     return allTributes().filter(({ itemId }) => heldInBag(itemId) > 0);
   }
