@@ -1,6 +1,7 @@
 import type { TableItem } from '#game/resource/pattern/itemLists';
 import { guanfuxuanshang2UI } from '#ui/guanfuxuanshang2UI';
 import { TipsBase } from '../Others/TipsBase.ts';
+import { GodCastCmd } from './GodCastCmd.ts';
 
 interface Sweep {
   rwd: readonly TableItem[];
@@ -13,6 +14,11 @@ interface Sweep {
 export class GodCastWipePanel extends TipsBase<guanfuxuanshang2UI, Sweep> {
   constructor() {
     super(guanfuxuanshang2UI, { single: false });
+  }
+
+  /** Midnight may bring new ones. */
+  override initManager(): void {
+    this.listen(GodCastCmd.MSG_INFO, ({ swept }) => void this.renew({ ...this._info, cnt: swept }));
   }
 
   override initPanel(): void {
