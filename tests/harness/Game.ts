@@ -279,10 +279,10 @@ export class Game extends Place {
     if (claim?.told.length && claim.list.displayed) this.browse(claim.list, () => {});
   }
 
-  /** Fails where the screen or a part of it doesn't say what is so, or the row that was tapped last hasn't. */
+  /** Fails where the screen doesn't say what is so, or the row that was tapped last hasn't; or just where a part of it doesn't. */
   examine(part?: Sprite): void {
-    const flaw = this.claim?.surprise ?? contradictionsIn(this.screen, this.engine, part)[0];
-    this.claim = undefined;
+    const flaw = (!part && this.claim?.surprise) || contradictionsIn(this.screen, this.engine, part)[0];
+    if (!part) this.claim = undefined;
     if (!flaw) return;
     this.world.mishaps.add('client', this.failure(flaw));
     this.world.mishaps.check();
@@ -401,10 +401,10 @@ export class Game extends Place {
       if (level !== 'warn') this.world.mishaps.add('client', locate(text));
     };
     this.engine.stage.on('press', this, ({ target }: Touch) => {
+      // what is still on its way will tell of what he has tapped before
+      if (this.client.RenderProxy.getInstance()?.requests.isWaiting) return;
       const row = this.screen.rowOf(target);
-      // what is still on its way will tell of something else
-      const isBusy = this.client.RenderProxy.getInstance()?.requests.isWaiting;
-      this.claim = row && !isBusy ? new Claim(row, this) : undefined;
+      this.claim = row && new Claim(row, this);
     });
     const tell = ({ infos }: stGetNewItemsRet) => this.claim?.told.push(infos);
     const { executeNotice } = TotemManager.prototype;
