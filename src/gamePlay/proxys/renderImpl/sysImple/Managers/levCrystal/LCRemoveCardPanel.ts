@@ -1,6 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { wangzuo3UI } from '#ui/wangzuo3UI';
+import { SysRef } from '../../SysRef.ts';
 import { genCard } from '../card/shownHeroes.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { CrystalSlot } from './Crystal.ts';
@@ -19,6 +20,12 @@ export class LCRemoveCardPanel extends TipsBase<wangzuo3UI, CrystalSlot> {
 
   removeCard(slot: CrystalSlot): void {
     this.open(slot);
+  }
+
+  override initManager(): void {
+    this.listen(LevCrystalCmd.CRYSTAL_REFRESH, () => {
+      if (this.isOpen && !SysRef.levCrystalManager.isAdded(this._info.card!.OnlyID)) this.closeMe();
+    });
   }
 
   override initPanel(): void {

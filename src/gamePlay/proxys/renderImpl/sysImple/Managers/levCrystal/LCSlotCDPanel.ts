@@ -1,4 +1,5 @@
 import { wangzuo4UI } from '#ui/wangzuo4UI';
+import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { tellShortage } from '../shop/money.ts';
@@ -16,6 +17,12 @@ export class LCSlotCDPanel extends ManagerBase<wangzuo4UI> {
   open4Reset(slotIndex: number): void {
     this.index = slotIndex;
     this.openMe();
+  }
+
+  override initManager(): void {
+    this.listen(LevCrystalCmd.CRYSTAL_REFRESH, () => {
+      if (!SysRef.levCrystalManager.isResting(this.index)) this.closeMe();
+    });
   }
 
   override initPanel(): void {

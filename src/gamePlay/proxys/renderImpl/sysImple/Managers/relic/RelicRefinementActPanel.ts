@@ -1,4 +1,3 @@
-import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { shenqicuilianjihuoUI } from '#ui/shenqicuilianjihuoUI';
 import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
@@ -21,7 +20,13 @@ export class RelicRefinementActPanel extends TipsBase<shenqicuilianjihuoUI, Open
   }
 
   override initManager(): void {
-    this.listen(ItemCmd.UPDATE_BAG_ITEM, () => this.isOpen && this.renderInfo());
+    this.listen('relicsChanged', () => {
+      if (!this.isOpen) return;
+      const { relicInfo, index } = this._info;
+      const isOpened = SysRef.relicmanager.getRelicInfo(relicInfo.index)?.attrs.some((entry) => entry.index === index);
+      if (isOpened) this.closeMe();
+      else this.renderInfo();
+    });
   }
 
   override initPanel(): void {
