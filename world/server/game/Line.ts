@@ -92,10 +92,15 @@ export class Line {
     this.awaited.shift()?.();
   }
 
-  /** Says a last word, if there is one, and hangs up. */
+  /** Says a last word, if there is one, and hangs up when that has arrived. */
   close(last?: AnswerId): void {
     if (last) this.send(last);
-    this.end(() => this.socket.close());
+    const { time } = this.game;
+    this.end(() => {
+      const late = last ? this.arrival - time.passed() : 0;
+      if (late > 0) time.after(late, () => this.socket.close());
+      else this.socket.close();
+    });
   }
 
   /** Breaks off in the middle of whatever is said. */
