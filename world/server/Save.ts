@@ -15,8 +15,8 @@ import sqlite, { type Database, type Statement } from 'node-sqlite3-wasm';
 import { oldOf, readOldSave, setOldAside } from './oldSave.ts';
 import { isDamaged, PUT, partsOf, type Row, rowOf, TABLE, unpack } from './Row.ts';
 
-/** A disk with less room than this is called full, in bytes. */
-const HARDLY_ANY = 1 << 20;
+/** A disk with less room than this is called full, in bytes. No turn takes as much. */
+const HARDLY_ANY = 16 << 20;
 const PUT_BACK = 'Put back a copy';
 /** How many damaged records are named. */
 const NAMED = 5;
@@ -126,6 +126,8 @@ export class Save {
   }
 
   private writeTurn(write: () => void): void {
+    // a turn that comes half way into the file leaves it damaged for whoever moves it to a larger disk, without its log
+    if (isFull(dirname(this.file))) throw new Error('nothing is written');
     // the last one may have found no room
     this.takeLogIn();
     const turn = this.turn + 1;
@@ -208,6 +210,10 @@ function syncFolder(folder: string): void {
 function reasonOf(error: unknown, folder: string): string {
   const text = error instanceof Error ? error.message : String(error);
   if (/malformed|not a database|no such table/.test(text)) return `it is damaged (${text}). ${PUT_BACK}`;
+  return isFull(folder) ? `${text}, since its disk is full. Make room there` : text;
+}
+
+function isFull(folder: string): boolean {
   const { bavail, bsize } = statfsSync(folder);
-  return bavail * bsize < HARDLY_ANY ? `${text}, since its disk is full. Make room there` : text;
+  return bavail * bsize < HARDLY_ANY;
 }

@@ -9,6 +9,7 @@ import fs, {
   statSync,
   writeFileSync,
 } from 'node:fs';
+import { syncBuiltinESMExports } from 'node:module';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -174,6 +175,24 @@ test('a world confirms nothing more when another copy is put in the place of its
     await expect(store.saved()).rejects.toThrow('replaced');
     store.close();
   }
+});
+
+test('on a disk that is nearly full nothing is begun, so the file by itself is whole, and it goes on when there is room', async () => {
+  const store = await open();
+  const before = readFileSync(file);
+  const looking = vi.spyOn(fs, 'statfsSync').mockReturnValue({ bavail: 1000, bsize: 4096 } as fs.StatsFs);
+  syncBuiltinESMExports();
+  purseOf(store, 1).gold++;
+  await expect(store.saved()).rejects.toThrow('its disk is full');
+  expect(readFileSync(file)).toEqual(before);
+  looking.mockRestore();
+  syncBuiltinESMExports();
+  purseOf(store, 1).gold++;
+  await store.saved();
+  store.close();
+  const next = await open();
+  expect(purseOf(next, 1).gold).toBe(12);
+  next.close();
 });
 
 test('a log is taken in by the save that it belongs to, and by no earlier or later copy', async () => {
