@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import { AbysmCmd } from '#features/abysm/AbysmCmd';
 import { ChlgCode, CombatCmd } from '#features/combat/CombatCmd';
+import { OthersCmd } from '#features/Others/OthersCmd';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
 import { roster } from '../card/index.ts';
 import * as features from '../features.ts';
-import { Coin, countOf, type Feature } from '../kit/index.ts';
+import { tellAgain } from '../kit/gains.ts';
+import { Coin, countOf, DAY, type Feature } from '../kit/index.ts';
 import { creatureFighter, Mode, type Setup, type Verdict } from './index.ts';
 
 const TOWER = { ins: 2002, fighttype: 3 };
@@ -61,6 +63,22 @@ test('a cut line neither loses the prize nor doubles it', () => {
   expect(won()).toBe(500);
   back.ask(CombatCmd.REQ_CHLG_RET, TOWER);
   expect([back.last(CombatCmd.INFO_CHLG_RET)!.items[0]!.itemcount, won()]).toEqual([500, 500]);
+});
+
+test.each([
+  ['awaited', awaited],
+  ['settled at once', instant],
+])('who comes back only days after a battle that he has never seen, %s, is told what it has brought', (_, mode) => {
+  const { game, anna, won } = playing((player) => mode.fight(player, bout(WEAK), 500));
+  anna.player.line!.probe = () => {};
+  anna.ask(FIGHT);
+  anna.leave();
+  game.clock.skip(3 * DAY);
+  const back = new BarePlayer(game);
+  tellAgain(back.player);
+  game.features.tell('ready', back.player);
+  expect(back.last(OthersCmd.TIP_GOT_ITEM)!.infos).toMatchObject([{ itemcount: 500 }]);
+  expect([back.last(CombatCmd.INFO_COMBAT), won()]).toEqual([undefined, 500]);
 });
 
 test('who gives up has not won', () => {

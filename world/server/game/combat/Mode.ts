@@ -6,7 +6,7 @@ import type {
   pbRepeatedFormationFightRet,
   stRepeatedFightResult,
 } from '#game/kyr/netconnection/command';
-import { tellWhenAsked } from '../kit/gains.ts';
+import { noteGain, tellWhenAsked } from '../kit/gains.ts';
 import { did, FAILED, type Goods, give, kept, need, type Player, tellSurely } from '../kit/index.ts';
 import { compose, type Fought, instances } from './compose.ts';
 import type { Outcome, Setup } from './setup.ts';
@@ -92,12 +92,13 @@ function settleLeft(player: Player, open: Open, isOvertaken = false): void {
   else tellSurely(player, () => settle(player, open, { isOvertaken }));
 }
 
-/** The day ends. */
+/** The day ends. A battle that hasn't been seen by then never is. */
 export function settleAll(player: Player): void {
   for (const open of Object.values(openOf(player))) {
-    if (open.answer) continue;
+    const { answer, report } = open;
     delete open.report;
-    settleLeft(player, open, true);
+    if (!answer) settleLeft(player, open, true);
+    else if (report) tellSurely(player, () => noteGain(player, [answer.res ?? [], answer.items ?? []] as Goods));
   }
 }
 

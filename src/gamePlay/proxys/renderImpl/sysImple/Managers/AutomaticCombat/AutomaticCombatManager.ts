@@ -67,7 +67,7 @@ export class AutomaticCombatManager extends ManagerBase<zidongzhandouUI> {
     super(zidongzhandouUI, { atlas: 'fuben.json', free: true });
   }
 
-  /** A battle that was still to come when the line broke never will; a result is asked for again. */
+  /** A lost line ends the run: a battle that was still to come is the player's own now. A result is asked for again. */
   override initManager(): void {
     this.listen(Session.ENTERED, () => SysRef.combatChlgManager.awaitsResultOf(this.awaited) || this.release());
   }
