@@ -58,7 +58,7 @@ test('prayers run one after the other, and are collected hours later', async () 
   await lattice(1).tap();
   game.tap('btnSelect');
   await game.pass(300);
-  // he taps it again before he hears that it is taken: the tributes go
+  // until he hears that it is taken, it offers no tributes again
   await lattice(1).tap();
   await game.pass(1000);
   faults.delay = 0;

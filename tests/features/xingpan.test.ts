@@ -119,7 +119,7 @@ test('the veteran fills his page: the next one opens, and client and world agree
   faults.delay = 500;
   game.tap('btnSure');
   await game.pass(300);
-  // he taps it again before he hears that it is open: the window that asks for its price goes
+  // until he hears that it is open, it doesn't ask for its price again
   await tapSlot(game, 12);
   await game.floats('槽位解锁成功');
   faults.delay = 0;

@@ -10,5 +10,8 @@ export function onAgreed<Owner extends object>(button: Sprite, owner: Owner, agr
   button.on('tap', owner, () => isMeant() && agree.call(owner));
 }
 
-/** Until a purchase is told nobody is asked whether he wants the next one: that may cost more. */
+/**
+ * Until a purchase is told nobody is asked whether he wants the next one: that may cost more. Nor is a slot offered again of
+ * which he is still to hear that it is his.
+ */
 export const mayAsk = (): boolean => !isStillHeld();

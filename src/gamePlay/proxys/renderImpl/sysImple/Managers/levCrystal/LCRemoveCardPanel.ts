@@ -1,8 +1,8 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { wangzuo3UI } from '#ui/wangzuo3UI';
-import { SysRef } from '../../SysRef.ts';
 import { genCard } from '../card/shownHeroes.ts';
+import { mayAsk } from '../Others/onAgreed.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { CrystalSlot } from './Crystal.ts';
 import { CrystalParam } from './crystalRules.ts';
@@ -22,10 +22,8 @@ export class LCRemoveCardPanel extends TipsBase<wangzuo3UI, CrystalSlot> {
     this.open(slot);
   }
 
-  override initManager(): void {
-    this.listen(LevCrystalCmd.CRYSTAL_REFRESH, () => {
-      if (this.isOpen && !SysRef.levCrystalManager.isAdded(this._info.card!.OnlyID)) this.closeMe();
-    });
+  override beforeOpen(): boolean {
+    return mayAsk();
   }
 
   override initPanel(): void {

@@ -1,6 +1,6 @@
 import { wangzuo4UI } from '#ui/wangzuo4UI';
-import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { mayAsk } from '../Others/onAgreed.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { tellShortage } from '../shop/money.ts';
 import { CrystalParam } from './crystalRules.ts';
@@ -19,10 +19,8 @@ export class LCSlotCDPanel extends ManagerBase<wangzuo4UI> {
     this.openMe();
   }
 
-  override initManager(): void {
-    this.listen(LevCrystalCmd.CRYSTAL_REFRESH, () => {
-      if (!SysRef.levCrystalManager.isResting(this.index)) this.closeMe();
-    });
+  override beforeOpen(): boolean {
+    return mayAsk();
   }
 
   override initPanel(): void {

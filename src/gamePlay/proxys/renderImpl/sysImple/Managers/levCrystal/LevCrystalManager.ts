@@ -144,10 +144,6 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
     return this.crystal.info.slotVal;
   }
 
-  isResting(slot: number): boolean {
-    return serverTime() < this.crystal.slot(slot).avT;
-  }
-
   /** The heroes of each plan, in the order of their slots; those without one stand under 0. */
   get planDic(): Record<number, Id[] | undefined> {
     const heroes: Record<number, Id[]> = {};
@@ -249,11 +245,11 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
   }
 
   private slotSelected(slot: CrystalSlot): void {
-    const { index, card } = slot;
+    const { index, card, avT } = slot;
     if (card) LCRemoveCardPanel.getMe().removeCard(slot);
     else if (index > this.openedSlotNum + 1) SendMsgTools.msgByID(Text.EARLIER_SLOTS_FIRST);
     else if (index > this.openedSlotNum) LCSlotAddPanel.getMe().openMe();
-    else if (this.isResting(index)) LCSlotCDPanel.getMe().open4Reset(index);
+    else if (serverTime() < avT) LCSlotCDPanel.getMe().open4Reset(index);
     else LCAddCardPanel.getMe().addCard(index);
   }
 

@@ -1,5 +1,7 @@
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { shenqicuilianjihuoUI } from '#ui/shenqicuilianjihuoUI';
 import { SysRef } from '../../SysRef.ts';
+import { mayAsk } from '../Others/onAgreed.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { tellShortage } from '../shop/money.ts';
 import { RelicCmd, RelicParam } from './RelicCmd.ts';
@@ -20,13 +22,11 @@ export class RelicRefinementActPanel extends TipsBase<shenqicuilianjihuoUI, Open
   }
 
   override initManager(): void {
-    this.listen('relicsChanged', () => {
-      if (!this.isOpen) return;
-      const { relicInfo, index } = this._info;
-      const isOpened = SysRef.relicmanager.getRelicInfo(relicInfo.index)?.attrs.some((entry) => entry.index === index);
-      if (isOpened) this.closeMe();
-      else this.renderInfo();
-    });
+    this.listen(ItemCmd.UPDATE_BAG_ITEM, () => this.isOpen && this.renderInfo());
+  }
+
+  override beforeOpen(): boolean {
+    return mayAsk();
   }
 
   override initPanel(): void {

@@ -7,6 +7,7 @@ import { SysRef } from '../../SysRef.ts';
 import { getCard } from '../card/bagQueries.ts';
 import { getTxMarkRes } from '../card/rarities.ts';
 import { countAgainst, heldOfNeeded } from '../item/heldOfNeeded.ts';
+import { mayAsk } from '../Others/onAgreed.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { nameOf } from '../shop/money.ts';
@@ -27,6 +28,10 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
 
   override initManager(): void {
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
+  }
+
+  override beforeOpen(): boolean {
+    return mayAsk();
   }
 
   override initPanel(): void {

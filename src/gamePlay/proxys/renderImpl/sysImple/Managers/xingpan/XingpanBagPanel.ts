@@ -1,5 +1,6 @@
 import { xingpan3UI } from '#ui/xingpan3UI';
 import { SysRef } from '../../SysRef.ts';
+import { mayAsk } from '../Others/onAgreed.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { CHART_PANEL } from './shownAstrals.ts';
 import type { XingguangtiTpl } from './tpl/XingguangtiTpl.ts';
@@ -12,6 +13,10 @@ const COPIES_SHOWN = 99;
 export class XingpanBagPanel extends TipsBase<xingpan3UI, { type: number; current?: XingguangtiTpl }> {
   constructor() {
     super(xingpan3UI, CHART_PANEL);
+  }
+
+  override beforeOpen(): boolean {
+    return mayAsk();
   }
 
   override initPanel(): void {

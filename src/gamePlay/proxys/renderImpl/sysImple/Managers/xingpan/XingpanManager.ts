@@ -44,12 +44,10 @@ import { XingguangtiCmd } from './XingguangtiCmd.ts';
 import { XingpanActTipPanel } from './XingpanActTipPanel.ts';
 import { XingpanAttrPanel } from './XingpanAttrPanel.ts';
 import { XingpanBagPanel } from './XingpanBagPanel.ts';
-import { XingpanItemPanel } from './XingpanItemPanel.ts';
 import { XingpanLibPanel } from './XingpanLibPanel.ts';
 import { XingpanShowPanel } from './XingpanShowPanel.ts';
 import { XingpanSkillPanel } from './XingpanSkillPanel.ts';
 import { XingpanTips } from './XingpanTips.ts';
-import { XingpanUpPanel } from './XingpanUpPanel.ts';
 
 const Text = { HELP: 1897, NEXT_SKILL: 1903 } as const;
 const pageDot = (index: number) => genType(FunID.XINGPAN, 1, index);
@@ -93,17 +91,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
   }
 
   private takePages(pages: readonly stAstrolabePage[]): void {
-    const before = this.tapped;
     this.totalPage = pages.map((page) => ({ ...page, slots: page.slots.toSorted((a, b) => a.slotid - b.slotid) }));
-    const { tapped } = this;
-    // whoever tapped it again before the answer came is asked about a slot that is no more as it was
-    if (before?.unlock !== tapped?.unlock || before?.astralid !== tapped?.astralid) {
-      XingpanItemPanel.getMe().closeMe();
-      XingpanActTipPanel.getMe().closeMe();
-      XingpanUpPanel.getMe().closeMe();
-      XingpanBagPanel.getMe().closeMe();
-      XingpanTips.getMe().closeMe();
-    }
     CardTool.setOwned(chartBonus, { astrolabes: this.shownPages });
     for (const index of pages.keys()) {
       RDBinder.watch(this, pageDot(index), () => this.hasWork(index));
@@ -186,10 +174,6 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
 
   calculateItem(astralId: number) {
     return cascade(astralId, (id) => this.getCount(id));
-  }
-
-  private get tapped(): stAstrolabeSlot | undefined {
-    return this.slot ? this.slotOf(this.page - 1, this.slot) : undefined;
   }
 
   private slotOf(pageIndex: number, slotId: number): stAstrolabeSlot | undefined {

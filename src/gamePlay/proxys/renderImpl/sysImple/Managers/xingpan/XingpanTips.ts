@@ -1,5 +1,6 @@
 import { xingpan4UI } from '#ui/xingpan4UI';
 import { SysRef } from '../../SysRef.ts';
+import { mayAsk } from '../Others/onAgreed.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { astralRow } from './chartRules.ts';
 import { asBoost, asRow, CHART_PANEL, skillOfPage } from './shownAstrals.ts';
@@ -18,7 +19,7 @@ export class XingpanTips extends TipsBase<xingpan4UI, { dwBaseId: number; page?:
   }
 
   override beforeOpen(): boolean {
-    return astralRow(this._info.dwBaseId) !== undefined;
+    return mayAsk() && astralRow(this._info.dwBaseId) !== undefined;
   }
 
   override initPanel(): void {

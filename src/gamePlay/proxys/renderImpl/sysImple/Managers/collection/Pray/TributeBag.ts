@@ -1,5 +1,6 @@
 import { bowuguan5UI } from '#ui/bowuguan5UI';
 import { SysRef } from '../../../SysRef.ts';
+import { mayAsk } from '../../Others/onAgreed.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { Operate } from '../CollectionCmd.ts';
 import { heldInBag, MUSEUM_PANEL } from '../museumPanels.ts';
@@ -12,16 +13,12 @@ export class TributeBag extends TipsBase<bowuguan5UI, number> {
     super(bowuguan5UI, MUSEUM_PANEL);
   }
 
-  /** Whoever tapped the lattice again before the answer came has nothing more to pick. */
-  override initManager(): void {
-    this.listen('museumChanged', () => {
-      const { prayItems } = SysRef.collectionManager;
-      if (prayItems.some(({ boxID, itemID }) => boxID === this._info && itemID)) this.closeMe();
-    });
-  }
-
   static heldTributes(): PrayTpl[] {
     return allTributes().filter(({ itemId }) => heldInBag(itemId) > 0);
+  }
+
+  override beforeOpen(): boolean {
+    return mayAsk();
   }
 
   override initPanel(): void {
