@@ -214,6 +214,7 @@ function reasonOf(error: unknown, folder: string): string {
 }
 
 function isFull(folder: string): boolean {
-  const { bavail, bsize } = statfsSync(folder);
-  return bavail * bsize < HARDLY_ANY;
+  const { blocks, bavail, bsize } = statfsSync(folder);
+  // some network disks don't tell
+  return blocks > 0 && bavail * bsize < HARDLY_ANY;
 }

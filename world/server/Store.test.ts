@@ -180,7 +180,7 @@ test('a world confirms nothing more when another copy is put in the place of its
 test('on a disk that is nearly full nothing is begun, so the file by itself is whole, and it goes on when there is room', async () => {
   const store = await open();
   const before = readFileSync(file);
-  const looking = vi.spyOn(fs, 'statfsSync').mockReturnValue({ bavail: 1000, bsize: 4096 } as fs.StatsFs);
+  const looking = vi.spyOn(fs, 'statfsSync').mockReturnValue({ blocks: 9000, bavail: 1000, bsize: 4096 } as fs.StatsFs);
   syncBuiltinESMExports();
   purseOf(store, 1).gold++;
   await expect(store.saved()).rejects.toThrow('its disk is full');
