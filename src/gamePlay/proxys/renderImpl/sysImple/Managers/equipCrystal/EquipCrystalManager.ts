@@ -1,6 +1,7 @@
 import type { pbReturnCrystalPlan } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { wangzuo7UI } from '#ui/wangzuo7UI';
+import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { EquipTool } from '../equip/EquipTool.ts';
@@ -164,6 +165,7 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
   // ---- what it sends ----
 
   private apply(): void {
+    if (!isChosen()) return;
     const { plan, unavailable } = this.draft!;
     const wearers = SysRef.levCrystalManager.planDic[this.page] ?? [];
     const fromHeroOnlyId = [...new Set([...wearers, this.heroId])].map(Number);
