@@ -175,9 +175,11 @@ export const GameAction = {
     return walk !== undefined && followLink(() => walk(arg)) !== false;
   },
 
-  /** Leads from a goal to where it is worked for. */
-  workFor(id: number): void {
-    if (isChosen()) GameAction.doAction(id);
+  /** Leads from a goal to where it is worked for, and closes its window if that is named. */
+  workFor(id: number, window?: ManagerBase): void {
+    if (!isChosen()) return;
+    if (window) GameAction.leaveFor(id, window);
+    else GameAction.doAction(id);
   },
 
   /**
@@ -192,7 +194,6 @@ export const GameAction = {
 
   /** Closes a window and leads on, by a number or by `way`. Whoever is let in nowhere, not even elsewhere instead, finds it again. */
   leaveFor(way: number | (() => unknown), window: ManagerBase, arg?: ActionArg): void {
-    if (!isChosen()) return;
     const goBack = window.wayBack();
     window.closeMe();
     let isLetIn: unknown;

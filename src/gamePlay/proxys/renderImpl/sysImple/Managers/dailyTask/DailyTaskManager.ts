@@ -232,7 +232,7 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
 
   claimOrGo(task: Task): void {
     const { index, gameactionID } = task.tpl;
-    if (!isDue(task)) GameAction.leaveFor(gameactionID, this);
+    if (!isDue(task)) GameAction.workFor(gameactionID, this);
     else if (task.type === TaskType.ACHIEVEMENT) {
       this.request(DailyTaskCmd.REQ_CPL_ACH, { nIndex: index }, DailyTaskCmd.ACH_INFO);
     } else this.request(DailyTaskCmd.REQ_CPL_TASK, { theindex: index }, DailyTaskCmd.TASK_INFO);

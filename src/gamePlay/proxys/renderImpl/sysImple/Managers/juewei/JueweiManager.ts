@@ -171,7 +171,7 @@ export class JueweiManager extends ManagerBase<jueweiUI> {
 
   claimOrGo({ tpl, canGet }: PeerageTask): void {
     if (canGet) this.request(DailyTaskCmd.REQ_CPL_ACH, { nIndex: tpl.index }, DailyTaskCmd.ACH_INFO);
-    else GameAction.leaveFor(tpl.gameactionID, this);
+    else GameAction.workFor(tpl.gameactionID, this);
   }
 
   private reqUp(): void {

@@ -25,7 +25,7 @@ export class MonCardBox extends MonCardBoxUI<{ tpl: MonCardTpl; info?: pbMonthCa
 
   override onAwake(): void {
     this.btnGet.on('tap', this, () => SysRef.monCard.claim(this.dataSource!.tpl.type));
-    this.btnDone.on('tap', this, () => GameAction.leaveFor(this.dataSource!.tpl.gameAction, SysRef.welfareManager));
+    this.btnDone.on('tap', this, () => GameAction.workFor(this.dataSource!.tpl.gameAction, SysRef.welfareManager));
     this.on('undisplay', this, () => {
       this.figure?.dispose();
       this.figure = undefined;

@@ -34,7 +34,7 @@ export class AdventureTaskManager extends EventWindow<maoxianrenwuUI, ActivityIm
     this.view.listTask.array = tasksOf(this.shown).map((goal) => ({
       ...goal,
       leave: () => {
-        if (goal.way > 0) GameAction.leaveFor(goal.way, this);
+        if (goal.way > 0) GameAction.workFor(goal.way, this);
         else if (isChosen()) this.closeMe();
       },
     }));

@@ -14,7 +14,7 @@ export interface LeapGift {
 export class WealLeapBox extends WealLeapBoxUI<LeapGift> {
   override onAwake(): void {
     this.done.on('tap', this, () => SysRef.welLeapManager.claim(this.dataSource!.tpl.days));
-    this.charge.on('tap', this, () => GameAction.leaveFor(this.dataSource!.tpl.actionID, SysRef.welfareManager));
+    this.charge.on('tap', this, () => GameAction.workFor(this.dataSource!.tpl.actionID, SysRef.welfareManager));
   }
 
   protected override showData({ tpl, canGet, hasGet }: LeapGift): void {

@@ -118,7 +118,7 @@ export class CBClanTaskPanel extends WarRoom<guildPK23UI> {
   claimOrGo(task: Task): void {
     const { index, gameactionID } = task.tpl;
     if (!isDue(task)) {
-      if (gameactionID) GameAction.leaveFor(gameactionID, this);
+      if (gameactionID) GameAction.workFor(gameactionID, this);
       else if (isChosen()) this.closeMe();
     } else if (task.type === TaskType.WAR_SEASON) {
       this.request(
