@@ -20,7 +20,7 @@ function playersOf({ store }: World): string {
   const last = roles.reduce((latest, { id, created }) => Math.max(latest, created, glanceAt(store, id).left), 0);
   const when = new Date(last * 1000).toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
   return roles.length
-    ? `${roles.length.toLocaleString('en')} players, the last one was there on ${when}`
+    ? `${roles.length.toLocaleString('en')} ${roles.length === 1 ? 'player' : 'players'}, the last one was there on ${when}`
     : 'a new world, without players';
 }
 
