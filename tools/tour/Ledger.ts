@@ -1,4 +1,5 @@
 import { ClanCmd } from '#features/clan/ClanCmd';
+import { CombatCmd } from '#features/combat/CombatCmd';
 import { FriendCmd } from '#features/friend/FriendCmd';
 import { GMCmd } from '#features/GMTool/GMCmd';
 import { MailCmd } from '#features/mail/MailCmd';
@@ -41,6 +42,8 @@ const FINAL: readonly RequestId[] = [
   ClanCmd.REQ_DISPOSE,
 ];
 const COSTS: readonly DeedName[] = ['paid', 'lostHeroes', 'fought'];
+/** What these cost isn't his wish: developers have things taken from them, and a battle that he skips was wished for as it began. */
+const UNASKED: readonly RequestId[] = [GMCmd.REQ_CALL_SRV_FUNC, CombatCmd.REQ_CHLG_RET];
 
 /** What the world's server does for its players, request by request. */
 export class Ledger {
@@ -77,8 +80,7 @@ export class Ledger {
       } finally {
         this.isAsked = false;
         const { diamonds, gains } = this;
-        // developers have things taken from them as well
-        const weighs = (this.costs && cmd !== GMCmd.REQ_CALL_SRV_FUNC) || (this.isChanged && FINAL.includes(cmd));
+        const weighs = (this.costs && !UNASKED.includes(cmd)) || (this.isChanged && FINAL.includes(cmd));
         this.add({ cmd, body: JSON.stringify(body), diamonds, weighs, gains });
       }
     };
