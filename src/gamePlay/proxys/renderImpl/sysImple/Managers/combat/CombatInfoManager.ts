@@ -6,7 +6,6 @@ import { UIStage } from '#game/kyr/render/UIStage';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhandou3UI } from '#ui/zhandou3UI';
-import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { AFKRwdManager } from '../campaign/AFKRwdManager.ts';
 import type { AutoHuntingTpl } from '../campaign/AutoHuntingTpl.ts';
@@ -257,8 +256,6 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
   }
 
   private skip(): void {
-    // it comes after some rounds, to where the speed has been
-    if (!isChosen()) return;
     const field = SysRef.combatChlgManager.curField;
     const refusal = field?.chlgInfo && field.skipRefusal;
     if (refusal) SendMsgTools.message(refusal);
