@@ -45,7 +45,9 @@ export function flawsOf(sight: Sight, typed: readonly string[] = []): Flaw[] {
 
 export function isBroken(text: string, typed: readonly string[]): boolean {
   const looksSo = (words: string) => BROKEN.some((pattern) => pattern.test(words));
-  return looksSo(text) && looksSo(typed.filter(looksSo).reduce((rest, own) => rest.replaceAll(own, ' '), text));
+  // the longest first: a narrow input may have cut the same words short
+  const own = typed.filter(looksSo).sort((a, b) => b.length - a.length);
+  return looksSo(text) && looksSo(own.reduce((rest, words) => rest.replaceAll(words, ' '), text));
 }
 
 /** Whether a flaw is still there, and where it was. */
