@@ -23,7 +23,9 @@ test('an encounter pops up once, sells each grade once, and goes with its button
   await game.pass(500);
   expect([offers.isOpen, city.getBtnFuncVis(10)]).toEqual([false, true]);
   await game.tap('btnHitRwd');
+  await game.tap('btnGet');
+  await game.sees('彩钻不足');
   await game.skip(12 * HOUR);
-  await game.pass(100);
+  await game.seesNo('彩钻不足');
   expect([offers.isOpen, city.getBtnFuncVis(10)]).toEqual([false, false]);
 });

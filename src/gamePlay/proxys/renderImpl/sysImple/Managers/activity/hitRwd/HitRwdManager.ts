@@ -1,6 +1,7 @@
 import { clock } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import type { pbMeetGiftInfo, pbMeetGiftSingleInfo } from '#game/kyr/netconnection/command';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -17,6 +18,7 @@ import { HitRwdTpl } from './HitRwdTpl.ts';
 import { noteShown, wasShown } from './shownOffers.ts';
 
 const BUTTON = 10;
+const OVER_TEXT = 2066;
 const FORMAT = '[hour]:[mm]:[ss]';
 /** The first offer of a visit lets the city come first. */
 const FIRST_FRAMES = 10;
@@ -74,7 +76,8 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
     } else {
       this.entranceTimer.stop();
       this.showOnEntrances(0);
-      this.closeMe();
+      if (this.isOpen) SendMsgTools.msgByID(OVER_TEXT);
+      this.closeWithAbove();
     }
     this.checkEntrance();
   }
