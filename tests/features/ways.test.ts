@@ -72,12 +72,14 @@ test('who is led past the museum to the ruins comes back to the windows from whi
   const game = await enterAsVeteran();
   await game.open(game.managers.collectionManager);
   await game.tap('btnFragmentBag');
-  await game.row('listItem', 4).tap('ctn');
+  await game.row('listItem', '蜡烛碎片').tap('ctn');
   await game.tap('btnGetWay');
   const before = game.drawn;
   expect(before).toContain('获取途径');
   await game.row('listGetWay', '博物馆').tap('btnGoto');
   await game.sees('探宝10次');
+  // it lies only in the normal hunt
+  await game.seesNo('更容易找到珍藏与传世藏品');
   await game.press('Escape');
   expect(game.drawn).toEqual(before);
 });

@@ -17,7 +17,7 @@ import { RuinsProPanel } from '../../summon/RuinsProPanel.ts';
 import { SummonCmd, SummonCode } from '../../summon/SummonCmd.ts';
 import { RateType, SummonType } from '../../summon/SummonType.ts';
 import { itemPrice, priceOf } from '../../summon/summonRules.ts';
-import { summonRowOf } from '../../summon/summonTables.ts';
+import { ratesOf, summonRowOf } from '../../summon/summonTables.ts';
 import {
   affordsTen,
   areThingsBarred,
@@ -35,6 +35,7 @@ const HUNTS = [
   { type: SummonType.COLLECTION_NORMAL, rates: RateType.RUINS, dot: genType(FunID.COLLECTION, 1, 0) },
   { type: SummonType.COLLECTION_ADV, rates: RateType.RUINS_ADV, dot: genType(FunID.COLLECTION, 1, 1) },
 ] as const;
+type Hunt = (typeof HUNTS)[number];
 const ADVANCED = 1;
 
 const HELP = 1500;
@@ -85,7 +86,7 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
     return this.view.tabSelect.selectedIndex;
   }
 
-  private get hunt() {
+  private get hunt(): Hunt {
     return HUNTS[this.tabType] ?? HUNTS[ADVANCED];
   }
 
@@ -109,6 +110,12 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
   override preOpen(): void {
     this.view.tabSelect.selectedIndex = ADVANCED;
     this.play('loop');
+  }
+
+  /** The lesser tributes and fragments lie only in the normal hunt. */
+  override turnToSource(itemId: number): void {
+    const gives = ({ rates }: Hunt) => ratesOf(rates).some(({ itemID }) => itemID === itemId);
+    if (!gives(this.hunt)) this.view.tabSelect.selectedIndex = HUNTS.findIndex(gives);
   }
 
   override turnToUse(itemId: number): void {
