@@ -180,6 +180,23 @@ test('a fate is worn once a type, fed, starred and taken off, and power follows 
   expect(fatesInBag(game.player!).filter(({ baseId }) => baseId === ATTACK)).toMatchObject([{ level: 4, starlv: 1 }]);
 });
 
+test('windows that were opened again before the answer came show what has come of it', async () => {
+  const game = await openTab(await enterWith([[ATTACK]]));
+  game.world.game.faults.delay = 500;
+  await game.tap('box1');
+  await game.row('listFate', 0).tap('灯下见喜');
+  await game.tap('box1');
+  await game.floats('操作成功');
+  await game.sees('暂无');
+  await game.press('Escape');
+  await game.tap('box1');
+  await game.tap('btnTakeOff');
+  await game.tap('box1');
+  await game.sees('神魂详情');
+  await game.floats('操作成功');
+  await game.seesNo('神魂详情');
+});
+
 test('a copy with a star of its own calls nobody to star a fate', async () => {
   const game = await enterGame({
     level: 80,

@@ -129,6 +129,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
     view.btnDivineOne.on('tap', this, () => this.divine(checkTen.selected ? MAX_SIZE : 0));
     view.btnCrazy.on('tap', this, this.divineAll);
     view.btnLuck.on('tap', this, this.offerLuck);
+    view.boxBag.on('tap', this, () => SysRef.fateBagMan.openMe());
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
   }
 

@@ -5,6 +5,7 @@ import { SysRef } from '../../SysRef.ts';
 import { getCard } from '../card/bagQueries.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
+import { FateCmd } from './FateCmd.ts';
 import type { FateEntry } from './FateEntry.ts';
 import { entriesOf } from './FateEntry.ts';
 import { isWearable } from './fateRules.ts';
@@ -20,6 +21,10 @@ interface Info {
 export class FateChangeBag extends TipsBase<yunshi8UI, Info> {
   constructor() {
     super(yunshi8UI);
+  }
+
+  override initManager(): void {
+    this.listen(FateCmd.MSG_BAG_INFO, () => void this.renew(this._info));
   }
 
   private get isForPlan(): boolean {

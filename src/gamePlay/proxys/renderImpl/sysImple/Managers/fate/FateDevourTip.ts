@@ -12,7 +12,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { TEXT } from '../tips/SkillLevPanel.ts';
 import { FateCmd } from './FateCmd.ts';
-import { entriesOf, type FateEntry, FateText, frameOf } from './FateEntry.ts';
+import { type FateEntry, FateText, frameOf } from './FateEntry.ts';
 import { attrsOfFates, getFateTpl, nextLevelOf, topLevelOf } from './fateRules.ts';
 import { Meal, QUA, Quick } from './Meal.ts';
 
@@ -57,8 +57,7 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
   }
 
   private followTarget(): void {
-    const fate = SysRef.fateManager.getInfoById(this.target.data.onlyId);
-    const [target] = entriesOf(fate ? [fate] : []);
+    const target = SysRef.fateManager.getInfoById(this.target.data.onlyId);
     if (!target || !this.isOpen) return;
     if (target.data.level >= topLevelOf(target.tpl)) {
       this.closeMe();

@@ -87,8 +87,10 @@ export class FateManager extends HeroPage<yunshi5UI> {
     );
   }
 
-  getInfoById(onlyId: number): Fate | undefined {
-    return this.bag.get(onlyId) ?? this.worn.get(onlyId)?.fate;
+  /** A fate as it is now, worn or not. */
+  getInfoById(onlyId: number): FateEntry | undefined {
+    const fate = this.bag.get(onlyId) ?? this.worn.get(onlyId)?.fate;
+    return entriesOf(fate ? [fate] : [])[0];
   }
 
   is_equiped(onlyId: number): boolean {

@@ -7,12 +7,13 @@ import { yunshitipsUI } from '#ui/yunshitipsUI';
 import { Framework } from '#vesk/framework/Framework';
 import { SysRef } from '../../SysRef.ts';
 import { isSaid } from '../bag/bagRules.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { TEXT } from '../tips/SkillLevPanel.ts';
 import { FateChangeBag } from './FateChangeBag.ts';
-import { FateParam } from './FateCmd.ts';
+import { FateCmd, FateParam } from './FateCmd.ts';
 import { FateDevourTip } from './FateDevourTip.ts';
 import { type FateEntry, frameOf, type ShownFate, titleOf } from './FateEntry.ts';
 import { fusionIsOpen } from './FatePage.ts';
@@ -35,6 +36,21 @@ const Text = { NOBODY: 379, DEVOUR: 381 } as const;
 export class FateTips extends TipsBase<yunshitipsUI, Info> {
   constructor() {
     super(yunshitipsUI, { single: false });
+  }
+
+  override initManager(): void {
+    this.listen([FateCmd.MSG_BAG_INFO, CardCmd.CARD_REFRESH], this.follow);
+  }
+
+  /** One that was opened again before it had left its slot, or the bag, is there no more. */
+  private follow(): void {
+    const { data, pos } = this._info ?? {};
+    if (!this.isOpen || !pos) return;
+    const { fateManager } = SysRef;
+    const now = fateManager.getInfoById(data.data.onlyId);
+    if (now && fateManager.is_equiped(now.data.onlyId) === (pos === TipPos.WORN))
+      this.renew({ ...this._info, data: { ...data, ...now } });
+    else this.closeMe();
   }
 
   /** Shows a fate without buttons, unless a tip is open already. */

@@ -2,6 +2,7 @@ import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { shenhunshengxingUI } from '#ui/shenhunshengxingUI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { tellTooFewPicked } from '../shop/money.ts';
 import { FateBagPanel } from './FateBagPanel.ts';
@@ -16,6 +17,21 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
 
   constructor() {
     super(shenhunshengxingUI);
+  }
+
+  override initManager(): void {
+    this.listen([FateCmd.MSG_BAG_INFO, CardCmd.CARD_REFRESH], this.follow);
+  }
+
+  private follow(): void {
+    if (!this.isOpen) return;
+    const { fateManager } = SysRef;
+    const now = fateManager.getInfoById(this._info.data.onlyId);
+    const stillThere = this.chosen.filter((onlyId) => fateManager.Bag.has(onlyId));
+    if (now && nextStarOf(now.data)) {
+      this.renew(now);
+      this.choose(stillThere);
+    } else this.closeMe();
   }
 
   /** What it takes copies of: another fate, or its own kind. */

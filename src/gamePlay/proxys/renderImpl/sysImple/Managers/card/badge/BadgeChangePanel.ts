@@ -1,7 +1,8 @@
 import { wenzhanggenghuanUI } from '#ui/wenzhanggenghuanUI';
 import { SysRef } from '../../../SysRef.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
-import type { Badge } from './Badge.ts';
+import { CardCmd } from '../CardCmd.ts';
+import { type Badge, badgesOn } from './Badge.ts';
 import { BadgeCmd } from './BadgeCmd.ts';
 import { getBadgeSuitTpl, suitsIn } from './badgeRules.ts';
 import { heightOfGroup } from './runtime/BadgeChangeCell.ts';
@@ -12,6 +13,19 @@ export class BadgeChangePanel extends TipsBase<wenzhanggenghuanUI, { type: numbe
 
   constructor() {
     super(wenzhanggenghuanUI);
+  }
+
+  override initManager(): void {
+    this.listen([BadgeCmd.UPDATA_BADGE, CardCmd.CARD_REFRESH], this.follow);
+  }
+
+  /** The player's badges have changed, and perhaps what is in the socket. */
+  private follow(): void {
+    const { card } = SysRef.badgeManager;
+    if (!this.isOpen || !card) return;
+    const { type } = this._info;
+    this._info = { type, badgeObj: badgesOn(card).find(({ badgeTpl }) => badgeTpl?.type === type) };
+    this.drawGroups();
   }
 
   override initPanel(): void {

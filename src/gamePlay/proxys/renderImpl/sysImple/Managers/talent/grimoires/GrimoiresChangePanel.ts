@@ -1,5 +1,6 @@
 import { modianchuandaiUI } from '#ui/modianchuandaiUI';
 import { SysRef } from '../../../SysRef.ts';
+import { getCard } from '../../card/bagQueries.ts';
 import { popIn } from '../../Others/popIn.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import type { Grimoire, GrimoireSlot } from './Grimoire.ts';
@@ -14,6 +15,17 @@ export class GrimoiresChangePanel extends TipsBase<modianchuandaiUI, GrimoireSlo
     super(modianchuandaiUI, { atlas: 'zhuangbei.json' });
   }
 
+  /** The player's grimoires have changed, and perhaps what is in the slot. */
+  follow(): void {
+    const card = this.isOpen && getCard(this._info.curCardOnlyId ?? 0);
+    if (card) this.renew(SysRef.grimoiresManager.slotsOf(card)[this._info.pos]!);
+  }
+
+  override afterOpen(): void {
+    super.afterOpen();
+    popIn(this.view.listBook);
+  }
+
   override renderInfo(): void {
     const { view } = this;
     const worn = this._info.itemObj;
@@ -24,7 +36,6 @@ export class GrimoiresChangePanel extends TipsBase<modianchuandaiUI, GrimoireSlo
     view.listBook.top = worn ? LIST_TOP.below : LIST_TOP.alone;
     view.listBook.array = books.map((book) => ({ book, worn, use: () => this.use(book) }));
     view.boxEmptyTip.visible = !books.length;
-    popIn(view.listBook);
   }
 
   private use(book: Grimoire): void {

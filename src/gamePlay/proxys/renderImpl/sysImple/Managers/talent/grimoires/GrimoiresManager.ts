@@ -8,6 +8,7 @@ import { isSlotOpen, SlotSystem, slotRows } from '../../fate/heroSlots.ts';
 import type { FateGridTpl } from '../../fate/tpl/FateGridTpl.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { type Grimoire, type GrimoireSlot, initGrimoires } from './Grimoire.ts';
+import { GrimoiresChangePanel } from './GrimoiresChangePanel.ts';
 import { GrimoiresCmd, GrimoiresCode } from './GrimoiresCmd.ts';
 import { GrimoiresTips } from './GrimoiresTips.ts';
 import { GrimoiresUpLevelPanel } from './GrimoiresUpLevelPanel.ts';
@@ -43,6 +44,7 @@ export class GrimoiresManager extends ManagerBase {
 
   private tellPopups(): void {
     GrimoiresTips.getMe().follow();
+    GrimoiresChangePanel.getMe().follow();
     GrimoiresUpLevelPanel.getMe().follow();
   }
 
