@@ -100,7 +100,14 @@ test('whoever looks at a wheel reads what others have won meanwhile', async () =
 test('a refresh is free once in a while and else paid after a question; the high wheel waits for its level', async () => {
   const { game } = await atWheel(0);
   expect(game.hasDot('幸运转盘')).toBe(true);
+  game.world.game.faults.delay = 500;
   await game.tap('btnRefresh');
+  await game.tap('imgAdd');
+  await game.pass(1000);
+  game.world.game.faults.delay = 0;
+  // its late answer leaves alone what has been opened since
+  await game.tap('自选大奖');
+  await game.press('Escape');
   expect([game.wealth(Coin.YB), game.hasDot('幸运转盘')]).toEqual([60, false]);
   expect(game.read('labTime')).toMatch(/^0(2:59|3:00)/);
   await game.tap('btnRefresh');

@@ -67,6 +67,7 @@ const DRAWS = [
 
 /** A request on its way. All have the same answer, so there is one at a time; `spins` is 0 unless it is a spin. */
 interface Asked {
+  querytype?: number;
   spins: number;
   animates: boolean;
 }
@@ -163,7 +164,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
 
   private handleRet({ thecode, thetype, gotitems }: pbQueryZhuanPanRet): void {
     // the window may have been closed meanwhile, and opened on the other wheel
-    const { spins, animates } = (thetype === this.type && this.asked) || NO_SPIN;
+    const { querytype, spins, animates } = (thetype === this.type && this.asked) || NO_SPIN;
     this.asked = undefined;
     SendMsgTools.msgByOper(TurnTableCmd.RET_MSG, thecode);
     this.changed();
@@ -171,7 +172,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
       this.refreshing = false;
       return;
     }
-    ChooseRwdPanel.getMe().closeMe();
+    if (querytype === TurnTableCmd.REQ_SET) ChooseRwdPanel.getMe().closeMe();
     if (!gotitems.length) return;
     const slot = animates && this.isOpen ? stopSlot(this.slots, gotitems) : -1;
     // the first of a hundred has stood alone only for the pointer
@@ -392,8 +393,12 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
     return this.busy;
   }
 
-  private ask(querytype: number, param: number, asked = { ...NO_SPIN }): boolean {
-    if (this.asked) return false;
+  private ask(querytype: number, param: number, spin = NO_SPIN): boolean {
+    if (this.asked) {
+      SendMsgTools.msgByID(Text.TOO_QUICK);
+      return false;
+    }
+    const asked = { ...spin, querytype };
     this.asked = asked;
     const body = { querytype, zhuanpantype: this.type, params: [param] };
     this.request(TurnTableCmd.REQ_MSG, body, TurnTableCmd.RET_MSG, () => clock.later(this, this.giveUp, asked));
