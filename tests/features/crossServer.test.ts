@@ -25,7 +25,9 @@ test('the ladder’s cell counts down from what is pushed, and then rests', asyn
   game.world.game.faults.silent = true;
   await game.settle();
   expect(game.row('listEpic', 3).texts).toContain('赛季剩余 0天0时2分');
-  await game.skip(131_000);
+  await game.skip(80_000);
+  expect(game.row('listEpic', 3).texts).toContain('赛季剩余 0天0时1分');
+  await game.skip(51_000);
   game.world.game.faults.silent = false;
   await game.row('listEpic', '周一8点开启').tap();
   expect(game.managers.csManager.isOpen).toBe(true);

@@ -31,6 +31,7 @@ interface Countdown<Owner = Counter> {
 
 /** How often a timer tells its listener, in ms. */
 const INTERVAL = 480;
+const MINUTE = 60_000;
 /** An end below this is a number of seconds, above it a moment: the first of them was in 1973. */
 const LONGEST = 100_000_000;
 const UNIT_WORDS = 1051;
@@ -170,7 +171,9 @@ export class TimerServer {
 }
 
 function tick(timer: TimerServer, { label, onEnd, format, onTick }: Countdown, owner: Counter, left: number): void {
-  const text = formatByMiniSec(format || getDismode(left), left, true);
+  const words = format || getDismode(left);
+  // the last minute counts whole where no seconds tell of it
+  const text = formatByMiniSec(words, words.includes('[s') ? left : Math.max(MINUTE, left), true);
   // a clock that counts nothing isn't shown
   if (label) label.text = left > 0 ? text : '';
   onTick?.call(owner, text, left);
