@@ -145,6 +145,8 @@ test('after the last boss there is no other to challenge, Escape closes the vict
   game.managers.stageField!.checkFinishChlg();
   await game.sees('战利品');
   await game.seesNo('挑战下一关');
+  // the first brings all of it at once
+  await game.press('Escape');
   await game.press('Escape');
   await game.seesNo('战利品');
   await game.sees('挂机宝箱');

@@ -63,6 +63,7 @@ async function fight(game: Game, field: 'clanBossField' | 'clanLeaderField'): Pr
   // by it the members are ranked
   await game.sees('总伤害');
   expect(Number(game.read('labTotalDmg'))).toBeGreaterThan(0);
+  await game.pass(1500);
   await game.press('Escape');
   await game.sees('剩余挑战');
 }

@@ -128,6 +128,7 @@ test('who is in another battle when the seconds run out fights and sees this one
     await game.pass(1000);
   }
   await game.sees('战利品');
+  await game.pass(1500);
   await game.press('Escape');
   await watch(game, 'duanCompetitionField', 1);
   await game.pass(1000);

@@ -101,6 +101,7 @@ test('who goes on from his victory to the next boss hears of his new level after
   expect(levChange.isOpen).toBe(false);
   stageField.checkFinishChlg();
   await game.sees('统 计');
+  await game.pass(1500);
   await game.press('Escape');
   await game.sees('功能预告');
 });

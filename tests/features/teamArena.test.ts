@@ -79,7 +79,8 @@ test('matches are won and lost for fixed points, a battle is replayed from its r
     await game.tap('确认对手');
     await game.tap('开始战斗');
     await watch(game, 'teamArenaField');
-    await game.pass(1000);
+    // who can't wait sees it all at once, and leaves with the next
+    await game.press('Escape');
     expect(game.read('labCP')).toBe(`${before}`);
     await game.tap('返回组队竞技');
     return Number(game.read('labMyPoint')) - before;

@@ -157,6 +157,7 @@ test('after a battle, too, the way leads back to where the link began', async ()
   await game.does(() => GameAction.doAction(GUILD_BOSS));
   expect(open()).toEqual([dailyTaskManager, arenaManager, clanBossManager]);
   await fight('btnChlg');
+  await game.pass(1500);
   await game.press('Escape');
   expect(open()).toEqual([dailyTaskManager, arenaManager, clanBossManager]);
   for (const left of [2, 1, 0]) {

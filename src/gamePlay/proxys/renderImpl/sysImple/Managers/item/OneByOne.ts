@@ -15,13 +15,12 @@ export class OneByOne<Thing> {
     this.bringNext();
   }
 
-  /** For who taps and can't wait: the rest comes at once, and his next tap leaves. Gives false if all was there. */
+  /** For who can't wait: the rest comes at once, and what he does next leaves. Gives false if all was there. */
   hurry(): boolean {
-    const { tapped } = pointer;
-    if (!tapped || this.list.array.length >= this.things.length) return false;
+    if (this.list.array.length >= this.things.length) return false;
     this.bring(this.things.length);
     // a finger that is on its way wants to see them, too
-    tapped.renew();
+    pointer.tapped?.renew();
     return true;
   }
 

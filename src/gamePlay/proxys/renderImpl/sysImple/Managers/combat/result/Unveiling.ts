@@ -32,13 +32,12 @@ export class Unveiling {
   /** The same as that of `OneByOne`, for all of it. */
   hurry(): boolean {
     const { box } = this;
-    const { tapped } = pointer;
-    if (!tapped || box.alpha === 1) return this.coming.hurry();
+    if (box.alpha === 1) return this.coming.hurry();
     if (box.mouseEnabled === false) this.showRest();
     stopTweens(box);
     box.alpha = 1;
     this.coming.hurry();
-    tapped.renew();
+    pointer.tapped?.renew();
     return true;
   }
 
