@@ -102,6 +102,20 @@ test('a better piece takes over what the old one was forged to, and one that was
   expect(heldOf(game.player!, HARPOON)[0]!.grown).toMatchObject({ swlev: 30, swhislev: 2 });
 });
 
+test('who dresses his heroes faster than the server answers gives each of them pieces of his own', async () => {
+  const game = await openPage(
+    await enterWith({ worn: [[], []], spare: [{ dwBaseID: HARPOON }, { dwBaseID: CLEAVER }] }),
+  );
+  game.world.game.faults.delay = 800;
+  for (const target of ['btnAuto', 'btnNext', 'btnAuto']) {
+    game.tap(target);
+    await game.pass(300);
+  }
+  await game.pass(1500);
+  const worn = heroesOf(game.player!).map(({ equips }) => equips[0]?.dwBaseID);
+  expect(worn.slice(0, 2)).toEqual([HARPOON, CLEAVER]);
+});
+
 test('who looks into a slot while one key fills it anew sees the piece that is worn by then', async () => {
   const worn = [[{ dwBaseID: CLEAVER, swlev: 30, swhislev: 2 }]];
   const game = await openPage(await enterWith({ worn, spare: [{ dwBaseID: HARPOON, swlev: 4 }] }));
@@ -333,6 +347,21 @@ test('glory passes to an heir that keeps its own level; a refusal leaves the win
   expect(game.hasDot('btnWaer')).toBe(false);
   await game.tap('btnDrop');
   await game.sees('这里还没有荣耀装备');
+});
+
+test('a rebirth that is told late closes no window that was opened since', async () => {
+  const worn = [[{ dwBaseID: WICK_BLADE, glorystrengthenlv: 6 }, { dwBaseID: WICK_NECKLACE }]];
+  const game = await openGlory({ worn });
+  for (const target of ['btnInherit', '重生']) await game.tap(target);
+  game.world.game.faults.delay = 1000;
+  game.tap('btnReborn');
+  await game.pass(300);
+  game.press('Escape');
+  await game.pass(300);
+  game.tap('btnInherit');
+  await game.pass(1500);
+  await game.obtained();
+  await game.sees('荣耀重铸');
 });
 
 test('the piece that fills an empty slot is the one that the frame then shows', async () => {

@@ -254,9 +254,12 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
 
   /** Closes its panel when what the player has asked for there is done, but not one that he has opened since. */
   protected closeOnResult(cmd: CommandId, code: number): void {
-    this.onResult(cmd, code, () => {
-      if (RenderProxy.getInstance().requests.askedAt >= this.#askedForAt) this.closeMe();
-    });
+    this.onResult(cmd, code, () => this.wasAskedHere && this.closeMe());
+  }
+
+  /** Whether what managers are hearing answers something that was asked since this panel was opened, and not before. */
+  protected get wasAskedHere(): boolean {
+    return RenderProxy.getInstance().requests.askedAt >= this.#askedForAt;
   }
 
   /** A tap beside it and Escape lead where its own way out does. */

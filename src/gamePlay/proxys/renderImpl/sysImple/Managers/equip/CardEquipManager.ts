@@ -126,8 +126,9 @@ export class CardEquipManager extends HeroPage<zhuangbei1UI> {
 
   private reqTakeAll(slots: readonly number[]): void {
     const card = this.card!;
-    const body = { i64EquipId: idsOf(Wardrobe.candidatesFor(card, slots)), cardonlyid: Number(card.OnlyID) };
-    this.request(EquipSynCmd.REQ_TAKE_ALL, body, EquipSynCmd.RET_TAKE_ALL);
+    const pieces = Wardrobe.candidatesFor(card, slots);
+    const body = { i64EquipId: idsOf(pieces), cardonlyid: Number(card.OnlyID) };
+    this.request(EquipSynCmd.REQ_TAKE_ALL, body, EquipSynCmd.RET_TAKE_ALL, Wardrobe.promise(pieces, card));
   }
 
   private reqDropAll(slots: readonly number[]): void {

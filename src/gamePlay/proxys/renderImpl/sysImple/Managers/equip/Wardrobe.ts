@@ -14,6 +14,9 @@ import { type Piece, pieceIn, pieceOf, piecesOn } from './pieces.ts';
 /** The bag's pieces by slot, the best first. It is sorted when somebody first asks after a change. */
 let sorted: Map<number, Piece[]> | undefined;
 
+/** Who is about to get a piece of the bag, as the server has yet to say: the next hero is dressed in others. */
+const promised = new Map<Id, Id>();
+
 /** Of equal pieces the one that was raised further comes first: heroes hand theirs on by way of the bag. */
 export const bestFirst = (pieces: readonly Piece[]): Piece[] =>
   pieces
@@ -40,7 +43,10 @@ function shelves(): ReadonlyMap<number, readonly Piece[]> {
 
 /** The best in the bag that the player may use, if it beats what the hero has there. */
 function bestFor(card: Card, slot: number): Piece | undefined {
-  const best = Wardrobe.inBag(slot).find((piece) => levelToWear(piece) <= MyLogicData.getLevel());
+  const best = Wardrobe.inBag(slot).find(
+    (piece) =>
+      levelToWear(piece) <= MyLogicData.getLevel() && (promised.get(piece.i64ItemID) ?? card.OnlyID) === card.OnlyID,
+  );
   const worn = pieceIn(card, slot);
   return best && scoreOf(best) > (worn ? scoreOf(worn) : 0) ? best : undefined;
 }
@@ -79,6 +85,14 @@ function strongestOf(card: Card, pieces: readonly Piece[]): Piece[] {
 export const Wardrobe = {
   bagChanged(): void {
     sorted = undefined;
+  },
+
+  /** Keeps pieces for a hero, until the function that it gives is called. */
+  promise(pieces: readonly Piece[], { OnlyID }: Card): () => void {
+    for (const { i64ItemID } of pieces) promised.set(i64ItemID, OnlyID);
+    return () => {
+      for (const { i64ItemID } of pieces) promised.delete(i64ItemID);
+    };
   },
 
   /** The best first. */

@@ -42,7 +42,7 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
 
   override initManager(): void {
     this.listen(EquipSynCmd.RET_GLORY_EQUIP_OPT, ({ code }) => {
-      if (!SUCCESSES.includes(code)) return;
+      if (!SUCCESSES.includes(code) || !this.wasAskedHere) return;
       this.closeMe();
       this.whenDone?.();
     });
