@@ -99,12 +99,20 @@ test('who has no flip is told so before he is asked, tasks earn some, and the ne
   await game.sees('今日不再提示');
   await game.nextDay();
   await game.seesNo('今日不再提示');
-  await game.open(game.managers.fanPaiActManager!);
+  const frame = game.managers.fanPaiActManager!;
+  await game.open(frame);
+
+  // who doesn't wait for his card to turn is told what it was
+  await game.tap('img3');
+  game.tap('btnConfirm');
+  frame.closeMe();
+  expect(await game.obtained()).toHaveLength(1);
+  await game.open(frame);
 
   await game.tap('任务');
   await game.row('listTask', 0).tap('领取奖励');
   await game.obtained();
-  expect(game.bag[TICKET]).toBe(4);
+  expect(game.bag[TICKET]).toBe(3);
   expect(game.rows('listTask').at(-1)).toContain('已领取');
 
   await game.skip(28 * 86_400_000);

@@ -2,6 +2,7 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { fanpaihuodong1UI } from '#ui/fanpaihuodong1UI';
+import { ItemGetPanel } from '../../item/ItemGetPanel.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { genType } from '../../redDot/RDType.ts';
@@ -203,8 +204,14 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
   }
 
   private flipped({ dwRet, p1, p2, p3 }: OperResult): void {
-    if (!this.isOpen || !p1) return;
-    this.board.flip(p3, { dwBaseId: Number(p1), dwCount: p2 });
+    if (!p1) return;
+    const drawn = { dwBaseId: Number(p1), dwCount: p2 };
+    // who has left meanwhile is told of it all the same
+    if (!this.isOpen) {
+      ItemGetPanel.getMe().showPanel([drawn]);
+      return;
+    }
+    this.board.flip(p3, drawn);
     if (dwRet !== FlipCode.ER_SUCC_GRAND) return;
     this.renderBigPrize();
     this.askToMoveOn(this.hasNextRound ? Text.FOUND : Text.FOUND_LAST);
