@@ -89,8 +89,8 @@ export class StrTools {
   }
 
   /**
-   * Amounts that are read together, such as what somebody has and what he is to pay, or his power before and after: once one
-   * is told in 万, so are the others from 1万 on. If two that differ would read alike, all are told in full.
+   * Amounts that are read together, such as what somebody has and what he is to pay: once one is told in 万, so are the others
+   * from 1万 on. If two that differ would read alike, all are told in full.
    */
   static inOneUnit(...amounts: number[]): string[] {
     const isLong = Math.max(...amounts) >= 1e5;

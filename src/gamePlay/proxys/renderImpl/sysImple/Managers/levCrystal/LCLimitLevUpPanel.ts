@@ -71,12 +71,11 @@ export class LCLimitLevUpPanel extends ManagerBase<jiexiantupoUI> {
     const { crystalLev, limitUpLev, heros } = SysRef.levCrystalManager;
     const next = limitRow(limitUpLev + 1);
     const power = MyLogicData.getCP();
-    const [now, then] = StrTools.inOneUnit(power, power + gainOfLevel(heros));
     const atTheTop = StrTools.toStr(AT_THE_TOP_TEXT);
     view.labCurrLev.text = crystalLev + limitUpLev;
-    view.labCurrCp.text = now;
+    view.labCurrCp.text = power;
     view.labUpLev.text = next ? crystalLev + limitUpLev + 1 : atTheTop;
-    view.labUpCp.text = next ? then : atTheTop;
+    view.labUpCp.text = next ? power + gainOfLevel(heros) : atTheTop;
     view.btnConfirm.gray = !next || !this.isNextOpen;
     [view.boxCost1, view.boxCost2].forEach((box, i) => {
       const price = next?.item[i];
