@@ -18,6 +18,7 @@ import { FmtType, lineUpOf } from '../../world/server/game/format/index.ts';
 import { savedOf } from '../../world/server/game/format/teams.ts';
 import type { Player } from '../../world/server/game/kit/index.ts';
 import { tell } from '../../world/server/game/levCrystal/lending.ts';
+import { tellPlans } from '../../world/server/game/levCrystal/plans.ts';
 import { crystalLevOf, topHeroesOf } from '../../world/server/game/levCrystal/state.ts';
 import { enterAsVeteran } from '../harness/index.ts';
 
@@ -87,6 +88,12 @@ test('a plan is filled with the least that the top heroes have, edited, named an
   changeHero(game.player!, second!, { amulets: [] });
   await game.until(() => card.rune.length === 0, 'the loss of the runes');
   expect(card.Fates).toMatchObject([{ baseId: FATE_B, level: 1 }]);
+
+  await game.tap('boxPlan');
+  // to a page that he has turned since
+  tellPlans(game.player!, [1]);
+  await game.settle();
+  expect(game.read('inputWords')).toBe('夜班');
 });
 
 test('the veteran dresses a new hero by his plan, and wins with him at the lent level', async () => {

@@ -57,13 +57,12 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
     return this.view.tabPage.selectedIndex + 1;
   }
 
-  /** A page that was never applied begins as a copy of the first. */
-  private takePlans(reply: pbReturnCrystalPlan): void {
+  /** A page that was never applied begins as a copy of the first. The answer may be to a page that he has turned since. */
+  private takePlans(offer: pbReturnCrystalPlan): void {
     if (!this.isOpen) return;
-    const find = (number: number) => reply.infos.find(({ page }) => page === number);
-    const own = find(this.page);
-    this.draft = new PlanDraft(own ?? find(1) ?? emptyPlan(this.page), reply);
-    this.view.inputWords.text = own?.szname ?? '';
+    const plan = SysRef.levCrystalManager.getCrystalPlanByPage(this.page) ?? emptyPlan(this.page);
+    this.draft = new PlanDraft(plan, offer);
+    this.view.inputWords.text = plan.page === this.page ? plan.szname : '';
     this.redraw();
   }
 
