@@ -7,6 +7,7 @@ import { taofazengliUI } from '#ui/taofazengliUI';
 import { ActGiftManager } from '../activity/ActGiftManager.ts';
 import type { ActFrameManager } from '../activity/base/ActFrameManager.ts';
 import { ActivityImpl } from '../activity/base/ActivityImpl.ts';
+import { wealthShown } from '../bag/amounts.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { CoinType } from '../shop/CoinType.ts';
@@ -169,6 +170,8 @@ export class BattleGiftPanel extends ActivityImpl<taofazengliUI> {
     if (this.isDrawing || (this.isFilled && tellShortage([this.price]))) return;
     const afterAnswer = () => clock.later(this, this.endUnlessWon);
     this.isDrawing = this.request(this.cmd, { operate: BattleGiftCmd.E_OPERATE_DRAW }, [], afterAnswer);
+    // the diamonds that he wins aren't told before the light stops
+    if (this.isDrawing) wealthShown.hold(this);
   }
 
   /** It was refused, or never answered. */
@@ -206,6 +209,7 @@ export class BattleGiftPanel extends ActivityImpl<taofazengliUI> {
     const won = this.withheld?.flatMap(({ prize }) => prize.flatMap((one) => one.prize ?? []));
     this.withheld = undefined;
     this.isDrawing = false;
+    wealthShown.letGo(this);
     stopTweens(this.light);
     this.redraw();
     const goesOn = this.isOpen && this.isFilled;
