@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { BadgeCmd } from '#features/card/badge/BadgeCmd';
 import { EquipSynCmd } from '#features/equip/EquipSynCmd';
 import { GemCmd } from '#features/gem/GemCmd';
 import { SummonCmd } from '#features/summon/SummonCmd';
@@ -60,7 +61,7 @@ const friends = (game: Game) => circleOf(game.player!).friends.length;
 const gems = ({ managers }: Game) =>
   managers.gemManager!.getGemBag().reduce((sum, { data }) => sum + (data.dwCount ?? 0), 0);
 const undressed = (game: Game) => game.sentOf(EquipSynCmd.REQ_TAKE_OFF).length;
-const WEAR = [GemCmd.REQ_WEAR, EquipSynCmd.REQ_TAKE_ON, GrimoiresCmd.REQ_GRIMOIRES_OPERATE];
+const WEAR = [BadgeCmd.REQ_DADGE_WEAR, GemCmd.REQ_WEAR, EquipSynCmd.REQ_TAKE_ON, GrimoiresCmd.REQ_GRIMOIRES_OPERATE];
 const exchanged = (game: Game) => WEAR.flatMap((cmd) => game.sentOf(cmd)).length;
 const tasksShown = ({ managers }: Game) => Number(managers.dailyTaskManager!.isOpen);
 const victories = ({ drawn }: Game) => Number(drawn.includes('统 计'));
@@ -110,6 +111,7 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
     ['keeps on what he puts on', 'btnAuto', 4, 300, [...HERO, 'btnEquip'], undressed, 0],
     ['keeps his weapon', 'btnChange', 2, 300, [...HERO, 'btnEquip', 'EquipBox0'], exchanged, 0],
     ['keeps his gem', 'btnChange', 2, 300, [...HERO, '宝石', 'box0'], exchanged, 0],
+    ['takes off one badge', 'btnOff', 5, 300, [...HERO, '纹章', 'boxGemPos0'], exchanged, 1],
     ['keeps his grimoire', 'boxGrimoires0', 3, 300, ['btnCard', 'listPar#2', 'btnTalent', '魔典'], exchanged, 0],
     ['stays at his tasks', '领取奖励', 5, 400, ['任务'], tasksShown, 0],
     ['sees his victory', 'btnSkip', 2, 450, BATTLE, victories, 1],

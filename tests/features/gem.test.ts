@@ -102,6 +102,21 @@ test('a gem that arrives late closes no window that was opened since', async () 
   await game.sees('攻击宝石');
 });
 
+test('a gem that was raised meanwhile is no more offered at its old price', async () => {
+  const game = await atTheSockets(await withGems({ [RED + 1]: 12 }));
+  await wear(game, 'box0', '攻击宝石');
+  await game.tap('box0');
+  await game.tap('btnUp');
+  game.world.game.faults.delay = 1000;
+  game.tap('btnCom');
+  await game.pass(300);
+  game.tap('btnUp');
+  await game.pass(300);
+  expect(game.texts).toContain('宝石升级');
+  await game.pass(1500);
+  await game.seesNo('宝石升级');
+});
+
 test('the bulk upgrade spends just what it has planned, once, and leaves the rest as it is', async () => {
   const game = await inTheBag(await withGems({ [RED + 1]: 10, [RED + 3]: 5, [PINK + 1]: 4 }));
   await game.tap('btnGemCom');

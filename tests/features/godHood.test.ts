@@ -70,7 +70,6 @@ test('a godhood devours material, and keeps its level in its next class', async 
   expect([game.read('labLev'), game.read('htmlVal')]).toEqual(['2', '400+200/1000']);
   await game.press('Escape');
 
-  await game.tap('boxGodHood');
   await game.tap('btnUpClass');
   expect(game.read('labCount')).toBe('2/2');
   await game.tap('btnSure');
@@ -91,7 +90,6 @@ test('a higher class uses up the copies that were raised least', async () => {
   await game.tap('btnDevour');
   await game.press('Escape');
 
-  await game.tap('boxGodHood');
   await game.tap('btnChange');
   await game.row('listEquip', '门神神格').tap('use');
   await game.tap('boxGodHood');

@@ -5,6 +5,7 @@ import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { yunshitipsUI } from '#ui/yunshitipsUI';
 import { Framework } from '#vesk/framework/Framework';
+import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { isSaid } from '../bag/bagRules.ts';
 import { CardCmd } from '../card/CardCmd.ts';
@@ -79,7 +80,11 @@ export class FateTips extends TipsBase<yunshitipsUI, Info> {
     leaveBy(view.btnChange, () =>
       FateChangeBag.getMe().open({ info: { OnlyID: this._info.onlyid }, index: this.entry.data.cellIndex + 1 }),
     );
-    leaveBy(view.btnTakeOff, () => SysRef.fateManager.reqTakeOff(this.entry.data.onlyId));
+    view.btnTakeOff.on('tap', this, () => {
+      if (!isChosen()) return;
+      SysRef.fateManager.reqTakeOff(this.entry.data.onlyId);
+      this.closeMe();
+    });
     leaveBy(view.btnFuse, () => SysRef.openMe('fateFuseManager'));
   }
 

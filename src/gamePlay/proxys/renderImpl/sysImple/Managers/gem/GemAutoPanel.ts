@@ -5,6 +5,7 @@ import { baoshi10UI } from '#ui/baoshi10UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { nameOf } from '../shop/money.ts';
+import { closeWithGem } from './closeWithGem.ts';
 import type { Gem } from './Gem.ts';
 import { GemCmd } from './GemCmd.ts';
 import { canPayBill } from './gemChecks.ts';
@@ -25,6 +26,7 @@ export class GemAutoPanel extends ManagerBase<baoshi10UI> {
 
   override initManager(): void {
     this.listen(['gemsChanged', ItemCmd.UPDATE_WEALTH], this.redraw);
+    closeWithGem(this, () => this.gem);
   }
 
   showMe(gem: Gem): void {

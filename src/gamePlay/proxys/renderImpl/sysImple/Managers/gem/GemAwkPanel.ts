@@ -2,6 +2,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { baoshiawakeUI } from '#ui/baoshiawakeUI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { closeWithGem } from './closeWithGem.ts';
 import type { Gem } from './Gem.ts';
 import { AwakenOper, GemCmd, GemCode } from './GemCmd.ts';
 import { GemPreviewPanel } from './GemPreviewPanel.ts';
@@ -23,6 +24,7 @@ export class GemAwkPanel extends ManagerBase<baoshiawakeUI> {
 
   override initManager(): void {
     this.closeOnResult(GemCmd.RESULT, GemCode.DONE);
+    closeWithGem(this, () => this.gem);
   }
 
   open(gem: Gem): void {

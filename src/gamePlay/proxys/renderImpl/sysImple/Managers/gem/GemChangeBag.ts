@@ -29,6 +29,7 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
 
   override initManager(): void {
     this.closeOnResult(GemCmd.RESULT, GemCode.DONE);
+    this.listen('gemsChanged', this.redraw);
   }
 
   /** For the socket in hand of the hero in the frame; with `forPlan`, for the socket `planSocket` of a plan of the crystal. */

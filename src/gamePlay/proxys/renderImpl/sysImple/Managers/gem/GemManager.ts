@@ -9,7 +9,7 @@ import { GemAllUpPanel } from './GemAllUpPanel.ts';
 import { GemCmd } from './GemCmd.ts';
 import { GemEquipPanel } from './GemEquipPanel.ts';
 import { besides, type Stock } from './growthRules.ts';
-import { gemRow } from './socketRules.ts';
+import { awakenedOn, gemIn, gemRow } from './socketRules.ts';
 
 declare module '../../notices.ts' {
   interface Calls {
@@ -83,6 +83,14 @@ export class GemManager extends ManagerBase {
   /** While a hero's frame is open the windows are about the gem in his socket `curPos`, otherwise about one in the bag. */
   get wearer(): Card | undefined {
     return SysRef.cardMain.isOpen ? SysRef.cardMain.Card : undefined;
+  }
+
+  /** Whether the gem that a window is about is still there, and no other by now. */
+  holds({ tpl, data }: Gem): boolean {
+    const { wearer, curPos } = this;
+    if (!tpl.awakening) return wearer ? gemIn(wearer.hero, curPos) === tpl : this.getGemCount(tpl.id) > 0;
+    const now = wearer ? awakenedOn(wearer.hero, curPos) : this.awakened.get(data.onlyid!)?.data;
+    return now?.onlyid === data.onlyid && now?.stoneid === tpl.id;
   }
 
   /** How requests name that gem. */

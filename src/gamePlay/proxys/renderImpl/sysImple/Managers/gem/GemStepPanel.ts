@@ -5,6 +5,7 @@ import type { baoshi5UI } from '#ui/baoshi5UI';
 import { SysRef } from '../../SysRef.ts';
 import { type AttrStep, stepRow, stepsBetween } from '../attr/riseRows.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
+import { closeWithGem } from './closeWithGem.ts';
 import type { Gem } from './Gem.ts';
 import { GemCmd, GemCode } from './GemCmd.ts';
 import { GemSkillPanel } from './GemSkillPanel.ts';
@@ -37,6 +38,7 @@ export abstract class GemStepPanel<Kind extends baoshi2UI | baoshi5UI> extends T
 
   override initManager(): void {
     this.closeOnResult(GemCmd.RESULT, GemCode.DONE);
+    closeWithGem(this, () => this._info);
     this.listen(
       ['gemsChanged', ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH],
       () => this.isOpen && this.renderCost(),

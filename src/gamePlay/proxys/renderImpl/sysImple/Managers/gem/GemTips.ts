@@ -4,12 +4,14 @@ import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { baoshi1UI } from '#ui/baoshi1UI';
+import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { levelsOf, SkillLevPanel, TEXT } from '../tips/SkillLevPanel.ts';
 import { SkillTips } from '../tips/SkillTips.ts';
+import { closeWithGem } from './closeWithGem.ts';
 import type { Gem } from './Gem.ts';
 import { GemAutoPanel } from './GemAutoPanel.ts';
 import { GemAwkPanel } from './GemAwkPanel.ts';
@@ -36,6 +38,7 @@ export class GemTips extends TipsBase<baoshi1UI, Gem> {
 
   override initManager(): void {
     this.closeOnResult(GemCmd.RESULT, GemCode.DONE);
+    closeWithGem(this, () => (this.mayOperate ? this._info : undefined));
   }
 
   /** `equiped`: it sits in the socket in hand of the hero in the frame. */
@@ -125,6 +128,7 @@ export class GemTips extends TipsBase<baoshi1UI, Gem> {
   }
 
   private takeOff(): void {
+    if (!isChosen()) return;
     const address = SysRef.gemManager.addressOf(this._info);
     this.request(GemCmd.REQ_WEAR, { ...address, isawaken: this._info.tpl.awakening > 0 }, GemCmd.RESULT);
   }

@@ -1,4 +1,5 @@
 import { wenzhanggenghuanUI } from '#ui/wenzhanggenghuanUI';
+import { isChosen } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { CardCmd } from '../CardCmd.ts';
@@ -56,6 +57,7 @@ export class BadgeChangePanel extends TipsBase<wenzhanggenghuanUI, { type: numbe
   }
 
   sendChangeBadge(worn?: Badge, wanted?: Badge): void {
+    if (!isChosen()) return;
     const { cardOnlyId } = SysRef.badgeManager;
     this.request(BadgeCmd.REQ_DADGE_WEAR, { oldOnlyId: worn?.onlyId ?? 0, newOnlyId: wanted?.onlyId ?? 0, cardOnlyId });
     this.closeMe();

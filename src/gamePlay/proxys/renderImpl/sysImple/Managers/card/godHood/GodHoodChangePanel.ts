@@ -2,8 +2,9 @@ import { shengechuandaiUI } from '#ui/shengechuandaiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { popIn } from '../../Others/popIn.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
+import { getCard } from '../bagQueries.ts';
 import { CardCmd } from '../CardCmd.ts';
-import type { GodHood } from './GodHood.ts';
+import { type GodHood, godHoodOn } from './GodHood.ts';
 import { GodHoodCmd } from './GodHoodCmd.ts';
 
 /** Where the list begins: by itself, and below the worn godhood. */
@@ -17,22 +18,26 @@ export class GodHoodChangePanel extends TipsBase<shengechuandaiUI, GodHood | und
 
   override initManager(): void {
     const { GODHOOD_BAG_INIT, GODHOOD_UPDATE, GODHOOD_BAG_DEL } = GodHoodCmd;
-    this.listen([GODHOOD_BAG_INIT, GODHOOD_UPDATE, GODHOOD_BAG_DEL, CardCmd.CARD_REFRESH], () => this.closeMe());
+    this.listen([GODHOOD_BAG_INIT, GODHOOD_UPDATE, GODHOOD_BAG_DEL, CardCmd.CARD_REFRESH], this.redraw);
   }
 
-  override renderInfo(): void {
-    const { view, _info: worn } = this;
+  override draw(): void {
+    const { view } = this;
     const { wearable } = SysRef.godhoodManager;
+    const worn = godHoodOn(getCard(this._info?.curCard ?? SysRef.cardMain.curId));
     view.boxEquip.visible = worn !== undefined;
     if (worn) view.boxEquip.dataSource = { godHood: worn };
     view.listEquip.top = worn ? ListTop.BELOW_WORN : ListTop.ALONE;
-    view.listEquip.array = wearable.map((godHood) => ({ godHood, worn, wear: () => this.wear(godHood) }));
+    view.listEquip.array = wearable.map((godHood) => ({ godHood, worn, wear: () => this.wear(godHood, worn) }));
     view.boxEmpty.visible = !wearable.length;
-    popIn(view.listEquip);
   }
 
-  private wear(godHood: GodHood): void {
-    SysRef.godhoodManager.reqChange(this._info, godHood);
+  override renderInfo(): void {
+    popIn(this.view.listEquip);
+  }
+
+  private wear(godHood: GodHood, worn?: GodHood): void {
+    SysRef.godhoodManager.reqChange(worn, godHood);
     this.closeMe();
   }
 }

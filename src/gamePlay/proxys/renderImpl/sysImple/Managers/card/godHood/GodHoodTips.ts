@@ -6,13 +6,12 @@ import { shenge1UI } from '#ui/shenge1UI';
 import { SysRef } from '../../../SysRef.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { getCard } from '../bagQueries.ts';
-import { CardCmd } from '../CardCmd.ts';
 import { CardTool } from '../CardTool.ts';
 import type { Card } from '../cardBase/Card.ts';
+import { followGodHood } from './followGodHood.ts';
 import type { GodHood } from './GodHood.ts';
 import { campRoll, exclusiveRoll, jobRoll } from './GodHood.ts';
 import { GodHoodChangePanel } from './GodHoodChangePanel.ts';
-import { GodHoodCmd } from './GodHoodCmd.ts';
 import { GodHoodRemouldManager } from './GodHoodRemouldManager.ts';
 import { GodHoodUpClassPanel } from './GodHoodUpClassPanel.ts';
 import { GodHoodUpLevelPanel } from './GodHoodUpLevelPanel.ts';
@@ -29,28 +28,14 @@ export class GodHoodTips extends TipsBase<shenge1UI, GodHood> {
   }
 
   override initManager(): void {
-    this.listen(GodHoodCmd.GODHOOD_BAG_DEL, () => this.closeMe());
-    this.listen(GodHoodCmd.GODHOOD_BAG_INIT, ({ arr }) => this.showsOneOf(arr) && this.refresh());
-    this.listen(
-      GodHoodCmd.GODHOOD_UPDATE,
-      ({ arr, type }) => this.showsOneOf(arr) && (type ? this.closeMe() : this.refresh()),
+    followGodHood(
+      this,
+      () => this._info,
+      (now) => {
+        if (now && hasNextLevel(now)) this.renew(now);
+        else this.closeMe();
+      },
     );
-    this.listen(CardCmd.CARD_REFRESH, ({ onlyid }) => {
-      const card = getCard(onlyid);
-      if (!this.isOpenOrComing || !card) return;
-      if (card.godHood?.onlyId === this._info.onlyId) this.refresh();
-      else this.closeMe();
-    });
-  }
-
-  private showsOneOf(onlyIds: readonly number[]): boolean {
-    return this.isOpenOrComing && onlyIds.includes(this._info.onlyId);
-  }
-
-  private refresh(): void {
-    const now = SysRef.godhoodManager.find(this._info);
-    if (now && hasNextLevel(now)) this.renew(now);
-    else this.closeMe();
   }
 
   override initPanel(): void {

@@ -5,6 +5,7 @@ import { riseRows } from '../../attr/riseRows.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { tellTooFew } from '../../shop/money.ts';
 import { itemOf } from '../backItems.ts';
+import { followGodHood } from './followGodHood.ts';
 import type { GodHood } from './GodHood.ts';
 import { GodHoodBagPanel } from './GodHoodBagPanel.ts';
 import { GodHoodCmd } from './GodHoodCmd.ts';
@@ -17,6 +18,17 @@ export class GodHoodUpClassPanel extends TipsBase<shengeshengjieUI, GodHood> {
 
   constructor() {
     super(shengeshengjieUI);
+  }
+
+  override initManager(): void {
+    followGodHood(
+      this,
+      () => this._info,
+      (now) => {
+        if (now && classUpOf(now.baseId)) this.renew(now);
+        else this.closeMe();
+      },
+    );
   }
 
   private get copies(): GodHood[] {
