@@ -44,8 +44,8 @@ const ListHeight = { ALL: 524, CHOSEN: 396 } as const;
 export class FellowTransManager extends ManagerBase<xianzhi2UI> {
   private pending?: stSingleExchangeHero;
   private picked: Id = 0;
-  /** An outcome is kept back until the answer has come, and then until its effects have played. */
-  private isAsking = false;
+  /** The `TransAction` on its way. An outcome is kept back until the answer has come, and then until its effects have played. */
+  private asked?: number;
   private isPlaying = false;
   private figures!: readonly [HeroFigure, HeroFigure];
 
@@ -140,7 +140,9 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
     const heroes = candidatesOf(camp === undefined ? CardCamp.NORMALS : [camp]);
     const source = heroOf(pending?.srccardonlyid ?? this.picked);
     const outcome =
-      pending && !this.isAsking && !this.isPlaying ? genCard(pending.newcardid, source?.Level) : undefined;
+      pending && this.asked !== TransAction.ROLL && !this.isPlaying
+        ? genCard(pending.newcardid, source?.Level)
+        : undefined;
     view.boxCost0.dataSource = { dwBaseId: WishItem.FLAME };
     // the price and the buttons below the list come with a choice
     view.boxList.height = source || outcome ? ListHeight.CHOSEN : ListHeight.ALL;
@@ -198,10 +200,13 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
   }
 
   private ask(action: number, onlyId: Id): void {
-    this.isAsking = action === TransAction.ROLL;
-    this.request(WishCmd.REQ_TRANS, { cardonlyid: Number(onlyId), action }, WishCmd.RET_TRANS, () => {
-      this.isAsking = false;
+    // who saves can't cancel any more
+    if (this.asked !== undefined) return;
+    const body = { cardonlyid: Number(onlyId), action };
+    const isSent = this.request(WishCmd.REQ_TRANS, body, WishCmd.RET_TRANS, () => {
+      this.asked = undefined;
       this.redraw();
     });
+    if (isSent) this.asked = action;
   }
 }
