@@ -74,8 +74,9 @@ export class GrimoiresUpLevelPanel extends TipsBase<modianshengjiUI, Grimoire> {
   }
 
   private pick(): void {
-    GrimoiresBagPanel.getMe().showMe(this._info, this.choice, (choice) => {
-      this.choice = choice;
+    GrimoiresBagPanel.getMe().showMe(this._info, this.choice, ({ ids }) => {
+      // it may have reached a level that takes more by now
+      this.choice.ids = ids;
       this.showCost();
     });
   }
