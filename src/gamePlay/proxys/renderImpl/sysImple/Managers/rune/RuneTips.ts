@@ -1,5 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { fuwentipsUI } from '#ui/fuwentipsUI';
+import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { RuneChangePanel } from './RuneChangePanel.ts';
@@ -54,6 +55,7 @@ export class RuneTips extends RuneWindow<fuwentipsUI> {
   }
 
   private takeOff(): void {
+    if (!isChosen()) return;
     const { cardOnlyId, onlyid } = this._info;
     this.request(RuneCmd.REQ_DROP, { cardonlyid: Number(cardOnlyId), amuletonlyid: onlyid }, RuneCmd.RET_DROP);
     this.closeMe();

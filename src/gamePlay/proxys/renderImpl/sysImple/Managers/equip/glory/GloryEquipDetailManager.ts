@@ -16,7 +16,11 @@ export class GloryEquipDetailManager extends GloryPage<rongyao4UI> {
 
   override initPanel(): void {
     const { view, frame } = this;
-    view.btnDrop.on('tap', this, () => SysRef.equipManager.reqTakeOff([frame.selectEquip!], frame.card.OnlyID));
+    view.btnDrop.on('tap', this, () => {
+      SysRef.equipManager.reqTakeOff([frame.selectEquip!], frame.card.OnlyID);
+      // the next piece takes its place
+      view.btnDrop.renew();
+    });
     view.btnInherit.on('tap', this, () => GloryEquipOption.getMe().open(frame.card, frame.selectEquip!));
     view.btnWaer.on('tap', this, () =>
       CardEquipWear.getMe().open(frame.selectEquip!, slotOf(frame.selectEquip!), frame.card.OnlyID),
