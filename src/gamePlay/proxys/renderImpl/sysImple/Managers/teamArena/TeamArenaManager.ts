@@ -296,9 +296,9 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     this.operate(Opt.EQT_FIGHT_PREPARE);
   }
 
-  /** One of `TeamArenaOptType` that changes something, perhaps about somebody. */
-  operate(eqtype: number, ...parm1: Id[]): void {
-    this.request(Cmd.REQ_TEAMARENA, { eqtype, parm1 }, ANSWERS);
+  /** One of `TeamArenaOptType` that changes something, perhaps about somebody. Gives whether it was sent. */
+  operate(eqtype: number, ...parm1: Id[]): boolean {
+    return this.request(Cmd.REQ_TEAMARENA, { eqtype, parm1 }, ANSWERS);
   }
 
   /** One that only asks. */

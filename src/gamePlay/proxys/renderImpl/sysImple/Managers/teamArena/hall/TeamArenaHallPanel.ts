@@ -72,8 +72,7 @@ export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
   /** While nobody can join, the server says why. */
   invite(id: Id): void {
     const arena = SysRef.teamArenaMan;
-    if (arena.mayGrow) this.invited.add(id);
-    arena.operate(Opt.EQT_SEND_INVITE, id);
+    if (arena.operate(Opt.EQT_SEND_INVITE, id) && arena.mayGrow) this.invited.add(id);
     this.view.listMember.refresh();
   }
 

@@ -35,7 +35,6 @@ export class TeamArenaHallPlayerBox extends TeamArenaHallPlayerBoxUI<Row> {
 
   private answer(eqtype: number): void {
     const arena = SysRef.teamArenaMan;
-    arena.hadInvites = false;
-    arena.operate(eqtype, this.dataSource!.onlyId);
+    if (arena.operate(eqtype, this.dataSource!.onlyId)) arena.hadInvites = false;
   }
 }
