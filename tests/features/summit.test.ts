@@ -28,7 +28,8 @@ async function play(game: Game): Promise<string[]> {
 test('a win promotes and shows its true change, though the state is told in between; a simulated match changes nothing', async () => {
   const game = await veteranWith();
   const points = game.wealth(TRACK_POINTS);
-  await game.tap('btnFight');
+  game.tap('btnFight');
+  await game.tap('btnMoni');
   game.managers.summitManager.afterOpen();
   await game.settle();
   expect(game.read('boxMe')).toContain('780');
@@ -176,6 +177,14 @@ test('when the league has taken its heroes back, a match waits until the team is
   await game.press('Escape');
   expect(game.read('labCount')).toBe('5');
   await game.tap('btnFight');
+  await game.sees('秒后开始战斗');
+});
+
+test('a match that has begun goes on when the league lends other heroes', async () => {
+  const game = await veteranWith();
+  await game.skip(game.managers.summitManager.changeherotime * 1000 - game.world.time.now() - 2000);
+  await game.tap('btnFight');
+  await game.pass(3000);
   await game.sees('秒后开始战斗');
 });
 

@@ -164,7 +164,8 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     this.lent = { robot, limitHero };
     this.lentCards = undefined;
     this.skillOfCard = new Map(summitinfo.limitheroskill.map((skills) => [skills.herotype, skills]));
-    if (state.changeherotime !== this.changeherotime) this.closeWithAbove();
+    // a match that he has begun goes on
+    if (state.changeherotime !== this.changeherotime && !SummitMatch.getMe().isUnderWay) this.closeWithAbove();
     this.changeherotime = state.changeherotime;
     this.changed();
   }
@@ -192,8 +193,8 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
 
   private takeMatch(match: pbSummitFightResult): void {
     if (!this.playerInfo) return;
-    // a simulated match costs nothing, and is for who waits for it
-    if (match.isMoni && !this.isWhereAsked(Cmd.REQ_SUMMIT)) return;
+    // a simulated match costs nothing, and is for who waits for it: it takes no other's place
+    if (match.isMoni && (SummitMatch.getMe().isUnderWay || !this.isWhereAsked(Cmd.REQ_SUMMIT))) return;
     const { division, divisionScore, winningstreak } = match;
     const before = { division: this.division, divisionScore: this.divisionScore };
     // a simulated match ends where it began
