@@ -1,5 +1,6 @@
 import type { Id } from '#game/kyr/netconnection/Id';
 import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { zhuangbei4UI } from '#ui/zhuangbei4UI';
 import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
@@ -8,7 +9,7 @@ import { isInCrystal } from '../card/cardBase/holds.ts';
 import { ECEquipCmd } from '../equipCrystal/ECEquipCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { EquipTool } from './EquipTool.ts';
-import { type Piece, pieceOf } from './pieces.ts';
+import { type Piece, pieceIn, pieceOf } from './pieces.ts';
 import { Shared } from './resonance.ts';
 import type { WearEntry } from './runtime/CardEquipWearCell.ts';
 import { bestFirst, Wardrobe } from './Wardrobe.ts';
@@ -23,6 +24,15 @@ export class CardEquipWear extends ManagerBase<zhuangbei4UI> {
 
   constructor() {
     super(zhuangbei4UI, { atlas: 'zhuangbei.json', free: true });
+  }
+
+  override initManager(): void {
+    this.listen(ItemCmd.EQUIP_UPDATE, () => {
+      const card = this.isOpenOrComing && getCard(this.heroId);
+      if (!card) return;
+      this.worn = pieceIn(card, this.slot) ?? null;
+      this.redraw();
+    });
   }
 
   open(worn: Piece | null, slot: number, heroId: Id): void {
@@ -50,9 +60,12 @@ export class CardEquipWear extends ManagerBase<zhuangbei4UI> {
     view.listEquip.array = candidates
       .filter((piece) => !isWorn(piece))
       .map((piece) => this.entryOf(piece, piece.cardOnlyID));
-    view.listEquip.scrollTo(0);
-    view.listEquip.getScript(ListPopComp)!.exe();
     view.boxEmptyTip.visible = !view.listEquip.array.length;
+  }
+
+  override afterOpen(): void {
+    this.view.listEquip.scrollTo(0);
+    this.view.listEquip.getScript(ListPopComp)!.exe();
   }
 
   private entryOf(piece: Piece, forCardid: Id): WearEntry {

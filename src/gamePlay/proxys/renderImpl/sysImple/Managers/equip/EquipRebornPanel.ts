@@ -1,4 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { zhuangbei7UI } from '#ui/zhuangbei7UI';
 import { ManagerBase } from '../ManagerBase.ts';
 import { showNamed, whole } from './display.ts';
@@ -8,6 +9,7 @@ import { forgedAttrs } from './gearRules.ts';
 import { legacyOf, REBORN, refundOfRebirth } from './growthRules.ts';
 import type { Piece } from './pieces.ts';
 import { itemsOf } from './prices.ts';
+import { Wardrobe } from './Wardrobe.ts';
 
 const INHERIT_TAB = 0;
 const CHOOSE_FIRST_TEXT = 1764;
@@ -20,6 +22,10 @@ export class EquipRebornPanel extends ManagerBase<zhuangbei7UI> {
 
   constructor() {
     super(zhuangbei7UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(ItemCmd.EQUIP_UPDATE, this.redraw);
   }
 
   showMe(piece: Piece, whenSent?: () => void): void {
@@ -55,7 +61,9 @@ export class EquipRebornPanel extends ManagerBase<zhuangbei7UI> {
   }
 
   override draw(): void {
-    const { view, piece, heir } = this;
+    const { view, heir } = this;
+    // a step that was taken before may be told only now
+    const piece = Wardrobe.find(this.piece.i64ItemID) ?? this.piece;
     view.boxInherit.visible = view.tabType.selectedIndex === INHERIT_TAB;
     view.boxReborn.visible = !view.boxInherit.visible;
 

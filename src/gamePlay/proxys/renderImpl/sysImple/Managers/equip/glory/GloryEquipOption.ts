@@ -2,6 +2,7 @@ import type { Touch } from '#engine';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { rongyao9UI } from '#ui/rongyao9UI';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
@@ -41,6 +42,7 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
   }
 
   override initManager(): void {
+    this.listen(ItemCmd.EQUIP_UPDATE, this.redraw);
     this.listen(EquipSynCmd.RET_GLORY_EQUIP_OPT, ({ code }) => {
       if (!SUCCESSES.includes(code) || !this.wasAskedHere) return;
       this.closeMe();
@@ -125,6 +127,8 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
 
   override draw(): void {
     const { view } = this;
+    // a step that was taken before may be told only now
+    this.source = Wardrobe.find(this.source.i64ItemID) ?? this.source;
     const tab = view.tabType.selectedIndex;
     for (const [i, box] of [view.boxInherit, view.boxReborn, view.boxResolve].entries()) box.visible = i === tab;
     if (tab === GloryOptionTab.INHERIT) this.showInherit();
