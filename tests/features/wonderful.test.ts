@@ -122,6 +122,10 @@ test("the weekend gives each day's present on that day only", async () => {
     [{ rewardType: 2 }],
     false,
   ]);
+  await game.nextDay();
+  await visit(game, 155);
+  await game.nextDay();
+  expect(game.floated).toContain('活动已结束');
 });
 
 test('the hundred draws are bought once, and come by the day and by the minute', async () => {

@@ -11,8 +11,6 @@ import { ActTool } from './ActTool.ts';
 import { ActCode, ActOperate, ActStatus, isShown } from './activityRules.ts';
 import type { ActivityImpl } from './base/ActivityImpl.ts';
 
-const OVER = 2066;
-
 const reachesLevel = (id: number) => MyLogicData.getLevel() >= (ActTool.getControlTpl(id)?.level ?? Infinity);
 
 /** Hears what the server says of events, and opens, feeds and closes the modules that show them. See the README. */
@@ -64,13 +62,12 @@ export class ActivityManager extends ManagerBase {
     if (!ActTool.getControlTpl(id)) return;
     this.records.set(id, record);
     this.visit(id, (module) => {
-      const wasInSight = module.isInSight;
-      module.state = isShown(record.status);
-      module.info = record;
-      module.open = module.state && reachesLevel(id);
-      module.takeRecord();
-      // no window goes without a word
-      if (wasInSight && !module.isInSight) SendMsgTools.msgByID(OVER);
+      module.tellEnd(() => {
+        module.state = isShown(record.status);
+        module.info = record;
+        module.open = module.state && reachesLevel(id);
+        module.takeRecord();
+      });
     });
   }
 

@@ -36,7 +36,7 @@ export class GrowthGiftManager extends StandingOffer<chengzhanglibaoUI> {
   private figure!: ShownFigure;
   private readonly countdown = new Countdown((ms) => {
     this.view.labTime.text = TimerServer.getDownStrBySec2(ms);
-    if (ms <= 0) this.refresh();
+    if (ms <= 0) this.timeIsUp();
   });
 
   constructor(frame: ActFrameManager) {
@@ -55,7 +55,11 @@ export class GrowthGiftManager extends StandingOffer<chengzhanglibaoUI> {
   override refresh(): void {
     super.refresh();
     const ends = this.options.map(({ pack }) => pack.endTime);
-    if (ends.length) clock.once((Math.min(...ends) - serverTime()) * 1000, this, this.refresh);
+    if (ends.length) clock.once((Math.min(...ends) - serverTime()) * 1000, this, this.timeIsUp);
+  }
+
+  private timeIsUp(): void {
+    this.tellEnd(() => this.refresh());
   }
 
   private get options(): GrowthOption[] {

@@ -222,9 +222,12 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     }
   }
 
-  /** The player looks at it, or at the window of which it is a part. */
-  get isInSight(): boolean {
-    return this.isOpen || Boolean(this.Master?.isOpen);
+  /** Does what may end it: no window goes without a word. */
+  tellEnd(change: () => void): void {
+    const isInSight = () => this.isOpen || Boolean(this.Master?.isOpen);
+    const wasInSight = isInSight();
+    change();
+    if (wasInSight && !isInSight()) SendMsgTools.msgByID(Text.OVER);
   }
 
   /** Who is looking at another event of its frame keeps that, and only loses a tab. */

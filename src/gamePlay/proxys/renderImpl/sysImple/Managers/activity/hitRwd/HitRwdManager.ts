@@ -183,6 +183,8 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
   }
 
   override afterOpen(): void {
+    // who was quicker has seen it
+    clock.cancel(this, this.popUp);
     for (const dot of DOTS) RDBinder.sendTip(this, dot, false);
   }
 

@@ -31,7 +31,9 @@ export class WeekWelfareManager extends ActivityImpl<zhoumofuliUI> {
     this._status = endtime ? status : WeekendDay.NONE;
     this._rewards = rewards;
     this._endtime = endtime;
-    this.open = this._status !== WeekendDay.NONE;
+    this.tellEnd(() => {
+      this.open = this._status !== WeekendDay.NONE;
+    });
     this.refreshTip();
     this.redraw();
   }
