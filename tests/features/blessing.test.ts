@@ -22,13 +22,15 @@ test('each new hero brings experience once, and levels and stones raise all hero
   await game.tap('btnUp');
   await game.tap('btnUp');
   await game.sees('祝福等级：2/100');
-  expect(game.find('btnUp')).toMatchObject({ disabled: true });
+  await game.tap('btnUp');
+  await game.floats('祝福经验不足');
   powers.push(card.Cp);
 
   await game.tap('btnStone');
   for (let i = 0; i < 4; i++) await game.tap('btnUse');
   expect([game.read('labUsed'), game.bag[STONE]]).toEqual(['20/20', 10]);
-  expect(game.find('btnUse')).toMatchObject({ disabled: true });
+  await game.tap('btnUse');
+  await game.floats('祝福石使用数量已达上限');
   expect(powers[0]).toBeLessThan(powers[1]!);
   expect(powers[1]).toBeLessThan(card.Cp);
   expect(card.Cp).toBe(strengthOf(heroesOf(game.player!)[0]!, ownedBy(game.player!)).power);

@@ -50,6 +50,6 @@ export class BlessStonePanel extends ManagerBase<zhufu3UI> {
     view.labCost.text = step ? `/${step.cost}` : '';
     view.labFull.visible = !step;
     view.btnUse.visible = step !== undefined;
-    view.btnUse.disabled = !manager.canUseStones();
+    view.btnUse.gray = !manager.canUseStones();
   }
 }

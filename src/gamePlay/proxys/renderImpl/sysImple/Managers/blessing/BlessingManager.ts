@@ -141,7 +141,7 @@ export class BlessingManager extends ManagerBase<zhufuUI> {
       : getFullResUrl('uiACBase', 'img_star.png');
     view.btnUp.label = StrTools.toStr(isLev ? Text.LEVEL_UP : Text.GRADE_UP);
     view.imgTipUp.visible = this.isAwake && isReached;
-    view.btnUp.disabled = !view.imgTipUp.visible;
+    view.btnUp.gray = !view.imgTipUp.visible;
     view.btnStone.disabled = view.btnGrade.disabled = !this.isAwake;
   }
 
