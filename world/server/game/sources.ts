@@ -88,7 +88,7 @@ const bought: Goods = [
 /** All that each way of `mydb_huoqutujing_tbl` gives. */
 export const SOURCES: Readonly<Record<number, Goods>> = {
   2: arenaPrizes(),
-  3: [divinedThings(), each(Coin.LADDER, ...recipes().map(({ fuseID }) => fuseID))],
+  3: [divinedThings(), soldIn(ShopID.FATE), each(Coin.LADDER, ...recipes().map(({ fuseID }) => fuseID))],
   4: [hunted, won],
   5: [trialPrizes(), nightmarePrizes(), elementTowerPrizes()],
   6: dailyDungeons.all.map(({ rwd }) => rwd),
@@ -156,7 +156,7 @@ export const WAYLESS: readonly number[] = [
   ...[701039], // only counts rebirths
   ...[701077, 701078], // a guild's supplies and writs, which no player holds
   ...[180008], // the highest class of a godhood, which only one of the class below becomes
-  ...[320017, 320018, 320150, 701057, 701058, 701060, 701076, 701112], // what the board, the bosses and the factions give
+  ...[320017, 320150, 701057, 701058, 701060, 701076, 701112], // what the board, the bosses and the factions give
   ...[350003], // the first prize of contests
   ...[360001, 360002, 360003, 360004, 360005, 360006, 701095, 701096], // what festivals give for signing in, on their tracks and in their packs
   ...[701061, 701062, 701091, 701092, 701093, 701094], // points of tracks, whose windows lead to where they are earned

@@ -18,6 +18,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { nameOf, tellShortage } from '../shop/money.ts';
+import { ShopID } from '../shop/ShopCmd.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { DivineTipPanel } from './DivineTipPanel.ts';
 import { FateArc } from './FateArc.ts';
@@ -136,6 +137,14 @@ export class DivineManager extends FatePage<yunshi1UI> {
   /** What isn't drawn is made of two others. */
   override giverOf(itemId: number): ManagerBase | undefined {
     return recipes().some(({ fuseID }) => fuseID === itemId) ? SysRef.fateFuseManager : undefined;
+  }
+
+  /** The points that a divination also brings buy what the diviners themselves don't give. */
+  override openSource(itemId: number): boolean {
+    const isDrawn = rungs().some(({ jackpot }) => jackpot.some(([id]) => id === itemId));
+    const isSold = !isDrawn && SysRef.shopManager.sells(ShopID.FATE, itemId);
+    if (isSold) SysRef.shopManager.openByShopID(ShopID.FATE);
+    return isSold;
   }
 
   override draw(): void {
