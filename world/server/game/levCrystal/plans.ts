@@ -28,7 +28,7 @@ export const hasPlans = (player: Player): boolean => Object.keys(plansOf(player)
 export function applyPlan(player: Player, plan: stCrystalPlan, guests: readonly Guest[]): void {
   needCount(plan.page, PLAN_PAGES);
   const wish = fitted(outfitIn(plan), offerOf(topHeroesOf(player)));
-  plansOf(player).pages[plan.page] = { name: plan.szname.slice(0, LONGEST_PLAN_NAME), wish };
+  plansOf(player).pages[plan.page] = { name: [...plan.szname].slice(0, LONGEST_PLAN_NAME).join(''), wish };
   for (const guest of guestsOf(player)) {
     if (guests.includes(guest)) guest.planId = plan.page;
     if (guest.planId === plan.page) guest.wish = structuredClone(wish);
