@@ -13,7 +13,7 @@ import { RDType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { CrystalParam, limitRow } from './crystalRules.ts';
 import { LCLimitLevDetailPanel } from './LCLimitLevDetailPanel.ts';
-import { LevCrystalCmd, LimitCode } from './LevCrystalCmd.ts';
+import { LevCrystalCmd } from './LevCrystalCmd.ts';
 
 const AT_THE_TOP_TEXT = 35;
 
@@ -35,10 +35,7 @@ export class LCLimitLevUpPanel extends ManagerBase<jiexiantupoUI> {
   }
 
   override initManager(): void {
-    this.listen(LevCrystalCmd.RET_LIMIT_LEV, ({ ret }) => {
-      SendMsgTools.msgByOper(LevCrystalCmd.RET_LIMIT_LEV, ret);
-      if (ret === LimitCode.DONE) this.openMe();
-    });
+    this.listen(LevCrystalCmd.RET_LIMIT_LEV, ({ ret }) => SendMsgTools.msgByOper(LevCrystalCmd.RET_LIMIT_LEV, ret));
     this.listen([LevCrystalCmd.CRYSTAL_REFRESH, ItemCmd.UPDATE_WEALTH, UINotice.MASTER_CP_CHANGE], this.checkTips);
     RDBinder.watch(this, RDType.LC_LIMIT_LEV, () => this.canBreak());
     RDBinder.lightAlso(RDType.LC_LIMIT_LEV, RDType.LEV_CRYSTAL_TAB);

@@ -84,8 +84,10 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
   }
 
   private handleOperRet({ dwRet, p1, p2, p3 }: OperResult): void {
-    if (dwRet === CrystalCode.PLACED) LCCardAddedTip.getMe().showCard(p1, p2, p3);
-    else if (dwRet === CrystalCode.ITEMS_SHORT_TO_OPEN) this.showSlotItem();
+    if (dwRet === CrystalCode.PLACED && this.isWhereAsked(LevCrystalCmd.REQ_ADD_CARD))
+      LCCardAddedTip.getMe().showCard(p1, p2, p3);
+    else if (dwRet === CrystalCode.ITEMS_SHORT_TO_OPEN && this.isWhereAsked(LevCrystalCmd.REQ_OPEN_SLOT))
+      this.showSlotItem();
   }
 
   private handleStoneRet({ p1 }: OperResult): void {
