@@ -6,6 +6,7 @@ import { baoshi4UI } from '#ui/baoshi4UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { mayAsk } from '../Others/onAgreed.ts';
 import { GemCmd } from './GemCmd.ts';
 import { canPayBill } from './gemChecks.ts';
 import { type Merge, mergeBill, planMerges } from './growthRules.ts';
@@ -36,6 +37,8 @@ export class GemAllUpPanel extends ManagerBase<baoshi4UI> {
     view.tabGemUp.on('change', this, this.redraw);
     view.btnCancel.on('tap', this, this.closeMe);
     view.btnSure.on('tap', this, () => {
+      // another level costs other gems once these are gone
+      if (!mayAsk()) return;
       this.request(GemCmd.REQ_ALL_UP, { stoneIDs: this.chosen.map(({ tpl }) => tpl.id) }, GemCmd.RESULT);
     });
     onCellTap(view.listLev, (row) => this.choose(this.levels[row]));

@@ -131,6 +131,7 @@ export class GemTips extends TipsBase<baoshi1UI, Gem> {
     if (!isChosen()) return;
     const address = SysRef.gemManager.addressOf(this._info);
     this.request(GemCmd.REQ_WEAR, { ...address, isawaken: this._info.tpl.awakening > 0 }, GemCmd.RESULT);
+    this.closeMe();
   }
 
   private askToReset(): void {

@@ -1,5 +1,4 @@
 import { wenzhanggenghuanUI } from '#ui/wenzhanggenghuanUI';
-import { isChosen } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 import { CardCmd } from '../CardCmd.ts';
@@ -39,13 +38,13 @@ export class BadgeChangePanel extends TipsBase<wenzhanggenghuanUI, { type: numbe
   }
 
   private drawGroups(): void {
-    const { type, badgeObj } = this._info;
+    const { type } = this._info;
     const fitting = SysRef.badgeManager.badgeBagArr.filter(({ badgeTpl }) => badgeTpl?.type === type);
     const groups = suitsIn(fitting).map((suitId) => ({
       name: getBadgeSuitTpl(suitId)[0]!.name,
       bagArr: fitting
         .filter(({ badgeTpl }) => badgeTpl!.suitId === suitId)
-        .map((badge) => ({ badge, wear: () => this.sendChangeBadge(badgeObj, badge) })),
+        .map((badge) => ({ badge, wear: () => this.wear(badge) })),
       show: !this.folded.has(suitId),
       toggle: () => {
         if (!this.folded.delete(suitId)) this.folded.add(suitId);
@@ -56,10 +55,8 @@ export class BadgeChangePanel extends TipsBase<wenzhanggenghuanUI, { type: numbe
     this.view.boxEmpty.visible = !groups.length;
   }
 
-  sendChangeBadge(worn?: Badge, wanted?: Badge): void {
-    if (!isChosen()) return;
-    const { cardOnlyId } = SysRef.badgeManager;
-    this.request(BadgeCmd.REQ_DADGE_WEAR, { oldOnlyId: worn?.onlyId ?? 0, newOnlyId: wanted?.onlyId ?? 0, cardOnlyId });
+  private wear(badge: Badge): void {
+    SysRef.badgeManager.reqChange(this._info.badgeObj, badge);
     this.closeMe();
   }
 }

@@ -1,5 +1,6 @@
 import type { stBadge } from '#game/kyr/netconnection/command';
 import { wenzhangUI } from '#ui/wenzhangUI';
+import { isChosen } from '../../../isMeant.ts';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
@@ -11,6 +12,7 @@ import { HeroPage, HeroTab } from '../cardMain/HeroPage.ts';
 import { LooseBag } from '../devour/LooseBag.ts';
 import { type Badge, badgesOn, initBadgeObj, socketHasTip, socketsOf } from './Badge.ts';
 import { BadgeCmd } from './BadgeCmd.ts';
+import { BadgeTip } from './BadgeTip.ts';
 import { creatNewBadge } from './badgeRules.ts';
 import { drawBadgeSheet, wireBadgeSheet } from './badgeSheet.ts';
 
@@ -62,6 +64,14 @@ export class BadgeManager extends HeroPage<wenzhangUI> {
   /** The wearer in requests; 0 for a badge in the bag. */
   get cardOnlyId(): number {
     return Number(this.card?.OnlyID ?? 0);
+  }
+
+  /** `wanted` in the place of `worn`; either may be none. A badge that leaves its socket has nothing more to offer. */
+  reqChange(worn?: Badge, wanted?: Badge): void {
+    if (!isChosen()) return;
+    const { cardOnlyId } = this;
+    this.request(BadgeCmd.REQ_DADGE_WEAR, { oldOnlyId: worn?.onlyId ?? 0, newOnlyId: wanted?.onlyId ?? 0, cardOnlyId });
+    BadgeTip.getMe().closeMe();
   }
 
   checkTip(card: Card): boolean {

@@ -46,9 +46,10 @@ export class BadgeTip extends TipsBase<wenzhangxiangqingUI, { itemObj: Badge }> 
 
   override initPanel(): void {
     const { view } = this;
-    const change = BadgeChangePanel.getMe();
-    view.btnOff.on('tap', this, () => change.sendChangeBadge(this.badge));
-    view.btnChange.on('tap', this, () => change.open({ type: this.badge.badgeTpl!.type, badgeObj: this.badge }));
+    view.btnOff.on('tap', this, () => SysRef.badgeManager.reqChange(this.badge));
+    view.btnChange.on('tap', this, () =>
+      BadgeChangePanel.getMe().open({ type: this.badge.badgeTpl!.type, badgeObj: this.badge }),
+    );
     view.btnUpLevel.on('tap', this, () => BadgeUpLevelPanel.getMe().open(this.badge));
     view.btnAwk.on('tap', this, () => BadgeAwkPanel.getMe().open(this.badge));
   }

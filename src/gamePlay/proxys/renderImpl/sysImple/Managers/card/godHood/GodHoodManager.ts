@@ -73,12 +73,13 @@ export class GodHoodManager extends ManagerBase implements HeroSlot {
     return now?.onlyId === onlyId ? now : undefined;
   }
 
-  /** `wanted` in the place of `worn`; either may be none. */
+  /** `wanted` in the place of `worn`; either may be none. One that leaves its hero has nothing more to offer. */
   reqChange(worn?: GodHood, wanted?: GodHood): void {
     if (!isChosen()) return;
     const cardOnlyId = worn?.curCard || Number(SysRef.cardMain.curId);
     const body = { oldOnlyId: worn?.onlyId ?? 0, newOnlyId: wanted?.onlyId ?? 0, cardOnlyId };
     this.request(GodHoodCmd.REQ_GODHOOD_CHANGE, body);
+    GodHoodTips.getMe().closeMe();
   }
 
   // ---- beside a hero ----
