@@ -78,14 +78,22 @@ test('prayers run one after the other, and are collected hours later', async () 
   expect(await game.obtained()).toContain('藏品胶水×2');
 });
 
-test('a tribute is offered by itself as soon as that privilege is bought', async () => {
-  const game = await inMuseum({ [BREAD]: 1, [Coin.YB]: 2000 });
+test('with its privilege, a tribute is offered by itself as soon as the player has one', async () => {
+  const game = await inMuseum({ [BREAD]: 0, [Coin.YB]: 2000 });
   await game.tap('祈愿');
   await game.tap('imgPrivilege');
   await game.row('listItem', '【供奉特权】').tap('btnBuy');
   await game.tap('确 定');
   await game.obtained();
   await game.press('Escape');
+  await game.tap('藏品');
+  await game.tap('btnShop');
+  await game.pass(500);
+  await game.row('listItem', '隔夜面包').tap('labName');
+  await game.tap('btnBuy');
+  await game.obtained();
+  await game.press('Escape');
+  await game.tap('祈愿');
   expect(game.row('listPray', 0).read('labTime')).toMatch(/^0[01]:/);
   expect(game.bag[BREAD]).toBeUndefined();
 });

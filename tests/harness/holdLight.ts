@@ -3,7 +3,7 @@ import type { GameServer } from '../../world/server/game/index.ts';
 
 /** Who calls a request light in the table of commands that costs something lets players pay by a tap that they didn't mean. */
 export function holdLight({ features }: GameServer, fail: (error: Error) => void): void {
-  const { answer, hear } = features;
+  const { answer, tell, hear } = features;
   let light = '';
   features.answer = (player, cmd, body) => {
     light = weighs(cmd, body) ? '' : cmd;
@@ -12,6 +12,11 @@ export function holdLight({ features }: GameServer, fail: (error: Error) => void
     } finally {
       light = '';
     }
+  };
+  features.tell = (moment, player) => {
+    // what comes of itself isn't what he has tapped for
+    light = '';
+    tell.call(features, moment, player);
   };
   features.hear = (player, deed) => {
     if (light && deed.name === 'paid') fail(new Error(`"${light}" is called light, and has cost ${deed.of}`));

@@ -100,7 +100,6 @@ function tell(player: Player, ids: readonly number[] = []): void {
 }
 
 function tellAll(player: Player): void {
-  placeByPrivilege(player);
   tell(
     player,
     kinds.map(({ collectionID }) => collectionID),
@@ -115,11 +114,14 @@ function place(player: Player, boxid: number, tribute: PrayTpl): void {
   busy[boxid] = { itemID: tribute.itemId, endTime: start + prayerSeconds(tribute, level) };
 }
 
+/** Whenever the first lattice is free and he has a tribute. */
 function placeByPrivilege(player: Player): void {
   if (museumOf(player).busy[0] || !mallValueOf(player, SPType.PRAY_AUTO_EAT) || !isOpen(player, FunID.COLLECTION))
     return;
   const tribute = allTributes().findLast(({ itemId }) => countOf(player, itemId));
-  if (tribute) place(player, 0, tribute);
+  if (!tribute) return;
+  place(player, 0, tribute);
+  tell(player);
 }
 
 type Order = Requests[typeof CollectionCmd.REQ_OPERATE];
@@ -166,7 +168,6 @@ const OPERATIONS: Record<number, ((player: Player, order: Order) => number) | un
     delete museum.busy[boxid];
     museum.prayers++;
     reward(player, tributes.all.find(({ itemId }) => itemId === itemID)?.reward ?? []);
-    placeByPrivilege(player);
     tell(player);
     did(player, 'prayed');
     return MuseumCode.CLAIMED;
@@ -181,6 +182,7 @@ const OPERATIONS: Record<number, ((player: Player, order: Order) => number) | un
 export const collection: Feature = {
   huntBonus: (player, kind) => specialValue(wholeOf(player), kind),
   enter: tellAll,
+  afterwards: placeByPrivilege,
 
   requests: {
     [CollectionCmd.REQ_OPERATE](player, order) {
@@ -193,7 +195,6 @@ export const collection: Feature = {
   refused: (player, code) =>
     player.send(CollectionCmd.RET_OPERATE, { ret: code === FAILED ? MuseumCode.NO_SUCH : code }),
 
-  deeds: { gotPrivileges: tellAll },
   anyDeed(player, { name, count }) {
     for (const kind of kinds) {
       const one = kind.deed === name && museumOf(player).whole[kind.collectionID];
