@@ -12,6 +12,8 @@ import { AdvertTpl } from './AdvertTpl.ts';
  */
 export class AdvertManager extends ManagerBase {
   private used = new Map<number, number>();
+  /** The video that was watched last, until the server has counted it beside those `before` it. */
+  private watched?: { ntype: number; before: number };
 
   override initManager(): void {
     RenderProxy.getInstance().subscribe(AdvCmd.UPDATE_INFO);
@@ -21,17 +23,26 @@ export class AdvertManager extends ManagerBase {
 
   private count({ infos }: pbSyancVideoAD): void {
     this.used = new Map(infos.map(({ ntype, ndailyUsed }) => [ntype, ndailyUsed]));
+    const { watched } = this;
+    this.watched = undefined;
+    // many a host lets the line break meanwhile: the player is back, and the server knows nothing of it
+    if (watched && this.usedOf(watched.ntype) <= watched.before) this.submitAd(watched.ntype);
+  }
+
+  private usedOf(type: number): number {
+    return this.used.get(type) ?? 0;
   }
 
   /** How many are left today. */
   getLeftChance(type: number): number {
     if (!PfApi.getMe().supportAd) return 0;
     const chances = AdvertTpl.get(type)?.chance ?? 0;
-    return Math.max(0, chances - (this.used.get(type) ?? 0));
+    return Math.max(0, chances - this.usedOf(type));
   }
 
   /** A video was watched to its end. */
   submitAd(ntype: number): void {
+    this.watched = { ntype, before: this.usedOf(ntype) };
     this.sendRpcNotice(AdvCmd.REQ_COMPLETE_AD, { ntype });
   }
 }
