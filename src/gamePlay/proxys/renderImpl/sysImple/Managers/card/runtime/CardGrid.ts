@@ -4,6 +4,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
+import { isChosen } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 import { CardCamp } from '../CardCamp.ts';
@@ -80,7 +81,7 @@ export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
 
   protected onMouseClick(): void {
     const { card } = this;
-    if (!card) return;
+    if (!card || !isChosen()) return;
     if (card.isRobot) {
       SendMsgTools.msgByID(ROBOT_TEXT);
       return;

@@ -1,4 +1,5 @@
 import type { ProgressBar } from '#engine';
+import { isChosen } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { getCard } from '../../card/bagQueries.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
@@ -19,6 +20,6 @@ export class HeroInsGrid extends CardGrid {
 
   protected override onMouseClick(): void {
     const own = this.card && !this.card.ext?.hireOnlyId && getCard(this.card.OnlyID);
-    if (own) SysRef.cardMain.openCard(own);
+    if (own && isChosen()) SysRef.cardMain.openCard(own);
   }
 }
