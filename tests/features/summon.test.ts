@@ -298,15 +298,23 @@ test('the wish list opens after fifty draws, takes one hero a camp, and comes ba
   expect(tab.wishSlots).toEqual([2101, 2301, 0]);
 });
 
-test('each watched video brings a ticket, until the chances of the day are gone', async () => {
+test('each watched video brings a ticket, also over a lost line, until the chances of the day are gone', async () => {
   const game = await enterGame({ level: 5, items: { [TICKET]: 0 } });
   const platform = (await import('#pf/PfApi')).PfApi.getMe();
   Object.defineProperty(platform, 'supportAd', { value: true });
-  platform.showAd = (_at, _name, watched) => watched();
+  let end = () => {};
+  platform.showAd = (_at, _name, watched) => (end = watched);
   await game.open(game.managers.summonMain!);
   const chances = game.managers.adManager.getLeftChance(AdvType.SUMMON);
   expect(chances).toBeGreaterThan(0);
-  for (let left = chances; left > 0; left--) {
+  await game.tap('btnAd');
+  const back = game.loseLine();
+  end();
+  await back;
+  await game.obtained();
+  platform.showAd = (_at, _name, watched) => watched();
+  await game.open(game.managers.summonMain!);
+  for (let left = chances - 1; left > 0; left--) {
     await game.tap('btnAd');
     await game.obtained();
   }
