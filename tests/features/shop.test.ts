@@ -253,6 +253,14 @@ test('who is sent to the shop for an item finds it there, hears that it may come
   expect(game.row('listGetWay', '商店').texts).toContain('100级开启');
 });
 
+test('the way to the guild’s shop says from which level on that sells an item', async () => {
+  const game = await enterGame({ level: 20 });
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  GetWayTip.getMe().openID(FORGING_STONE);
+  await game.settle();
+  expect(game.row('listGetWay', '公会商店').texts).toContain('45级开启');
+});
+
 test('goods for a later level aren’t on the shelf before it, and leave the places of all others as they are', async () => {
   const game = await enterShop(ShopID.ITEM, 5000, 39);
   await game.seesNo('水晶钥匙');

@@ -182,20 +182,16 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     view.btnRank.on('tap', this, () => SysRef.rankManager.reqRankInfo(RankType.ENDLESS));
     view.btnSupport.on('tap', this, () => SupportPanel.getMe().openByIndex(SupportType.SUPPORT_ME));
     view.btnRwd.on('tap', this, this.openRwd);
-    view.btnShop.on('tap', this, this.openShop);
+    view.btnShop.on('tap', this, () => FunShopManager.getMe().openByID(ShopID.ENDLESS_PRACTICE));
     RDBinder.bindRD(view.imgTipFriend, TrialDot.ENDLESS_SUPPORT);
     RDBinder.bindRD(view.imgTipFight, TrialDot.ENDLESS_FIGHT);
     RDBinder.bindRD(view.imgTipRwd, TrialDot.ENDLESS_REWARD);
     RDBinder.bindRD(view.imgTipGoods, SysRef.shopManager.getShopRD(ShopID.ENDLESS_PRACTICE));
   }
 
-  private openShop(): void {
-    FunShopManager.getMe().openByID(ShopID.ENDLESS_PRACTICE);
-  }
-
   override openSource(itemId: number): boolean {
     const isSold = SysRef.shopManager.sells(ShopID.ENDLESS_PRACTICE, itemId);
-    if (isSold) this.openShop();
+    if (isSold) FunShopManager.getMe().openByID(ShopID.ENDLESS_PRACTICE, false, itemId);
     return isSold;
   }
 

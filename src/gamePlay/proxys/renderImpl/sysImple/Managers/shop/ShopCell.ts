@@ -27,6 +27,12 @@ export class ShopCell extends ShopCellUI<ShopGoods> {
   }
 }
 
+/** Shows the player what he has come for, if a list has it. */
+export function scrollToWare(list: Pick<List, 'array' | 'scrollTo'>, itemId?: number): void {
+  const place = list.array.findIndex((goods) => (goods as ShopGoods).item.dwBaseId === itemId);
+  if (place >= 0) list.scrollTo(place);
+}
+
 /** Draws goods again where a list has them. */
 export function redrawGoods(list: Pick<List, 'array' | 'changeItem'>, goods: ShopGoods): void {
   const index = list.array.indexOf(goods);

@@ -144,9 +144,9 @@ export class ShopManager extends ManagerBase<shopUI> {
     return this.shopsOfTab(this.entries.get(ShopID.MYTH)!.tpl.tabIndex);
   }
 
-  /** The shop that has it now, or its fragments, out of those that stand beside the mystery shop; and which of them it has. */
-  private placeOf(itemId: number): { seller: ShopEntry; ware: number } | undefined {
-    const open = this.besideMystery.filter((entry) => this.hasOpened(entry));
+  /** The shop that has it now, or its fragments; and which of them it has. */
+  private placeOf(itemId: number, shops = this.besideMystery): { seller: ShopEntry; ware: number } | undefined {
+    const open = shops.filter((entry) => this.hasOpened(entry));
     for (const ware of withFragments(itemId)) {
       const seller = open.find(({ goodsArr }) => goodsArr.some(({ item }) => item.dwBaseId === ware));
       if (seller) return { seller, ware };
@@ -154,11 +154,15 @@ export class ShopManager extends ManagerBase<shopUI> {
     return undefined;
   }
 
-  /** Why whoever looks for an item would come here in vain, if he would: a refresh of the mystery shop may still bring it. */
-  whyMissing(itemId: number): string {
-    if (this.placeOf(itemId)) return '';
+  /**
+   * Why whoever looks for an item would come in vain, if he would: to one shop, or to those beside the mystery shop, of which a
+   * refresh may still bring it.
+   */
+  whyMissing(itemId: number, shopId?: number): string {
+    const shops = shopId ? [this.entries.get(shopId)!] : this.besideMystery;
+    if (this.placeOf(itemId, shops)) return '';
     const wanted = withFragments(itemId);
-    const wares = this.besideMystery
+    const wares = shops
       .flatMap(({ tpl }) => ShopTpl.where({ typeID: tpl.id }))
       .filter(({ itemID }) => wanted.includes(itemID));
     const forHim = wares.filter(({ reqLev }) => MyLogicData.getLevel() >= reqLev);

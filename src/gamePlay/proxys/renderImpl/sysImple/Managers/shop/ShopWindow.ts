@@ -3,7 +3,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { bindBalance } from './money.ts';
 import { RefreshBox } from './RefreshBox.ts';
-import { redrawGoods } from './ShopCell.ts';
+import { redrawGoods, scrollToWare } from './ShopCell.ts';
 import { ShopRefreshType } from './ShopCmd.ts';
 import type { ShopEntry, ShopGoods, ShopView } from './ShopEntry.ts';
 import type { ShopManager } from './ShopManager.ts';
@@ -89,9 +89,7 @@ export class ShopWindow implements ShopView {
   }
 
   private scrollToSought(): void {
-    const { listItem } = this.shops.view;
-    const place = listItem.array.findIndex(({ item }) => item.dwBaseId === this.sought);
-    if (place >= 0) listItem.scrollTo(place);
+    scrollToWare(this.shops.view.listItem, this.sought);
     this.sought = undefined;
   }
 

@@ -2,11 +2,13 @@ import type { WayToItem } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { PfApi } from '#pf/PfApi';
 import { GetItemCellUI } from '#ui/cells/GetItemCellUI';
 import { SysRef } from '../../../SysRef.ts';
+import { ShopID } from '../../shop/ShopCmd.ts';
 import { GameAction } from '../GameAction.ts';
 
 /** The ways to what changes with time, by their numbers: why an item isn't to be had there now. */
 const OFFERS: Readonly<Record<number, (itemId: number) => string>> = {
   16: (itemId) => SysRef.shopManager.whyMissing(itemId),
+  20: (itemId) => SysRef.shopManager.whyMissing(itemId, ShopID.CLAN),
   31: (itemId) => (SysRef.rechargeFrame.sellerOf(itemId) ? '' : '目前没有出售'),
   90: (itemId) => (SysRef.signManager.brings(itemId) ? '' : '本轮没有'),
 };
