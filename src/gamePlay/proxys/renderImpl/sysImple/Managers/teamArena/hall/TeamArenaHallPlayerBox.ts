@@ -22,7 +22,7 @@ export class TeamArenaHallPlayerBox extends TeamArenaHallPlayerBoxUI<Row> {
   protected override showData({ szName, onlyId, headId, headframeId, point, scoreVal, isInvitation }: Row): void {
     this.labName.text = SysRef.othersManager.getPlatformName(szName, onlyId);
     showFace(this.head, this.border, headId, headframeId);
-    this.point.visible = this.boxCP.visible = point !== NO_POINTS;
+    this.boxStanding.visible = point !== NO_POINTS;
     this.point.text = `积分：${point}`;
     this.labCP.text = scoreVal;
     this.btnAgree.visible = this.btnRefuse.visible = isInvitation;
