@@ -149,7 +149,7 @@ test('who climbs to where two teams fight is led to the one that he has yet to f
   await game.tap('btnFormat');
   await game.row('listCard', 0).tap();
   await game.tap('btnSave');
-  await game.press('Escape');
+  await game.tap('btnBack');
   await game.press('Escape');
   setScore(game.player!, 800);
   await game.loseLine();
@@ -173,7 +173,7 @@ test('when the league has taken its heroes back, a match waits until the team is
   await game.floats('有队伍缺英雄，请先布阵');
   await game.row('listCard', 0).tap();
   await game.tap('btnSave');
-  await game.press('Escape');
+  await game.tap('btnBack');
   await game.press('Escape');
   expect(game.read('labCount')).toBe('5');
   await game.tap('btnFight');

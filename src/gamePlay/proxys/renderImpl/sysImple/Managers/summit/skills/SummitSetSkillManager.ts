@@ -16,7 +16,8 @@ export class SummitSetSkillManager extends ManagerBase<dianfengzhizhanskillchose
   private selected = 0;
 
   constructor() {
-    super(dianfengzhizhanskillchoseUI, { free: true });
+    // one tap too many beside the list of skills would cost him all nine
+    super(dianfengzhizhanskillchoseUI, { free: true, strict4Close: true });
   }
 
   override beforeOpen(): boolean {
