@@ -115,6 +115,19 @@ test('a way to get an item leads to the tab that gives it', async () => {
   }
 });
 
+test('a way to a tab that has yet to open says from when on', async () => {
+  const game = await enterGame({ level: 47 });
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  for (const [item, way, level] of [
+    [300022, '寻宝转盘', 50],
+    [381000, '寻宝转盘', 74],
+    [160021, '占卜', 80],
+  ] as const) {
+    await game.does(() => GetWayTip.getMe().openID(item));
+    expect(game.row('listGetWay', way).texts).toEqual([way, `${level}级开启`]);
+  }
+});
+
 test('whatever says that it can be used leads somewhere or holds something', async () => {
   const { player } = await enterGame();
   const usable = items.all.filter(

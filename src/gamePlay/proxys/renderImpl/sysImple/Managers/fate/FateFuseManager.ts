@@ -82,6 +82,12 @@ export class FateFuseManager extends FatePage<yunshirongheUI> {
     return hasVipOf(FateParam.FUSE_VIP) || SysRef.funcopenManager.panelCanOpen(FunID.FATEFUSE);
   }
 
+  /** Why nobody can make this here yet, if it is one of the things that are. */
+  whyClosed(itemId: number): string {
+    const isMade = recipes().some(({ fuseID }) => fuseID === itemId);
+    return isMade && !fusionIsOpen() ? SysRef.funcopenManager.sysAvailable(FunID.FATEFUSE, false, true) : '';
+  }
+
   override turnToSource(itemId: number): void {
     this.view.listBag.selectedIndex = recipes().findIndex(({ fuseID }) => fuseID === itemId);
   }

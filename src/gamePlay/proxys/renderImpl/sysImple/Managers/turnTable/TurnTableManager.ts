@@ -65,6 +65,20 @@ const DRAWS = [
   [RateType.STARRY_SKY, HuntPage.STARRY_SKY],
 ] as const;
 
+/** The function that opens a page, by its tab. */
+const funcOf = (tab: number): number =>
+  Object.values(HuntPage).find((page) => page.tab === tab)?.funcId ?? WHEEL_FUNCS[tab]!;
+
+/** The tab of a page that gives an item, an open one if there is any. */
+function pageWith(itemId: number): number {
+  const wheels = [Wheel.NORMAL, Wheel.HIGH].filter((type) =>
+    prizesOf(type).some(({ dwBaseId }) => dwBaseId === itemId),
+  );
+  const draws = DRAWS.filter(([type]) => ratesOf(type).some(({ itemID }) => itemID === itemId));
+  const tabs = [...wheels, ...draws.map(([, { tab }]) => tab)];
+  return tabs.find((tab) => SysRef.funcopenManager.sysAvailable(funcOf(tab))) ?? tabs[0] ?? Wheel.NORMAL;
+}
+
 /** A request on its way. All have the same answer, so there is one at a time; `spins` is 0 unless it is a spin. */
 interface Asked {
   querytype?: number;
@@ -125,17 +139,18 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   }
 
   openByIndex(tab: number): void {
-    const funcId = Object.values(HuntPage).find((page) => page.tab === tab)?.funcId ?? WHEEL_FUNCS[tab]!;
-    if (!SysRef.funcopenManager.panelCanOpen(funcId)) return;
+    if (!SysRef.funcopenManager.panelCanOpen(funcOf(tab))) return;
     this.wantedTab = tab;
     if (!this.openMe()) this.wantedTab = 0;
   }
 
-  /** What the wheels don't give may be in one of the draws. */
+  /** Why the page that gives an item is still closed, if it is. */
+  whyClosed(itemId: number): string {
+    return SysRef.funcopenManager.sysAvailable(funcOf(pageWith(itemId)), false, true);
+  }
+
   override turnToSource(itemId: number): void {
-    const wheel = [Wheel.NORMAL, Wheel.HIGH].find((type) => prizesOf(type).some(({ dwBaseId }) => dwBaseId === itemId));
-    const draw = DRAWS.find(([type]) => ratesOf(type).some(({ itemID }) => itemID === itemId));
-    const tab = wheel ?? draw?.[1].tab;
+    const tab = pageWith(itemId);
     if (tab) this.openByIndex(tab);
   }
 

@@ -5,11 +5,13 @@ import { SysRef } from '../../../SysRef.ts';
 import { ShopID } from '../../shop/ShopCmd.ts';
 import { GameAction } from '../GameAction.ts';
 
-/** The ways to what changes with time, by their numbers: why an item isn't to be had there now. */
+/** The ways to what changes with time, or has pages that open later, by their numbers: why an item isn't to be had there now. */
 const OFFERS: Readonly<Record<number, (itemId: number) => string>> = {
+  3: (itemId) => SysRef.fateFuseManager.whyClosed(itemId),
   16: (itemId) => SysRef.shopManager.whyMissing(itemId),
   20: (itemId) => SysRef.shopManager.whyMissing(itemId, ShopID.CLAN),
   31: (itemId) => (SysRef.rechargeFrame.sellerOf(itemId) ? '' : '目前没有出售'),
+  36: (itemId) => SysRef.turnTableManager.whyClosed(itemId),
   90: (itemId) => (SysRef.signManager.brings(itemId) ? '' : '本轮没有'),
 };
 
