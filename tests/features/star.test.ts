@@ -83,6 +83,9 @@ test('a new star is celebrated before the banner of the power that it brings', a
   await game.within('boxStar').tap('btnUpStar');
   await game.pass(1500);
   await game.seesNo('战力提升');
+  // a tap that comes before the rest of it brings that
+  await game.tap('listStar2');
+  await game.sees('本次升星没有技能提升');
   await game.tap('listStar2');
   await game.sees('战力提升');
 });

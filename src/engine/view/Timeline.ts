@@ -48,6 +48,12 @@ export class Timeline {
     this.running.push(tween({ time: 0 }, { time: 1 }, this.duration, { onDone }));
   }
 
+  /** Puts everything where it was going. */
+  finish(): void {
+    this.stop();
+    for (const { of, to } of this.keys) Object.assign(this.view.getChild(of) ?? {}, to);
+  }
+
   /** Leaves everything where it is. */
   stop(): void {
     for (const one of this.running.splice(0)) one.stop();

@@ -56,8 +56,10 @@ export class UpStarSucPanel extends ManagerBase<shengxingchenggongUI> {
     this.openMe();
   }
 
+  /** Who can't wait has all of it at once, and leaves by his next tap. */
   override mouse_click(): void {
-    this.closeMe();
+    if (this.view.listAttr.array.length) this.closeMe();
+    else this.showAll();
   }
 
   override draw(): void {
@@ -121,9 +123,12 @@ export class UpStarSucPanel extends ManagerBase<shengxingchenggongUI> {
     this.stop();
   }
 
+  private get sheetHeight(): number {
+    return this.view.listSkill.array.length ? Sheet.WITH_SKILLS : Sheet.PLAIN;
+  }
+
   private unroll(): void {
-    const height = this.view.listSkill.array.length ? Sheet.WITH_SKILLS : Sheet.PLAIN;
-    tween<Sprite>(this.view.imgBg, { height }, Time.UNROLL);
+    tween<Sprite>(this.view.imgBg, { height: this.sheetHeight }, Time.UNROLL);
     clock.once(Time.ENTRANCE, this, this.enter);
   }
 
@@ -131,6 +136,17 @@ export class UpStarSucPanel extends ManagerBase<shengxingchenggongUI> {
     this.effect?.changeMotion('loop', true, true);
     this.view.ani1.play();
     clock.once(Time.ATTRS, this, this.slideAttrsIn);
+  }
+
+  private showAll(): void {
+    const { imgBg, ani1 } = this.view;
+    clock.cancelAll(this);
+    stopTweens(imgBg);
+    imgBg.height = this.sheetHeight;
+    this.effect?.offAll(this);
+    this.effect?.changeMotion('loop', true, true);
+    ani1.finish();
+    this.slideAttrsIn();
   }
 
   private slideAttrsIn(): void {

@@ -243,8 +243,8 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
     const isSpirit = dwRet === StarCode.SPIRIT_RISEN;
     const card = isSpirit ? getCard(p1) : this.card;
     const tpl = isSpirit ? card?.BaseTpl : StarUp.getBaseTpl(Number(p1));
-    // after its last star the frame has already turned to another page
-    if (!card || !this.card || tpl?.sign !== card.Sign) return;
+    // after its last star the frame has already turned to another page; who has turned to another hero goes on with that
+    if (!card || !this.card || tpl?.sign !== card.Sign || !this.wasAskedHere) return;
     StarTaskPanel.getMe().closeMe();
     const gain = isSpirit ? { pSLevel: p2, newPSLevel: p3 } : { first: p2 !== 0, star: card.Star - tpl.star };
     UpStarSucPanel.getMe().showPanel({ tpl, card, ...gain });
