@@ -107,6 +107,7 @@ export class CardTransfer extends TemplePage<yingxiongshendianzizhuanyiUI> {
     view.listItems.visible = origin !== undefined;
     view.listItems.array = this.items ?? [];
     view.btnDone.gray = !target || !this.items?.length || !this.transferCnt;
+    view.btnDone.disabled = origin !== undefined && !this.items; // it isn't known yet whether there is anything to move
   }
 
   private transfer(): void {
