@@ -9,7 +9,7 @@ import { hoursOf, type Playing, perform, type Step } from '../tools/tour/steps.t
 import { circleOf } from '../world/server/game/friend/relations.ts';
 import { Coin, countOf } from '../world/server/game/kit/index.ts';
 import { sendMail } from '../world/server/game/mail/index.ts';
-import { enterAsVeteran, type Game } from './harness/index.ts';
+import { enterAsVeteran, enterGame, type Game } from './harness/index.ts';
 
 const TICKET = 320001;
 const ORDER_TICKET = 320013;
@@ -190,6 +190,13 @@ describe.each([30, 400])('on a line of %i ms, each tap counts of somebody who kn
     game.world.game.faults.delay = delay;
     await tapByHeart(game, ...taps);
   });
+});
+
+test('who knows his way sets out at once while there is no difficulty to choose', async () => {
+  const game = await enterGame({ level: 42 });
+  await game.pass(1000);
+  await tapByHeart(game, 'btnTrain', '带着伤，也要走完全程');
+  await game.sees('第1层');
 });
 
 test('a draw is asked for with the second tap, if the first came before its price could be read', async () => {

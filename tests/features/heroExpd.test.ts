@@ -305,7 +305,9 @@ test('a sweep pays the rest of the way for a horse, and the run can then be rese
   // seventeen levels of this way have foes
   expect(game.wealth(Coin.WAR_SCORE) - points).toBe(170);
   await game.tap('btnReset');
+  game.world.game.faults.delay = 400;
   await game.tap('btnConfirm');
+  await game.sees('带着伤，也要走完全程');
   await game.row('listSys', 3).tap();
   await game.sees('选择难度');
   expect(runIn(game).info!.nresetcount).toBe(0);

@@ -100,6 +100,7 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
       RDBinder.recheck(this);
       this.redraw();
     });
+    this.onResult(HeroExpdCmd.REQ_HEROEXPD_RESET, ExpdResetCode.DONE, this.leaveReset);
     RDBinder.watch(this, DOT, () => this.invites);
   }
 
@@ -252,8 +253,8 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
   // ---- what it sends ----
 
   /** A step of the run. It rests until the run has changed, or the step was refused. */
-  act<Cmd extends RequestId>(cmd: Cmd, body?: RequestBody<Cmd>): void {
-    this.request(cmd, body, [HeroExpdCmd.UPDATE_INFO, HeroExpdCmd.REFUSAL]);
+  act<Cmd extends RequestId>(cmd: Cmd, body?: RequestBody<Cmd>): boolean {
+    return this.request(cmd, body, [HeroExpdCmd.UPDATE_INFO, HeroExpdCmd.REFUSAL]);
   }
 
   /** `parm` is the hero that is hired in a tavern. */
@@ -262,8 +263,14 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
   }
 
   choose(nModel: number): void {
-    this.act(HeroExpdCmd.REQ_SEL_LEV, { nModel });
-    this.openMe();
+    if (this.act(HeroExpdCmd.REQ_SEL_LEV, { nModel })) this.openMe();
+  }
+
+  /** The map has nothing to show any more. */
+  private leaveReset(): void {
+    if (!this.isOpen) return;
+    this.closeMe();
+    GameAction.doAction(HUB_ACTION);
   }
 
   reqReset(): void {
@@ -272,11 +279,9 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
       SendMsgTools.msgByOper(HeroExpdCmd.REQ_HEROEXPD_RESET, ExpdResetCode.NONE_LEFT);
       return;
     }
-    MessageBox.showMsg(StrTools.formatHTMLById(Text.RESET, [resets]), () => {
-      this.request(HeroExpdCmd.REQ_HEROEXPD_RESET);
-      this.closeMe();
-      GameAction.doAction(HUB_ACTION);
-    });
+    MessageBox.showMsg(StrTools.formatHTMLById(Text.RESET, [resets]), () =>
+      this.request(HeroExpdCmd.REQ_HEROEXPD_RESET),
+    );
   }
 
   reqSweep(): void {
