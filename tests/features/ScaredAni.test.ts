@@ -69,8 +69,14 @@ test('a grade takes the picked hero, never one that was picked for another camp 
   await game.tap('btnUpgrade');
   expect([heroesOf(player).length, game.bag[STONE]]).toEqual([heroes, 5]);
   heroBagOf(player).locked.pop();
+  game.world.game.faults.delay = 300;
   await game.tap('btnUpgrade');
+  await game.tap('btnNext');
+  await game.tap('labSelectCard');
   await game.floats('进阶成功');
+  await game.sees('选择材料'); // for the next beast
+  await game.press('Escape');
+  await game.tap('btnPre');
   expect([heroesOf(player).length, total()]).toEqual([heroes - 1, Math.round(plain * 1.05)]);
   await game.tap('btnPrevGrade');
   expect(game.row('listGrade', 0).texts).toEqual(expect.arrayContaining(['澜绡锦鲤1阶', '当前', '圣兽生命+5.0%']));

@@ -85,7 +85,8 @@ export class SacredAniManager extends ManagerBase<shengshouUI> implements IStarU
     if (dwRet === BeastCode.WORSHIPPED) this.beasts.set(camp, { ...beast, curlevel: p3, curexp: p4 });
     else {
       this.beasts.set(camp, { ...beast, currank: p5 });
-      if (this.isOpen) this.clearPicks();
+      // who has gone on is picking heroes for another beast by now
+      if (this.isOpen && camp === this.selectedCamp) this.clearPicks();
     }
     this.beastsChanged();
   }
