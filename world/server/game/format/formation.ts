@@ -35,7 +35,9 @@ export const formation: Feature = {
       if (operate === PresetOper.SET_TEAM) {
         const lineUp = lineUpIn(player, need(formation));
         checkTeam(player, lineUp, { least: 0, codes: {} });
-        savedOf(player)[FmtType.PRESET + index] = lineUp;
+        // whoever taps an empty one would lose the team that he has before him
+        if (lineUp.places.length) savedOf(player)[FmtType.PRESET + index] = lineUp;
+        else delete savedOf(player)[FmtType.PRESET + index];
       } else if (operate === PresetOper.SET_NAME) {
         need(NAME.test(name) && Buffer.byteLength(name) <= MOST_NAME_BYTES && !isBanned(name), Code.BAD_NAME);
         namesOf(player)[index] = name;

@@ -18,7 +18,6 @@ import {
   type LineUp,
   lineUpFrom,
   powerOf,
-  rulesOf,
   SHOWN,
   savedOf,
   shownPowersOf,
@@ -56,7 +55,15 @@ declare module '../kit/deeds.ts' {
 
 const ROUTINE = [...FmtType.ROUTINEFMTS, FmtType.ABYSM_ASS, FmtType.ABYSM_ATT];
 const FULL_DATA = FmtType.ADVFMTS.filter((type) => type !== FmtType.DUAN_COMPETITION);
-/** How many heroes may stand in all routine line-ups together, and the code for more. */
+/** Those for which nothing asks for other heroes, as each tower, realm or corridor does. */
+const OF_FREE_CHOICE = [
+  ...FmtType.HUNT_NORMAL,
+  FmtType.HUNT_DEF,
+  FmtType.CHAPIONSHIP,
+  FmtType.CARD_FT_GEMSTONE,
+  FmtType.ADVENTURE_ACT,
+];
+/** How many heroes may stand in them together, and the code for more. */
 const IN_ALL = { most: 36, code: 10 };
 const LeaveCode = { LAST_ONE: 1, IN_NONE: 3 } as const;
 
@@ -141,9 +148,7 @@ function saveRoutine(player: Player, wishes: readonly pbSetFormation[]): void {
   }
   checkApart(campaign);
   if (campaign.length) makeWayFor(player, campaign, types);
-  // those of a single camp don't count: the six element towers alone take as many
-  const counted = ROUTINE.filter((type) => rulesOf(player, type).camp === undefined);
-  need(new Set(routineIds(player, counted)).size <= IN_ALL.most, IN_ALL.code);
+  need(new Set(routineIds(player, OF_FREE_CHOICE)).size <= IN_ALL.most, IN_ALL.code);
   tellRoutine(player);
   // a team of the campaign may have changed the main one, which stands in for those that were never saved
   if (campaign.length) tellFullData(player);
