@@ -102,6 +102,11 @@ export class PendingRequests {
     for (const [key, request] of ended) this.end(key, request);
   }
 
+  /** An answer is there that not all managers have heard yet. */
+  get isTelling(): boolean {
+    return this.answered.length > 0;
+  }
+
   /** All managers have heard it, too. On a weak phone that takes some frames. */
   told(): void {
     for (const buttons of this.answered.splice(0)) buttons.letUpSoon();

@@ -5,6 +5,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { RenderProxy } from '../../RenderProxy.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
@@ -89,12 +90,13 @@ export function askToMakeRoom(): void {
   SysRef.cardBackMan.tipsOpenMe();
 }
 
-/** A draw is on its way. What a second one brings would take the place of its result. */
+/** A draw is on its way. What a second one brings would take the place of its result, which a weak phone shows some frames later. */
 let isDrawing = false;
 
 function isTooQuick(): boolean {
-  if (isDrawing) SendMsgTools.msgByID(Text.TOO_QUICK);
-  return isDrawing;
+  const isComing = isDrawing || RenderProxy.getInstance().requests.isTelling;
+  if (isComing) SendMsgTools.msgByID(Text.TOO_QUICK);
+  return isComing;
 }
 
 /** Whether the heroes that it brings are turned over, card by card, and not only listed. */
