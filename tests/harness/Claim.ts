@@ -28,8 +28,8 @@ export class Claim {
   /** What it has brought and not shown. */
   get surprise(): string | undefined {
     const { told, shown, due } = this;
-    // where several rows beckoned and none does any more, one tap has claimed them all
-    if (!told.length || !shown.length || (due > 1 && !this.dots)) return undefined;
+    // where several rows don't beckon any more, one tap has claimed them all
+    if (!told.length || !shown.length || due - this.dots > 1) return undefined;
     const isShown = (lot: Lot) => shown.some((one) => one.itemid === lot.itemid && one.itemcount === lot.itemcount);
     // what else he has earned by it comes by itself
     if (told.some((lots) => lots.every(isShown))) return undefined;
