@@ -20,7 +20,9 @@ export class HExpdRestorePanel extends TipsBase<yuanzheng6UI, Spot & { isRevive:
 
   override initPanel(): void {
     this.view.btnUse.on('tap', this, () => {
-      SysRef.heroExpdManager.sendMove2(this._info.lev, this._info.pos);
+      const { lev, pos } = this._info;
+      if (!SysRef.heroExpdManager.leadsTo(lev, pos)) return;
+      SysRef.heroExpdManager.sendMove2(lev, pos);
       this.closeMe();
     });
   }
@@ -32,7 +34,7 @@ export class HExpdRestorePanel extends TipsBase<yuanzheng6UI, Spot & { isRevive:
     imgDesc.skin = getFullResUrl('uiAtlasClip', 'yuanzheng', getEventRes(kind, 0));
     htmlDesc.html = StrTools.formatHTMLById(isRevive ? Text.REVIVAL : Text.FOUNTAIN);
     listHeros.array = SysRef.heroExpdManager.cardVec;
-    btnUse.disabled = !SysRef.heroExpdManager.checkCanMove2(lev, pos);
+    btnUse.gray = !SysRef.heroExpdManager.checkCanMove2(lev, pos);
     this.view.ani1.play({ loop: true });
   }
 

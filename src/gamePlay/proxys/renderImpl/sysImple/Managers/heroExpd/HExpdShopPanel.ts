@@ -50,7 +50,7 @@ export class HExpdShopPanel extends TipsBase<yuanzheng5UI, stReturnExpeditionGoo
       ...one,
       buy: this.checkCanBuy() ? () => buy(one.i64Id) : undefined,
     }));
-    btnOper.disabled = !this.isNext;
+    btnOper.gray = !this.isNext;
     btnOper.label = StrTools.toStr(this.isEntered ? Text.LEAVE : Text.ENTER);
   }
 

@@ -65,7 +65,6 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdve
       headfarmeId: FeatureTool.getMyCosBorderID(),
     };
     this.renderMyFmt();
-    view.btnChlg.disabled = view.btnFmt.disabled = !expedition.checkCanMove2(subId, pos);
     view.btnSkip.visible = expedition.clears >= this.getGpV(ExpdParam.CLEARS_TO_SKIP);
   }
 
@@ -73,7 +72,9 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdve
     if (!this.isOpen) return;
     const formats = SysRef.cardFormatManager;
     const mine = formats.getAdvCardsByAdvFmt(LINE_UP, SysRef.heroExpdManager.cardVec, true);
-    this.view.btnChlg.gray = mine.every((card) => !card || isDead(card));
+    const isNext = SysRef.heroExpdManager.checkCanMove2(this._info.subId, this._info.pos);
+    this.view.btnFmt.gray = !isNext;
+    this.view.btnChlg.gray = !isNext || mine.every((card) => !card || isDead(card));
     this.view.listMyFmt.array = inCells(mine, Camp.NORMAL_POS);
     const tactic = SysRef.tacticalManager.rowInUse(formats.getZhenxingByFmtType(LINE_UP));
     // the fallen stay behind, and until a line-up is saved the main one stands in, without those who may not come along
@@ -88,6 +89,7 @@ export class HExpdStagePanel extends TipsBase<yuanzheng4UI, stSyncExpeditionAdve
   }
 
   private lineUp(): void {
+    if (!SysRef.heroExpdManager.leadsTo(this._info.subId, this._info.pos)) return;
     const cards = SysRef.heroExpdManager.cardVec;
     const condition = { desc: `英雄达到${this.getGpV(ExpdParam.LEAST_LEVEL)}级才能出征` };
     SysRef.cardFormatManager.openID(LINE_UP, {

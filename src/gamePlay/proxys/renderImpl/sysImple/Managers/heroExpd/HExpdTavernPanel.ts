@@ -19,10 +19,9 @@ export class HExpdTavernPanel extends TipsBase<yuanzheng7UI, stReturnExpeditionW
   }
 
   override renderInfo(): void {
-    const { listHeros, btnConfirm } = this.view;
+    const { listHeros } = this.view;
     listHeros.array = this._info.infos.map(({ info }) => Object.assign(new Card(info), { playerOnlyID: STRANGER }));
     listHeros.selectedIndex = -1;
-    btnConfirm.disabled = SysRef.heroExpdManager.curLev < this._info.subId - 1;
     this.showWhetherOpen();
   }
 
@@ -35,12 +34,14 @@ export class HExpdTavernPanel extends TipsBase<yuanzheng7UI, stReturnExpeditionW
 
   private hire(): void {
     const { listHeros } = this.view;
+    const { subId, pos } = this._info;
     const hero = listHeros.array[listHeros.selectedIndex];
     if (!hero) {
       SendMsgTools.msgByID(CHOOSE_ONE);
       return;
     }
-    SysRef.heroExpdManager.sendMove2(this._info.subId, this._info.pos, hero.OnlyID);
+    if (!SysRef.heroExpdManager.leadsTo(subId, pos)) return;
+    SysRef.heroExpdManager.sendMove2(subId, pos, hero.OnlyID);
     this.closeMe();
   }
 }

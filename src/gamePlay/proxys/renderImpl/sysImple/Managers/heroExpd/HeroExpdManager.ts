@@ -172,6 +172,13 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
     return mayMove(this.floor, this.curLev, { lev, pos });
   }
 
+  /** The same for who wants to go there now, and hears it if he can't. */
+  leadsTo(lev: number, pos: number): boolean {
+    const isNext = this.checkCanMove2(lev, pos);
+    if (!isNext) SendMsgTools.msgByOper(HeroExpdCmd.REFUSAL, ExpdCode.OUT_OF_REACH);
+    return isNext;
+  }
+
   /** An unfinished run calls only until the map has been seen. */
   private get invites(): boolean {
     const { info } = this;
