@@ -153,7 +153,6 @@ export const WAYLESS: readonly number[] = [
   ...[320140, 320141, 320142, 320143, 320144, 320145, 320146, 320147], // the tickets of events, from their tasks and packs
   ...[350004], // for a gift code
   ...[130001, 130002, 130003, 130004, 130005, 130006, 130007], // a hero has his treasure by himself
-  ...[701039], // only counts rebirths
   ...[701077, 701078], // a guild's supplies and writs, which no player holds
   ...[180008], // the highest class of a godhood, which only one of the class below becomes
   ...[320017, 320150, 701057, 701058, 701060, 701076, 701112], // what the board, the bosses and the factions give
