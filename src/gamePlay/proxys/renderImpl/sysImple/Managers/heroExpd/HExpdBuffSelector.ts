@@ -32,7 +32,7 @@ export class HExpdBuffSelector extends ManagerBase<yuanzheng8UI> {
   selectBuff(cell: HExpdBuffCell): void {
     const expedition = SysRef.heroExpdManager;
     const buff = cell.dataSource!;
-    expedition.act(HeroExpdCmd.REQ_GET_BUFF, { pos: buff.index });
+    if (!expedition.act(HeroExpdCmd.REQ_GET_BUFF, { pos: buff.index })) return;
     if (expedition.isOpen) flyHome(cell, expedition.view);
     this.closeMe();
   }
