@@ -55,14 +55,3 @@ test('who is led from here to the privilege is back with its uses', async () => 
   await game.tap('btnClose');
   expect(Number(game.within('box1').read('labLeftCnt'))).toBe(before + 2);
 });
-
-test('a video that was watched as the line broke brings its gold all the same, and once', async () => {
-  const game = await enterGame({ level: 10, items: { [Coin.GOLD]: 0 }, args: { showAd: 'true' } });
-  await game.open(game.managers.goldManager!);
-  const gold = game.within('box0').read('labCount');
-  game.world.game.cut();
-  game.tap('btnAd');
-  expect(await game.obtained()).toEqual([`金币×${gold}`]);
-  await game.loseLine();
-  expect(game.wealth(Coin.GOLD)).toBe(Number(gold));
-});

@@ -146,6 +146,7 @@ test('ten refreshes ask for the price of the paid ones, and buy the chosen goods
   await game.tap('cAutoBuy');
   await game.tap('btnCancel');
   await game.tap('btnRefresh');
+  expect(game.rows('listGoods').flat()).not.toContain('寻宝罗盘'); // from level 58 on
   await game.row('listGoods', '装备强化石').tap();
   await game.tap('btnConfirm');
   await game.pass(1000);
@@ -180,7 +181,7 @@ test('ten refreshes ask for the price of the paid ones, and buy the chosen goods
 test('ten refreshes ask again when midnight has made more of them paid ones', async () => {
   const game = await enterShop(ShopID.MYTH, 5000);
   await game.tap('cAutoBuy');
-  await game.row('listGoods', '装备强化石').tap();
+  await game.row('listGoods', '一小瓶历练').tap();
   await game.tap('btnConfirm');
   paidRefreshes.add(game.player!, shops.row(ShopID.MYTH).costRefreshNum - 1, ShopID.MYTH);
   tellShops(game.player!);

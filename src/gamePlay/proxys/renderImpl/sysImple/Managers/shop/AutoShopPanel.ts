@@ -1,5 +1,6 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { shop3UI } from '#ui/shop3UI';
 import { SysRef } from '../../SysRef.ts';
 import { heldOf } from '../item/holdings.ts';
@@ -36,14 +37,16 @@ export class AutoShopPanel extends ManagerBase<shop3UI> {
       line.imgSelected.visible = this.chosen.has(id);
       line.off('tap', this).on('tap', this, () => this.toggle(id));
     };
-    listGoods.array = ShopTpl.all.filter(({ typeID }) => typeID === ShopID.MYTH);
     btnConfirm.on('tap', this, this.confirm);
     btnCancel.on('tap', this, this.closeMe);
   }
 
   override preOpen(): void {
     this.chosen = new Set(this.getAutoArr());
-    this.view.listGoods.refresh();
+    // no refresh brings what is for a later level
+    this.view.listGoods.array = ShopTpl.where({ typeID: ShopID.MYTH }).filter(
+      ({ reqLev }) => MyLogicData.getLevel() >= reqLev,
+    );
   }
 
   private toggle(id: number): void {
