@@ -119,6 +119,22 @@ test('a press released elsewhere is no tap, and the stage hears of it even outsi
   expect(heard).toEqual(['a over a', 'a press a', 'a out a', 'stage -20']);
 });
 
+test('a button that gives way to another one under the finger is tapped, but not beneath another window', () => {
+  const [layer, above] = [stage.addChild(new Sprite()), stage.addChild(new Sprite())];
+  const bar = box('bar', 0, 0, 300, 100, layer);
+  const [button, next] = [box('button', 0, 0, 100, 100, bar), box('next', 100, 0, 100, 100, bar)];
+  const press = (change: () => void) => {
+    pointer.rest();
+    pointer.press(50, 50);
+    change();
+    heard = [];
+    pointer.release(50, 50);
+    return heard.filter((one) => one.includes(' tap '));
+  };
+  expect(press(() => [button.pos(100, 0), next.pos(0, 0)])).toEqual(['button tap button', 'bar tap button']);
+  expect(press(() => box('window', 0, 0, 300, 300, above))).toEqual([]);
+});
+
 test('hold, tap and double tap', () => {
   const a = box('a', 0, 0, 100, 100);
   const types = () => heard.splice(0).map((one) => one.split(' ')[1]);

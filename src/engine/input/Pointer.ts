@@ -90,8 +90,21 @@ export class Pointer {
     // who heard the press hears the release, even when all input was switched off meanwhile
     if (finger || this.root.mouseEnabled !== false) this.send('release', this.under[0]!);
     this.endDrag();
-    if (finger && this.mayTap && finger.target === this.under[0] && reachable(finger.target, this.root))
-      this.tap(finger);
+    if (finger && this.mayTap && this.isOn(finger) && reachable(finger.target, this.root)) this.tap(finger);
+  }
+
+  /** Whether the finger still means what it has pressed: also where that has given way to something else of its window meanwhile. */
+  private isOn({ target, x, y }: Finger): boolean {
+    const under = this.under[0]!;
+    const hasStayed = Math.hypot(this.x - x, this.y - y) <= SLACK;
+    return target === under || (hasStayed && this.windowOf(target) === this.windowOf(under));
+  }
+
+  /** What stands on a layer, which stands on the root. */
+  private windowOf(node: Sprite): Sprite | undefined {
+    let one: Sprite | null = node;
+    while (one && one.parent?.parent !== this.root) one = one.parent;
+    return one ?? node;
   }
 
   private tap(finger: Finger): void {
