@@ -17,9 +17,9 @@ export class HExpdGoodsCell extends HExpdGoodsCellUI<WaysideGoods> {
   override onAwake(): void {
     this.btnBuy.on('tap', this, () => {
       const { nIndex, buy } = this.dataSource!;
-      const { itemName, moneyType, price } = ShopTpl.get(nIndex)!;
-      if (buy && !tellShortage([{ type: moneyType, value: price }]))
-        ReChargeUtils.spend(moneyType, price, itemName, buy);
+      const { itemName, itemNum, moneyType, price } = ShopTpl.get(nIndex)!;
+      const goods = itemNum > 1 ? `${itemName}×${itemNum}` : itemName;
+      if (buy && !tellShortage([{ type: moneyType, value: price }])) ReChargeUtils.spend(moneyType, price, goods, buy);
     });
   }
 
