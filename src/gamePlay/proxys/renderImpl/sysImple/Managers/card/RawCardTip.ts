@@ -13,7 +13,7 @@ export class RawCardTip extends TipsBase<yingxiongshendian3UI, Card> {
   override renderInfo(): void {
     const { view, _info: card } = this;
     // first: a hero that was made to be shown has no power until its attributes are read
-    view.listAttr.array = AttrType.getRoundAttrs(AttrType.filterHideAttr(card.Attrs));
+    view.listAttr.array = AttrType.getRoundAttrs(AttrType.filterHideAttr(card.Attrs), Math.floor);
     view.labCP.text = card.Cp;
     view.labName.text = card.Name;
     view.labType.text = CardJob.getName(card.Job);
