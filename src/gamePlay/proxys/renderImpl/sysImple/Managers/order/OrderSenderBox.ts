@@ -1,3 +1,4 @@
+import { isChosen } from '../../isMeant.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { CardGrid } from '../card/runtime/CardGrid.ts';
 import { OrderSendPanel } from './OrderSendPanel.ts';
@@ -19,6 +20,6 @@ export class OrderSenderBox extends CardGrid<Candidate> {
   }
 
   protected override onMouseClick(): void {
-    if (this.card) OrderSendPanel.getMe().toggle(this.card);
+    if (this.card && isChosen()) OrderSendPanel.getMe().toggle(this.card);
   }
 }
