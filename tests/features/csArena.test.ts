@@ -97,10 +97,13 @@ test('the robots at the end of the ranking have their own faces', async () => {
 test('the overview of line-ups leads to the team that is seen there, also while others are empty', async () => {
   const game = await enterGame({ level: 120 });
   await game.tap('btnCard');
+  game.world.game.faults.delay = 500; // he is quicker than the answer that tells his teams
   await game.tap('btnFormat');
   await game.row('listFmt', '跨服竞技进攻').tap('队伍2');
   await game.row('listFmt', '跨服竞技进攻').tap('编 辑');
-  expect(game.managers.summitFormatManager.teamIndex).toBe(1);
+  await game.sees('布阵');
+  const { teamIndex, saveCard } = game.managers.summitFormatManager;
+  expect([teamIndex, saveCard.size]).toEqual([1, 3]);
 });
 
 test('a chest opens once, the weekend is a rest, and a skipped season pays', async () => {

@@ -146,7 +146,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     this.enemyTeams = emenyTeams;
     this.hiddenTeam = hidebit;
     if (this.isSaving) SendMsgTools.msgByID(Text.SAVED);
-    SysRef.formation.refreshListModule();
+    SysRef.formation.refreshListModule(FunID.CS_ARENA);
   }
 
   private handleResult({ thecode, myInfo, tarInfo, results, items }: pbCrossRaceReturnFightResult): void {
@@ -180,7 +180,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
     view.btnRecord.on('tap', this, () => this.ask(CsOpt.RECORD));
     view.btnRank.on('tap', this, () => this.ask(CsOpt.RANKLIST));
-    view.btnFormat.on('tap', this, this.openDefendFmt);
+    view.btnFormat.on('tap', this, () => SysRef.formation.whenTold(FunID.CS_ARENA, () => this.openDefendFmt()));
     view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.CS_ARENA));
     view.btnReward.on('tap', this, () => SysRef.csArenaRewardMan.openMe());
     view.btnRefresh.on('tap', this, () => {

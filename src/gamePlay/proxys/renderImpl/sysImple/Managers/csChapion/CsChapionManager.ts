@@ -93,7 +93,7 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
       if (isOpen) SysRef.specialFormat.turnTo(teamIndex);
     }
     if (hasSaved) SendMsgTools.msgByID(Text.SAVED);
-    SysRef.formation.refreshListModule();
+    SysRef.formation.refreshListModule(FunID.CS_CHAPION);
   }
 
   get chapionOpen(): boolean {

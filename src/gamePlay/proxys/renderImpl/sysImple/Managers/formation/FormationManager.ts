@@ -3,6 +3,7 @@ import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { bianduiUI } from '#ui/bianduiUI';
 import { SysRef } from '../../SysRef.ts';
+import { watchPlace } from '../../whereabouts.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { CardFrameManager } from '../card/CardFrameManager.ts';
 import { HOLD_CHANGES } from '../card/cardBase/holds.ts';
@@ -29,6 +30,10 @@ export class FormationManager extends ManagerBase<bianduiUI> {
   readonly fmts = new Map<number, Preset>();
   /** The team that the player has last looked at in each row, by the row's id. */
   readonly shownTeams = new Map<number, number>();
+  /** The functions whose features keep their own teams, once the server has told these. */
+  private readonly told = new Set<number>();
+  /** An editor that waits for them. */
+  private awaited?: { funID: number; isHere: () => boolean; open: () => void };
 
   constructor() {
     super(bianduiUI, { free: true });
@@ -47,9 +52,20 @@ export class FormationManager extends ManagerBase<bianduiUI> {
     return this.fmts.get(index) ?? {};
   }
 
-  /** For features that keep their own teams, when those have changed. */
-  refreshListModule(): void {
+  /** For features that keep their own teams, when the server has told them. */
+  refreshListModule(funID: number): void {
+    const { awaited } = this;
+    this.told.add(funID);
     this.redraw();
+    if (awaited?.funID !== funID) return;
+    this.awaited = undefined;
+    if (awaited.isHere()) awaited.open();
+  }
+
+  /** Opens an editor for such teams, as soon as they are there: an empty one would be saved over them. */
+  whenTold(funID: number, open: () => void): void {
+    if (this.told.has(funID)) open();
+    else this.awaited = { funID, isHere: watchPlace(), open };
   }
 
   private updateFmt({ team }: pbPrepairFormation): void {

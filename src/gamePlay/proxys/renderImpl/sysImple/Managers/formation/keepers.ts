@@ -106,7 +106,12 @@ export function editRow({ id, type, fmtType, funID }: FormationTpl): void {
   if (type === FormationKind.PRESET) SysRef.formatManager.openPreset(id);
   else if (fmtType !== FmtType.NONE) SysRef.cardFormatManager.openID(fmtType);
   else if (KEEPERS[funID]) {
-    KEEPERS[funID].edit(type === FormationKind.ATTACK);
-    SysRef[KEEPERS[funID].editor].turnTo(SysRef.formation.shownTeams.get(id) ?? 0);
+    const { edit, editor, ask } = KEEPERS[funID];
+    const open = () => {
+      edit(type === FormationKind.ATTACK);
+      SysRef[editor].turnTo(SysRef.formation.shownTeams.get(id) ?? 0);
+    };
+    if (ask) SysRef.formation.whenTold(funID, open);
+    else open();
   }
 }

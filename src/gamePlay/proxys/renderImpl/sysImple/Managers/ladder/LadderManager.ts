@@ -158,7 +158,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     this.attackTeams = attackTeams;
     this.emenyTeams = emenyTeams;
     LadderOrderPanel.getMe().redraw();
-    SysRef.formation.refreshListModule();
+    SysRef.formation.refreshListModule(FunID.LADDER);
   }
 
   /** A count that isn't told stays as it was. */
@@ -243,7 +243,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     view.btnBuyTime.on('tap', this, () => this.buyFightTime());
     view.btnRefresh.on('tap', this, this.refreshRivals);
     view.btnAuto.on('tap', this, this.offerQuickChallenge);
-    view.btnEmbattle.on('tap', this, this.openDefendFmt);
+    view.btnEmbattle.on('tap', this, () => SysRef.formation.whenTold(FunID.LADDER, () => this.openDefendFmt()));
     view.btnRank.on('tap', this, this.openRanking);
     view.btnReport.on('tap', this, () => this.reqRecords(RecordType.MINE));
     view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.FATE));
