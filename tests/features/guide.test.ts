@@ -6,6 +6,7 @@ import { BtnPosTpl } from '#features/funEntrance/BtnPosTpl';
 import { GuideType } from '#features/guide/GuideTpl';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { table } from '../../world/server/game/kit/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
 import { Evening } from '../harness/Evening.ts';
 import { enterAsVeteran, enterGame, openPage, openWorld } from '../harness/index.ts';
 import { COMPANIONS, GUIDED, ofStages, rows, unseenOf } from './guides.ts';
@@ -113,6 +114,20 @@ test('a new function calls nobody away from a victory that is yet to be told', a
   await game.pass(1000);
   expect(guideManager.running).toBe(false);
   await game.tap('btnClose');
+  await game.until(() => guideManager.running, 'what the new function has to say');
+});
+
+test('who closes the news of his new level stays in the window that it lay over', async () => {
+  const game = await enterGame({ level: 9 });
+  const { guideManager } = game.managers;
+  await game.tap('btnMail');
+  await allowGuides();
+  setLevel(game.player!, 10);
+  await game.sees('功能预告');
+  await game.tap('imgClose');
+  await game.pass(1000);
+  expect([game.managers.mailManager.isOpen, guideManager.running]).toEqual([true, false]);
+  await game.press('Escape');
   await game.until(() => guideManager.running, 'what the new function has to say');
 });
 

@@ -204,11 +204,11 @@ export class FuncOpenManager extends ManagerBase {
 
   /** Some hosts allow guides only after the login. */
   private awaitFreePlayer(): void {
-    if (this.guidePool.length && SysRef.guideManager.enabled) clock.loop(GUIDE_SPACE, this, this.poll);
+    if (this.guidePool.length && SysRef.guideManager.enabled) clock.loop(GUIDE_SPACE, this, this.guideWhoIsFree);
   }
 
   /** Nobody is called away from a battle, or from a window such as the one that the guide before has led to. */
-  private poll(): void {
+  guideWhoIsFree(): void {
     if (this.isFree) this.checkAwaitSysGuide();
   }
 
@@ -267,7 +267,7 @@ export class FuncOpenManager extends ManagerBase {
     // a victory is read first, also one that is yet to be told, and then a new level: their panels ask as they close
     const { combatChlgManager, levChange } = SysRef;
     if (combatChlgManager.awaitsResult || StageSucPanel.getMe().isOpen || levChange.celebrates) return false;
-    if (!this.guidePool.length) clock.cancel(this, this.poll);
+    if (!this.guidePool.length) clock.cancel(this, this.guideWhoIsFree);
     else if (guides.enabled && !guides.running && !guides.isAstray && !SysRef.stageField.combating) {
       UIStage.getInstance().bottomBar?.changeUI2HomeMode(true);
       guides.pushGuide(this.shiftGuide());

@@ -117,6 +117,6 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
     clock.cancel(this, this.pop);
     // one that has come during a battle is still to be celebrated after it
     if (!this.isDue) this.rise = { oldLv: 0, curLv: 0 };
-    SysRef.funcopenManager.checkAwaitSysGuide();
+    SysRef.funcopenManager.guideWhoIsFree();
   }
 }
