@@ -83,16 +83,14 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
 
   private takeTeams({ teams, ret }: pbSvrChampionLeagueModifyFormations): void {
     this.emenyTeams = teams;
-    const hasSaved = ret === TEAMS_SET;
     const { isOpen, teamIndex } = SysRef.specialFormat;
+    const isWanted = this.takeWanted(Cmd.MSG_FORMAT);
     // who has saved goes on with the same team, unless he has left the editor meanwhile
-    const opens = isOpen || (!hasSaved && this.isWhereAsked(Cmd.REQ_OPER));
-    // the overview of line-ups asks for them, too
-    if (this.isOpen && teams.length && opens) {
+    if (this.isOpen && teams.length && (isOpen || isWanted)) {
       this.openFmt();
       if (isOpen) SysRef.specialFormat.turnTo(teamIndex);
     }
-    if (hasSaved) SendMsgTools.msgByID(Text.SAVED);
+    if (ret === TEAMS_SET) SendMsgTools.msgByID(Text.SAVED);
     SysRef.formation.refreshListModule(FunID.CS_CHAPION);
   }
 
@@ -121,8 +119,13 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
     this.view.labTip.text = StrTools.toStr(Text.TEAMS);
   }
 
-  /** The answer opens the editor, if the main window is open. */
+  /** The answer opens the editor. */
   checkFormat(): void {
+    this.want(Cmd.MSG_FORMAT);
+    this.askTeams();
+  }
+
+  askTeams(): void {
     this.ask(ET_FORMATION);
   }
 

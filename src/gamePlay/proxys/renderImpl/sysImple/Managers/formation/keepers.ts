@@ -87,7 +87,7 @@ const KEEPERS: Readonly<Record<number, Keeper>> = {
     teamOf: (index) => ownTeam(championship().emenyTeams[index]),
     edit: () => championship().openFmt(),
     editor: 'specialFormat',
-    ask: () => championship().checkFormat(),
+    ask: () => championship().askTeams(),
   },
 };
 
