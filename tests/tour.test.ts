@@ -3,7 +3,9 @@ import { ActivityCmd } from '#features/activity/ActivityCmd';
 import { ActOperate } from '#features/activity/activityRules';
 import { PlayerInterCmd } from '#features/chat/ChatCmd';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
+import { ForeverCmd } from '#features/welfareForever/ForeverCmd';
 import type { AlertBox } from '#game/kyr/bootstrap/AlertBox';
+import { BOOKS } from '../tools/tour/books.ts';
 import { Fate } from '../tools/tour/Fate.ts';
 import { flawsOf } from '../tools/tour/flaws.ts';
 import { HastySeat } from '../tools/tour/HastySeat.ts';
@@ -15,8 +17,10 @@ import { Sight } from '../tools/tour/Sight.ts';
 import { Tourist } from '../tools/tour/Tourist.ts';
 import { tell } from '../tools/tour/tell.ts';
 import { type Plan, type Report, tour } from '../tools/tour/tour.ts';
-import type { Feature } from '../world/server/game/Feature.ts';
-import { Chance, Coin, FunID, give } from '../world/server/game/kit/index.ts';
+import { bagOf } from '../world/server/game/bag.ts';
+import { lifetimeCard } from '../world/server/game/features.ts';
+import { Chance, Coin, type Feature, FunID, give, type Player } from '../world/server/game/kit/index.ts';
+import { sendMail } from '../world/server/game/mail/index.ts';
 import { BarePlayer, bareServer } from './harness/bare.ts';
 import type { Game } from './harness/Game.ts';
 import { enterGame, openWorld } from './harness/index.ts';
@@ -51,15 +55,39 @@ test('whatever comes between, he loses nothing, and finds his way back', async (
   expect(findings.map((one) => tell(one, 1))).toEqual([]);
 });
 
-test('he notices what midnight takes from him', () => {
-  const thief: Feature = { newDay: ({ id, game }) => void game.world.store.set(`mail.${id}`, null) };
-  const lossesWith = (more: Record<string, Feature>) => {
-    const { player } = new BarePlayer(bareServer(more), 'veteran', 1);
-    const complaints = new Fate(new Repertoire(DUES), new Chance(1)).complaints(player, '(midnight)');
-    return complaints.map(({ about }) => about.split(' ')[0]);
-  };
-  expect(lossesWith({})).toEqual([]);
-  expect(lossesWith({ thief })).toContain(DailyTaskCmd.REQ_GET_LIVELESS);
+test('what he has paid for is no offer, though there is some each day', () => {
+  const { claims, offers } = new Repertoire().learn(1, { lifetimeCard });
+  expect([claims, offers]).toEqual([[{ cmd: ForeverCmd.CARD_CLAIM, body: {} }], []]);
+});
+
+interface Post {
+  mails: { title: string; attached: object[] }[];
+}
+
+const postOf = ({ id, game }: Player) => game.world.store.find<Post>(`mail.${id}`)!.mails;
+const isTwin = ({ title }: { title: string }) => title === 'twin';
+
+test.each<[what: string, newDay: Feature['newDay'], found: string[]]>([
+  ['nothing', () => {}, []],
+  ['all that lies in his bag', (player) => void bagOf(player).items.splice(0), ['bag']],
+  [
+    'one of two letters that are alike',
+    (player) => void postOf(player).splice(postOf(player).findIndex(isTwin), 1),
+    ['twin'],
+  ],
+  [
+    'what he had earned, and gives everybody more',
+    (player) => {
+      for (const letter of postOf(player)) if (letter.title.endsWith('补发')) letter.attached = [];
+      give(player, [Coin.GOLD, 1_000_000]);
+    },
+    [DailyTaskCmd.REQ_GET_LIVELESS],
+  ],
+])('he notices when midnight takes %s', (_, newDay, found) => {
+  const { player } = new BarePlayer(bareServer({ thief: { newDay } }), 'veteran', 1);
+  for (let i = 0; i < 2; i++) sendMail(player, { title: 'twin', text: '', goods: [Coin.YB, 5] });
+  const losses = new Fate(new Repertoire(DUES), new Chance(1), BOOKS).complaints(player, '(midnight)');
+  expect(losses.map(({ about }) => about.split(' ')[0])).toEqual(found);
 });
 
 test.each([

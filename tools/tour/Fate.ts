@@ -1,166 +1,115 @@
-import { type Chance, DAY, type Lot, lotsOf } from '../../world/server/game/kit/index.ts';
-import { nameOfGood } from '../../world/server/game/kit/lots.ts';
+import { type Chance, Coin, lotsOf, tally } from '../../world/server/game/kit/index.ts';
 import type { Player } from '../../world/server/game/Player.ts';
+import { Aftermath, isLeftover, type Loss } from './Aftermath.ts';
+import type { Book } from './books.ts';
+import { Income, isThereAt, nameOf, show, without } from './Income.ts';
 import type { Repertoire } from './Repertoire.ts';
-import { type Request, Twin } from './Twin.ts';
+import { nothing, type Request, Twin } from './Twin.ts';
 import { TURNS } from './turns.ts';
 
 /** At most so many other things he begins before it. */
 const BEGUN = 24;
-/** One thing that he claims may make another his due: so often he looks again. */
-const ROUNDS = 4;
 /** As many nights as events mostly last. */
 const WEEK = 7;
 
-interface Claimed {
-  request: Request;
-  lots: Lot[];
-}
-
-interface Complaint {
-  about: string;
-  says: string;
-}
-
-/** What comes to a twin with the turn and after it. */
-interface Life {
-  /** Without a letter: battles that are seen to their end, and points for tasks that nobody has claimed. */
-  came: Lot[];
-  claimed: Map<string, Lot[]>;
-  /** What is in each, by all that it says. */
-  letters: Map<string, Lot[]>;
-}
-
 /**
  * Holds the world to what its players have earned. Of two twins who do the same, one claims all that is his due before a turn
- * of fate, and the other after it: in the end he may have no less, in his bag or in a letter. A third, whom nothing befalls,
- * may get no letter that stays away from him.
+ * of fate, and the other after it: in the end he may have no less, in his bag or in a letter. A third, whom nothing befalls but
+ * the days, may get no letter that stays away from him.
  */
 export class Fate {
   private readonly repertoire: Repertoire;
   private readonly chance: Chance;
+  private readonly books: readonly (readonly [name: string, book: Book])[];
 
-  constructor(repertoire: Repertoire, chance: Chance) {
+  constructor(repertoire: Repertoire, chance: Chance, books: Record<string, Book>) {
     this.repertoire = repertoire;
     this.chance = chance;
+    this.books = Object.entries(books);
   }
 
   pick(): string {
     return this.chance.pick(Object.keys(TURNS));
   }
 
-  /** What he would lose, with no more than it takes. */
-  complaints(player: Player, turn: string): Complaint[] {
+  /** What he would lose, each with no more than it takes. */
+  complaints(player: Player, turn: string): Loss[] {
     const { chance, repertoire } = this;
-    const lossesAfter = (begun: Request[]) => this.lossesOf(player, turn, begun);
-    let begun = chance.some(repertoire.deeds, chance.between(0, BEGUN));
-    let losses = lossesAfter(begun);
-    while (losses.length && begun.length) {
-      const middle = begun.length >> 1;
-      const halves = [begun.slice(0, middle), begun.slice(middle)];
-      const half = halves.find((some) => some.length < begun.length && lossesAfter(some).length);
-      if (!half) break;
-      begun = half;
-      losses = lossesAfter(begun);
-    }
-    const after = begun.length ? `, after ${begun.map(nameOf).join(', ')}` : '';
-    return losses.map(({ about, says }) => ({ about, says: says + after }));
+    const begun = chance.some(repertoire.deeds, chance.between(0, BEGUN));
+    return this.lossesOf(player, turn, begun).map((loss) => {
+      let [least, found] = [begun, loss];
+      const isEnough = (deeds: Request[]) => {
+        const same = this.lossesOf(player, turn, deeds).find(({ about }) => about === loss.about);
+        if (same) [least, found] = [deeds, same];
+        return same;
+      };
+      const halves = () => [least.slice(0, least.length >> 1), least.slice(least.length >> 1)];
+      while (halves().some((half) => half.length < least.length && isEnough(half)));
+      const after = least.length ? `, after ${least.map(nameOf).join(', ')}` : '';
+      return { ...found, says: `${turn} takes ${found.says}${after}` };
+    });
   }
 
-  private lossesOf(player: Player, turn: string, begun: Request[]): Complaint[] {
-    const twins = [new Twin(player), new Twin(player), new Twin(player)] as const;
-    for (const twin of twins) {
-      twin.openEvents();
-      for (const deed of begun) twin.ask(deed);
-      twin.takeGains();
-    }
-    const [early, late, unharmed] = twins;
+  private lossesOf(player: Player, turn: string, begun: Request[]): Loss[] {
+    const first = new Twin(player);
+    first.openEvents();
+    for (const deed of begun) first.ask(deed);
+    const [early, late, unharmed] = [0, 1, 2].map(() => new Twin(first.player)) as [Twin, Twin, Twin];
     const { claims, offers } = this.repertoire;
-    const all = TURNS[turn]!.passesTime ? claims : [...claims, ...offers];
-    const before = this.claimDue(early, all);
-    const [usual, mine] = [this.live(early, turn, all), this.live(late, turn, all)];
-    // what both get by mail has nothing to do with the turn
-    const letters = [...mine.letters].flatMap(([text, attached]) => (usual.letters.has(text) ? [] : attached));
-    const rest = amounts(lotsOf([mine.came, letters]));
-    const taken = before.flatMap(({ request, lots }) => {
-      const key = JSON.stringify(request);
-      const again = amounts(beyond(mine.claimed.get(key), usual.claimed.get(key)));
-      const left = lots.map(({ itemid, itemcount }) => {
-        const lacking = Math.max(0, itemcount - (again.get(itemid) ?? 0));
-        const found = Math.min(lacking, rest.get(itemid) ?? 0);
-        rest.set(itemid, (rest.get(itemid) ?? 0) - found);
-        return { itemid, itemcount: itemcount - lacking + found };
-      });
-      const isWhole = left.every(({ itemcount }, i) => itemcount === lots[i]!.itemcount);
-      const says = `it gives ${show(lots)} before ${turn}, and ${show(left)} after it`;
-      return isWhole ? [] : [{ about: nameOf(request), says }];
-    });
-    // an event that begins later may be over for who wasn't there
-    for (let night = 0; night < WEEK && unharmed.player.zone.day < late.player.zone.day; night++)
-      unharmed.skipNights(1);
-    const { now } = late.player;
-    const come = titlesOf(late, now);
-    const missing = [...new Set(titlesOf(unharmed, now))].filter((title) => !come.includes(title));
-    return [...taken, ...missing.map((about) => ({ about, says: `this letter doesn't come after ${turn}` }))];
+    const requests = TURNS[turn]!.passesTime ? claims : [...claims, ...offers];
+    const due = claimDue(early, late, requests);
+    const gone = this.befall(early, turn);
+    this.befall(late, turn);
+    const aftermath = new Aftermath(early, late, requests);
+    aftermath.begin(player.now);
+    return [...gone, ...missingLetters(unharmed, late), ...aftermath.lossesOf(due)];
   }
 
-  private live(twin: Twin, turn: string, requests: readonly Request[]): Life {
+  /** Gives what it takes of all that he owns, and that he hasn't paid with. */
+  private befall(twin: Twin, turn: string): Loss[] {
+    const owned = () => this.books.map(([, { server }]) => server(twin.player));
+    const [before, letters] = structuredClone([owned(), twin.letters] as const);
+    twin.news = nothing();
     TURNS[turn]!.befall(twin);
-    const came = twin.takeGains();
-    const claimed = this.claimAll(twin, requests);
-    // what a day leaves behind comes when it is over
-    twin.skipNights(1);
-    const letters = new Map(twin.letters.map((letter) => [JSON.stringify({ ...letter, id: 0 }), letter.attached]));
-    return { came, claimed, letters };
-  }
-
-  /** Claims everything, and gives what was his due before: that he claims much may be worth something by itself. */
-  private claimDue(twin: Twin, requests: readonly Request[]): Claimed[] {
-    const battles = twin.endBattles().map(([request, lots]) => ({ request, lots }));
-    const due = requests.map((request) => ({ request, lots: twin.sound(request)?.gains ?? [] }));
-    const all = this.claimAll(twin, requests);
-    const claimed = due.map(({ request, lots }) => {
-      const got = amounts(all.get(JSON.stringify(request)));
-      const least = lots.map(({ itemid, itemcount }) => [itemid, Math.min(itemcount, got.get(itemid) ?? 0)] as const);
-      return { request, lots: lotsOf(least) };
+    const after = owned();
+    const costs = new Map(lotsOf(twin.news.costs).map(({ itemid, itemcount }) => [`${itemid}`, itemcount]));
+    // the client reads some counts as currencies, though nobody ever gains them
+    const isHis = (key: string) => !Coin.isCoin(Number(key)) || tally(twin.player, 'gained', 'ever', Number(key)) > 0;
+    const goods = this.books.flatMap(([about], i) => {
+      const isLess = ([key, had]: [string, unknown]) => {
+        const has = after[i]![key];
+        return typeof had === 'number' ? Number(has ?? 0) < had - (costs.get(key) ?? 0) : had && !has;
+      };
+      const less = Object.entries(before[i]!).filter((entry) => isHis(entry[0]) && isLess(entry));
+      return less.length ? [{ about, says: JSON.stringify(Object.fromEntries(less)) }] : [];
     });
-    return [...battles, ...claimed].filter(({ lots }) => lots.length);
-  }
-
-  /** What each request has given. */
-  private claimAll(twin: Twin, requests: readonly Request[]): Map<string, Lot[]> {
-    const all = new Map<string, Lot[]>();
-    const note = (request: Request, lots: Lot[] = []) => {
-      const key = JSON.stringify(request);
-      all.set(key, lotsOf([lots, all.get(key) ?? []]));
-      return lots.length > 0;
-    };
-    for (const [request, lots] of twin.endBattles()) note(request, lots);
-    for (let round = 0; round < ROUNDS; round++) {
-      if (!requests.filter((request) => note(request, twin.ask(request))).length) break;
-    }
-    return all;
+    const post = letters.filter(isThereAt(twin.player.now)).flatMap(({ id, title, attached }) => {
+      const lost = without(attached, twin.letters.find((letter) => letter.id === id)?.attached);
+      return lost.length ? [{ about: title, says: `${show(lost)} out of the letter` }] : [];
+    });
+    return [...goods, ...post];
   }
 }
 
-/** What one has more of than the other. */
-function beyond(lots: readonly Lot[] = [], others: readonly Lot[] = []): Lot[] {
-  const usual = amounts(others);
-  return lots.map(({ itemid, itemcount }) => ({
-    itemid,
-    itemcount: Math.max(0, itemcount - (usual.get(itemid) ?? 0)),
-  }));
+/** One claims everything. Gives what was their due before: that he claims much may be worth something by itself. */
+function claimDue(early: Twin, late: Twin, requests: readonly Request[]): Income {
+  const due = new Income(early.endBattles().map(([request, lots]) => [nameOf(request), lots]));
+  const all = new Income().claim(early, requests);
+  for (const request of requests) {
+    const lots = all.get(nameOf(request))!;
+    if (lots.length) due.set(nameOf(request), without(lots, without(lots, late.sound(request)?.gains)));
+  }
+  return due;
 }
 
-/** The letters that last until `now`, but for what could have been claimed: who is there each day may have more of that. */
-const titlesOf = ({ letters }: Twin, now: number): string[] =>
-  letters
-    .filter(
-      ({ title, sent, keepDays, attached }) =>
-        attached.length && sent + keepDays * DAY > now && !title.endsWith('补发'),
-    )
-    .map(({ title }) => title);
-
-const nameOf = ({ cmd, body }: Request) => `${cmd} ${JSON.stringify(body)}`;
-const show = (lots: Lot[]) => lots.map(({ itemid, itemcount }) => `${nameOfGood(itemid)}×${itemcount}`).join(' ');
-const amounts = (lots: readonly Lot[] = []) => new Map(lots.map(({ itemid, itemcount }) => [itemid, itemcount]));
+/** What somebody is sent who is there each day. He may have left more unclaimed. */
+function missingLetters(unharmed: Twin, late: Twin): Loss[] {
+  // an event that begins later may be over for who wasn't there
+  for (let night = 0; night < WEEK && unharmed.player.zone.day < late.player.zone.day; night++) unharmed.skipNights(1);
+  const lasting = ({ letters }: Twin) => new Income().open(letters.filter(isThereAt(late.player.now)));
+  const mine = lasting(late);
+  return [...lasting(unharmed)].flatMap(([about, lots]) => {
+    const lost = isLeftover(about) ? [] : without(lots, mine.get(about));
+    return lost.length ? [{ about, says: `${show(lost)} out of the letter` }] : [];
+  });
+}

@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import { BarePlayer } from '../../tests/harness/BarePlayer.ts';
 import { SteppedTime } from '../../tests/harness/SteppedTime.ts';
@@ -6,6 +7,7 @@ import * as features from '../../world/server/game/features.ts';
 import { GameServer } from '../../world/server/game/index.ts';
 import { Chance } from '../../world/server/game/kit/index.ts';
 import { requestType } from '../../world/server/game/protocol.ts';
+import { levelOf, setLevel } from '../../world/server/game/role.ts';
 import { Store } from '../../world/server/Store.ts';
 import { VETERAN } from './hints.ts';
 import { type Request, Twin } from './Twin.ts';
@@ -30,9 +32,9 @@ type Known = Pick<Repertoire, 'claims' | 'offers' | 'deeds'>;
 
 /** What a player can ask for, as he finds it out by trying. */
 export class Repertoire {
-  /** What gives him something that he has earned. */
+  /** What gives him something that he has earned or paid for. */
   readonly claims: Request[];
-  /** What gives something to whoever is there, and goes with its day. */
+  /** What gives something that goes with its day. */
   readonly offers: Request[];
   /** What changes anything else, such as a battle that begins. */
   readonly deeds: Request[];
@@ -44,18 +46,21 @@ export class Repertoire {
     this.deeds = deeds;
   }
 
-  /** Somebody tries it to whom all is open, on the server where the player lives. It takes some minutes. */
-  learn(zone: number): void {
+  /** Somebody tries it to whom all is open, on the server where the player lives. To try everything takes some minutes. */
+  learn(zone: number, asked: Record<string, Feature> = OTHERS): this {
     const game = new GameServer({ store: new Store(), time: new SteppedTime(), log() {} });
     const twin = new Twin(new BarePlayer(game, VETERAN, zone).player);
     twin.enter();
     twin.openEvents();
-    this.tryEverything(twin);
-    // more may be his due by what he has begun
-    for (const deed of this.deeds) twin.ask(deed);
+    this.tryEverything(twin, asked);
+    // more may be his due by what he has begun and claimed
+    for (const request of [...this.deeds, ...this.claims]) twin.ask(request);
     twin.endBattles();
-    this.tryEverything(twin);
-    this.tellOffers(twin);
+    this.tryEverything(twin, asked);
+    const { player: idle } = new BarePlayer(game, 'idle', zone);
+    setLevel(idle, levelOf(twin.player));
+    this.tellOffers(twin, new Twin(idle));
+    return this;
   }
 
   toJSON(): Known {
@@ -63,19 +68,28 @@ export class Repertoire {
     return { claims, offers, deeds };
   }
 
-  /** They are there again on another day without his doing. */
-  private tellOffers(twin: Twin): void {
+  /**
+   * They are there again on another day. He has neither earned nor paid them if he does something by them, such as a sweep, or
+   * if somebody gets the same who has never done anything.
+   */
+  private tellOffers(twin: Twin, idle: Twin): void {
+    const isOffer = (claim: Request) => {
+      const { gains = [], deeds = [] } = twin.sound(claim) ?? {};
+      return gains.length > 0 && (deeds.length > 0 || isDeepStrictEqual(gains, idle.sound(claim)?.gains));
+    };
     for (const claim of this.claims) twin.ask(claim);
     for (const nights of LATER) {
-      twin.skipNights(nights);
-      twin.openEvents();
+      for (const one of [twin, idle]) {
+        one.skipNights(nights);
+        one.openEvents();
+      }
       const all = this.claims.splice(0);
-      for (const claim of all) (twin.sound(claim)?.gains.length ? this.offers : this.claims).push(claim);
+      for (const claim of all) (isOffer(claim) ? this.offers : this.claims).push(claim);
     }
   }
 
-  private tryEverything(twin: Twin): void {
-    for (const { requests = {} } of Object.values<Feature>(OTHERS))
+  private tryEverything(twin: Twin, asked: Record<string, Feature>): void {
+    for (const { requests = {} } of Object.values(asked))
       for (const cmd of Object.keys(requests) as RequestId[]) this.tryAll(twin, cmd);
   }
 
@@ -113,8 +127,7 @@ function bodiesOf(cmd: RequestId, told: Twin['told']): Request['body'][] {
   const small = Array.from({ length: SMALL[place]! }, (_, i) => i);
   let bodies: Request['body'][] = [{}];
   fields.forEach(({ name, type }, i) => {
-    const known =
-      i && place ? [] : [...(told.get(name) ?? [])].filter((one) => one > small.length).slice(0, TOLD[place]);
+    const known = i ? [] : [...(told.get(name) ?? [])].filter((one) => one > small.length).slice(0, TOLD[place]);
     const values = type === 'bool' ? [0, 1] : [...small, ...known];
     bodies = bodies.flatMap((body) => values.map((value) => ({ ...body, [name]: value })));
   });

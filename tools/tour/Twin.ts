@@ -20,12 +20,15 @@ export interface Request {
   body: Record<string, number>;
 }
 
-interface Letter {
+export interface Letter {
+  id: number;
   title: string;
   sent: number;
   keepDays: number;
   attached: Lot[];
 }
+
+export const nothing = () => ({ gains: [] as Goods[], costs: [] as Goods[], deeds: [] as string[] });
 
 /** A game that goes on from what another one has saved. */
 export function reopened(game: GameServer, time = game.time): GameServer {
@@ -45,9 +48,8 @@ export class Twin {
   /** What his client would know: the numbers that he was told, by the names of their fields. */
   readonly told = new Map<string, Set<number>>();
   private readonly id: Id;
-  /** What he has got since somebody last looked, and whether he has paid for it or was refused. */
-  private gains: Goods[] = [];
-  private paid = false;
+  /** What he has got, paid and else done since he last asked for something. */
+  news = nothing();
   private refused = false;
   /** What he asks is put back, and only these records would have changed. */
   private isTrial = false;
@@ -67,9 +69,21 @@ export class Twin {
   }
 
   /** Gives what he gets for nothing, or nothing at all if he is refused. */
-  ask({ cmd, body }: Request): Lot[] | undefined {
-    this.takeGains();
-    this.refused = this.paid = false;
+  ask(request: Request): Lot[] | undefined {
+    return this.try(request)?.gains;
+  }
+
+  /** Only finds out what he would get, what else it would count as, and which records would change. */
+  sound(request: Request): { gains: Lot[]; deeds: string[]; changes: string[] } | undefined {
+    this.isTrial = true;
+    const found = this.try(request);
+    this.isTrial = false;
+    return found && { ...found, changes: this.changes };
+  }
+
+  private try({ cmd, body }: Request): { gains: Lot[]; deeds: string[] } | undefined {
+    this.news = nothing();
+    this.refused = false;
     const type = requestType(cmd);
     try {
       this.game.features.answer(this.player, cmd, type ? decode(type, encode(type, body)) : null);
@@ -77,22 +91,8 @@ export class Twin {
       // he says what no client would
       return undefined;
     }
-    const gains = this.takeGains();
-    if (this.refused) return undefined;
-    return this.paid ? [] : gains;
-  }
-
-  /** Only finds out what he would get, and which records would change. */
-  sound(request: Request): { gains: Lot[]; changes: string[] } | undefined {
-    this.isTrial = true;
-    const gains = this.ask(request);
-    this.isTrial = false;
-    return gains && { gains, changes: this.changes };
-  }
-
-  /** What has come to him since somebody last looked. */
-  takeGains(): Lot[] {
-    return lotsOf(this.gains.splice(0));
+    const { gains, costs, deeds } = this.news;
+    return this.refused ? undefined : { gains: costs.length ? [] : lotsOf(gains), deeds };
   }
 
   get letters(): readonly Letter[] {
@@ -101,15 +101,11 @@ export class Twin {
 
   /** Sees the battles that he has begun to their end. Gives what each has brought. */
   endBattles(): [Request, Lot[]][] {
-    return Object.keys(this.battles).map((fighttype) => {
-      const request: Request = { cmd: CombatCmd.REQ_CHLG_RET, body: { fighttype: Number(fighttype) } };
+    const types = Object.keys(this.game.world.store.peek(`combat.${this.id}`) ?? {}).map(Number);
+    return types.map((fighttype) => {
+      const request: Request = { cmd: CombatCmd.REQ_CHLG_RET, body: { fighttype } };
       return [request, this.ask(request) ?? []];
     });
-  }
-
-  /** By their type. */
-  private get battles(): Readonly<Record<string, { report?: object }>> {
-    return this.game.world.store.peek(`combat.${this.id}`) ?? {};
   }
 
   /** He logs in, perhaps while he is still there. */
@@ -120,9 +116,6 @@ export class Twin {
     game.welcome(line, game.roles.find((role) => role.id === id)!);
     this.player = Object.assign(line.player!, { entered: true });
     game.left(before);
-    // a battle that he hasn't got comes now, and he sees it to its end
-    for (const [type, { report }] of Object.entries(this.battles))
-      if (report) game.features.answer(this.player, CombatCmd.REQ_CHLG_RET, { fighttype: Number(type), Giveup: 0 });
   }
 
   leave(): void {
@@ -160,8 +153,9 @@ export class Twin {
     store.onTrial = (act) =>
       onTrial((undo) => {
         act(undo);
+        if (!this.isTrial) return;
         this.changes = store.changed;
-        if (this.isTrial && this.changes.length) undo();
+        if (this.changes.length) undo();
       });
     const hear = (player: Player, deed: Deed) => {
       if (player.id === this.id) this.note(deed);
@@ -174,20 +168,22 @@ export class Twin {
   }
 
   private note({ name, of, count }: Deed): void {
+    const { gains, costs, deeds } = this.news;
+    if (name === 'paid') costs.push([of, count]);
+    else if (name !== 'gained') deeds.push(name);
     // that one only counts how often he has reset a hero today
-    if (name === 'gained' && of !== Coin.REBORN_TIMES) this.gains.push([of, count]);
-    if (name === 'paid') this.paid = true;
+    else if (of !== Coin.REBORN_TIMES) gains.push([of, count]);
   }
 
   private connect(): Line {
-    const send: Line['send'] = (_, body) => this.hear('', body);
+    const send: Line['send'] = (_, body) => this.learn('', body);
     return { game: this.game, open: true, send, probe: (heard) => heard(), close() {} } as Line;
   }
 
-  private hear(name: string, value: unknown): void {
-    if (Array.isArray(value)) for (const one of value) this.hear(name, one);
+  private learn(name: string, value: unknown): void {
+    if (Array.isArray(value)) for (const one of value) this.learn(name, one);
     else if (value && typeof value === 'object')
-      for (const [field, one] of Object.entries(value)) this.hear(field, one);
+      for (const [field, one] of Object.entries(value)) this.learn(field, one);
     else if (Number.isSafeInteger(value)) this.told.set(name, (this.told.get(name) ?? new Set()).add(value as number));
   }
 }

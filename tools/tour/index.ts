@@ -4,7 +4,7 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { newestOn } from '../../world/server/servers.ts';
-import { packWorld } from '../pack/index.ts';
+import { packWorld, stateOf } from '../pack/index.ts';
 import { keyOf } from './Findings.ts';
 import { NEWCOMER, VETERAN } from './hints.ts';
 import type { Practice } from './PractisedSeat.ts';
@@ -66,15 +66,15 @@ const memoryOf = (username: string) => join(OUT, `ways-${username}.json`);
 const remembered = (username: string): KnownWays =>
   existsSync(memoryOf(username)) ? JSON.parse(readFileSync(memoryOf(username), 'utf8')) : {};
 
-/** What can be asked for, found out anew when there is more of it. */
+/** What can be asked for, found out anew when it may have changed. */
 function recallDues(username: string) {
   const zone = username === VETERAN ? 1 : newestOn(0);
   const file = join(OUT, `dues-${zone}.json`);
+  const age = [stateOf(['world/tables', 'tools/tour/Repertoire.ts']), ...REQUESTS].join();
   const { of, ...known } = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};
-  if (of === REQUESTS.join()) return new Repertoire(known);
-  const repertoire = new Repertoire();
-  repertoire.learn(zone);
-  writeFileSync(file, JSON.stringify({ of: REQUESTS.join(), ...repertoire.toJSON() }));
+  if (of === age) return new Repertoire(known);
+  const repertoire = new Repertoire().learn(zone);
+  writeFileSync(file, JSON.stringify({ of: age, ...repertoire.toJSON() }));
   return repertoire;
 }
 

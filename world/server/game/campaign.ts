@@ -68,7 +68,7 @@ const steps = table(StageRwdTpl);
 const noobPrizes = table(StageNoobRwdTpl);
 
 /** `starttick` is since when the heroes hunt on their own. */
-const campaignOf = kept('campaign', () => ({
+export const campaignOf = kept('campaign', () => ({
   curroundindex: 1,
   finishedroundindex: 0,
   starttick: 0,
