@@ -63,6 +63,7 @@ const gems = ({ managers }: Game) =>
 const undressed = (game: Game) => game.sentOf(EquipSynCmd.REQ_TAKE_OFF).length;
 const WEAR = [BadgeCmd.REQ_DADGE_WEAR, GemCmd.REQ_WEAR, EquipSynCmd.REQ_TAKE_ON, GrimoiresCmd.REQ_GRIMOIRES_OPERATE];
 const exchanged = (game: Game) => WEAR.flatMap((cmd) => game.sentOf(cmd)).length;
+const titled = ({ managers }: Game) => Number(managers.titleManager!.usedTitle > 0);
 const tasksShown = ({ managers }: Game) => Number(managers.dailyTaskManager!.isOpen);
 const victories = ({ drawn }: Game) => Number(drawn.includes('统 计'));
 
@@ -114,6 +115,7 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
     ['keeps his gem', 'btnChange', 2, 300, [...HERO, '宝石', 'box0'], exchanged, 0],
     ['takes off one badge', 'btnOff', 5, 300, [...HERO, '纹章', 'boxGemPos0'], exchanged, 1],
     ['keeps his grimoire', 'boxGrimoires0', 3, 300, ['btnCard', 'listPar#2', 'btnTalent', '魔典'], exchanged, 0],
+    ['keeps on the title', 'btnChange', 2, 300, ['head', 'btnChange', '称号', 'listTitle#2'], titled, 0],
     ['stays at his tasks', '领取奖励', 5, 400, ['任务'], tasksShown, 0],
     ['sees his victory', 'btnSkip', 2, 450, BATTLE, victories, 1],
   ],

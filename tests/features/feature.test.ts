@@ -108,10 +108,11 @@ test('a frame and a bubble that end can be worn until then', async () => {
 
   expect(lookOf(game.player!)).toMatchObject({ headframeid: 3 });
   const frameInCity = () => (game.find('head').parent!.getChild('imgBorder') as IconApe).resID;
-  expect(frameInCity()).toBe('9300003.png');
+  const frameOnHisPage = () => (game.find('imgPortBorder') as IconApe).resID;
+  expect([frameInCity(), frameOnHisPage()]).toEqual(['9300003.png', '9300003.png']);
 
   await game.skip(7 * DAY);
-  expect(frameInCity()).toBe('9300000.png');
+  expect([frameInCity(), frameOnHisPage()]).toEqual(['9300000.png', '9300000.png']);
   expect(lookOf(game.player!)).toMatchObject({ headframeid: 0 });
   await game.tap('头像框');
   await game.row('listBorder', '满城烟火').tap();

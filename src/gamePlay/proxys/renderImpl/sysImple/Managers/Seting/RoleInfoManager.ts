@@ -51,6 +51,7 @@ export class RoleInfoManager extends ManagerBase<gerenxinxiUI> {
     this.listen(SetingCmd.RET_RENAME, this.renamed);
     const { UPDATE_PALYER_NAME, PLAYER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE } = UINotice;
     this.listen([UPDATE_PALYER_NAME, PLAYER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE], this.redraw);
+    this.listen(UINotice.AVATAR_FEATURE_CHANGE, this.redraw);
     if (LaunchConfig.isSet('showSubMsg')) SubMsgManager.getMe();
   }
 
@@ -58,7 +59,6 @@ export class RoleInfoManager extends ManagerBase<gerenxinxiUI> {
     const { _info: former, asked } = this;
     this._info = info;
     if (asked && Object.entries(asked).every(([key, value]) => info[key as Setting] === value)) this.forgetAsked();
-    this.redraw();
     if (former && SEEN_BY_OTHERS.every((key) => former[key] === info[key])) return;
     const { role } = MyLogicData;
     if (role) Object.assign(role.feature, { head: info.headId, model: info.bodyId });
