@@ -13,6 +13,7 @@ import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { yingxiongpifuUI } from '#ui/yingxiongpifuUI';
 import { Logger } from '#vesk/tools/log/Logger';
+import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CardCamp } from '../card/CardCamp.ts';
 import { CardCmd } from '../card/CardCmd.ts';
@@ -271,8 +272,13 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
 
   private use(skin: Fashiontpl): void {
     const { id, sign } = skin;
-    if (!this.isGet(id)) this.activate(skin);
-    else if (!this.isWear(id)) this.request(CardCmd.REQ_TAKE_FASHION, { fashionindex: id }, CardCmd.RET_TAKE_FASHION);
+    if (!this.isGet(id)) {
+      this.activate(skin);
+      return;
+    }
+    // the button that puts it on also takes it off
+    if (!isChosen()) return;
+    if (!this.isWear(id)) this.request(CardCmd.REQ_TAKE_FASHION, { fashionindex: id }, CardCmd.RET_TAKE_FASHION);
     else this.request(CardCmd.REQ_TAKE_OFF_FASHION, { heromark: sign, fashionid: id }, CardCmd.RET_TAKE_OFF_FASHION);
   }
 
