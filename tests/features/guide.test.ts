@@ -187,6 +187,32 @@ test('who has no prize to claim is shown where there will be one, and not kept b
   await game.sees('就能在这里领奖');
 });
 
+test('who has taken by himself all that a lesson promises is spared it', async () => {
+  const game = await enterGame({ level: 36 });
+  const { FuncOpenManager } = await import('#features/funcOpen/FuncOpenManager');
+  const { managers } = game;
+  const lessons = [
+    [104201, managers.welfareManager, '第1天'],
+    [102801, managers.divineManager, 'btnDivineOne'],
+    [110501, managers.jueweiManager, 'btnDaily'],
+    [113001, managers.goldManager, '免 费'],
+    [107901, managers.quickHuntManager, 'btnFreeCombat'],
+  ] as const;
+  for (const [lesson, place, deed] of lessons) {
+    expect(FuncOpenManager.hasReason(lesson)).toBe(true);
+    await game.open(place);
+    while (FuncOpenManager.hasReason(lesson)) {
+      await game.tap(deed);
+      if (game.texts.includes('确 定')) await game.obtained();
+    }
+  }
+  await game.press('Escape');
+  await allowGuides();
+  managers.guideManager.pushGuide(lessons[0][0]);
+  await game.pass(200);
+  expect(managers.guideManager.running).toBe(false);
+});
+
 test('nobody slips away from the ten summons, to be fetched half a minute later', async () => {
   const game = await enterGame({ level: 5, items: { [TICKET]: 10 } });
   await game.open(game.managers.summonMain);

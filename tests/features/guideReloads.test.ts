@@ -15,9 +15,8 @@ const stages = table(AutoHuntingTpl);
 const [FIRST_BATTLE, ON_THE_FIELD] = [1005, 1101];
 /** In the summon hall, and on the way out with the new hero. */
 const [FREE_SUMMON, AFTER_SUMMON] = [102604, 102607];
-/** These come with the levels that open the treasury and the wheel. */
-const FIRST_RELIC = 205001;
-const WHEEL_TICKET = 320045;
+/** What comes with the levels that open the functions, such as the first relic. */
+const GIFTS = { 205001: 1, 320045: 1, 207013: 1, 300021: 20, 300025: 5, 300181: 1, 320071: 5 };
 
 /** A fresh page knows only what the server keeps. While that hasn't changed, a reload is the one that he has just played. */
 function reloads(evening: Evening): () => Promise<void> {
@@ -116,9 +115,7 @@ test.each([
 test.each(['reload', 'detour'])(
   'the guide of each function is played to its end, with a %s at each step',
   async (mishap) => {
-    const evening = new Evening(
-      await enterGame({ args: GUIDED, level: 100, items: { [FIRST_RELIC]: 1, [WHEEL_TICKET]: 1 } }),
-    );
+    const evening = new Evening(await enterGame({ args: GUIDED, level: 100, items: GIFTS }));
     evening.onStep = MISHAPS[mishap]!(evening);
     const { funcopenManager } = evening.game.managers;
     const open = functions.all.filter(({ funcID, idAfterOpen }) => idAfterOpen && funcopenManager.sysAvailable(funcID));

@@ -8,6 +8,7 @@ import { PfApi } from '#pf/PfApi';
 import { zhandou6UI } from '#ui/zhandou6UI';
 import { SysRef } from '../../SysRef.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
+import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
@@ -44,6 +45,7 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
     const { MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE, VIP_LEV_CHANGE } = UINotice;
     this.listen([CombatCmd.UPDATE_HUNT_INFO, SPMallCmd.REFRESHED], this.recount);
     this.listen([MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE, VIP_LEV_CHANGE], this.recount);
+    FuncOpenManager.bindGuideOtherCond(FunID.QUICKHUNT, () => this.freeCnt > 0);
     RDBinder.watch(this, RDType.QUICK_HUNT, () => this.freeCnt > 0);
     RDBinder.lightAlso(RDType.QUICK_HUNT, RDType.STAGE);
   }

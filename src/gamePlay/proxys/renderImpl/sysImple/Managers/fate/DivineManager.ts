@@ -10,6 +10,7 @@ import { yunshi1UI } from '#ui/yunshi1UI';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
+import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
@@ -53,6 +54,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
     this.listen(DivineCmd.RET_DIVINATE, this.takeAnswer);
     this.listen([UINotice.FUNC_CONDITION_INITED, UINotice.PLAYER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], this.checkTip);
     this.listen(ItemCmd.UPDATE_WEALTH, this.redraw);
+    FuncOpenManager.bindGuideOtherCond(FunID.FATE, () => this.isFree);
     RDBinder.watch(this, FateDot.DIVINE, () => this.isFree && SysRef.funcopenManager.sysAvailable(FunID.FATE));
   }
 

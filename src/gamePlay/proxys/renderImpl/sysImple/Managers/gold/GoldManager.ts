@@ -12,6 +12,7 @@ import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
+import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { BtnPosTpl } from '../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -51,12 +52,9 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
       this.changed,
     );
     this.listen([UINotice.VIP_LEV_CHANGE, UINotice.MASTER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED], this.changed);
-    RDBinder.watch(
-      this,
-      RDType.GOLD,
-      () =>
-        SysRef.funcopenManager.sysAvailable(FunID.GOLD) && this.offers.some(({ price, left }) => !price && left > 0),
-    );
+    const isFree = () => this.offers.some(({ price, left }) => !price && left > 0);
+    FuncOpenManager.bindGuideOtherCond(FunID.GOLD, isFree);
+    RDBinder.watch(this, RDType.GOLD, () => SysRef.funcopenManager.sysAvailable(FunID.GOLD) && isFree());
   }
 
   /** What was spent counts until the next refresh, of which the server says nothing. */

@@ -35,9 +35,12 @@ function isTooDear({ type, itemID, selectIndex }: GuideTpl): boolean {
   return count > 0 && CoinType.getItemNum(itemID) < count;
 }
 
+/** What an errand is about: the deed that mustn't be done twice, or else the last step of all. */
+const isDeed = ({ protectGuideID, nextGuideID }: GuideTpl): boolean => protectGuideID > 0 || !nextGuideID;
+
 /** There is nothing to do any more, because he has been there by himself. */
 const isOver = (row: GuideTpl): boolean =>
-  isTooDear(row) || (row.protectGuideID > 0 && !FuncOpenManager.hasReason(row.offGuideID));
+  isTooDear(row) || (isDeed(row) && !FuncOpenManager.hasReason(row.offGuideID));
 
 function once(callback?: () => void): () => void {
   let pending = callback;

@@ -10,6 +10,7 @@ import { riseRows } from '../attr/riseRows.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { DailyTaskCmd } from '../dailyTask/DailyTaskCmd.ts';
 import { AchievementTpl } from '../dailyTask/tpl/AchievementTpl.ts';
+import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { GameAction } from '../Others/GameAction.ts';
@@ -37,6 +38,7 @@ export class JueweiManager extends ManagerBase<jueweiUI> {
   override initManager(): void {
     this.listen(JueweiCmd.MSG_INFO, this.takeInfo);
     this.listen(DailyTaskCmd.UPDATE_ACH_INFO, this.changed);
+    FuncOpenManager.bindGuideOtherCond(FunID.JUEWEI, () => this.isDailyDue);
     RDBinder.watch(this, RDType.JUEWEI_RWD, () => this.isDailyDue);
     RDBinder.watch(this, RDType.JUEWEI, () => this.isDailyDue || this.hasWork);
   }

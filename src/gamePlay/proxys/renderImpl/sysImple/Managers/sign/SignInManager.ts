@@ -4,6 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { fuli1UI } from '#ui/fuli1UI';
 import { SysRef } from '../../SysRef.ts';
+import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
@@ -34,6 +35,7 @@ export class SignInManager extends ManagerBase<fuli1UI> {
       SysRef.actEntranceManager.setBtnState(WELFARE_BUTTON, this.isAvailable, this);
       RDBinder.recheck(this);
     });
+    FuncOpenManager.bindGuideOtherCond(FunID.SIGN, () => this.days[0]?.free !== SignState.CLAIMED);
     RDBinder.watch(this, RDType.SIGN_IN, () => this.isAvailable && this.days.some(isDue));
   }
 
