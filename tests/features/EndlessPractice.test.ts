@@ -296,6 +296,10 @@ test('a task that leads to a trial that goes on leads into its battle', async ()
   await chooseBuff(game, 2);
   await battleRuns(game);
   await game.tap('btnHome');
+  // how a wave ends that he doesn't watch keeps him nowhere
+  endlessPracField!.checkFinishChlg();
+  game.tap('btnBag');
+  await game.seesNo('战斗正在结算');
   await game.open(dailyTaskManager);
   await game.does(() => GameAction.leaveFor(TO_THE_TRIAL, dailyTaskManager));
   expect([endlessPracField!.isOpen, dailyTaskManager.isOpen]).toEqual([true, false]);

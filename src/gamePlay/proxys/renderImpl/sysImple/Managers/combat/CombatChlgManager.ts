@@ -156,9 +156,13 @@ export class CombatChlgManager extends ManagerBase {
 
   // ---- results ----
 
-  /** A battle is over, and the server has yet to say how it went. Whoever leaves in this moment would miss what he has won. */
+  /**
+   * A battle is over, and the server has yet to say how it went. Whoever leaves in this moment would miss what he has won,
+   * unless he had left that battle to itself.
+   */
   get awaitsResult(): boolean {
-    return this.unanswered !== undefined;
+    const { insTpl } = this.unanswered ?? {};
+    return insTpl !== undefined && (!insTpl.releaseClick || insTpl.mapActType === MapSwitchTool.mapActID);
   }
 
   awaitsResultOf(field?: CombatFieldBase): boolean {
