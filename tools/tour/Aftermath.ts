@@ -1,6 +1,7 @@
 import { lotsOf } from '../../world/server/game/kit/index.ts';
+import { leftBehind } from '../../world/server/game/mail/letters.ts';
 import { Income, nameOf, show, without } from './Income.ts';
-import type { Request, Twin } from './Twin.ts';
+import type { Letter, Request, Twin } from './Twin.ts';
 
 export interface Loss {
   about: string;
@@ -38,8 +39,9 @@ export class Aftermath {
     const { early, late, requests, turned } = this;
     this.passDay(requests);
     this.mine.open(late.letters.filter(({ sent }) => sent >= since));
-    // what he had left even so, he has earned by claiming much
-    this.usual.open(early.letters.filter(({ title, sent }) => (isLeftover(title) ? sent > turned : sent >= since)));
+    // what he had left of his day even so, he has earned by claiming much
+    const isExtra = ({ title, sent }: Letter) => title === leftBehind([]).title && sent <= turned;
+    this.usual.open(early.letters.filter((letter) => letter.sent >= since && !isExtra(letter)));
   }
 
   /** What of this hasn't come to him who claims it later, neither by the same request nor otherwise. */
