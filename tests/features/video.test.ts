@@ -45,6 +45,12 @@ test('records are filtered by place, liked once, and shared only after a rest', 
   await game.sees('战斗统计');
   expect(game.managers.arenaField.combating).toBe(false);
   await game.press('Escape');
+  record().tap('btnData');
+  const other = game.row('listVideo', 1);
+  const [name] = other.within('boxLeft').texts;
+  await other.tap('btnReplay');
+  expect(game.managers.arenaField.getAtkerName()).toBe(name);
+  await watch(game, 'arenaField', 1);
   const { listVideo, boxProVine } = game.managers.videoManager.view;
   const end = () => listVideo.y + listVideo.height;
   expect(end()).toBeLessThan(boxProVine.y);

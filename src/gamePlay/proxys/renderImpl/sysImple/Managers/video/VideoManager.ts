@@ -61,7 +61,7 @@ export class VideoManager extends ManagerBase<videoUI> {
   private toShare?: pbFightBriefing;
   private sharedAt = -Infinity;
   /** Who has asked for the replay that is on its way. */
-  private awaited?: { returnCode: number; args: ReplayArgs };
+  private awaited?: { recordindex: Id; returnCode: number; args: ReplayArgs };
 
   /** To the windows that have made way for a replay. */
   private waysBack: (() => void)[] = [];
@@ -79,12 +79,14 @@ export class VideoManager extends ManagerBase<videoUI> {
     const wish = { opttype: VideoOperType.REQ_REPLAY, fightresulttype, recordindex };
     if (!this.request(VideoCmd.REQ_OPER, wish, [VideoCmd.RET_REPLAY, VideoCmd.RET_OPER])) return;
     this.want(VideoCmd.RET_REPLAY);
-    this.awaited = { returnCode, args };
+    this.awaited = { recordindex, returnCode, args };
   }
 
-  private play({ errcode, fightrecord }: pbFightRecordReplay): void {
-    if (!this.takeWanted(VideoCmd.RET_REPLAY) || errcode || !fightrecord) return;
-    const { returnCode, args } = this.awaited!;
+  private play({ recordindex, errcode, fightrecord }: pbFightRecordReplay): void {
+    // he may have asked for another one since
+    if (recordindex !== this.awaited?.recordindex || !this.takeWanted(VideoCmd.RET_REPLAY)) return;
+    if (errcode || !fightrecord) return;
+    const { returnCode, args } = this.awaited;
     if (returnCode === OperType.STATUS) {
       CombatStatisticsPanel.getMe().showStatistics(fightrecord);
       return;
