@@ -65,6 +65,20 @@ test('a cut line neither loses the prize nor doubles it', () => {
   expect([back.last(CombatCmd.INFO_CHLG_RET)!.items[0]!.itemcount, won()]).toEqual([500, 500]);
 });
 
+test('who has opened the game anew during a battle is told once what it has brought', () => {
+  const { game, anna, won } = playing((player) => awaited.fight(player, bout(WEAK), 500));
+  anna.player.line!.login.page = 1;
+  anna.ask(FIGHT);
+  anna.leave();
+  const told = [1, 2].map(() => {
+    const back = new BarePlayer(game);
+    tellAgain(back.player);
+    back.leave();
+    return back.last(OthersCmd.TIP_GOT_ITEM)?.infos[0]?.itemcount;
+  });
+  expect([told, won()]).toEqual([[500, undefined], 500]);
+});
+
 test.each([
   ['awaited', awaited],
   ['settled at once', instant],

@@ -60,8 +60,8 @@ interface Open {
   ending: Ending<unknown>;
   /** Tells it from the next one. */
   begun: number;
-  /** The client has the report, and will ask how the battle went. */
-  isShown?: boolean;
+  /** The client's page that has the report, and will ask how the battle went. */
+  shownTo?: number;
   /** Until then, for who comes back without it. A mode that tells it in its own way has none. */
   report?: Report;
   /** It has been settled, and this is what came of it. */
@@ -83,28 +83,41 @@ function settle(player: Player, open: Open, { gaveUp = false, isOvertaken = fals
   did(player, 'fought', { of: instances.row(ending.ins).mapActType, win: ending.win });
 }
 
-/**
- * What a cut line or midnight has left open counts as fought. The answer stays, for a client that comes back and asks; one that has never
- * seen the battle is told what it has brought.
- */
-function settleLeft(player: Player, open: Open, isOvertaken = false): void {
-  if (open.isShown) settle(player, open, { isOvertaken });
-  else tellSurely(player, () => settle(player, open, { isOvertaken }));
+const pageOf = ({ line }: Player) => line?.login.page ?? 0;
+
+/** Nobody will ask how it went: the player is told what it has brought, or brings now. */
+function tellGains(player: Player, open: Open, isOvertaken = false): void {
+  const { res = [], items = [] } = open.answer ?? {};
+  tellSurely(player, () => {
+    if (open.answer) noteGain(player, [res, items] as Goods);
+    else settle(player, open, { isOvertaken });
+  });
 }
 
 /** The day ends. A battle that hasn't been seen by then never is. */
 export function settleAll(player: Player): void {
   for (const open of Object.values(openOf(player))) {
-    const { answer, report } = open;
+    const { answer, report, shownTo } = open;
     delete open.report;
-    if (!answer) settleLeft(player, open, true);
-    else if (report) tellSurely(player, () => noteGain(player, [answer.res ?? [], answer.items ?? []] as Goods));
+    if (shownTo !== undefined) settle(player, open, { isOvertaken: true });
+    else if (report || !answer) tellGains(player, open, true);
   }
 }
 
-/** The player comes back. What he has yet to see, `showUnseen` brings as soon as he is in. */
+/**
+ * The player comes back, and what he has left open counts as fought. The answer stays for the page that has seen the battle; a
+ * new one knows nothing of it. What he has yet to see, `showUnseen` brings as soon as he is in.
+ */
 export function settleSeen(player: Player): void {
-  for (const open of Object.values(openOf(player))) if (!open.report) settleLeft(player, open);
+  for (const open of Object.values(openOf(player))) {
+    const { answer, report, shownTo } = open;
+    if (report) continue;
+    if (shownTo === pageOf(player)) settle(player, open);
+    else {
+      delete open.shownTo;
+      if (shownTo !== undefined || !answer) tellGains(player, open);
+    }
+  }
 }
 
 /** His line has broken between his wish and the battle: he sees it now. */
@@ -117,7 +130,7 @@ function show(player: Player, type: number, open: Open): void {
   if (single) player.send(CombatCmd.INFO_COMBAT, single);
   if (series) player.send(CombatCmd.RET_COMBAT_REPEATED, series);
   onceHeard(player, type, open, (all) => {
-    all[type]!.isShown = true;
+    all[type]!.shownTo = pageOf(player);
     delete all[type]!.report;
   });
 }
@@ -210,9 +223,12 @@ export class Mode<Ticket = undefined> {
     if (earlier) settle(player, earlier);
     const open: Open = { mode: this.name, ending, begun: (earlier?.begun ?? 0) + 1, report };
     openOf(player)[combatType] = open;
+    if (this.rules.atOnce && !report) {
+      settle(player, open);
+      return;
+    }
     show(player, combatType, open);
     // whoever sees it asks what it has brought
-    if (this.rules.atOnce && report) tellWhenAsked(() => settle(player, open));
-    else if (this.rules.atOnce) settle(player, open);
+    if (this.rules.atOnce) tellWhenAsked(() => settle(player, open));
   }
 }
