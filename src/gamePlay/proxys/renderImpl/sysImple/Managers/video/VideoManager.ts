@@ -28,7 +28,7 @@ import { genType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { SummitDetailedReport } from '../summit/report/SummitDetailedReport.ts';
 import { conditionsOf, getDesc, passes } from './conditions.ts';
-import { FightType, OperType, VideoCmd, VideoLimit, VideoOperType } from './VideoCmd.ts';
+import { FightType, OperType, VideoCmd, VideoLimit, VideoList, VideoOperType } from './VideoCmd.ts';
 import { VideoTpl } from './VideoTpl.ts';
 import { WAYS_BACK } from './waysBack.ts';
 
@@ -42,8 +42,11 @@ const Text = {
   FULL: 1158,
 };
 const BY_TYPE_TAB = 0;
-/** What the other two tabs ask for. */
-const LISTS = [VideoOperType.REQ_MY, VideoOperType.REQ_MYCEL];
+/** What the other two tabs ask for, and which list they get. */
+const LISTS = [
+  { opttype: VideoOperType.REQ_MY, rettype: VideoList.MINE },
+  { opttype: VideoOperType.REQ_MYCEL, rettype: VideoList.COLLECTED },
+] as const;
 const LIST_MARGIN = 16;
 
 interface ReplayArgs {
@@ -141,7 +144,10 @@ export class VideoManager extends ManagerBase<videoUI> {
     RDBinder.watch(this, genType(FunID.VIDEO, 0), mayLike);
   }
 
-  private updateVideo({ infos }: pbGetFightBriefingCache): void {
+  private updateVideo({ rettype, fightresulttype, infos }: pbGetFightBriefingCache): void {
+    const { kind, ownList } = this;
+    // he may have turned the page since he asked
+    if (kind ? fightresulttype !== kind.type : rettype !== ownList?.rettype) return;
     this.records = infos.toSorted((a, b) => b.timetick - a.timetick);
     this.redraw();
   }
@@ -247,6 +253,10 @@ export class VideoManager extends ManagerBase<videoUI> {
     return tabType.selectedIndex === BY_TYPE_TAB ? this.tabs[tabVideo.selectedIndex] : undefined;
   }
 
+  private get ownList(): (typeof LISTS)[number] | undefined {
+    return LISTS[this.view.tabType.selectedIndex - 1];
+  }
+
   private turnPage(): void {
     const { tabType, tabVideo, listVideo, boxProVine, imgOpt } = this.view;
     const byType = tabType.selectedIndex === BY_TYPE_TAB;
@@ -310,7 +320,7 @@ export class VideoManager extends ManagerBase<videoUI> {
     const { kind } = this;
     const wish = kind
       ? { opttype: VideoOperType.REQ_INFO, fightresulttype: kind.type }
-      : { opttype: LISTS[this.view.tabType.selectedIndex - 1] };
+      : { opttype: this.ownList?.opttype };
     this.sendRpcNotice(VideoCmd.REQ_OPER, wish);
   }
 
