@@ -69,6 +69,19 @@ test('a double tap beside two windows closes just the upper one', async () => {
   expect(panels()).toEqual([]);
 });
 
+test('a key that was on its way closes nothing that has just come', async () => {
+  const { Kitchen, Cellar } = inn;
+  await game.open(Kitchen.getMe());
+  const pressEscape = () => game.engine.stage.emit('keydown', { key: 'Escape' });
+  Cellar.getMe().openMe();
+  await game.until(() => Cellar.getMe().isOpen, 'the cellar');
+  pressEscape();
+  expect(panels()).toEqual(['厨房', '酒窖']);
+  await game.pass(200);
+  pressEscape();
+  expect(panels()).toEqual(['厨房']);
+});
+
 test('the second of two quick taps is heard by nobody while a window is still being loaded', async () => {
   const mail = game.find('btnMail')!;
   const heard = vi.fn();

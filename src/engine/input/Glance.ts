@@ -75,6 +75,11 @@ export class Glance {
     };
   }
 
+  /** Whether it was there before he could begin to do something about it. */
+  hasSeen(node: Sprite): boolean {
+    return clock.now - this.timeOf(cameIn(node)) >= SIGHT;
+  }
+
   private rowOf(finger: Finger): Row {
     const { row } = this;
     const repeats = row?.last.target === finger.target;

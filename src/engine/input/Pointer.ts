@@ -144,6 +144,11 @@ export class Pointer {
     this.glance.rest();
   }
 
+  /** Whether the player can mean this by what he does without a finger on it, as by a key. */
+  hasSeen(node: Sprite): boolean {
+    return this.glance.hasSeen(node);
+  }
+
   /** A window goes, and lays bare what is beneath it. */
   bare(window: Sprite): void {
     this.glance.bare(window);

@@ -227,7 +227,7 @@ export class UIStage extends PanelRules {
   /** What a tap beside the panels and Escape do: the player leaves the one that he sees on top, unless that waits for him. */
   closeEasyUIInStack(): void {
     const top = this.topPanel;
-    if (top && this.isClosable(top)) this.configs.get(top)!.cmder?.leaveMe();
+    if (top && pointer.hasSeen(top) && this.isClosable(top)) this.configs.get(top)!.cmder?.leaveMe();
   }
 
   /** A battle takes the place of all panels. */
