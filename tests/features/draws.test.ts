@@ -163,7 +163,7 @@ test.each([
     0,
     (player: Player) => paidToday.add(player, 50, 111),
     '寻宝1次',
-    '已用完',
+    '次数不足',
   ],
 ])(
   'a bulk hunt that would make no draw because %s says so, and sends nothing',
