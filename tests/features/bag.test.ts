@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { BagCmd } from '#features/bag/BagCmd';
+import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { give } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
 
@@ -26,6 +27,17 @@ test('fragments that are enough come first, and all those of a camp are composed
   await game.tap('一键合成');
   await game.floats('没有可合成的碎片');
   expect(game.sentOf(BagCmd.REQ_FRAG_COM)).toHaveLength(1);
+});
+
+test('whose line breaks while heroes are composed sees them when he is back', async () => {
+  const game = await enterGame({ items: { [PLAIN]: 80 } });
+  const { faults } = game.world.game;
+  for (const target of ['btnBag', '碎片', '一键合成']) await game.tap(target);
+  faults.cutAfter = ItemNotice.ITEM_DELETE;
+  game.tap('确 定');
+  await game.until(() => !game.player, 'the cut');
+  faults.cutAfter = undefined;
+  expect(await game.obtained()).toHaveLength(1);
 });
 
 test('dots are for news: what was seen is quiet, and the selected tab until the next day', async () => {

@@ -6,7 +6,7 @@ import { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { ItemNotice } from '#gamePlay/proxys/logicImpl/ItemNotice';
 import { type Held, heldById, heldOf, takeOut } from './bag.ts';
-import { freePlaces, giveHero } from './card/index.ts';
+import { freePlaces, giveHero, noteHero } from './card/index.ts';
 import { contentsOf } from './contents.ts';
 import { makeGlory } from './equip/glory.ts';
 import {
@@ -78,6 +78,7 @@ function compose(player: Player, wanted: readonly stTwoVal[]): void {
     for (let i = 0; i < count; i++) {
       const [cardid = 0] = player.chance.pick(recipe.products, ([, weight = 1]) => weight);
       giveHero(player, cardid);
+      noteHero(player, cardid);
       made.set(cardid, (made.get(cardid) ?? 0) + 1);
     }
     did(player, 'composedHero', { of: held.base, count });

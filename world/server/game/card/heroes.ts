@@ -2,6 +2,7 @@ import { CardCmd } from '#features/card/CardCmd';
 import { Hold, hasRaisedJewel } from '#features/card/Hold';
 import { newRecord } from '#features/card/strength/Hero';
 import type { pbDisPlayFormationSingle, stSingleCardInfo } from '#game/kyr/netconnection/command';
+import { noteGain } from '../kit/gains.ts';
 import { type Chance, did, FAILED, facet, kept, need, type Person, type Player, Resident } from '../kit/index.ts';
 import { dress, teamsAt, teamWith } from './casts.ts';
 import { heroStars } from './tables.ts';
@@ -120,6 +121,9 @@ export function giveHero(player: Player, cardid: number, more: Partial<HeldHero>
   did(player, 'gotHero', { of: cardid, hero });
   return hero;
 }
+
+/** For one who doesn't come as a card: whose line breaks over that is told of him when he is back. */
+export const noteHero = (player: Player, cardid: number) => noteGain(player, [heroStars.row(cardid).actID, 1]);
 
 /** One who is given up as he comes has been the player's all the same: he is found, and counted. */
 export function passThrough(player: Player, cardid: number): void {

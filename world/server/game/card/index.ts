@@ -28,6 +28,7 @@ export {
   needFree,
   needHero,
   needHeroes,
+  noteHero,
   passThrough,
   shownHero,
   takeHeroes,

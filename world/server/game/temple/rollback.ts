@@ -14,6 +14,7 @@ import {
   heroStars,
   needFree,
   needHero,
+  noteHero,
 } from '../card/index.ts';
 import { type Returns, tellReturns } from '../cardMain/index.ts';
 import { goodsOf } from '../cardMain/levels.ts';
@@ -116,7 +117,10 @@ export function rollBack(player: Player, id: number, wanted: number): void {
   pay(player, goodsOf([price]), RollbackCode.TOO_POOR);
   forgetSince(player, hero, since);
   changeHero(player, hero, after);
-  for (const { cardid, steps } of heroes) ledgerOf(player).steps[giveHero(player, cardid).cardonlyid] = steps;
+  for (const { cardid, steps } of heroes) {
+    ledgerOf(player).steps[giveHero(player, cardid).cardonlyid] = steps;
+    noteHero(player, cardid);
+  }
   give(player, goods);
   did(player, 'heroWeakened', { hero });
   tell(player, CardCmd.REQ_CARD_RECOVERY, planned);
