@@ -2,6 +2,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { expect, test } from 'vitest';
 import { CombatCmd } from '#features/combat/CombatCmd';
+import { FuncOpenTpl } from '#features/funcOpen/tpl/FuncOpenTpl';
 import { BtnPosTpl } from '#features/funEntrance/BtnPosTpl';
 import { GuideType } from '#features/guide/GuideTpl';
 import { heroesOf } from '../../world/server/game/card/index.ts';
@@ -9,6 +10,7 @@ import { table } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { Evening } from '../harness/Evening.ts';
 import { enterAsVeteran, enterGame, openPage, openWorld } from '../harness/index.ts';
+import { Newcomer } from '../harness/Newcomer.ts';
 import { COMPANIONS, GUIDED, ofStages, rows, unseenOf } from './guides.ts';
 
 const END_OF_SECOND_CHAPTER = 20;
@@ -16,6 +18,8 @@ const END_OF_SECOND_CHAPTER = 20;
 const ARENA = 101501;
 /** What the second victory leads to. */
 const TO_THE_GOALS = 1206;
+/** From the first summon. */
+const TO_A_BATTLE = 102601;
 /** In the summon hall. */
 const TEN_SUMMONS = 1405;
 const TICKET = 320001;
@@ -211,6 +215,25 @@ test('who has taken by himself all that a lesson promises is spared it', async (
   managers.guideManager.pushGuide(lessons[0][0]);
   await game.pass(200);
   expect(managers.guideManager.running).toBe(false);
+});
+
+test('no lesson keeps who has long done it all behind an empty shield', async () => {
+  const game = await enterAsVeteran({ args: GUIDED });
+  const { funEntranceManager, guideManager } = game.managers;
+  const player = new Newcomer(game);
+  const stuck: unknown[] = [];
+  for (const { idAfterOpen } of table(FuncOpenTpl).all) {
+    if (idAfterOpen === TO_A_BATTLE) continue;
+    await game.does(() => funEntranceManager.changeUI2HomeMode(true));
+    guideManager.pushGuide(idAfterOpen);
+    for (let waits = 0; guideManager.isForcing && waits < 3; ) {
+      await game.pass(700);
+      waits = (await player.follow()) ? 0 : waits + 1;
+      if (waits === 3) stuck.push(guideManager.curGuide?.guideID);
+    }
+    guideManager.checkQuit();
+  }
+  expect(stuck).toEqual([]);
 });
 
 test('nobody slips away from the ten summons, to be fetched half a minute later', async () => {

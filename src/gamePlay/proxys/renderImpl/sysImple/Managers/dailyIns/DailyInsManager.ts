@@ -7,6 +7,7 @@ import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { fuben1UI } from '#ui/fuben1UI';
 import { SysRef } from '../../SysRef.ts';
+import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
@@ -46,6 +47,7 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
     SysRef.trainingManager.registerSysMan(FunID.DAILYINS, this, DOT);
     this.listen(DailyInsCmd.MSG_INFO, this.updateInfo);
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE, UINotice.MASTER_CP_CHANGE], this.changed);
+    FuncOpenManager.bindGuideOtherCond(FunID.DAILYINS, () => !this.progress?.some(({ nLevel }) => nLevel > 0));
     RDBinder.watch(this, DOT, () => {
       const isOpen = this.progress !== undefined && SysRef.funcopenManager.sysAvailable(FunID.DAILYINS);
       return isOpen && this.dungeons.some(beckons);

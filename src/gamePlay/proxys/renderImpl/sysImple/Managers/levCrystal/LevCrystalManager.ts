@@ -16,6 +16,7 @@ import { SysRef } from '../../SysRef.ts';
 import { AttrProviders } from '../card/AttrProviders.ts';
 import { Card } from '../card/cardBase/Card.ts';
 import { EquipTool } from '../equip/EquipTool.ts';
+import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
@@ -62,6 +63,7 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
     this.listen(ItemCmd.UPDATE_BAG_ITEM, ({ tplID }) => {
       if (this.crystal.isKnown && [-1, this.stoneID, this.slotItemId].includes(tplID)) this.checkTipOper();
     });
+    FuncOpenManager.bindGuideOtherCond(FunID.LEV_CRYSTAL, () => !this.crystal.added.size);
     RDBinder.watch(this, RDType.LC_STONE, () => this.canUseStone);
     RDBinder.watch(this, RDType.LEV_CRYSTAL_TAB, () => this.canUseStone || this.checkTipUnlockSlot());
     // it keeps a dot of its own
