@@ -16,15 +16,14 @@ const recordsOf = ({ world: { store } }: GameServer) =>
  */
 export function shareBeginnings(game: GameServer): void {
   const { features, clock, seed, world } = game;
-  const prepare = features.prepare.bind(features);
   features.prepare = (player) => {
-    features.prepare = prepare;
-    if (game.roles.length > 1) return prepare(player);
+    delete (features as Partial<typeof features>).prepare;
+    if (game.roles.length > 1) return features.prepare(player);
     const state = JSON.stringify([seed, clock.seconds, player.id, recordsOf(game)]);
     const saved = known.get(state);
     if (saved) for (const [key, record] of JSON.parse(saved) as Entry[]) world.store.set(key, record);
     else {
-      prepare(player);
+      features.prepare(player);
       known.set(state, JSON.stringify(recordsOf(game)));
     }
   };

@@ -26,10 +26,11 @@ export class Aftermath {
     private readonly requests: readonly Request[],
   ) {
     this.turned = early.player.now;
+    // what he had left of his day even so, he has earned by claiming much
     this.usual = new Income([['by itself', lotsOf(early.news.gains)]]);
     // the points of a season that is over are nobody's
     this.mine = new Income([
-      ['by itself', lotsOf(late.news.gains)],
+      ['by itself', lotsOf([late.news.gains, late.news.left])],
       ['its end', lotsOf(early.news.costs)],
     ]);
   }
@@ -39,7 +40,6 @@ export class Aftermath {
     const { early, late, requests, turned } = this;
     this.passDay(requests);
     this.mine.open(late.letters.filter(({ sent }) => sent >= since));
-    // what he had left of his day even so, he has earned by claiming much
     const isExtra = ({ title, sent }: Letter) => title === leftBehind([]).title && sent <= turned;
     this.usual.open(early.letters.filter((letter) => letter.sent >= since && !isExtra(letter)));
   }

@@ -28,7 +28,13 @@ export interface Letter {
   attached: Lot[];
 }
 
-export const nothing = () => ({ gains: [] as Goods[], costs: [] as Goods[], deeds: [] as string[] });
+export const nothing = () => ({
+  gains: [] as Goods[],
+  /** What he hadn't claimed of a day, and has got when it was over. */
+  left: [] as Goods[],
+  costs: [] as Goods[],
+  deeds: [] as string[],
+});
 
 /** A game that goes on from what another one has saved. */
 export function reopened(game: GameServer, time = game.time): GameServer {
@@ -161,10 +167,18 @@ export class Twin {
       if (player.id === this.id) this.note(deed);
       FeatureSet.prototype.hear.call(features, player, deed);
     };
+    const rescue = (player: Player) => {
+      const { gains, left } = this.news;
+      this.news.gains = left;
+      const result = FeatureSet.prototype.rescue.call(watched, player);
+      this.news.gains = gains;
+      return result;
+    };
     game.onRefusal = () => {
       this.refused = true;
     };
-    return Object.assign(game, { features: Object.assign(Object.create(features), { hear }) });
+    const watched: FeatureSet = Object.assign(Object.create(features), { hear, rescue });
+    return Object.assign(game, { features: watched });
   }
 
   private note({ name, of, count }: Deed): void {
