@@ -7,6 +7,8 @@ import { placeOf, rankingOf } from '../../world/server/game/rank/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
 
+const HOUR = 3_600_000;
+
 async function openRanking(game: Game, name: string, tab?: string): Promise<Game> {
   await game.open(game.managers.rankentranManager!);
   if (tab) await game.tap(tab);
@@ -41,6 +43,11 @@ test('a ranking shows its first three, the others and the player, and only the l
   const yesterday = game.rows('listCommon');
   await game.nextDay();
   expect(game.rows('listCommon')).not.toEqual(yesterday);
+
+  // the arena has told his place at midnight, and the others go on
+  await game.skip(9 * HOUR);
+  await game.row('listRankType', 4).tap();
+  expect(game.rows('listCommon')).toContainEqual(game.within('boxMyCommon').texts);
 });
 
 test('on a slow line nothing calls a place free, or the player unlisted, before the ranking has come', async () => {

@@ -11,7 +11,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { type Board, boardsOf, hasRewards, pictureOf } from './boards.ts';
 import { modeRankingOf } from './modeRankings.ts';
 import { RankCmd } from './RankCmd.ts';
-import { asEntries, entriesOf, type RankEntry } from './RankEntry.ts';
+import { asEntries, entriesOf, isOwn, type RankEntry } from './RankEntry.ts';
 import { HERO_RANKS, RankGroup } from './RankID.ts';
 import { RankType } from './RankType.ts';
 import { heroOf, showOwnRow, showPodium } from './rankViews.ts';
@@ -123,7 +123,7 @@ export class RankManager extends ManagerBase<paihangUI> {
 
   private showMe(entries: readonly RankEntry[], ofHeroes: boolean): void {
     const { view, _rankType: type } = this;
-    const own = showOwnRow(view, type, entries, modeRankingOf(type)?.own?.());
+    const own = showOwnRow(view, type, entries, entries.find(isOwn) ?? modeRankingOf(type)?.own?.());
     const hero = own ? heroOf(own) : ofHeroes ? myBestOf(RankType.getCardCampByRankType(type)) : undefined;
     view.boxSubCommon.visible = !ofHeroes;
     view.boxSubCard.dataSource = hero;
