@@ -201,11 +201,15 @@ test('fragments become heroes while there are enough, and the rest is sold', asy
   await game.sees('空空如也');
 });
 
-test('without room for a hero the fragments stay, and the altar is offered', async () => {
+test('as many heroes are made as there are places; then the fragments stay, and the altar is offered', async () => {
   const before = (player: Player) => {
-    while (freePlaces(player)) giveHero(player, 210205);
+    while (freePlaces(player) > 1) giveHero(player, 210205);
   };
-  const game = await enterGame({ level: 30, items: { [FRAGMENT]: 50 }, before });
+  const game = await enterGame({ level: 30, items: { [FRAGMENT]: 100 }, before });
+  await tapInBag(game, FRAGMENT, '碎片');
+  await game.tap('btnComp');
+  await game.tap('btnCom');
+  expect(await game.obtained()).toEqual(['老锚']);
   await tapInBag(game, FRAGMENT, '碎片');
   await game.tap('btnComp');
   await game.sees('英雄背包已满，是否前往献祭？');

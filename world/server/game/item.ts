@@ -63,18 +63,20 @@ function use(player: Player, held: Held, count: number): void {
   did(player, 'usedItem', { of: base, count });
 }
 
-/** Makes heroes of fragments: all that are asked for, or none. */
+/** Makes heroes of fragments: those that are asked for, as long as there are places for them. */
 function compose(player: Player, wanted: readonly stTwoVal[]): void {
   const batches = sharesOf(player, wanted, ComposeCode.NO_PIECES, ComposeCode.TOO_FEW).map(([held, pieces]) => {
     need(items.row(held.base).type === ItemType.CARD_FRAGMENT, ComposeCode.NO_RECIPE);
     const recipe = need(recipes.get(held.base), ComposeCode.NO_RECIPE);
     need(pieces % recipe.reqNum === 0, ComposeCode.TOO_FEW);
-    return { held, pieces, recipe, count: pieces / recipe.reqNum };
+    return { held, recipe, asked: pieces / recipe.reqNum };
   });
-  need(batches.reduce((sum, { count }) => sum + count, 0) <= freePlaces(player), ComposeCode.HEROES_FULL);
+  need(freePlaces(player) > 0, ComposeCode.HEROES_FULL);
   const made = new Map<number, number>();
-  for (const { held, pieces, recipe, count } of batches) {
-    takeOut(player, held, pieces);
+  for (const { held, recipe, asked } of batches) {
+    const count = Math.min(asked, freePlaces(player));
+    if (!count) break;
+    takeOut(player, held, count * recipe.reqNum);
     for (let i = 0; i < count; i++) {
       const [cardid = 0] = player.chance.pick(recipe.products, ([, weight = 1]) => weight);
       giveHero(player, cardid);
