@@ -192,7 +192,10 @@ test('who has no prize to claim is shown where there will be one, and not kept b
 });
 
 test('who has taken by himself all that a lesson promises is spared it', async () => {
-  const game = await enterGame({ level: 36 });
+  const game = await enterGame({ level: 2 });
+  setLevel(game.player!, 36);
+  await game.sees('功能预告');
+  await game.tap('imgClose');
   const { FuncOpenManager } = await import('#features/funcOpen/FuncOpenManager');
   const { managers } = game;
   const lessons = [
@@ -202,8 +205,8 @@ test('who has taken by himself all that a lesson promises is spared it', async (
     [113001, managers.goldManager, '免 费'],
     [107901, managers.quickHuntManager, 'btnFreeCombat'],
   ] as const;
+  expect(managers.funcopenManager.getGuidePool).toEqual(expect.arrayContaining(lessons.map(([lesson]) => lesson)));
   for (const [lesson, place, deed] of lessons) {
-    expect(FuncOpenManager.hasReason(lesson)).toBe(true);
     await game.open(place);
     while (FuncOpenManager.hasReason(lesson)) {
       await game.tap(deed);

@@ -38,7 +38,7 @@ export class JueweiManager extends ManagerBase<jueweiUI> {
   override initManager(): void {
     this.listen(JueweiCmd.MSG_INFO, this.takeInfo);
     this.listen(DailyTaskCmd.UPDATE_ACH_INFO, this.changed);
-    FuncOpenManager.bindGuideOtherCond(FunID.JUEWEI, () => this.isDailyDue);
+    FuncOpenManager.bindGuideOtherCond(FunID.JUEWEI, () => !this.data?.dailyprize.includes(this.level));
     RDBinder.watch(this, RDType.JUEWEI_RWD, () => this.isDailyDue);
     RDBinder.watch(this, RDType.JUEWEI, () => this.isDailyDue || this.hasWork);
   }
