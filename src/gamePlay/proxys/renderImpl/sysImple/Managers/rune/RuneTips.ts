@@ -3,6 +3,7 @@ import { fuwentipsUI } from '#ui/fuwentipsUI';
 import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
+import { GameAction } from '../Others/GameAction.ts';
 import { RuneChangePanel } from './RuneChangePanel.ts';
 import { RuneCmd } from './RuneCmd.ts';
 import { RuneEquipTip } from './RuneEquipTip.ts';
@@ -62,8 +63,8 @@ export class RuneTips extends RuneWindow<fuwentipsUI> {
   }
 
   private improve(): void {
-    this.closeMe();
-    if (this._info.runeTpl.refineId) RuneRefinePanel.getMe().open(this._info);
-    else SysRef.runeCom.openWith(this._info);
+    const { _info: rune } = this;
+    const way = () => (rune.runeTpl.refineId ? RuneRefinePanel.getMe().open(rune) : SysRef.runeCom.openWith(rune));
+    GameAction.leaveFor(way, this);
   }
 }
