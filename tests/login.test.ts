@@ -170,7 +170,14 @@ test('nobody enters before the terms are accepted, which is remembered', async (
   const game = await openLogin({ ...QUICKLY, showAgree: 'true' });
   game.tap('开始游戏');
   await game.sees('请勾选');
+  world.network.asked = () => 1000;
+  await game.tap('隐私政策');
+  game.tap('btnShut');
+  world.network.asked = () => 0;
   game.tap('用户协议');
+  await game.sees('二、您的账号');
+  // what he has closed comes late
+  await game.pass(1000);
   await game.sees('二、您的账号');
   game.tap('btnShut');
   world.faults.set('/api/getInfo/getGlasa.php', 'refuse');
@@ -225,6 +232,21 @@ test('whatever keeps the game server from letting somebody in is told, and the n
   server.faults.cutAfter = undefined;
   game.tap('开始游戏');
   await enters(game);
+});
+
+test('who turns to another server when the first one is silent is led into none by its late answer', async () => {
+  const game = await openLogin(QUICKLY);
+  world.game.faults.delay = 25_000;
+  game.tap('开始游戏');
+  expect(() => game.tap('点击换服')).toThrow('switched off');
+  await game.floats('登录超时');
+  await game.tap('点击换服');
+  await game.row('listServer', '23服').tap();
+  await game.pass(60_000);
+  world.game.faults.delay = 0;
+  game.tap('开始游戏');
+  await enters(game);
+  expect(rolesOf(world.store).map(({ zone }) => zone)).toEqual([23]);
 });
 
 test.each([

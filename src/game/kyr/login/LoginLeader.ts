@@ -106,7 +106,11 @@ export class LoginLeader extends Leader {
   override execute({ name, body }: TotemNotice): void {
     const code = (body as { nErrorCode?: number } | undefined)?.nErrorCode;
     this.send('debugInfo', body ? `${name} errorcode:${code}` : name, '', AT_ONCE);
-    if (name.startsWith('1.')) clock.cancel(this, this.tooLate);
+    if (name.startsWith('1.')) {
+      // what comes after all patience must not lead into a server that the player may no longer want
+      if (this.choice.isOpen && !this.choice.isMade) return;
+      clock.cancel(this, this.tooLate);
+    }
     switch (name) {
       case LoginNotice.RESETLOGIN:
         this.begin(body as PlatToken);

@@ -16,7 +16,7 @@ const EMPTY = /^\s*(?:null|false|""|\[\s*\])?\s*$/;
 /**
  * Small things that an account keeps on the web, such as its settings: one record, written as a whole. Until it has been
  * read, changes wait here; they are then put into it, so that nothing of the account's is ever lost. It tells by "read" when
- * that is: whoever keeps a value of his own looks again.
+ * that is: whoever keeps a value of his own looks again. What can't be written now is written later.
  */
 export class RemoteStorage extends Emitter {
   private readonly owner: () => Owner;
@@ -72,7 +72,9 @@ export class RemoteStorage extends Emitter {
     if (!this.record) return;
     Object.assign(this.record, this.changes);
     this.changes = {};
-    this.ask({ type: 'set', data: this.record }, () => {});
+    this.ask({ type: 'set', data: this.record }, ({ ok }) => {
+      if (!ok) clock.once(RETRY, this, this.submitStorage);
+    });
   }
 
   private ask(what: object, answer: Parameters<typeof request>[1]): void {

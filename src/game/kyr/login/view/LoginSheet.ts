@@ -7,6 +7,9 @@ export class LoginSheet extends Box {
     this.on('tap', this, this.tapped);
   }
 
+  get title(): string {
+    return this.getChild<Label>('title')!.text;
+  }
   set title(title: string) {
     this.getChild<Label>('title')!.text = title;
   }

@@ -65,6 +65,7 @@ export class TokenLoginView extends denglu2UI {
   set entering(entering: boolean) {
     this._entering = entering;
     this.btnStart.disabled = entering;
+    this.boxServer.disabled = entering;
     this.btnStart.label = entering ? '正在进入' : '开始游戏';
   }
 
@@ -175,7 +176,9 @@ export class TokenLoginView extends denglu2UI {
     const known = name === USER_TERMS ? service_url : privary_url;
     this.showTip(name, '正在打开……');
     const text = await queryTerms(known ?? LaunchConfig.text(name)).catch(() => '');
-    if (!this.destroyed && this.boxTip.visible) this.showTip(name, plainHtml(text || '暂时打不开，请稍后再试。'));
+    // meanwhile he may have closed it, or opened another
+    if (!this.destroyed && this.boxTip.visible && this.boxTip.title === name)
+      this.showTip(name, plainHtml(text || '暂时打不开，请稍后再试。'));
   }
 
   // ---- the notices ----
