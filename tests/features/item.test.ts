@@ -212,7 +212,7 @@ test('as many heroes are made as there are places; then the fragments stay, and 
   expect(await game.obtained()).toEqual(['老锚']);
   await tapInBag(game, FRAGMENT, '碎片');
   await game.tap('btnComp');
-  await game.sees('英雄背包已满，是否前往献祭？');
+  await game.sees('英雄背包空间不足，是否前往献祭？');
   expect(game.bag[FRAGMENT]).toBe(50);
 });
 

@@ -175,7 +175,7 @@ test.each([
 ])('with %s for heroes nothing is drawn or paid', async (_, places, button, requests) => {
   const game = await enterHall({ level: 30, items: { [TICKET]: 10 }, before: leavePlaces(places) });
   await game.tap(button);
-  await game.sees('英雄背包已满，是否前往献祭？');
+  await game.sees('英雄背包空间不足，是否前往献祭？');
   // it would lie over the question
   expect(game.floated).toEqual([]);
   expect([game.sentOf(SummonCmd.REQ_SUMMON).length, game.bag[TICKET], freePlaces(game.player!)]).toEqual([
@@ -193,7 +193,7 @@ test('who draws again without room is asked above the result, also when he has b
   await game.pass(1000);
   await watch(game);
   await game.tap('再抽10次');
-  await game.sees('英雄背包已满，是否前往献祭？');
+  await game.sees('英雄背包空间不足，是否前往献祭？');
 });
 
 test('draws that the day no longer allows are gray, and light no dot', async () => {

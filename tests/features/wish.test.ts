@@ -125,7 +125,7 @@ test('who has no place for a hero finds a bulk wish gray, and hears why at the t
   await game.tap('checkCrazy');
   expect(game.managers.wishSummon!.view.btnTen.gray).toBe(true);
   await game.tap('btnTen');
-  await game.sees('英雄背包已满，是否前往献祭？');
+  await game.sees('英雄背包空间不足，是否前往献祭？');
   expect([game.floated, game.bag[TOKEN]]).toEqual([[], 130]);
 });
 
