@@ -429,6 +429,16 @@ test('a name that others have or nobody may have can be changed, and two taps ma
   expect(game.texts).not.toContain('开启旅程');
 });
 
+test('who is asked for a name on two devices makes one role, and plays it on both', async () => {
+  const games = [await openCreation(), await openCreation()];
+  for (const [i, game] of games.entries()) {
+    game.write('inputName', ['提灯人', '守夜人'][i]!);
+    game.tap('开启旅程');
+    await enters(game);
+    expect(game.player!.name).toBe('提灯人');
+  }
+});
+
 test('whoever taps twice on the way in misses the link that reloads the game', async () => {
   const game = await openPage(world, { args: SCREEN });
   const rectOf = (target: string) => game.screen.boundsOf(game.find(target))!;

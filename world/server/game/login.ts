@@ -29,7 +29,6 @@ export interface Login {
 
 const LOGIN_SERVER = 1;
 const GAME_SERVER = 1;
-const MOST_ROLES = 3;
 
 const Code = {
   TOO_OFTEN: -6,
@@ -44,7 +43,6 @@ const NameCode = {
   LONG: 240,
   TAKEN: 241,
   BAD_SIGNS: 242,
-  TOO_MANY: 245,
   BANNED: 246,
   NOT_NOW: 244,
   NONSENSE: 221,
@@ -101,16 +99,13 @@ export const steps: { [Cmd in RequestId]?: (line: Line, body: Requests[Cmd]) => 
     const { store } = line.game.world;
     const roles = rolesOf(store);
     if (!account) return NameCode.NOT_NOW;
+    // he hasn't heard the answer, or has made it on another device; a second one would keep him from the first for good
+    const own = roles.findLast((role) => role.account === account && role.zone === zone);
+    if (own) return announce(line, own);
     const fault = faultOfName(name);
     if (fault) return NameCode[fault];
     if (sex !== MALE && sex !== FEMALE) return NameCode.NONSENSE;
-    const namesake = roles.find((role) => role.name === name);
-    // who asks again has perhaps not heard the answer
-    if (namesake?.account === account && namesake.zone === zone) return announce(line, namesake);
     if (isNameTaken(line.game.zone(zone), name)) return NameCode.TAKEN;
-    if (roles.filter((role) => role.account === account && role.zone === zone).length >= MOST_ROLES) {
-      return NameCode.TOO_MANY;
-    }
     if (!line.may('role')) return NameCode.TOO_OFTEN;
     const id = line.game.zone(zone).idOf(roles.length + 1);
     return announce(line, addRole(store, { id, name, sex, zone, account, created: line.game.clock.seconds }));
