@@ -104,8 +104,23 @@ test('a ranked hero is asked for by its owner, and other servers stand before th
   await game.row('listCard', 0).tap('card');
   await game.press('Escape');
   await game.pass(1000);
-  game.world.game.faults.delay = 0;
   expect(game.managers.cardObServeMain.isOpen).toBe(false);
+  // or with another one chosen since
+  await openRanking(game, '火系英雄排行', '阵营英雄');
+  const chooseTwo = async (target?: string) => {
+    game.row('listCard', 0).tap(target);
+    await game.pass(400);
+    game.row('listCard', 1).tap(target);
+    await game.pass(1500);
+  };
+  const { person: fifth, score: itsScore } = rankingOf(game.player!.zone, RankID.FIRE)[4]!;
+  await chooseTwo('card');
+  await game.sees(String(itsScore.dwValue));
+  await game.press('Escape');
+  await chooseTwo('name');
+  expect(game.read('labID')).toBe(String(fifth!.id));
+  await game.press('Escape');
+  game.world.game.faults.delay = 0;
   await openRanking(game, '跨服战力排行', '跨服');
   expect(game.rows('listCommon').some((row) => /^\[S\d+\.2\]/.test(row[1]!))).toBe(true);
 });

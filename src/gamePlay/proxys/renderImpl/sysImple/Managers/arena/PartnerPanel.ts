@@ -20,20 +20,23 @@ import { ReportPanel } from './ReportPanel.ts';
 export class PartnerPanel extends ManagerBase<jingjichang5UI> {
   private holder?: CardHolder;
   private isStranger = false;
+  /** Whose card was asked for last. */
+  private asked?: Id;
 
   constructor() {
     super(jingjichang5UI, { free: true });
   }
 
   override initManager(): void {
-    this.listen(
-      PlayerInterCmd.INOF_BACK,
-      (card) => !card.errorcode && this.isWhereAsked(PlayerInterCmd.EQUIP_INOF) && this.showPanel(card),
-    );
+    this.listen(PlayerInterCmd.INOF_BACK, (card) => {
+      const isAsked = card.displayInfo?.simpleinfo?.onlyId === this.asked;
+      if (isAsked && this.isWhereAsked(PlayerInterCmd.EQUIP_INOF)) this.showPanel(card);
+    });
   }
 
   /** Asks for somebody's card, which then opens. Who plays on another server is found by that. */
   reqTargetInfo(dwOnlyId: Id, platid?: number, zoneid?: number): void {
+    this.asked = dwOnlyId;
     this.request(PlayerInterCmd.EQUIP_INOF, { dwOnlyId, platid, zoneid }, PlayerInterCmd.INOF_BACK);
   }
 

@@ -25,6 +25,8 @@ export class RankManager extends ManagerBase<paihangUI> {
   private _rankType: number = RankType.CP;
   /** Unknown until they have come. */
   private entries?: readonly RankEntry[];
+  /** Whose hero was asked for last. */
+  private heroOwner?: Id;
 
   constructor() {
     super(paihangUI, { atlas: 'paihang.json', funcId: FunID.RANK, friends: () => [SysRef.rankentranManager] });
@@ -57,8 +59,10 @@ export class RankManager extends ManagerBase<paihangUI> {
   }
 
   private showHero({ info, nType, userOnlyId }: stReturnCampHeroRankTopData): void {
-    if (!this.isWhereAsked(RankCmd.REQ_DEV_RANK) || !info?.equips.every(({ dwBaseID }) => dwBaseID)) return;
-    const entry = this.entries?.find(({ type, guid }) => type === nType && guid === userOnlyId);
+    // the player may have chosen another one since, or another ranking
+    if (userOnlyId !== this.heroOwner || nType !== this._rankType || !this.isWhereAsked(RankCmd.REQ_DEV_RANK)) return;
+    if (!info?.equips.every(({ dwBaseID }) => dwBaseID)) return;
+    const entry = this.entries?.find(({ guid }) => guid === userOnlyId);
     SysRef.cardObServeMain.openRecord(info, undefined, entry && Number(entry.dwValue));
   }
 
@@ -189,6 +193,7 @@ export class RankManager extends ManagerBase<paihangUI> {
 
   /** Asks for the hero with whom somebody is ranked, who then opens. */
   reqHero(nType: number, userOnlyId: Id): void {
+    this.heroOwner = userOnlyId;
     this.sendRpcNotice(RankCmd.REQ_DEV_RANK, { nType, userOnlyId });
   }
 
