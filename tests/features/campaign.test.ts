@@ -110,6 +110,18 @@ test('a bubble goes when it is read, and is handed out once however often it was
   expect(SpeakBubble.getBubble()).not.toBe(bubble);
 });
 
+test('who taps on while his battle is on its way saves his line-up once', async () => {
+  const game = await huntingAt(1);
+  await game.tap('btnChlg');
+  game.world.game.faults.delay = 500;
+  game.tap('btnSave');
+  await game.until(() => game.sentOf(CombatCmd.REQ_CHLG_OPER).length, 'his wish to fight');
+  await game.pass(300);
+  game.tap('btnSave');
+  await game.until(() => game.managers.stageField!.curRound > 0, 'the first round');
+  expect(game.sentOf(CardFormatCmd.REQ_FORMAT_MULTI)).toHaveLength(1);
+});
+
 test('a victory waits for the player, however soon he taps to leave, and leads straight to the next boss', async () => {
   const game = await huntingAt(1);
   await challenge(game);

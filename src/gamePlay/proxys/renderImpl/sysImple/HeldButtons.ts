@@ -91,14 +91,24 @@ export function keepDownUntil<Told extends unknown[]>(answer: (...told: Told) =>
   const { isMeant } = pointer;
   const buttons = new HeldButtons().add();
   return (...told) => {
-    resumed = path;
     try {
-      pointer.weigh(isMeant, () => answer(...told));
+      resume(path, () => pointer.weigh(isMeant, () => answer(...told)));
     } finally {
-      resumed = undefined;
       buttons.letUpSoon();
     }
   };
+}
+
+/** The first answer is there, and `act` asks for the rest of what a button was tapped for: that stays down for it, too. */
+export const goOnFrom = (button: Sprite, act: () => void): void => resume([button], act);
+
+function resume(path: readonly Sprite[], act: () => void): void {
+  resumed = path;
+  try {
+    act();
+  } finally {
+    resumed = undefined;
+  }
 }
 
 /** What is being tapped, what was tapped to open its window, and so on. */

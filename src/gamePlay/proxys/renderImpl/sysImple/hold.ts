@@ -9,10 +9,11 @@ const SHADE = dimTo(0.6);
 const FAINT_SHADE = dimTo(0.9);
 const SHADES = [SHADE, FAINT_SHADE];
 
-const held = new WeakSet<Sprite>();
+/** For what each is held. */
+const held = new WeakMap<Sprite, Set<() => void>>();
 
 /** What the player has last asked for by the button that he is tapping is still on its way. */
-export const isStillHeld = (): boolean => pointer.tapped !== undefined && held.has(pointer.tapped);
+export const isStillHeld = (): boolean => pointer.tapped !== undefined && Boolean(held.get(pointer.tapped)?.size);
 
 /**
  * Shows that a tap was heard, until the function is called that this gives. In a list that ends as soon as the row is about
@@ -20,12 +21,13 @@ export const isStillHeld = (): boolean => pointer.tapped !== undefined && held.h
  */
 export function hold(tapped: Sprite): () => void {
   const letUp = press(tapped);
-  held.add(tapped);
+  const holds = held.get(tapped) ?? new Set();
+  held.set(tapped, holds.add(letUp));
   const row = rowOf(tapped);
   const record = row?.dataSource;
   const end = () => {
     row?.off('data', letUp);
-    held.delete(tapped);
+    holds.delete(letUp);
     letUp();
   };
   row?.on('data', letUp, () => !isSameThing(row.dataSource, record) && end());

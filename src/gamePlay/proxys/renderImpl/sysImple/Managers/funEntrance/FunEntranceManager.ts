@@ -1,4 +1,4 @@
-import { clock, NOWHERE, type Point, type Sprite, type Touch, tween } from '#engine';
+import { clock, NOWHERE, type Point, pointer, type Sprite, type Touch, tween } from '#engine';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
@@ -164,6 +164,8 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   }
 
   override mouse_click({ target: { name }, isRepeated }: Touch): void {
+    // the button that begins a battle lies over the bar, and who taps it twice wants nothing here
+    if (pointer.strays && SysRef.combatChlgManager.isFighting) return;
     if (SysRef.combatChlgManager.awaitsResult) {
       SendMsgTools.message('战斗正在结算，请稍候');
       return;

@@ -3,6 +3,8 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { goOnFrom } from '../../../HeldButtons.ts';
+import { isStillHeld } from '../../../hold.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
@@ -79,7 +81,8 @@ export class CardFormatManager extends TeamEditor {
   }
 
   private saved(result: OperResult): void {
-    if (this.isOpen && this.hasSaved) this.args.reqSaveCallBack?.(result);
+    if (!this.isOpen || !this.hasSaved) return;
+    goOnFrom(this.view.btnSave, () => this.args.reqSaveCallBack?.(result));
   }
 
   // ---- opening ----
@@ -99,6 +102,8 @@ export class CardFormatManager extends TeamEditor {
     view.tabTask.on('change', this, (tab: number) => tab >= 0 && this.onTypeSelect(tab));
     view.btnAuto.on('tap', this, this.autoFormat);
     onAgreed(view.btnSave, this, () => {
+      // the battle is on its way
+      if (this.args.isChlg && isStillHeld()) return;
       // editors that save in a way of their own don't come by the `reqSave` below
       this.noteSave();
       if (this.emptyTeam >= 0) view.tabTeams.selectedIndex = this.emptyTeam;
