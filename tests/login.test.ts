@@ -68,7 +68,11 @@ test('there is a new server each week, where who comes late begins among beginne
   await enters(early);
   expect(early.player!.zone.id).toBe(24);
   world.game.clock.skip(71 * 86_400);
-  const late = await openPage(world, { args: { ...SCREEN, ...QUICKLY }, username: 'bert' });
+  const late = await openPage(world, { args: { ...SCREEN, ...QUICKLY, hideNotice: '' }, username: 'bert' });
+  await late.sees('开服公告');
+  late.tap('开服公告');
+  await late.sees('34服 萤火钟楼');
+  await late.tap('btnShut');
   await late.sees('34服 萤火钟楼');
   late.tap('点击换服');
   expect(late.texts.filter((text) => text.includes('~'))[0]).toBe('31~40服');

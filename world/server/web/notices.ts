@@ -1,6 +1,8 @@
+import type { GameServer } from '../game/index.ts';
+import { nameOfZone, newestOn } from '../servers.ts';
 import type { Services } from './Call.ts';
 
-const NOTICES = [
+const usual = ({ clock }: GameServer) => [
   {
     type: '更新公告',
     content:
@@ -12,12 +14,13 @@ const NOTICES = [
   {
     type: '开服公告',
     content:
-      "<span style='color:#ffe7a8;font-size:24px'>24服 灯市初上</span><br/><br/>新服已经开启，城里的灯还没有认主人。<br/>" +
+      `<span style='color:#ffe7a8;font-size:24px'>${nameOfZone(newestOn(clock.today))}</span><br/><br/>` +
+      '新服已经开启，城里的灯还没有认主人。<br/>' +
       '先到的人可以多占一张桌子。<br/><br/>激活码 CORVANE、LANTERN：进城后点自己的头像兑换。',
   },
 ];
 
 /** What the login screen has to announce. */
 export const notices: Services = {
-  '/notice/web_notice.txt': ({ world }) => world.store.get('notices', () => NOTICES),
+  '/notice/web_notice.txt': ({ world }) => world.store.peek('notices') ?? usual(world.game),
 };
