@@ -9,6 +9,8 @@ import { TURNS } from './turns.ts';
 
 /** At most so many other things he begins before it. */
 const BEGUN = 24;
+/** So many entries of a book are enough to tell what is wrong. */
+const NAMED = 3;
 /** As many nights as events mostly last. */
 const WEEK = 7;
 
@@ -81,7 +83,7 @@ export class Fate {
         return typeof had === 'number' ? Number(has ?? 0) < had - (costs.get(key) ?? 0) : had && !has;
       };
       const less = Object.entries(before[i]!).filter((entry) => isHis(entry[0]) && isLess(entry));
-      return less.length ? [{ about, says: JSON.stringify(Object.fromEntries(less)) }] : [];
+      return less.length ? [{ about, says: JSON.stringify(Object.fromEntries(less.slice(0, NAMED))) }] : [];
     });
     const post = letters.filter(isThereAt(twin.player.now)).flatMap(({ id, title, attached }) => {
       const lost = without(attached, twin.letters.find((letter) => letter.id === id)?.attached);

@@ -191,7 +191,7 @@ export class Twin {
 
   private connect(): Line {
     const send: Line['send'] = (_, body) => this.learn('', body);
-    return { game: this.game, open: true, send, probe: (heard) => heard(), close() {} } as Line;
+    return { game: this.game, login: {}, open: true, send, probe: (heard) => heard(), close() {} } as Line;
   }
 
   private learn(name: string, value: unknown): void {
