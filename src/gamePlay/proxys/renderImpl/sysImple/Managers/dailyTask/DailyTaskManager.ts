@@ -172,10 +172,6 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     RDBinder.bindRD(imgTipWeek, RDType.DAILY_TASK_TAB_3);
   }
 
-  override preOpen(): void {
-    (this.view.tabType.items[ACHIEVEMENTS_TAB] as Control).gray = MyLogicData.getLevel() < ACHI_LEV;
-  }
-
   private selectTab(tab: number): void {
     if (tab === this.tab) return;
     if (tab === ACHIEVEMENTS_TAB && MyLogicData.getLevel() < ACHI_LEV) SendMsgTools.message(`成就${ACHI_LEV}级开启`);
@@ -204,6 +200,7 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     const { view, tab } = this;
     const period = PERIODS[tab];
     view.tabType.selectedIndex = tab;
+    (view.tabType.items[ACHIEVEMENTS_TAB] as Control).gray = MyLogicData.getLevel() < ACHI_LEV;
     view.boxTasks.visible = period !== undefined;
     view.boxAch.visible = !period;
     view.labTip.text = period?.note ?? '';
