@@ -218,6 +218,22 @@ test.each<Fault>(['refuse', 'garble', 'hold'])('server lists that answer with "%
   await game.sees('获取最近服务器列表出错');
 });
 
+test('who asks for the login again and again while the list of servers is late is led in once', async () => {
+  world.network.asked = (address) => (address.includes('serverlist') ? 6000 : 0);
+  const game = await openPage(world, { args: QUICKLY });
+  const { PfApi } = await import('#pf/PfApi');
+  PfApi.getMe().showLogin = true;
+  await game.hears('startLogin');
+  await game.pass(2100);
+  for (let times = 0; times < 2; times++) {
+    await game.sees('登录');
+    game.tap('登录');
+  }
+  await enters(game);
+  await game.pass(10_000);
+  expect(game.notices.filter((name) => name === 'tryConnectServer')).toHaveLength(1);
+});
+
 test('whatever keeps the game server from letting somebody in is told, and the next try succeeds', async () => {
   const { game: server } = world;
   const game = await openLogin(QUICKLY);

@@ -4,7 +4,7 @@ import { PfApi } from '#pf/PfApi';
 import { PlatForm } from '#pf/PlatForm';
 import { denglu4UI } from '#ui/denglu4UI';
 import { Framework } from '#vesk/framework/Framework';
-import { TotemNotice } from '#vesk/framework/TotemNotice';
+import { AT_ONCE, TotemNotice } from '#vesk/framework/TotemNotice';
 import type { Progress } from './BootNotice.ts';
 import { Global } from './Global.ts';
 import { LaunchConfig } from './LaunchConfig.ts';
@@ -168,6 +168,9 @@ export class BootView extends Sprite {
   }
 
   private login(): void {
-    Framework.getInstance().totemManager.sendTotemNotice(new TotemNotice('startLogin'));
+    // it comes back if this is late, too
+    this.loadingView!.btnLogin.visible = false;
+    // before an answer can come that leads on
+    Framework.getInstance().totemManager.sendTotemNotice(new TotemNotice('startLogin', undefined, '', '', AT_ONCE));
   }
 }

@@ -7,6 +7,7 @@ import { LoginNotice } from '#game/kyr/login/LoginNotice';
 import { askEarly } from '#game/kyr/login/serverList';
 import { PfApi } from '#pf/PfApi';
 import { Leader } from '#vesk/framework/Leader';
+import { AT_ONCE } from '#vesk/framework/TotemNotice';
 
 /** Begins the game once everybody is there: the platform's login, then the loading, and then the login to a server. */
 export class KYRDemo extends Leader {
@@ -22,7 +23,8 @@ export class KYRDemo extends Leader {
   }
 
   override execute(): void {
-    this.send(LoginNotice.RESETLOGIN, Global.CVER === Global.CVER_INTERNAL ? undefined : this.account());
+    const account = Global.CVER === Global.CVER_INTERNAL ? undefined : this.account();
+    this.send(LoginNotice.RESETLOGIN, account, '', AT_ONCE);
   }
 
   private async begin(): Promise<void> {

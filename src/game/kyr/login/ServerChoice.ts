@@ -26,6 +26,8 @@ export class ServerChoice {
   private readonly enter: (server: SrvCfg) => void;
   /** The login screen, while it is shown. */
   private screen?: TokenLoginView;
+  /** The player has been led on. Who has asked several times on a slow line isn't led anywhere by the later answers. */
+  private isLed = false;
 
   constructor(leader: Leader, screens: Partial<LoginScreens>, enter: (server: SrvCfg) => void) {
     this.leader = leader;
@@ -43,6 +45,7 @@ export class ServerChoice {
   }
 
   async begin(): Promise<void> {
+    this.isLed = false;
     if (LoginInfo.test) await this.enterTestServer();
     else await this.enterOwnServer();
   }
@@ -69,12 +72,13 @@ export class ServerChoice {
     const list = await this.queryServers('rec', '获取推荐服务器列表出错');
     const first = list?.data[0];
     if (!list) return;
-    if (!first) startOver(`推荐服列表为空或长度为0，gameid：${LoginInfo.appID}`);
+    if (!first) this.giveUp(`推荐服列表为空或长度为0，gameid：${LoginInfo.appID}`);
     else if (first.state & SrvState.MAINTAIN || this.leader.framework.isDebug || LaunchConfig.isSet('noAutoEnter')) {
       this.showLogin(list);
     } else {
       this.leader.send('debugInfo', `登录服务器id：${first.id}`, '', AT_ONCE);
       if (LaunchConfig.isSet('showAgree')) LoginInfo.storage.setStorage(TokenLoginView.agreeID, '1');
+      this.isLed = true;
       this.enter(first);
     }
   }
@@ -83,23 +87,27 @@ export class ServerChoice {
     const list = await this.queryServers('test', '获取测试服务器列表出错');
     if (!list) return;
     if (list.data[0]) this.showLogin(list);
-    else startOver(`不存在对应平台测试服，gameid：${LoginInfo.appID}`);
+    else this.giveUp(`不存在对应平台测试服，gameid：${LoginInfo.appID}`);
   }
 
   private async queryServers(type: ServerListType, complaint: string): Promise<ServerList | undefined> {
-    try {
-      return await querySrvList(type);
-    } catch {
-      startOver(complaint);
-      return undefined;
-    }
+    const list = await querySrvList(type).catch(() => undefined);
+    if (this.isLed) return undefined;
+    if (!list) this.giveUp(complaint);
+    return list;
+  }
+
+  private giveUp(reason: string): void {
+    this.isLed = true;
+    startOver(reason);
   }
 
   private showLogin(list: ServerList): void {
     reach('login');
-    LoginInfo.srvCfg = list.data[0];
     const open = () => {
-      if (this.screen) return;
+      if (this.isLed || this.screen) return;
+      this.isLed = true;
+      LoginInfo.srvCfg = list.data[0];
       const screen = new TokenLoginView(list);
       this.screen = screen;
       screen.on('login_click', this, this.loginClick);
