@@ -324,8 +324,14 @@ test('a guard stands before his friend for each of two quick blows, and then goe
     await run(() => field.stageDic.get(OTHER_FOE)?.cret?.curHP === left);
     expect(field.stageDic.get(OTHER_FOE)!.movedIndex).toBe(0);
   }
-  await run(() => !field.stageDic.get(OTHER_FOE)?.moved);
-  expect(field.combating).toBe(true);
+  const guard = field.stageDic.get(OTHER_FOE)!;
+  await run(() => !guard.moved);
+  // a great skill lights him on his way
+  await run(() => guard.moving, 20);
+  guard.changeRootLayer(field.view.boxFuryMask);
+  await run(() => !guard.moving, 20);
+  const { x, y } = guard.root.toNode({ x: 0, y: 0 }, guard);
+  expect([Math.round(x), Math.round(y), field.combating]).toEqual([0, 0, true]);
 });
 
 test('who strikes from close by leaves a guard his place, and strikes him from as far as anybody', async () => {

@@ -308,7 +308,6 @@ export class CombatStage extends CombatStageUI {
     this.stranded = this.moved && this.dead;
     if (!this.moved || this.dead) return 0;
     this.movedTo = undefined;
-    this.moving = true;
     battleClock.alsoOnce(delay, this, this.walkHome);
     return MOVE_TIME;
   }
@@ -356,6 +355,7 @@ export class CombatStage extends CombatStageUI {
   }
 
   private walkHome(): void {
+    this.moving = true;
     this.face();
     this.root.visible = true;
     CombatTween.clearAll(this.root);
@@ -415,10 +415,11 @@ export class CombatStage extends CombatStageUI {
 
   // ---- layers ----
 
-  /** Lifts him into another layer, or back, where he stands. */
+  /** Lifts him into another layer, or back, where he stands. A guard may be on his way home, which is elsewhere for that layer. */
   changeRootLayer(layer: Sprite): void {
     this.root.moveTo(layer);
     this.face();
+    if (this.moving && !this.moved) this.walkHome();
   }
 
   /** Ends all walking and swaying: he stands in his place. If he has left it, his bars don't come back there. */
