@@ -87,8 +87,8 @@ test.each<Fault>(['refuse', 'hold', 'garble'])(
 test('a program that does not come whole, and a platform that lets nobody in, are asked again', async () => {
   const world = await openWorld();
   world.mishaps.allow('加载平台账号错误', '加载程序错误', 'loading resCfg/');
-  // the line is back before anybody waits for this
-  world.faults.set('/res/resCfg/resCfg', 'refuse');
+  // the line is back before anybody waits for these
+  for (const path of ['/res/resCfg/resCfg', '/api/getVer.php']) world.faults.set(path, 'refuse');
   let tries = 0;
   const login: HostPage['pfSDK'] = {
     isSupport: (_: string, done: (answer: { status: number }) => void) => done({ status: 0 }),

@@ -30,3 +30,15 @@ export function readFile<Content, Result>(url: string, content: Content, read: (
     throw new Error(`${url} 已损坏：${error instanceof Error ? error.message : error}`);
   }
 }
+
+/** Loads a file and reads it. One that came ahead and is damaged is asked for anew: the line may be better by now. */
+export async function readRes<K extends Kind, Result>(
+  url: string,
+  kind: K,
+  read: (content: Contents[K]) => Result,
+  progress?: (share: number) => void,
+): Promise<Result> {
+  const cameAhead = loader.get(url) !== undefined;
+  const attempt = async () => readFile(url, await fetchRes(url, kind, progress), read);
+  return cameAhead ? attempt().catch(attempt) : attempt();
+}

@@ -1,7 +1,7 @@
 import type { Kind } from '#engine';
 import type { SchemaTexts } from '#game/kyr/netconnection/declarations';
 import { SCHEMA_FILES } from '#game/kyr/netconnection/generated/schemaFiles';
-import { fetchRes, readFile } from './fetchRes.ts';
+import { fetchRes, readRes } from './fetchRes.ts';
 import type { ResVersions } from './ResVersions.ts';
 
 /** The same texts by their paths, in one file. A build has it. */
@@ -14,7 +14,7 @@ export function schemaFiles(offered: ResVersions): [url: string, kind: Kind][] {
 
 /** The texts of all schema files. */
 export async function fetchSchemas(offered: ResVersions, progress: (share: number) => void): Promise<SchemaTexts> {
-  if (offered.has(JOINED)) return readFile(JOINED, await fetchRes(JOINED, 'json', progress), textsIn);
+  if (offered.has(JOINED)) return readRes(JOINED, 'json', textsIn, progress);
   let loaded = 0;
   const load = async (url: string) => {
     const text = await fetchRes(url, 'text');

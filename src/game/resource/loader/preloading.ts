@@ -14,7 +14,7 @@ import { TplParser } from '#game/resource/pattern/TplParser';
 import { ResourceStored, readBannedWords } from '#game/resource/ResourceStored';
 import { PfApi } from '#pf/PfApi';
 import { prepareModule } from './bringProgram.ts';
-import { fetchRes, readFile } from './fetchRes.ts';
+import { fetchRes, readFile, readRes } from './fetchRes.ts';
 import { fetchSchemas, schemaFiles } from './fetchSchemas.ts';
 import { firstFonts, loadFirstFonts } from './fonts.ts';
 import { LoaderNotice } from './LoaderNotice.ts';
@@ -67,12 +67,13 @@ export function preloading(leader: ResLoader): Door[] {
     (url): Expected => ({ url, kind: 'bytes', done: (content) => content && prepareModule(url) }),
   );
   loader.expect(program);
-  const askVersion = () => ask(addressOf(`${LoginInfo.cp_pfAPIHost}/getVer.php`, { cver: Global.CVER }));
-  let early: Promise<string> | undefined = askVersion();
-  early.catch(() => {});
+  let early: Promise<number> | undefined = askVersion();
   let versions: ResVersions;
   let ahead: Promise<void> | undefined = bringVersions();
   // the line may be back when their door is opened, and at each further try
+  early.catch(() => {
+    early = undefined;
+  });
   ahead.catch(() => {
     ahead = undefined;
   });
@@ -153,9 +154,7 @@ export function preloading(leader: ResLoader): Door[] {
         for (;;) {
           const answering = early ?? askVersion();
           early = undefined;
-          const answer = await answering;
-          const version = Number.parseInt(answer, 10);
-          if (Number.isNaN(version)) throw new Error('服务器的回复无法识别');
+          const version = await answering;
           if (version === Global.clientVer || leader.framework.isDebug) return;
           await PfApi.getMe().checkUpdateGame();
         }
@@ -202,7 +201,7 @@ export function preloading(leader: ResLoader): Door[] {
       name: 'bannedWords',
       async open(show) {
         const url = getFullResUrl('template', 'bannedWords');
-        ResourceStored.bannedWords = readFile(url, await fetchRes(url, 'bytes', show), readBannedWords);
+        ResourceStored.bannedWords = await readRes(url, 'bytes', readBannedWords, show);
       },
     },
     {
@@ -212,7 +211,7 @@ export function preloading(leader: ResLoader): Door[] {
       async open(show) {
         if (property('loadUI') !== 'true') return;
         const url = getFullResUrl('uiCfg', 'ui.json');
-        defineViews(readFile(url, await fetchRes(url, 'json', show), layoutsIn));
+        defineViews(await readRes(url, 'json', layoutsIn, show));
       },
     },
     {
@@ -245,11 +244,18 @@ export function preloading(leader: ResLoader): Door[] {
       name: 'templates',
       async open(show) {
         const url = getFullResUrl('template', 'templates');
-        const pack = await fetchRes(url, 'bytes', show);
-        readFile(url, pack, (content) => TplParser.getIns().parse(content));
+        await readRes(url, 'bytes', (content) => TplParser.getIns().parse(content), show);
       },
     },
   ];
+}
+
+/** Which client the publisher lets in. */
+async function askVersion(): Promise<number> {
+  const answer = await ask(addressOf(`${LoginInfo.cp_pfAPIHost}/getVer.php`, { cver: Global.CVER }));
+  const version = Number.parseInt(answer, 10);
+  if (Number.isNaN(version)) throw new Error('服务器的回复无法识别');
+  return version;
 }
 
 /** Without layouts every screen would stay empty. */
