@@ -230,6 +230,19 @@ test('a version that changes while the line is lost comes with the page; the pla
   await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
 });
 
+test('a server that lets nobody in says so once, and nobody plays on beneath that', async () => {
+  const { faults } = game.world.game;
+  faults.refuse = { [LoginCmd.REQ_LOGIN]: -55 };
+  game.player!.line!.cut();
+  await game.sees('服务器维护中');
+  faults.refuse = {};
+  game.world.game.cut();
+  await game.pass(40_000);
+  expect(game.player).toBeUndefined();
+  await game.tap('确 定');
+  await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
+});
+
 test('after a sleep of the device, through which its clock stood still, the game knows the time again', async () => {
   const server = game.world.game;
   server.clock.skip(7200);

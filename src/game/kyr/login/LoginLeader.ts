@@ -219,13 +219,22 @@ export class LoginLeader extends Leader {
     clock.cancel(this, this.tooLate);
     if (this.choice.isMade) this.failed('连接不上服务器，请稍后再试');
     // from then on the reconnect dialog takes care of a lost line
-    else if (!this._gamePlayLoaded) startOver('已与服务器断开连接，将重新进入游戏');
+    else if (!this._gamePlayLoaded) this.giveUp('已与服务器断开连接，将重新进入游戏');
   }
 
   /** Who still sees the login screen can try again there. */
   private failed(text: string): void {
     if (this.choice.isOpen) this.choice.tryAgain(text);
-    else startOver(text);
+    else this.giveUp(text);
+  }
+
+  /** Nobody may try on behind the box that says so: the player would meet it again, or play on beneath it. */
+  private async giveUp(text: string, button?: string): Promise<void> {
+    this.net.hangUp();
+    this.send(LoginNotice.GIVEN_UP);
+    await startOver(text, button);
+    // where no page can be reloaded, the game looks again
+    if (this._entered) this.send('logicShowOffLine');
   }
 
   private loginBack({ nErrorCode, loginsvr_id_type, players }: stUserLoginRet): void {
@@ -308,7 +317,7 @@ export class LoginLeader extends Leader {
     hasten('city');
     const role = this.roles.findLast(({ oldzoneid }) => oldzoneid === LoginInfo.sid) ?? this.roles[0];
     if (!role) {
-      startOver(loginError(NO_ROLE));
+      this.giveUp(loginError(NO_ROLE));
       return;
     }
     this.request(LoginCmd.REQ_SELECT_ROLE, {
@@ -323,7 +332,7 @@ export class LoginLeader extends Leader {
   private selectAvatarBack({ nErrorCode, szName, dwUserOnlyId, gamesvr_id_type }: stUserSelPlayerRet): void {
     this.send('debugInfo', `sendSessionToServer:0105${nErrorCode}`, '', AT_ONCE);
     if (nErrorCode) {
-      startOver(selectionError(nErrorCode));
+      this.giveUp(selectionError(nErrorCode));
       return;
     }
     postLoggedSrv();
@@ -357,7 +366,7 @@ export class LoginLeader extends Leader {
 
   private reLogInBack({ nErrorCode }: stUserReLoginRet): void {
     if (nErrorCode) {
-      startOver(loginError(nErrorCode));
+      this.giveUp(loginError(nErrorCode));
       return;
     }
     this._entered = true;
@@ -369,13 +378,16 @@ export class LoginLeader extends Leader {
 
   private handleRoleFreeze({ blocktype, blcokingtime }: stBlockingPlayer): void {
     const until = blocktype ? '永久冻结' : formatByMiniSec(DATE, blcokingtime * 1000);
-    startOver(`您的角色已被封停，封停截止时间：${until}，如有疑问请联系客服`, '确定');
+    this.giveUp(`您的角色已被封停，封停截止时间：${until}，如有疑问请联系客服`, '确定');
   }
 
   /** Each step belongs to the line on which the login began: without one it is lost, since the next login starts over. */
   private request<Cmd extends RequestId>(cmd: Cmd, body: RequestBody<Cmd>): void {
-    const net = this.context.getLeaderByTotem<NetConnectLeader>('netconnection')!;
-    if (net.connected) net.checkSendSes2Srv(cmd, body);
+    if (this.net.connected) this.net.checkSendSes2Srv(cmd, body);
+  }
+
+  private get net(): NetConnectLeader {
+    return this.context.getLeaderByTotem<NetConnectLeader>('netconnection')!;
   }
 
   private count(event: number, about?: { role: string; level?: number; ext?: number }): void {

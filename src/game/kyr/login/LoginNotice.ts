@@ -5,6 +5,8 @@ export const LoginNotice = {
   RESETLOGIN: 'RestLogin',
   /** Logs the same account in again, after the line was lost. */
   DC_LOGIN: 'DC_Login',
+  /** The player is told that only starting over helps. */
+  GIVEN_UP: 'loginGivenUp',
   PRE_LOADING_OK: 'preLoadingOK',
   BASE_LOADING_OK: 'baseLoadingOk',
 } as const;

@@ -65,10 +65,15 @@ export class NetConnectLeader extends Leader {
     else this.sendToServer(cmd, body);
   }
 
+  /** Leaves the line, which then isn't a lost one. */
+  hangUp(): void {
+    this.socket.reset();
+  }
+
   /** Leaves the line for good. */
   removeEventListeners(): void {
     this.socket.offAll(this);
-    this.socket.reset();
+    this.hangUp();
   }
 
   private tryConnect({ ip, port, btNeedPreLogin }: ConnectRequest): void {

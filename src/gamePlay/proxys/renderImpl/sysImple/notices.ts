@@ -1,4 +1,5 @@
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
+import type { LoginNotice } from '#game/kyr/login/LoginNotice';
 import type { AnswerBody, AnswerId, stCretCharBase, stCretValueChange } from '#game/kyr/netconnection/command';
 import type { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
@@ -21,6 +22,7 @@ export interface Notices {
   changeState: unknown;
   logicSocketConnected: undefined;
   [Session.OFF_LINE]: unknown;
+  [LoginNotice.GIVEN_UP]: undefined;
 }
 
 type PlainCall = Exclude<(typeof UINotice)[keyof typeof UINotice], typeof UINotice.LOGIN_OK>;

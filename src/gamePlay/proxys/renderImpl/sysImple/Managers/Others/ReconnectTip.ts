@@ -51,6 +51,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
       this.elsewhere = false;
       this.done();
     });
+    this.listen(LoginNotice.GIVEN_UP, this.done);
     // with this the server lets an account in; one without a role is then led to one
     this.listen(LoginCmd.UPDATE_TOKEN, () => LoginInfo.newPlayer && this.done());
   }
