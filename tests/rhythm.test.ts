@@ -64,6 +64,8 @@ const undressed = (game: Game) => game.sentOf(EquipSynCmd.REQ_TAKE_OFF).length;
 const WEAR = [BadgeCmd.REQ_DADGE_WEAR, GemCmd.REQ_WEAR, EquipSynCmd.REQ_TAKE_ON, GrimoiresCmd.REQ_GRIMOIRES_OPERATE];
 const exchanged = (game: Game) => WEAR.flatMap((cmd) => game.sentOf(cmd)).length;
 const titled = ({ managers }: Game) => Number(managers.titleManager!.usedTitle > 0);
+const welfareTab = ({ managers }: Game) => managers.welfareManager!.view.tabWelfare.selectedIndex;
+const guideShown = ({ managers }: Game) => Number(managers.bianqiang!.isOpen);
 const tasksShown = ({ managers }: Game) => Number(managers.dailyTaskManager!.isOpen);
 const victories = ({ drawn }: Game) => Number(drawn.includes('统 计'));
 
@@ -117,6 +119,16 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
     ['keeps his grimoire', 'boxGrimoires0', 3, 300, ['btnCard', 'listPar#2', 'btnTalent', '魔典'], exchanged, 0],
     ['keeps on the title', 'btnChange', 2, 300, ['head', 'btnChange', '称号', 'listTitle#2'], titled, 0],
     ['stays at his tasks', '领取奖励', 5, 400, ['任务'], tasksShown, 0],
+    ['stays on one page of the welfare', '积天好礼', 2, 300, ['福利'], welfareTab, 2],
+    [
+      'stays in the guide',
+      'listBeStrong.btnStatus#8',
+      2,
+      300,
+      ['btnAutoHuting', '变强', 'drag listBeStrong 0,-400'],
+      guideShown,
+      0,
+    ],
     ['sees his victory', 'btnSkip', 2, 450, BATTLE, victories, 1],
   ],
 )('who taps on in his rhythm %s: %s, %i times, every %i ms', async (_, on, times, every, way, count, gives) => {

@@ -1,4 +1,4 @@
-import { report, type Sprite } from '#engine';
+import { pointer, report, type Sprite } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -111,9 +111,9 @@ export class WelfareManager extends ManagerBase<fuliUI> {
     this.view.tabWelfare.selectedIndex = -1;
   }
 
-  /** The tab before the selected one stays in sight. */
+  /** The tab before the selected one stays in sight. One that was tapped stays beneath the finger, which may tap it twice. */
   private scrollToTab(index: number): void {
     const { tabWelfare, pTab } = this.view;
-    pTab.horizontal.value = tabWelfare.items[index - 1]?.x ?? 0;
+    if (tabWelfare.items[index] !== pointer.tapped) pTab.horizontal.value = tabWelfare.items[index - 1]?.x ?? 0;
   }
 }

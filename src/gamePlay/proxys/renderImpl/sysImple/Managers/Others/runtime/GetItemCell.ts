@@ -1,6 +1,7 @@
 import type { WayToItem } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { PfApi } from '#pf/PfApi';
 import { GetItemCellUI } from '#ui/cells/GetItemCellUI';
+import { isChosen } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { ShopID } from '../../shop/ShopCmd.ts';
 import { GameAction } from '../GameAction.ts';
@@ -38,6 +39,6 @@ export class GetItemCell extends GetItemCellUI<WayToItem | null> {
 
   private go(): void {
     const { id, itemId } = this.dataSource!;
-    if (this.btnGoto.visible) GameAction.doAction(id, { itemId });
+    if (this.btnGoto.visible && isChosen()) GameAction.doAction(id, { itemId });
   }
 }
