@@ -346,6 +346,18 @@ test('the story takes its time, and one tap ends it', async () => {
   expect(() => game.tap('开启旅程')).toThrow('switched off');
 });
 
+test('who taps on since the loading screen hears the story all the same', async () => {
+  const game = await openLogin();
+  game.tap('开始游戏');
+  const { pointer } = game.engine;
+  for (let taps = 0; taps < 40; taps++) {
+    pointer.press(375, 900);
+    pointer.release(375, 900);
+    await game.pass(300);
+  }
+  expect(game.texts).toContain('点 击 任 意 区 域 跳 过');
+});
+
 test('who taps the story away before the next screen has come sees it until then, and what floats meanwhile', async () => {
   const shared = '/res/res/atlas/ui/baseUI';
   world.faults.set(shared, 'hold');

@@ -1,4 +1,4 @@
-import { clock, stopTweens, tween } from '#engine';
+import { clock, pointer, stopTweens, tween } from '#engine';
 import { hasten, isComing } from '#game/resource/loader/reach';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
@@ -48,7 +48,8 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
   }
 
   override mouse_click(): void {
-    if (this.finished) return;
+    // who taps on since the loading screen hasn't seen yet what he would miss
+    if (this.finished || pointer.strays) return;
     for (const line of this.lines) {
       stopTweens(line);
       line.alpha = 1;
