@@ -162,7 +162,9 @@ test("following, sharing and the club pay once, and the host's own button lies o
   await game.row('listRwd', 0).tap('btnGet');
   expect(game.sentOf(WechatShareCmd.OPER)).toEqual([]);
   moods.share = 'succeeds';
-  await game.row('listRwd', 0).tap('btnGet');
+  game.row('listRwd', 0).tap('btnGet');
+  await game.loseLine();
+  await game.open(game.managers.wechatShareManager!);
   await game.row('listRwd', 0).tap('btnGet');
   await game.obtained();
   expect(game.rows('listRwd').at(-1)).toContain('已领取');

@@ -162,14 +162,23 @@ test('a video doubles a claimed reward once, three times a day, and gives no poi
   const game = await enterGame({ level: 20, before: work });
   Object.defineProperty((await import('#pf/PfApi')).PfApi.getMe(), 'supportAd', { value: true });
   Object.assign((await import('#pf/PfApi')).PfApi.getMe(), {
-    showAd: (_at: number, _name: string, watched: () => void) => watched(),
+    showAd(_at: number, _name: string, watched: () => void) {
+      watched();
+      if (breaks) game.player!.line!.cut();
+    },
   });
+  let breaks = false;
   await openTasks(game);
   for (const task of ['每日登录', '每日签到', '挂机奖励']) {
     const goods = await claim(game, task);
     await game.row('listTask', task).tap('btnAD');
     expect(await game.obtained()).toEqual(goods);
+    if (breaks) {
+      await game.pass(1500);
+      await openTasks(game);
+    }
     expect(game.row('listTask', task).texts).not.toContain('视频双倍');
+    breaks = task === '每日签到';
   }
   await claim(game, '快速作战');
   expect(game.row('listTask', '快速作战').texts).not.toContain('视频双倍');

@@ -64,6 +64,8 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
   private periods?: ReadonlyMap<number, stSyncDayTargetData>;
   private achievements?: ReadonlyMap<number, D_A_stDBInfo>;
   private doublesUsed = 0;
+  /** For which a video was watched last, until the server has told of the tasks again. */
+  private watchedFor?: number;
   private tab: number = TaskPeriod.DAY;
   private readonly notices = new TaskNotices(({ type }) => this.openByType(TAB_OF[type]!));
 
@@ -96,6 +98,10 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     this.doublesUsed = ggtimeused;
     if (before) this.announce(before, all());
     this.changed();
+    const { watchedFor } = this;
+    this.watchedFor = undefined;
+    // many a host lets the line break meanwhile, and the server knows nothing of it
+    if (all().some((task) => task.tpl.index === watchedFor && this.canDouble(task))) this.claimDouble(watchedFor!);
   }
 
   private takeAchievements({ infos }: stSyncAchievementData): void {
@@ -237,9 +243,12 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
 
   double(task: Task): void {
     if (!this.canDouble(task)) return;
-    PfApi.getMe().showAd(AdPos.DAILY_TASK, '每日任务双倍', () =>
-      this.request(DailyTaskCmd.REQ_CPL_TASK, { useggtime: true, theindex: task.tpl.index }, DailyTaskCmd.TASK_INFO),
-    );
+    PfApi.getMe().showAd(AdPos.DAILY_TASK, '每日任务双倍', () => this.claimDouble(task.tpl.index));
+  }
+
+  private claimDouble(theindex: number): void {
+    this.watchedFor = theindex;
+    this.request(DailyTaskCmd.REQ_CPL_TASK, { useggtime: true, theindex }, DailyTaskCmd.TASK_INFO);
   }
 
   /** All of a period that its points open. */

@@ -1,5 +1,6 @@
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
+import type { stSyncWechatShare } from '#game/kyr/netconnection/command';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { fenxiangzhuUI } from '#ui/fenxiangzhuUI';
@@ -9,7 +10,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { PfButton } from '../pfAct/PfActCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
-import { WechatShareCmd } from './WechatShareCmd.ts';
+import { ShareOper, WechatShareCmd } from './WechatShareCmd.ts';
 import { WechatShareDaily } from './WechatShareDaily.ts';
 import type { WechatShareTpl } from './WechatShareTpl.ts';
 
@@ -28,6 +29,9 @@ export class WechatShareActManager extends ManagerBase<fenxiangzhuUI> {
   private readonly modules: ShareModule[] = [];
   /** Whose tab is open. */
   shown?: ShareModule;
+  /** How many shares of the day the server has counted, and had when the latest was carried out. */
+  private counted = 0;
+  private before?: number;
 
   constructor() {
     super(fenxiangzhuUI, { atlas: 'pfAct.json', single: false });
@@ -35,6 +39,7 @@ export class WechatShareActManager extends ManagerBase<fenxiangzhuUI> {
 
   override initManager(): void {
     this.listen(Session.ENTERED, this.offer);
+    this.listen(WechatShareCmd.INFO, this.count);
     this.register(new WechatShareDaily(this).setUp());
   }
 
@@ -85,6 +90,20 @@ export class WechatShareActManager extends ManagerBase<fenxiangzhuUI> {
 
   override afterClose(): void {
     this.view.listTab.selectedIndex = -1;
+  }
+
+  private count({ daynum }: stSyncWechatShare): void {
+    const { before } = this;
+    this.counted = daynum;
+    this.before = undefined;
+    // many a host lets the line break meanwhile: the player is back, and the server knows nothing of it
+    if (before !== undefined && daynum <= before) this.reportShare();
+  }
+
+  /** A share was carried out. */
+  reportShare(): void {
+    this.before = this.counted;
+    this.onChick(ShareOper.OP_ADD);
   }
 
   /** Reports a share, or claims the reward of a row. */

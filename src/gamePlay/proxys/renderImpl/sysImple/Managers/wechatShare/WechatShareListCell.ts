@@ -16,7 +16,7 @@ export class WechatShareListCell extends WechatShareListCellUI<SharePrize> {
       const frame = SysRef.wechatShareManager;
       const prize = this.dataSource!;
       if (isEarned(prize)) frame.onChick(ShareOper.OP_GETPRIZE, prize.tpl);
-      else PfApi.getMe().shareGame('Corvane', '', () => frame.onChick(ShareOper.OP_ADD));
+      else PfApi.getMe().shareGame('Corvane', '', () => frame.reportShare());
     });
   }
 
