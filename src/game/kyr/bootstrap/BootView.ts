@@ -1,4 +1,4 @@
-import { clock, Image, Label, Sprite, stage, traffic } from '#engine';
+import { clock, Image, Label, loader, Sprite, stage, traffic } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { PfApi } from '#pf/PfApi';
 import { PlatForm } from '#pf/PlatForm';
@@ -127,8 +127,10 @@ export class BootView extends Sprite {
 
   private offerLogin(): void {
     if (!this.loadingView) return;
-    this.loadingView.btnLogin.skin = getFullResUrl('uiACBase', 'button-gold.png');
-    this.loadingView.btnLogin.visible = true;
+    const skin = getFullResUrl('uiACBase', 'button-gold.png');
+    // on a slow line its picture may come later still, and nobody would see a button without it
+    if (loader.get(skin)) Object.assign(this.loadingView.btnLogin, { skin, visible: true });
+    else this.checkShowLoginBtn();
   }
 
   private versionLabel(): Label {
