@@ -132,15 +132,18 @@ test('who insists gets what came to nothing while the net was gone, unless he ha
   for (const [owner, id] of [
     [patient, 'late.png'],
     [gone, 'lost.png'],
+    [patient, 'lost.png'],
   ] as const) {
     icons.run(id, { owner, insist: true, done: (picture) => came.push(`${id} ${picture !== null}`) });
   }
+  // what he no longer wants also comes to nothing, after what he waits for
+  icons.clearRefOnce(patient, 'lost.png');
   await settle();
-  expect(came).toEqual(['late.png false', 'lost.png false']);
+  expect(came).toEqual(['late.png false', 'lost.png false', 'lost.png false']);
   icons.clearRefOnce(gone, 'lost.png');
   online = true;
   clock.advance(5000);
   await settle();
-  expect(came.slice(2)).toEqual(['late.png true']);
+  expect(came.slice(3)).toEqual(['late.png true']);
   expect(asked.filter((address) => address.includes('lost'))).toHaveLength(1);
 });

@@ -132,13 +132,15 @@ export class LoaderTask {
       AlertBox.show('提示', `资源格式错误-->${url}`);
     }
     if (addRef) this.addRefOnceByUrl(owner, url);
+    const isUsed = () => !this.counts || references.has(url, owner);
     const answer = (content: Contents[Kind] | null) => {
       if ((owner as { destroyed?: boolean }).destroyed) return;
       done?.call(owner, content, { resType, url, ...about });
-      if (content === null && insist) clock.once(wait, owner as object, call, again);
+      // by now he may insist on something else
+      if (content === null && insist && isUsed()) clock.once(wait, owner as object, call, again);
     };
     const again = () => {
-      if (!this.counts || references.has(url, owner)) this.load(url, options, about, Math.min(2 * wait, LONGEST_WAIT));
+      if (isUsed()) this.load(url, options, about, Math.min(2 * wait, LONGEST_WAIT));
     };
     if (isPaused(url)) {
       clock.alsoOnce(0, owner, answer, null);
