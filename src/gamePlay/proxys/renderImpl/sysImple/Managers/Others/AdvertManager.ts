@@ -43,6 +43,6 @@ export class AdvertManager extends ManagerBase {
   /** A video was watched to its end. */
   submitAd(ntype: number): void {
     this.watched = { ntype, before: this.usedOf(ntype) };
-    this.sendRpcNotice(AdvCmd.REQ_COMPLETE_AD, { ntype });
+    this.request(AdvCmd.REQ_COMPLETE_AD, { ntype }, AdvCmd.UPDATE_INFO);
   }
 }
