@@ -99,3 +99,10 @@ test('a picture of its own takes the place of one that was there already', async
   await pass();
   expect(image.texture).toBe(loader.get('ui/d/own.png'));
 });
+
+test('what fills a page is asked for before what lies on it', async () => {
+  stage.addChild(imageOf('ui/e/lamp.png'));
+  stage.addChild(Object.assign(imageOf('ui/e/ground.png'), { opaque: true }));
+  await pass();
+  expect(asked).toEqual(['ui/e/ground.png', 'ui/e/lamp.png']);
+});

@@ -50,7 +50,12 @@ export class SkinImage extends Image {
       this.take(texture);
     } else if (single.startsWith(getFullResUrl('uiACBase', '')) && loader.isBringing(getFullResUrl('uiAtlas', BASE))) {
       LoaderTask.getTask('uiAtlas').run(BASE, { owner: this, done: () => this.showSkin(this.skin) });
-    } else task.runByUrl(single, { owner: this, done: this.came, insist: true });
+    } else {
+      const loading = LoaderTask.getTask('uiAtlasClip', !this.opaque);
+      // what fills a page comes before all that lies on it
+      if (this.opaque) loading.prio = 0;
+      loading.runByUrl(single, { owner: this, done: this.came, insist: true });
+    }
   }
 
   /** By now it may show something else. */
