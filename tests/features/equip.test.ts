@@ -282,6 +282,9 @@ test("the smithy's dot in the city calls once a day", async () => {
   await game.tap('btnClose');
   await game.loseLine();
   expect(isLit()).toBe(false);
+  // on a weak phone the managers hear of the new day one after the other
+  let ms = 0;
+  game.engine.setDevice({ stopwatch: () => (ms += 6), date: () => game.world.time.now() });
   await game.nextDay();
   expect(isLit()).toBe(true);
 });

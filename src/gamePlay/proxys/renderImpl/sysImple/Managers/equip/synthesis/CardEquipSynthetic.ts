@@ -39,7 +39,8 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
   private picker!: CountPicker;
   /** What the picker's count is of. */
   private counted?: Recipe;
-  private openedToday = false;
+  /** The day on which he has looked in last. */
+  private openedOn?: number;
 
   constructor() {
     super(zhuangbei2UI);
@@ -57,15 +58,13 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
         ItemCmd.UPDATE_WEALTH,
         UINotice.UPDATE_OTHER_DATA,
         UINotice.PLAYER_LEVEL_CHANGE,
+        Session.NEW_DAY,
       ],
       () => {
         RDBinder.recheck(this);
         this.redraw();
       },
     );
-    this.listen(Session.NEW_DAY, () => {
-      this.openedToday = this.isOpen;
-    });
     this.listen(EquipSynCmd.RET_MERAGE_EQUIP, ({ thecode }) => {
       if (thecode === MergeCode.DONE) SysRef.soundCtrl?.playEffectSound(EventSoundRes.ITEM_GOT);
       SendMsgTools.msgByOper(EquipSynCmd.RET_MERAGE_EQUIP, thecode);
@@ -82,8 +81,9 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
     if (!SysRef.funcopenManager.sysAvailable(FunID.ENTRY_COMBINE)) return false;
     const today = MyLogicData.data?.openSrvDay;
     if (LoginInfo.savedData.getSaveData(SaveDataEnum.EQUIPSYN_SHARE_TIP_DAY) === today || !canMakeAny()) return false;
-    if (this.openedToday) LoginInfo.savedData.changeData([{ type: SaveDataEnum.EQUIPSYN_SHARE_TIP_DAY, data: today }]);
-    return !this.openedToday;
+    const isSeen = this.isOpen || this.openedOn === today;
+    if (isSeen) LoginInfo.savedData.changeData([{ type: SaveDataEnum.EQUIPSYN_SHARE_TIP_DAY, data: today }]);
+    return !isSeen;
   }
 
   // ---- what it shows ----
@@ -121,7 +121,7 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
   }
 
   override preOpen(): void {
-    this.openedToday = true;
+    this.openedOn = MyLogicData.data?.openSrvDay;
     RDBinder.recheck(this);
     this.view.tabSlot.selectedIndex = 0;
     this.showSlot();
