@@ -47,11 +47,10 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     this.listen(LoginCmd.INFO_LOGIN_ELSEWHERE, () => {
       this.elsewhere = true;
     });
-    this.listen(Session.ENTERED, () => {
+    this.listen([Session.ENTERED, LoginNotice.GIVEN_UP], () => {
       this.elsewhere = false;
       this.done();
     });
-    this.listen(LoginNotice.GIVEN_UP, this.done);
     // with this the server lets an account in; one without a role is then led to one
     this.listen(LoginCmd.UPDATE_TOKEN, () => LoginInfo.newPlayer && this.done());
   }
