@@ -39,6 +39,13 @@ test('a relic is unlocked from the overview, raised, and reborn for all that its
   expect(dot()).toBe(false);
   await game.nextDay();
   expect(dot()).toBe(true);
+  await game.open(game.managers.relicSelect!);
+  expect(dot()).toBe(false);
+  // on a weak phone the managers hear of the new day one after the other
+  let ms = 0;
+  game.engine.setDevice({ stopwatch: () => (ms += 6), date: () => game.world.time.now() });
+  await game.nextDay();
+  expect(dot()).toBe(true);
 });
 
 test('entries open in order, a lock keeps one and costs more, and a perfect one is asked about', async () => {

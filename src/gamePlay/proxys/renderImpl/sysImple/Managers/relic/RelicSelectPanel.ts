@@ -1,3 +1,4 @@
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { shenqizonglanUI } from '#ui/shenqizonglanUI';
 import { SysRef } from '../../SysRef.ts';
 import { sumAttrs } from '../card/strength/strength.ts';
@@ -12,11 +13,18 @@ const HELP = 1305;
 
 /** All relics that there are, and what those of the player add up to. */
 export class RelicSelectPanel extends ManagerBase<shenqizonglanUI> {
-  /** It has been opened today. */
-  dayOpenState = false;
+  private openedOn?: number;
 
   constructor() {
     super(shenqizonglanUI, { ...RELIC_PANEL, funcId: FunID.RELIC });
+  }
+
+  /** It has been opened today. By the day itself, as others may ask before this one hears of a new one. */
+  get dayOpenState(): boolean {
+    return this.openedOn !== undefined && this.openedOn === MyLogicData.data?.openSrvDay;
+  }
+  set dayOpenState(isOpened: boolean) {
+    this.openedOn = isOpened ? MyLogicData.data?.openSrvDay : undefined;
   }
 
   override initManager(): void {
