@@ -114,6 +114,11 @@ export class WelfareManager extends ManagerBase<fuliUI> {
   /** The tab before the selected one stays in sight. One that was tapped stays beneath the finger, which may tap it twice. */
   private scrollToTab(index: number): void {
     const { tabWelfare, pTab } = this.view;
-    if (tabWelfare.items[index] !== pointer.tapped) pTab.horizontal.value = tabWelfare.items[index - 1]?.x ?? 0;
+    const tab = tabWelfare.items[index];
+    const { horizontal } = pTab;
+    if (tab && tab === pointer.tapped) {
+      const end = tab.x + tab.width - pTab.width;
+      horizontal.value = Math.min(tab.x, Math.max(end, horizontal.value));
+    } else horizontal.value = tabWelfare.items[index - 1]?.x ?? 0;
   }
 }
