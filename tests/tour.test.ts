@@ -56,8 +56,8 @@ test('whatever comes between, he loses nothing, and finds his way back', async (
 });
 
 test('what he has paid for is no offer, though there is some each day', () => {
-  const { claims, offers } = new Repertoire().learn(1, { lifetimeCard });
-  expect([claims, offers]).toEqual([[{ cmd: ForeverCmd.CARD_CLAIM, body: {} }], []]);
+  const { claims } = new Repertoire().learn(1, { lifetimeCard });
+  expect(claims).toEqual([{ cmd: ForeverCmd.CARD_CLAIM, body: {} }]);
 });
 
 interface Post {
@@ -88,6 +88,17 @@ test.each<[what: string, newDay: Feature['newDay'], found: string[]]>([
   for (let i = 0; i < 2; i++) sendMail(player, { title: 'twin', text: '', goods: [Coin.YB, 5] });
   const losses = new Fate(new Repertoire(DUES), new Chance(1), BOOKS).complaints(player, '(midnight)');
   expect(losses.map(({ about }) => about.split(' ')[0])).toEqual(found);
+});
+
+test('he notices when a second login takes what no request would give him', () => {
+  const progressOf = ({ id, game }: Player) => game.world.store.get(`run.${id}`, () => ({ points: 0 }));
+  let logins = 0;
+  const enter: Feature['enter'] = (player) => {
+    progressOf(player).points = logins++ ? 0 : 7;
+  };
+  const { player } = new BarePlayer(bareServer({ thief: { enter } }), 'veteran', 1);
+  const losses = new Fate(new Repertoire(DUES), new Chance(1), BOOKS).complaints(player, '(a second login)');
+  expect(losses).toEqual([{ about: 'run', says: '(a second login) takes .points 7, and leaves 0' }]);
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import { type Chance, Coin, lotsOf, tally } from '../../world/server/game/kit/index.ts';
 import type { Player } from '../../world/server/game/Player.ts';
 import { Aftermath, isLeftover, type Loss } from './Aftermath.ts';
@@ -17,7 +18,7 @@ const WEEK = 7;
 /**
  * Holds the world to what its players have earned. Of two twins who do the same, one claims all that is his due before a turn
  * of fate, and the other after it: in the end he may have no less, in his bag or in a letter. A third, whom nothing befalls but
- * the days, may get no letter that stays away from him.
+ * the days, may get no letter that stays away from him. Where no time passes, the world has to remember the same as without it.
  */
 export class Fate {
   private readonly repertoire: Repertoire;
@@ -53,16 +54,24 @@ export class Fate {
   }
 
   private lossesOf(player: Player, turn: string, begun: Request[]): Loss[] {
-    const first = new Twin(player);
-    first.openEvents();
-    for (const deed of begun) first.ask(deed);
+    const begin = () => {
+      const twin = new Twin(player);
+      twin.openEvents();
+      for (const deed of begun) twin.ask(deed);
+      return twin;
+    };
+    const first = begin();
+    if (!TURNS[turn]!.passesTime) {
+      const struck = begin();
+      TURNS[turn]!.befall(struck);
+      return changesFrom(first.records, struck.records);
+    }
     const [early, late, unharmed] = [0, 1, 2].map(() => new Twin(first.player)) as [Twin, Twin, Twin];
-    const { claims, offers } = this.repertoire;
-    const requests = TURNS[turn]!.passesTime ? claims : [...claims, ...offers];
-    const due = claimDue(early, late, requests);
+    const { claims } = this.repertoire;
+    const due = claimDue(early, late, claims);
     const gone = this.befall(early, turn);
     this.befall(late, turn);
-    const aftermath = new Aftermath(early, late, requests);
+    const aftermath = new Aftermath(early, late, claims);
     aftermath.begin(player.now);
     return [...gone, ...missingLetters(unharmed, late), ...aftermath.lossesOf(due)];
   }
@@ -104,13 +113,36 @@ function claimDue(early: Twin, late: Twin, requests: readonly Request[]): Income
   return due;
 }
 
+/** Names the first thing in each record that is less, gone or another. */
+function changesFrom(before: Twin['records'], after: Twin['records']): Loss[] {
+  return [...before].flatMap(([key, record]) => {
+    const change = changeFrom(record, after.get(key));
+    return change ? [{ about: key.slice(0, key.lastIndexOf('.')), says: change }] : [];
+  });
+}
+
+function changeFrom(before: unknown, after: unknown, path = ''): string | undefined {
+  if (before && after && typeof before === 'object') {
+    for (const [name, value] of Object.entries(before)) {
+      const change = changeFrom(value, (after as Record<string, unknown>)[name], `${path}.${name}`);
+      if (change) return change;
+    }
+    return undefined;
+  }
+  // what comes to him at a login is welcome
+  const isKept =
+    typeof before === 'number' ? Number(after ?? 0) >= before : !before || isDeepStrictEqual(before, after);
+  return isKept ? undefined : `${path} ${JSON.stringify(before)}, and leaves ${JSON.stringify(after)}`;
+}
+
 /** What somebody is sent who is there each day. He may have left more unclaimed. */
 function missingLetters(unharmed: Twin, late: Twin): Loss[] {
+  const turned = unharmed.player.now;
   // an event that begins later may be over for who wasn't there
   for (let night = 0; night < WEEK && unharmed.player.zone.day < late.player.zone.day; night++) unharmed.skipNights(1);
-  const lasting = ({ letters }: Twin) => new Income().open(letters.filter(isThereAt(late.player.now)));
-  const mine = lasting(late);
-  return [...lasting(unharmed)].flatMap(([about, lots]) => {
+  const mine = new Income().open(late.letters.filter(isThereAt(late.player.now)));
+  const his = new Income().open(unharmed.letters.filter(({ sent }) => sent >= turned));
+  return [...his].flatMap(([about, lots]) => {
     const lost = isLeftover(about) ? [] : without(lots, mine.get(about));
     return lost.length ? [{ about, says: `${show(lost)} out of the letter` }] : [];
   });

@@ -28,21 +28,18 @@ const LATER = [1, 1, 1, 1, 1, 1, 1, 31];
 /** What comes by luck, for a hero or out of a guild's purse wasn't his before. */
 const TRADES = /^(chance|card)\.|\.guild\d/;
 
-type Known = Pick<Repertoire, 'claims' | 'offers' | 'deeds'>;
+type Known = Pick<Repertoire, 'claims' | 'deeds'>;
 
 /** What a player can ask for, as he finds it out by trying. */
 export class Repertoire {
   /** What gives him something that he has earned or paid for. */
   readonly claims: Request[];
-  /** What gives something that goes with its day. */
-  readonly offers: Request[];
   /** What changes anything else, such as a battle that begins. */
   readonly deeds: Request[];
   private readonly known = new Set<string>();
 
-  constructor({ claims = [], offers = [], deeds = [] }: Partial<Known> = {}) {
+  constructor({ claims = [], deeds = [] }: Partial<Known> = {}) {
     this.claims = claims;
-    this.offers = offers;
     this.deeds = deeds;
   }
 
@@ -59,20 +56,20 @@ export class Repertoire {
     this.tryEverything(twin, asked);
     const { player: idle } = new BarePlayer(game, 'idle', zone);
     setLevel(idle, levelOf(twin.player));
-    this.tellOffers(twin, new Twin(idle));
+    this.dropOffers(twin, new Twin(idle));
     return this;
   }
 
   toJSON(): Known {
-    const { claims, offers, deeds } = this;
-    return { claims, offers, deeds };
+    const { claims, deeds } = this;
+    return { claims, deeds };
   }
 
   /**
-   * They are there again on another day. He has neither earned nor paid them if he does something by them, such as a sweep, or
+   * What is only on offer may go with its day, and is there again on another. He has neither earned nor paid them if he does something by them, such as a sweep, or
    * if somebody gets the same who has never done anything.
    */
-  private tellOffers(twin: Twin, idle: Twin): void {
+  private dropOffers(twin: Twin, idle: Twin): void {
     const isOffer = (claim: Request) => {
       const { gains = [], deeds = [] } = twin.sound(claim) ?? {};
       return gains.length > 0 && (deeds.length > 0 || isDeepStrictEqual(gains, idle.sound(claim)?.gains));
@@ -83,8 +80,7 @@ export class Repertoire {
         one.skipNights(nights);
         one.openEvents();
       }
-      const all = this.claims.splice(0);
-      for (const claim of all) (isOffer(claim) ? this.offers : this.claims).push(claim);
+      this.claims.push(...this.claims.splice(0).filter((claim) => !isOffer(claim)));
     }
   }
 

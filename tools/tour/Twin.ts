@@ -101,6 +101,12 @@ export class Twin {
     return this.refused ? undefined : { gains: costs.length ? [] : lotsOf(gains), deeds };
   }
 
+  /** All that his world remembers. */
+  get records(): ReadonlyMap<string, unknown> {
+    this.game.linger(this.player);
+    return new Map(JSON.parse(this.game.world.store.snapshot()));
+  }
+
   get letters(): readonly Letter[] {
     return this.game.world.store.peek<{ mails: Letter[] }>(`mail.${this.id}`)?.mails ?? [];
   }
