@@ -273,11 +273,16 @@ test.each([
   [LoginCmd.REQ_SELECT_ROLE, -41, '角色所在服务器正在维护中'],
   [LoginCmd.REQ_SELECT_ROLE, -77, '未知错误-77'],
   [LoginCmd.REQ_RELOGIN, -56, '角色数据正在存档'],
-] as const)('a role that is refused by %s with %i hears why', async (request, code, text) => {
+] as const)('a role that is refused by %s with %i hears why, and can try again', async (request, code, text) => {
   const game = await openLogin(QUICKLY);
   world.game.faults.refuse = { [request]: code };
   game.tap('开始游戏');
   await game.sees(text);
+  world.game.faults.refuse = {};
+  game.tap('确 定');
+  await game.sees('开始游戏');
+  game.tap('开始游戏');
+  await enters(game);
 });
 
 test.each([

@@ -54,6 +54,8 @@ const DATE = '[yy]年[momo]月[dd]日 [hh]点[mm]分[ss]';
 
 /** A step of the login that takes longer has failed, in ms. */
 const PATIENCE = 20_000;
+/** How long the page may take to come anew, in ms. Where none can, the game looks again then. */
+const RELOADING = 5000;
 
 /** Leads an account from the platform's token to the game server's welcome, also after each lost line. */
 export class LoginLeader extends Leader {
@@ -235,6 +237,7 @@ export class LoginLeader extends Leader {
     await startOver(text, button);
     // where no page can be reloaded, the game looks again
     if (this._entered) this.send('logicShowOffLine');
+    else clock.once(RELOADING, this.choice, this.choice.begin);
   }
 
   private loginBack({ nErrorCode, loginsvr_id_type, players }: stUserLoginRet): void {
