@@ -203,6 +203,7 @@ export class LoginLeader extends Leader {
   }
 
   private tokenLogin(): void {
+    clock.cancel(this.choice, this.choice.begin);
     this.send(NCNotice.CLICENT_TRY_CONNECT, this._platToken);
     this.count(StatisticsValue.EVENT_LOGIN_GATE);
     this.awaitAnswer();
