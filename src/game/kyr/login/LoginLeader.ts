@@ -147,6 +147,7 @@ export class LoginLeader extends Leader {
         break;
       case LoginCmd.INFO_LOGIN_ELSEWHERE:
         this.toldElsewhere = true;
+        LoginInfo.savedData.settle();
         break;
       case LoginNotice.PRE_LOADING_OK:
         this._preLoadingOk = true;

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { onError } from '#engine';
+import { clock, onError } from '#engine';
 import { Framework } from '#vesk/framework/Framework';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { SavedData } from './SavedData.ts';
@@ -29,19 +29,24 @@ test('a slot that changes is sent with all others, once', () => {
   expect(sent).toEqual([{ datas: old }, { datas: [old[0], { type: 2, data: '{"on":true}' }, old[1]] }]);
 });
 
-test('what changes before the server has told its slots is put on top of them', () => {
+test('what changes before the server has told its slots, or just before the line breaks, is put on top of them', () => {
   saved.changeData([{ type: 1, data: 7 }]);
   expect(sent).toEqual([]);
   expect(saved.getSaveData(1)).toBe(7);
   saved.initData([{ type: 2, data: '5' }]);
+  clock.advance(60_000);
+  saved.changeData([{ type: 2, data: 8 }]);
   saved.forget();
-  saved.changeData([{ type: 3, data: 8 }]);
-  expect(sent).toHaveLength(1);
-  saved.initData([{ type: 2, data: '6' }]);
+  clock.advance(60_000);
+  expect(sent).toHaveLength(2);
+  saved.initData([
+    { type: 1, data: '9' },
+    { type: 2, data: '5' },
+  ]);
   expect(sent.at(-1)).toEqual({
     datas: [
-      { type: 2, data: '6' },
-      { type: 3, data: '8' },
+      { type: 1, data: '9' },
+      { type: 2, data: '8' },
     ],
   });
 });

@@ -1,4 +1,4 @@
-import { report } from '#engine';
+import { clock, report } from '#engine';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import { NCNotice } from '#game/kyr/netconnection/NCNotice';
 import { Framework } from '#vesk/framework/Framework';
@@ -47,9 +47,13 @@ interface Slot {
   data: unknown;
 }
 
+/** Nobody says that a change has arrived. A line that takes it along has broken by then, in ms. */
+const UNDERWAY = 60_000;
+
 /**
  * What the game server keeps for the client, slot by slot. All slots are written together, so nothing is sent before the
- * server's own have come in this session; what changed meanwhile is then put on top of them.
+ * server's own have come in this session; what changed meanwhile, or may have been lost with the line, is then put on top of
+ * them.
  */
 export class SavedData {
   private slots = new Map<number, unknown>();
@@ -73,6 +77,13 @@ export class SavedData {
   /** A new session begins: the server will tell its slots again. */
   forget(): void {
     this.known = false;
+    clock.cancel(this, this.settle);
+  }
+
+  /** What was changed here has arrived, or somebody else's word is newer. */
+  settle(): void {
+    this.slots = this.all;
+    this.changes = new Map();
   }
 
   /** Whether the server's slots have come in this session. */
@@ -93,12 +104,13 @@ export class SavedData {
 
   reqSave(): void {
     if (!this.known) return;
-    for (const [type, data] of this.changes) this.slots.set(type, data);
-    this.changes = new Map();
-    const datas = [...this.slots]
-      .sort(([a], [b]) => a - b)
-      .map(([type, data]) => ({ type, data: JSON.stringify(data) }));
+    clock.once(UNDERWAY, this, this.settle);
+    const datas = [...this.all].sort(([a], [b]) => a - b).map(([type, data]) => ({ type, data: JSON.stringify(data) }));
     const notice = new TotemNotice(NCNotice.SEND_SESSION_TO_SERVER, { datas }, LogicCmd.SAVE_DATA);
     Framework.getInstance().totemManager.sendTotemNotice(notice);
+  }
+
+  private get all(): Map<number, unknown> {
+    return new Map([...this.slots, ...this.changes]);
   }
 }

@@ -55,9 +55,14 @@ export class AutoShopPanel extends ManagerBase<shop3UI> {
   }
 
   private confirm(): void {
-    const items = [...this.chosen];
-    LoginInfo.savedData.changeData([{ type: SaveDataEnum.AUTO_SHOP_SETS, data: items }]);
-    SysRef.sendRpcNotice(ShopCmd.REQ_BUY_AUTOSHOP, { type: ShopID.MYTH, items, do_type: AutoBuyOpt.CHOOSE });
+    LoginInfo.savedData.changeData([{ type: SaveDataEnum.AUTO_SHOP_SETS, data: [...this.chosen] }]);
+    this.tellChoice();
     this.closeMe();
+  }
+
+  /** The server buys as well, by what it has last been told. */
+  tellChoice(): void {
+    const items = [...this.getAutoArr()];
+    SysRef.sendRpcNotice(ShopCmd.REQ_BUY_AUTOSHOP, { type: ShopID.MYTH, items, do_type: AutoBuyOpt.CHOOSE });
   }
 }

@@ -100,6 +100,8 @@ export class ShopRefresher {
     const type = ShopID.MYTH;
     const body = { type, items: [], do_type: ten ? AutoBuyOpt.TEN_TIMES : AutoBuyOpt.ONCE };
     this.refreshing.add(type);
+    // it may have been lost with the line
+    AutoShopPanel.getMe().tellChoice();
     this.armed = this.shops.request(ShopCmd.REQ_BUY_AUTOSHOP, body, ShopCmd.RET_BUY_AUTOSHOP, () =>
       this.refreshing.delete(type),
     );
