@@ -1,4 +1,5 @@
 import type { RequestId } from '#game/kyr/netconnection/command';
+import type { Clock } from './Clock.ts';
 import type { Feature, Unclaimed } from './Feature.ts';
 import { type Deed, did } from './kit/deeds.ts';
 import { tellSurely } from './kit/gains.ts';
@@ -28,6 +29,9 @@ const closedOf = kept('closed', () => ({ day: 0 }));
  * have done for him what they do only once.
  */
 const seenOf = kept('seen', () => ({ day: -1, rescued: -1, begin: [] as string[], veteran: [] as string[] }));
+
+/** A look back finds nothing over that has ended since then. A machine's clock may have been set back all the same. */
+const hasTurned = ({ isBack }: Clock, last: number, today: number) => (isBack ? last < today : last !== today);
 
 /** All features of a game server, each called in its turn. */
 export class FeatureSet {
@@ -135,8 +139,9 @@ export class FeatureSet {
   private closeDay(host: Zone): void {
     const closed = closedOf(host);
     const last = closed.day;
+    if (!hasTurned(host.game.clock, last, host.day)) return;
     closed.day = host.day;
-    if (!last || last === host.day) return;
+    if (!last) return;
     for (const { closeDay } of this.having('closeDay')) {
       for (const zone of host.neighbourhood) {
         this.attempt(() => closeDay(zone, host.startOf(last + 1)));
@@ -166,7 +171,7 @@ export class FeatureSet {
     this.closeDay(zone.host);
     const seen = seenOf(player);
     const last = Math.max(seen.day, seen.rescued);
-    if (last < 0 || last === clock.today) return false;
+    if (last < 0 || !hasTurned(clock, last, clock.today)) return false;
     seen.rescued = clock.today;
     const all = this.having('unclaimed').flatMap(({ unclaimed }) => unclaimed);
     const periods = () => all.map(({ period }) => period(zone));

@@ -104,9 +104,10 @@ export class Zone {
     return this.roles.map(({ id }) => this.game.playerOf(id)!);
   }
 
-  /** Those who have been there at some moment since then. */
-  playersSince(seconds: number): Player[] {
+  /** Those who have been there on that day of its life, or since. */
+  playersSince(day: number): Player[] {
     const { game } = this;
+    const seconds = this.startOf(day);
     const isRecent = ({ id }: Role) => game.players.has(id) || glanceAt(game.world.store, id).left >= seconds;
     return this.roles.filter(isRecent).map(({ id }) => game.playerOf(id)!);
   }

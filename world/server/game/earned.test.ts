@@ -82,6 +82,12 @@ const FATES: Record<string, (game: GameServer, anna: BarePlayer) => BarePlayer> 
     game.clock.skip(14 * DAY);
     return new BarePlayer(game, VETERAN, 1);
   },
+  'two weeks away, and a look back at a day between'(game, anna) {
+    anna.leave();
+    game.clock.skip(14 * DAY);
+    game.clock.asOf(game.clock.seconds - 10 * DAY, () => did(game.playerOf(anna.player.id)!, 'killedClanBoss'));
+    return new BarePlayer(game, VETERAN, 1);
+  },
   'a day away, on which his guild has fought with him in mind'(game, anna) {
     anna.leave();
     game.clock.skip(DAY);

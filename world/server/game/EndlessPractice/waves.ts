@@ -7,7 +7,7 @@ import { splitAsPair } from '#game/resource/pattern/attrLists';
 import { shownHero } from '../card/index.ts';
 import { carried, packSide, type Setup, teamSide, type Verdict, WEARY } from '../combat/index.ts';
 import { type LineUpRules, teamOf, tellFullData } from '../format/index.ts';
-import { type Chance, DAY, displayOf, type Player, type Zone } from '../kit/index.ts';
+import { type Chance, displayOf, type Player, type Zone } from '../kit/index.ts';
 import { placesIn } from '../rank/index.ts';
 import { hiredFor } from './support.ts';
 
@@ -115,7 +115,7 @@ export function rewardPlaces(
   reward: (player: Player, place: number) => void,
 ): void {
   const day = zone.dayOf(midnight - 1);
-  const fighters = zone.playersSince(midnight - DAY).filter((player) => foughtOn(player) === day);
+  const fighters = zone.playersSince(day).filter((player) => foughtOn(player) === day);
   if (!fighters.length) return;
   const places = zone.game.clock.asOf(midnight - 1, () => placesIn(zone, type));
   for (const player of fighters) reward(player, places(player));

@@ -150,6 +150,6 @@ export function payPlaces(zone: Zone, midnight: number): void {
   const runs = [...contestIds()].flatMap((id) => runOf(zone, id, lastDay) ?? []);
   for (const { id, start } of runs.filter(({ end }) => lastDay < end && end <= zone.day)) {
     const final: Final = new Map();
-    for (const player of zone.playersSince(zone.startOf(start))) rewardPlace(player, id, final);
+    for (const player of zone.playersSince(start)) rewardPlace(player, id, final);
   }
 }

@@ -75,8 +75,6 @@ export function progressOf(player: Player, run: Run): Progress {
   }
   const progress = all[run.id]!;
   if (progress.day >= player.zone.day) return progress;
-  // a season may have ended while he was away, and what he reached on his last day is still to be mailed
-  if (run.daily && player.game.clock.isBack) return { ...progress, counts: {}, claimed: [] };
   progress.day = player.zone.day;
   if (run.daily && run.status === ActStatus.OPEN) Object.assign(progress, { counts: {}, claimed: [] });
   if (run.status === ActStatus.OPEN) add(progress, actionKey(DAYS, 0), 1);

@@ -6,7 +6,6 @@ import {
   Coin,
   Counter,
   DAILY,
-  DAY,
   did,
   type Feature,
   type Goods,
@@ -77,7 +76,7 @@ function chestsLeft(player: Player): Goods {
 /** What a guild has done in a day is forgotten as the first of its members begins another. */
 function mailChests(zone: Zone, midnight: number): void {
   zone.game.clock.asOf(midnight - 1, () => {
-    for (const player of zone.playersSince(midnight - DAY)) {
+    for (const player of zone.playersSince(zone.day)) {
       const lots = lotsOf(chestsLeft(player));
       if (lots.length) did(player, 'leftUnclaimed', { names: ['公会活跃宝箱'], lots });
     }

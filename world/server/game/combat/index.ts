@@ -26,7 +26,7 @@ export {
 export const combat: Feature = {
   // a battle counts for the day on which it began, also for who has seen its end only after midnight
   closeDay(zone, midnight) {
-    const fighters = zone.playersSince(zone.game.clock.asOf(midnight - 1, () => zone.startOf(zone.day)));
+    const fighters = zone.playersSince(zone.dayOf(midnight - 1));
     zone.game.clock.asOf(midnight - 1, () => fighters.forEach((player) => settleAll(player)));
   },
   enter: settleSeen,

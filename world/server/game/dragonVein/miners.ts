@@ -75,7 +75,7 @@ export function mailPioneers(player: Player, season: number, isPaid: boolean): v
 /** Pays all who have dug in a season, there or away. Its scores are kept until the next is over, for the zones next door. */
 export function payForSeason(zone: Zone, season: number): void {
   const { begin } = seasonOf(zone, season);
-  const miners = zone.playersSince(begin).filter((player) => minerOf(player).scores[begin]);
+  const miners = zone.playersSince(zone.dayOf(begin)).filter((player) => minerOf(player).scores[begin]);
   if (!miners.length) return;
   const places = placesIn(zone, RankID.DRAGON_VEIN, (person) => scoreOf(person, begin));
   for (const player of miners) {

@@ -38,9 +38,10 @@ export function kept<State extends object>(
     const since = periodsOf(owner);
     const isOver = (since[name] ?? now) !== now;
     const { clock, world } = owner.game;
-    // it begins anew when somebody may change it, and not for a look back
-    if (world.store.isReading || (isOver && clock.isBack)) return isOver ? begun(state) : state;
+    if (world.store.isReading) return isOver ? begun(state) : state;
     if (isOver && !(owner instanceof Zone) && owner.game.features.rescue(owner)) return of(owner);
+    // it begins anew when somebody may change it, and not for a look back
+    if (isOver && clock.isBack) return begun(state);
     if (isOver) {
       const anew = begun(state);
       for (const key of Object.keys(state)) delete state[key as keyof State];
