@@ -70,6 +70,7 @@ const tasksShown = ({ managers }: Game) => Number(managers.dailyTaskManager!.isO
 const victories = ({ drawn }: Game) => Number(drawn.includes('统 计'));
 
 const HERO = ['btnCard', 'listPar#1'];
+const GLORY = [...HERO, 'btnEquip', '荣耀装备', 'listLeft#1'];
 const AUCTION = ['hour 20:05', 'btnClan', 'btnLeader', '公会拍卖'];
 const TRIAL = ['btnTrain', '一层一层往上打，层层有赏', 'boxPractice'];
 /** The second of two, which decides. */
@@ -112,7 +113,7 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
       -50,
     ],
     ['keeps on what he puts on', 'btnAuto', 4, 300, [...HERO, 'btnEquip'], undressed, 0],
-    ['takes off one piece', 'btnDrop', 3, 300, [...HERO, 'btnEquip', '荣耀装备', 'listLeft#1'], undressed, 1],
+    ['takes off one piece', 'btnDrop', 3, 300, GLORY, undressed, 1],
     ['keeps his weapon', 'btnChange', 2, 300, [...HERO, 'btnEquip', 'EquipBox0'], exchanged, 0],
     ['keeps his gem', 'btnChange', 2, 300, [...HERO, '宝石', 'box0'], exchanged, 0],
     ['takes off one badge', 'btnOff', 5, 300, [...HERO, '纹章', 'boxGemPos0'], exchanged, 1],
@@ -155,16 +156,19 @@ async function tapByHeart(game: Game, ...taps: string[]): Promise<void> {
   }
 }
 
-test('who insists is told to pause, and is heard as soon as he does', async () => {
-  const game = await veteranAt(['btnFriend', '申请']);
-  const { at } = new Sight(playing(game)).find('listApp.btnReject')!;
-  const before = applicants(game);
+test.each<[what: string, on: string, way: Step[], (game: Game) => number, gives: number]>([
+  ['refuses two people', 'listApp.btnReject', ['btnFriend', '申请'], applicants, -2],
+  ['takes off two pieces', 'btnDrop', GLORY, undressed, 2],
+])('who insists is told to pause, and is heard as soon as he does: he %s', async (_, on, way, count, gives) => {
+  const game = await veteranAt(way);
+  const { at } = new Sight(playing(game)).find(on)!;
+  const before = count(game);
   for (const pause of [400, 400, 400, 700, 1000]) {
     await touch(game, at.x, at.y);
     await pass(game, pause);
   }
   await game.floats('操作过于频繁，请稍后再试');
-  expect(applicants(game) - before).toBe(-2);
+  expect(count(game) - before).toBe(gives);
 });
 
 describe.each([30, 400])('on a line of %i ms, each tap counts of somebody who knows his way', (delay) => {

@@ -1,4 +1,4 @@
-import { weighs } from '#game/kyr/netconnection/weighs';
+import { weightOf } from '#game/kyr/netconnection/weightOf';
 import type { GameServer } from '../../world/server/game/index.ts';
 
 /** Who calls a request light in the table of commands that costs something lets players pay by a tap that they didn't mean. */
@@ -6,7 +6,7 @@ export function holdLight({ features }: GameServer, fail: (error: Error) => void
   const { answer, tell, hear } = features;
   let light = '';
   features.answer = (player, cmd, body) => {
-    light = weighs(cmd, body) ? '' : cmd;
+    light = weightOf(cmd, body) === 'heavy' ? '' : cmd;
     try {
       answer.call(features, player, cmd, body);
     } finally {

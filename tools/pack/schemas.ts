@@ -38,13 +38,16 @@ export const step: PackStep = {
   },
 };
 
+type Weight = 'light' | 'chosen';
+const isWeight = (word: string): word is Weight => word === 'light' || word === 'chosen';
+
 interface Command {
   id: string;
   direction: string;
   /** Its message, or "-" for a command that is nothing but its id. */
   message: string;
-  /** It costs nothing, or not as long as a field of it has one of these values. */
-  light?: { field?: string; values: number[] };
+  /** What the player has to mean, if it isn't heavy. */
+  weight?: Weight | { field: string; of: Record<string, Weight> };
 }
 
 function parse(file: string, text: string, into: protobuf.Root): void {
@@ -72,10 +75,17 @@ function readCommands(text: string, netData: protobuf.Namespace): Command[] {
         seen.add(`${way} ${id}`);
       }
       const [word, field, ...values] = weight?.split(' ') ?? [];
-      if (weight && word !== 'light') throw fail(`"${weight}" doesn't begin with "light"`);
-      if (field && !(netData.get(message) as protobuf.Type).fields[field])
-        throw fail(`${message} has no field ${field}`);
-      return { id, direction, message, light: weight ? { field, values: values.map(Number) } : undefined };
+      if (word === undefined) return { id, direction, message };
+      if (!isWeight(word)) throw fail(`"${weight}" doesn't begin with "light" or "chosen"`);
+      if (field === undefined) return { id, direction, message, weight: word };
+      if (!(netData.get(message) as protobuf.Type).fields[field]) throw fail(`${message} has no field ${field}`);
+      const of: Record<string, Weight> = {};
+      let now = word;
+      for (const value of values) {
+        if (isWeight(value)) now = value;
+        else of[value] = now;
+      }
+      return { id, direction, message, weight: { field, of } };
     });
 }
 
@@ -88,14 +98,15 @@ function tableOf(commands: Command[]): string {
     const lines = going(way, commands).map(({ id, message }) => `  '${id}': '${message === '-' ? '' : message}',\n`);
     return `export const ${name}: Readonly<Record<string, string>> = {\n${lines.join('')}};\n`;
   };
-  const light = commands.flatMap((one) => (one.light ? `  '${one.id}': ${JSON.stringify(one.light)},\n` : []));
+  const weights = commands.flatMap(({ id, weight }) => (weight ? `  '${id}': ${JSON.stringify(weight)},\n` : []));
   return [
     `// Written by \`npm run pack\` from ${COMMANDS}.`,
     table('REQUESTS', 'out'),
     table('ANSWERS', 'in'),
-    '/** What costs nothing, or not as long as a field has one of these values. */',
-    'export const LIGHT: Readonly<Record<string, { readonly field?: string; readonly values: readonly number[] }>> = {',
-    `${light.join('')}};\n`,
+    "export type Weight = 'light' | 'chosen' | 'heavy';",
+    '/** What a request weighs, or what it does with each value of a field. All else is heavy. */',
+    'export const WEIGHTS: Readonly<Record<string, Weight | { field: string; of: Readonly<Record<string, Weight>> }>> = {',
+    `${weights.join('')}};\n`,
   ].join('\n');
 }
 

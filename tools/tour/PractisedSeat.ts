@@ -100,7 +100,7 @@ export class PractisedSeat extends Seat {
     const missing = asked.map(({ cmd }) => cmd).join(', ') || game.floated.at(-1);
     this.fault = isHeard ? `it is heard, and nothing comes of it, as does later: ${missing}` : "it isn't heard";
     // a free battle uses up a try
-    this.costs ||= asked.some(({ cmd, body }) => this.weighs(cmd, body));
+    this.costs ||= asked.some(({ cmd, body }) => this.weightOf(cmd, body) === 'heavy');
     return undefined;
   }
 
@@ -167,9 +167,9 @@ export class PractisedSeat extends Seat {
     return this.sight.targets.find((one) => one.node === node)?.at;
   }
 
-  private get weighs() {
-    const path = 'src/game/kyr/netconnection/weighs.ts';
-    return this.game.module<typeof import('#game/kyr/netconnection/weighs')>(path).weighs;
+  private get weightOf() {
+    const path = 'src/game/kyr/netconnection/weightOf.ts';
+    return this.game.module<typeof import('#game/kyr/netconnection/weightOf')>(path).weightOf;
   }
 
   private async frame(): Promise<boolean> {

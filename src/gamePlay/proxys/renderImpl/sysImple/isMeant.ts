@@ -13,8 +13,9 @@ let deniedAt = Number.NEGATIVE_INFINITY;
 export const isMeant = (): boolean => pointer.isMeant || deny();
 
 /**
- * Whether he has chosen what he taps: who claims one goal after the other stays when the way to the next comes beneath his
- * finger, and who taps twice for a choice of gems hasn't chosen the one that lies there.
+ * Whether he has chosen what he taps: who taps twice for a choice of gems hasn't chosen the one that lies there. `request` asks
+ * this by itself, too. Who leads elsewhere asks, so that one who claims one goal after the other stays when the way to the next
+ * comes beneath his finger.
  */
 export const isChosen = (): boolean => !pointer.strays || deny();
 

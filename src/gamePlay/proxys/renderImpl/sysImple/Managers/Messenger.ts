@@ -9,18 +9,20 @@ import type {
 } from '#game/kyr/netconnection/command';
 import { type AnswerCustomizer, RpcDecoderFac } from '#game/kyr/netconnection/RpcDecoderFac';
 import { type RequestCustomizer, RpcEncoderFac } from '#game/kyr/netconnection/RpcEncoderFac';
-import { weighs } from '#game/kyr/netconnection/weighs';
+import { weightOf } from '#game/kyr/netconnection/weightOf';
 import type { INoticeFollower } from '#game/kyr/render/ILeaderProxy';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { holdUntilHeard } from '../HeldButtons.ts';
-import { isMeant } from '../isMeant.ts';
+import { isChosen, isMeant } from '../isMeant.ts';
 import type { CallBody, Calls, Heard } from '../notices.ts';
 import { RenderProxy } from '../RenderProxy.ts';
 import { SysRef } from '../SysRef.ts';
 import { isWhereAsked, watchPlace } from '../whereabouts.ts';
+
+const IS_WISHED = { light: () => true, chosen: isChosen, heavy: isMeant };
 
 /** What a feature hears from the server and from other features, what it tells them, and what it reads in the tables. */
 export abstract class Messenger {
@@ -55,7 +57,7 @@ export abstract class Messenger {
   /**
    * Sends what the player has asked for, unless the very same is still on its way; gives whether it did. It may be sent again
    * after a result or a message under its own id or one of `answers`, or after a lost line; until then the button that he has
-   * tapped stays down. `done` is called in each of these cases. What weighs isn't sent at all when he can't have meant it.
+   * tapped stays down. `done` is called in each of these cases. What isn't light isn't sent at all when he can't have meant it.
    */
   request<Cmd extends RequestId>(
     cmd: Cmd,
@@ -63,7 +65,7 @@ export abstract class Messenger {
     answers: CommandId | readonly CommandId[] = [],
     done?: (this: this) => void,
   ): boolean {
-    if (weighs(cmd, body) && !isMeant()) {
+    if (!IS_WISHED[weightOf(cmd, body)]()) {
       done?.call(this as this);
       return false;
     }

@@ -175,11 +175,12 @@ export const GameAction = {
     return walk !== undefined && followLink(() => walk(arg)) !== false;
   },
 
-  /** Leads from a goal to where it is worked for, and closes its window if that is named. */
-  workFor(id: number, window?: ManagerBase): void {
+  /** Leads from a goal to where it is worked for, and closes its window if that is named: without a way that is behind it. */
+  workFor(way: number, window?: ManagerBase, arg?: ActionArg): void {
     if (!isChosen()) return;
-    if (window) GameAction.leaveFor(id, window);
-    else GameAction.doAction(id);
+    if (!window) GameAction.doAction(way, arg);
+    else if (way > 0) GameAction.leaveFor(way, window, arg);
+    else window.closeMe();
   },
 
   /**

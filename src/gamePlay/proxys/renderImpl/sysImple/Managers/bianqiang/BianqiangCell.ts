@@ -1,7 +1,6 @@
 import { type Box, type Control, createView, type Sprite } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { BianqiangCellUI } from '#ui/cells/BianqiangCellUI';
-import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { GameAction } from '../Others/GameAction.ts';
 import { BianqiangIntroPanel } from './BianqiangIntroPanel.ts';
@@ -41,7 +40,7 @@ function wayRow({ name, actionId }: BianqiangTpl, itemId: number): Sprite {
   row.dataSource = { title: name };
   const button = row.getChild<Control>('btnGo')!;
   GameAction.bindWay(actionId, button);
-  button.on('tap', row, () => isChosen() && GameAction.leaveFor(actionId, SysRef.bianqiang, { itemId }));
+  button.on('tap', row, () => GameAction.workFor(actionId, SysRef.bianqiang, { itemId }));
   return row;
 }
 

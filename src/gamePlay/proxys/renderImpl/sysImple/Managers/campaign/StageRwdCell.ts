@@ -1,17 +1,18 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { StageRwdCellUI } from '#ui/cells/StageRwdCellUI';
-import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
+import { GameAction } from '../Others/GameAction.ts';
 import { AdventureOptType } from './CampaignCmd.ts';
 import { isWaiting, type StepPrize } from './campaignRules.ts';
 
 const PASS_STAGE = 19;
+const TO_THE_HUNT = 4;
 
 /** A row of the prizes for passed stages. */
 export class StageRwdCell extends StageRwdCellUI<StepPrize> {
   override onAwake(): void {
     this.btnGet.on('tap', this, this.claim);
-    this.btnGoto.on('tap', this, () => isChosen() && SysRef.funEntranceManager.changeUI2CombatMode());
+    this.btnGoto.on('tap', this, () => GameAction.workFor(TO_THE_HUNT));
   }
 
   protected override showData(prize: StepPrize): void {

@@ -72,9 +72,10 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
     view.btnChange.on('tap', this, () =>
       this.leaveFor((piece) => CardEquipWear.getMe().open(piece, slotOf(piece), piece.cardOnlyID)),
     );
-    view.btnOff.on('tap', this, () =>
-      this.leaveFor((piece) => SysRef.equipManager.reqTakeOff([piece], piece.cardOnlyID)),
-    );
+    view.btnOff.on('tap', this, () => {
+      SysRef.equipManager.reqTakeOff([this.piece], this.piece.cardOnlyID);
+      this.closeMe();
+    });
     view.btnOn.on('tap', this, () => this.leaveFor(() => SysRef.openMe('cardBagManager')));
     view.btnResolve.on('tap', this, this.resolve);
     for (const [button, funcId] of [

@@ -2,7 +2,6 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { ListPopComp } from '#game/kyr/render/sysTools/comp/script/ListPopComp';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { zhuangbei4UI } from '#ui/zhuangbei4UI';
-import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { getCard } from '../card/bagQueries.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
@@ -73,7 +72,6 @@ export class CardEquipWear extends ManagerBase<zhuangbei4UI> {
   }
 
   private choose(piece: Piece, lender: Id): void {
-    if (!isChosen()) return;
     const { heroId } = this;
     if (lender) {
       const hero = [Number(heroId)];

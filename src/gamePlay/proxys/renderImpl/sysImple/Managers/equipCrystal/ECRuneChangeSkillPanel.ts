@@ -25,6 +25,6 @@ export class ECRuneChangeSkillPanel extends TipsBase<dianfengzhizhanskillUI, { s
     const { socket, row } = this._info;
     SysRef.equipCrystalManager.updateEquip((draft) => draft.setRuneSkill(socket, row, skill));
     this.closeMe();
-    ECRuneChangeTips.getMe().open(socket);
+    ECRuneChangeTips.getMe().renew(socket);
   }
 }

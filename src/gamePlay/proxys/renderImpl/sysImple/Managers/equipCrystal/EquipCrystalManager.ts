@@ -66,9 +66,9 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
     this.redraw();
   }
 
-  /** For the pickers: changes the plan that is being edited, if one is. */
+  /** For the pickers: changes the plan that is being edited, if one is. Like a hero's own things, it has to be chosen. */
   updateEquip(change: (draft: PlanDraft) => void): void {
-    if (this.draft) change(this.draft);
+    if (this.draft && isChosen()) change(this.draft);
     this.redraw();
   }
 
@@ -164,7 +164,6 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
   // ---- what it sends ----
 
   private apply(): void {
-    if (!isChosen()) return;
     const { plan, unavailable } = this.draft!;
     const wearers = SysRef.levCrystalManager.planDic[this.page] ?? [];
     const fromHeroOnlyId = [...new Set([...wearers, this.heroId])].map(Number);

@@ -13,7 +13,6 @@ import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { yingxiongpifuUI } from '#ui/yingxiongpifuUI';
 import { Logger } from '#vesk/tools/log/Logger';
-import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CardCamp } from '../card/CardCamp.ts';
 import { CardCmd } from '../card/CardCmd.ts';
@@ -276,8 +275,6 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
       this.activate(skin);
       return;
     }
-    // the button that puts it on also takes it off
-    if (!isChosen()) return;
     if (!this.isWear(id)) this.request(CardCmd.REQ_TAKE_FASHION, { fashionindex: id }, CardCmd.RET_TAKE_FASHION);
     else this.request(CardCmd.REQ_TAKE_OFF_FASHION, { heromark: sign, fashionid: id }, CardCmd.RET_TAKE_OFF_FASHION);
   }

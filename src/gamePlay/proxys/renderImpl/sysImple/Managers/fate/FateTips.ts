@@ -5,7 +5,6 @@ import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { yunshitipsUI } from '#ui/yunshitipsUI';
 import { Framework } from '#vesk/framework/Framework';
-import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { isSaid } from '../bag/bagRules.ts';
 import { CardCmd } from '../card/CardCmd.ts';
@@ -81,7 +80,6 @@ export class FateTips extends TipsBase<yunshitipsUI, Info> {
       FateChangeBag.getMe().open({ info: { OnlyID: this._info.onlyid }, index: this.entry.data.cellIndex + 1 }),
     );
     view.btnTakeOff.on('tap', this, () => {
-      if (!isChosen()) return;
       SysRef.fateManager.reqTakeOff(this.entry.data.onlyId);
       this.closeMe();
     });

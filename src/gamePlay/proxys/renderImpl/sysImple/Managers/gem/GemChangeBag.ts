@@ -1,6 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { baoshi9UI } from '#ui/baoshi9UI';
-import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -103,7 +102,6 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
   }
 
   private pick({ tpl, data, canOper }: OfferedGem): void {
-    if (!isChosen()) return;
     if (this.forPlan) {
       SysRef.equipCrystalManager.updateEquip((draft) => draft.setGem(this.socket, tpl.id));
       this.closeMe();

@@ -4,7 +4,6 @@ import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { baoshi1UI } from '#ui/baoshi1UI';
-import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
@@ -128,7 +127,6 @@ export class GemTips extends TipsBase<baoshi1UI, Gem> {
   }
 
   private takeOff(): void {
-    if (!isChosen()) return;
     const address = SysRef.gemManager.addressOf(this._info);
     this.request(GemCmd.REQ_WEAR, { ...address, isawaken: this._info.tpl.awakening > 0 }, GemCmd.RESULT);
     this.closeMe();

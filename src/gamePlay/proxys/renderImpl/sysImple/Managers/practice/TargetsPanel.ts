@@ -1,6 +1,6 @@
 import { shilianzhita4UI } from '#ui/shilianzhita4UI';
-import { isChosen } from '../../isMeant.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { GameAction } from '../Others/GameAction.ts';
 import type { Target, TargetRow } from './towerRules.ts';
 
 /** The rewards of a tower for having come so far. */
@@ -17,7 +17,7 @@ export abstract class TargetsPanel<Row extends TargetRow> extends ManagerBase<sh
       ...target,
       go: () => {
         if (target.canGet) this.claim(target.tpl);
-        else if (isChosen()) this.closeMe();
+        else GameAction.workFor(0, this);
       },
     }));
   }

@@ -1,6 +1,5 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { fuwentipsUI } from '#ui/fuwentipsUI';
-import { isChosen } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
 import { GameAction } from '../Others/GameAction.ts';
@@ -56,7 +55,6 @@ export class RuneTips extends RuneWindow<fuwentipsUI> {
   }
 
   private takeOff(): void {
-    if (!isChosen()) return;
     const { cardOnlyId, onlyid } = this._info;
     this.request(RuneCmd.REQ_DROP, { cardonlyid: Number(cardOnlyId), amuletonlyid: onlyid }, RuneCmd.RET_DROP);
     this.closeMe();

@@ -3,7 +3,6 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { changeappearance4UI } from '#ui/changeappearance4UI';
-import { isChosen } from '../../isMeant.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { HuntBonus } from '../campaign/campaignRules.ts';
@@ -126,10 +125,8 @@ export class TitleManager extends FeaturePage<changeappearance4UI, TitleEntry> {
   private reqWearTitle(): void {
     const tpl = this.selected?.tpl;
     if (!tpl) return;
-    if (this.ends.has(tpl.id)) {
-      // the button that has put it on takes it off
-      if (isChosen()) this.request(TitleCmd.REQ_WEAR_TITLE, { titleId: tpl.id });
-    } else if (isOffToday(tpl)) SendMsgTools.message('活动未开启');
+    if (this.ends.has(tpl.id)) this.request(TitleCmd.REQ_WEAR_TITLE, { titleId: tpl.id });
+    else if (isOffToday(tpl)) SendMsgTools.message('活动未开启');
     else GameAction.doAction(tpl.gameActionID);
   }
 }

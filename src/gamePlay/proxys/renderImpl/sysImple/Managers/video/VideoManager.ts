@@ -16,7 +16,6 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { videoUI } from '#ui/videoUI';
-import { isChosen } from '../../isMeant.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChatType } from '../chat/ChatCmd.ts';
@@ -329,7 +328,6 @@ export class VideoManager extends ManagerBase<videoUI> {
   }
 
   toggleCollected(record: pbFightBriefing): void {
-    if (!isChosen()) return;
     if (this.hasCollect(record.fightindex)) this.operate(VideoOperType.REQ_CANCEL, record);
     else if (this.canCollect) this.operate(VideoOperType.REQ_COLLECT, record);
   }

@@ -1,7 +1,6 @@
 import type { WayToItem } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { PfApi } from '#pf/PfApi';
 import { GetItemCellUI } from '#ui/cells/GetItemCellUI';
-import { isChosen } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { ShopID } from '../../shop/ShopCmd.ts';
 import { GameAction } from '../GameAction.ts';
@@ -39,6 +38,6 @@ export class GetItemCell extends GetItemCellUI<WayToItem | null> {
 
   private go(): void {
     const { id, itemId } = this.dataSource!;
-    if (this.btnGoto.visible && isChosen()) GameAction.doAction(id, { itemId });
+    if (this.btnGoto.visible) GameAction.workFor(id, undefined, { itemId });
   }
 }

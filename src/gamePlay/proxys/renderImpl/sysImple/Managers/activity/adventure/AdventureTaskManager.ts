@@ -1,5 +1,4 @@
 import { maoxianrenwuUI } from '#ui/maoxianrenwuUI';
-import { isChosen } from '../../../isMeant.ts';
 import { GameAction } from '../../Others/GameAction.ts';
 import type { Goal } from '../activityRules.ts';
 import { isSetOn } from '../activityRules.ts';
@@ -33,10 +32,7 @@ export class AdventureTaskManager extends EventWindow<maoxianrenwuUI, ActivityIm
   override draw(): void {
     this.view.listTask.array = tasksOf(this.shown).map((goal) => ({
       ...goal,
-      leave: () => {
-        if (goal.way > 0) GameAction.workFor(goal.way, this);
-        else if (isChosen()) this.closeMe();
-      },
+      leave: () => GameAction.workFor(goal.way, this),
     }));
   }
 }

@@ -1,15 +1,17 @@
 import { HundredCellUI } from '#ui/cells/HundredCellUI';
-import { isChosen } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
+import { GameAction } from '../../Others/GameAction.ts';
 import { showGoal } from '../base/goalRow.ts';
 import { HundredType } from './HundredCmd.ts';
 import { type HundredReward, Received } from './hundredRules.ts';
+
+const TO_SUMMON = 8;
 
 /** A reward of the hundred draws, with what it still waits for. */
 export class HundredCell extends HundredCellUI<HundredReward> {
   override onAwake(): void {
     this.btnGet.on('tap', this, () => SysRef.wonderfulActManager.hundredManager.claim(this.dataSource!.tpl.type));
-    this.btnGo.on('tap', this, () => isChosen() && SysRef.openMe('summonMain'));
+    this.btnGo.on('tap', this, () => GameAction.workFor(TO_SUMMON));
   }
 
   protected override showData({ tpl, received, alive, val, target }: HundredReward): void {

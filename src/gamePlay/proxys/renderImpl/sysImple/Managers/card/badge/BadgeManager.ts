@@ -1,6 +1,5 @@
 import type { stBadge } from '#game/kyr/netconnection/command';
 import { wenzhangUI } from '#ui/wenzhangUI';
-import { isChosen } from '../../../isMeant.ts';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
@@ -68,7 +67,6 @@ export class BadgeManager extends HeroPage<wenzhangUI> {
 
   /** `wanted` in the place of `worn`; either may be none. A badge that leaves its socket has nothing more to offer. */
   reqChange(worn?: Badge, wanted?: Badge): void {
-    if (!isChosen()) return;
     const { cardOnlyId } = this;
     this.request(BadgeCmd.REQ_DADGE_WEAR, { oldOnlyId: worn?.onlyId ?? 0, newOnlyId: wanted?.onlyId ?? 0, cardOnlyId });
     BadgeTip.getMe().closeMe();

@@ -1,6 +1,5 @@
 import type { stMagicCrystal } from '#game/kyr/netconnection/command';
 import type { yingxiongxinxiUI } from '#ui/yingxiongxinxiUI';
-import { isChosen } from '../../../isMeant.ts';
 import { Session } from '../../../notices.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
@@ -75,7 +74,6 @@ export class GodHoodManager extends ManagerBase implements HeroSlot {
 
   /** `wanted` in the place of `worn`; either may be none. One that leaves its hero has nothing more to offer. */
   reqChange(worn?: GodHood, wanted?: GodHood): void {
-    if (!isChosen()) return;
     const cardOnlyId = worn?.curCard || Number(SysRef.cardMain.curId);
     const body = { oldOnlyId: worn?.onlyId ?? 0, newOnlyId: wanted?.onlyId ?? 0, cardOnlyId };
     this.request(GodHoodCmd.REQ_GODHOOD_CHANGE, body);

@@ -1,7 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { modianxiangqingUI } from '#ui/modianxiangqingUI';
-import { isChosen } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { isSaid } from '../../bag/bagRules.ts';
 import { CardTool } from '../../card/CardTool.ts';
@@ -57,7 +56,6 @@ export class GrimoiresTips extends TipsBase<modianxiangqingUI, Info> {
     view.btnUpLevel.on('tap', this, () => GrimoiresUpLevelPanel.getMe().open(this._info.itemObj));
     view.btnReset.on('tap', this, () => GrimoiresResetPanel.getMe().open(this._info.itemObj));
     view.btnTakeOff.on('tap', this, () => {
-      if (!isChosen()) return;
       SysRef.grimoiresManager.takeOff(this._info.itemObj);
       this.closeMe();
     });

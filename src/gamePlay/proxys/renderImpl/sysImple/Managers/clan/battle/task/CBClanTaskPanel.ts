@@ -2,7 +2,6 @@ import type { Touch } from '#engine';
 import type { pbClanWarSyancSeasontask, stSyncDayTargetData } from '#game/kyr/netconnection/command';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { guildPK23UI } from '#ui/guildPK23UI';
-import { isChosen } from '../../../../isMeant.ts';
 import { SysRef } from '../../../../SysRef.ts';
 import { hidePreviewBeside, showPreview } from '../../../dailyTask/chestPreview.ts';
 import { DailyTaskCmd, TaskType, WAR_TASKS } from '../../../dailyTask/DailyTaskCmd.ts';
@@ -117,10 +116,8 @@ export class CBClanTaskPanel extends WarRoom<guildPK23UI> {
 
   claimOrGo(task: Task): void {
     const { index, gameactionID } = task.tpl;
-    if (!isDue(task)) {
-      if (gameactionID) GameAction.workFor(gameactionID, this);
-      else if (isChosen()) this.closeMe();
-    } else if (task.type === TaskType.WAR_SEASON) {
+    if (!isDue(task)) GameAction.workFor(gameactionID, this);
+    else if (task.type === TaskType.WAR_SEASON) {
       this.request(
         ClanBattleCmd.REQ_CLAN_WAN_OPT,
         { etype: CBOptType.ET_TASK_PRIZE, parm1: index },
