@@ -170,12 +170,13 @@ test('what the account changes before its storage can be read goes on top of wha
   const stored = () => JSON.stringify(world.store.get('storage.1.anna', () => ({})));
   await game.until(() => stored() === '{"-1.old":1,"-1.both":2,"-1.new":{"a":3}}', 'the new record');
   expect(LoginInfo.storage.getStorage('old')).toBe(1);
-  // nor is a change lost that can't be written at once
+  // nor is a change lost that can't be written at once, or what another page has written meanwhile
   world.faults.set('/storage', 'refuse');
+  world.store.set('storage.1.anna', { '-1.old': 1, '-1.other': 4 });
   LoginInfo.storage.setStorage('old', 3);
   await game.pass(100);
   world.faults.clear();
-  await game.until(() => stored().includes('"-1.old":3'), 'the last change', 31_000);
+  await game.until(() => stored() === '{"-1.old":3,"-1.other":4}', 'the last change', 31_000);
 });
 
 test.each(['null', '[]'])('a storage that answers %s has nothing yet, and can be written', async (nothing) => {

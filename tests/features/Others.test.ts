@@ -279,10 +279,12 @@ test('a device that was left lying wakes, and leaves the player where he has gon
   await game.sees('您的账号正在另一台设备上游戏');
   await phone.pass(5000);
   expect(phone.texts.join()).not.toContain('另一台设备');
+  Object.assign(phone.managers.soundCtrl, { enableBGM: false }).saveUserSetting();
 
   await game.tap('确 定');
   await phone.sees('您的账号正在另一台设备上游戏');
   await game.until(() => !isSeen('网络连接'), 'the way back');
+  expect(game.managers.soundCtrl.enableBGM).toBe(false);
   // its own lost line, of whose end the server hasn't heard yet, keeps nobody out
   vi.spyOn(world.game, 'left').mockImplementationOnce(() => {});
   await game.loseLine();

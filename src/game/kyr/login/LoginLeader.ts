@@ -374,6 +374,8 @@ export class LoginLeader extends Leader {
       this.giveUp(loginError(nErrorCode));
       return;
     }
+    // meanwhile he may have played elsewhere
+    if (this._entered) LoginInfo.storage.initStorage();
     this._entered = true;
     this.toldElsewhere = false;
     stage.off('press', this);

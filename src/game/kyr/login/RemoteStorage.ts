@@ -14,31 +14,19 @@ const RETRY = 30_000;
 const EMPTY = /^\s*(?:null|false|""|\[\s*\])?\s*$/;
 
 /**
- * Small things that an account keeps on the web, such as its settings: one record, written as a whole. Until it has been
- * read, changes wait here; they are then put into it, so that nothing of the account's is ever lost. It tells by "read" when
- * that is: whoever keeps a value of his own looks again. What can't be written now is written later.
+ * Small things that an account keeps on the web, such as its settings: one record, written as a whole. Another page of the
+ * account may have written it since, so it is read anew before each time, and only what has changed here is put into it. It
+ * tells by "read" when it has been read: whoever keeps a value of his own looks again. What can't be done now is done later.
  */
 export class RemoteStorage extends Emitter {
   private readonly owner: () => Owner;
   private record?: Record<string, unknown>;
   private changes: Record<string, unknown> = {};
+  private isBusy = false;
 
   constructor(owner: () => Owner) {
     super();
     this.owner = owner;
-  }
-
-  /** Reads the account's record. When that fails, the game goes on, and it is tried again from time to time. */
-  initStorage(): Promise<void> {
-    if (!LaunchConfig.storageUrl) return Promise.resolve();
-    return new Promise((done) => {
-      this.ask({ type: 'get' }, ({ ok, text }) => {
-        const record = EMPTY.test(text) ? {} : parseRecord<Record<string, unknown>>(text);
-        if (ok && record) this.fill(record);
-        else clock.once(RETRY, this, this.initStorage);
-        done();
-      });
-    });
   }
 
   /** Until then a key that seems to hold nothing may well hold something. */
@@ -55,34 +43,52 @@ export class RemoteStorage extends Emitter {
   setStorage(key: string, value: unknown, skipEqual = true): void {
     if (skipEqual && this.getStorage(key) === value) return;
     this.changes[stKey(key)] = value;
-    clock.later(this, this.submitStorage);
+    clock.later(this, this.initStorage);
   }
 
   delStorage(key: string): void {
     if (this.getStorage(key) !== null) this.setStorage(key, undefined);
   }
 
-  private fill(record: Record<string, unknown>): void {
+  /** Reads the account's record, and writes what has changed. When that fails, the game goes on, and it is tried again. */
+  async initStorage(): Promise<void> {
+    if (!LaunchConfig.storageUrl || this.isBusy) return;
+    this.isBusy = true;
+    const isDone = (await this.read()) && (await this.submitStorage());
+    this.isBusy = false;
+    if (!isDone) clock.once(RETRY, this, this.initStorage);
+    else if (this.isChanged) await this.initStorage();
+  }
+
+  private get isChanged(): boolean {
+    return Object.keys(this.changes).length > 0;
+  }
+
+  private async read(): Promise<boolean> {
+    const { ok, text } = await this.ask({ type: 'get' });
+    const record = EMPTY.test(text) ? {} : parseRecord<Record<string, unknown>>(text);
+    if (!ok || !record) return false;
     this.record = record;
-    if (Object.keys(this.changes).length) this.submitStorage();
     this.emit('read');
+    return true;
   }
 
-  private submitStorage(): void {
-    if (!this.record) return;
-    Object.assign(this.record, this.changes);
+  private async submitStorage(): Promise<boolean> {
+    if (!this.isChanged) return true;
+    const { changes } = this;
     this.changes = {};
-    this.ask({ type: 'set', data: this.record }, ({ ok }) => {
-      if (!ok) clock.once(RETRY, this, this.submitStorage);
-    });
+    Object.assign(this.record!, changes);
+    const { ok } = await this.ask({ type: 'set', data: this.record });
+    if (!ok) this.changes = { ...changes, ...this.changes };
+    return ok;
   }
 
-  private ask(what: object, answer: Parameters<typeof request>[1]): void {
-    const { type, ...rest } = what as { type: string };
-    const body = JSON.stringify({ type, ...this.owner(), ...rest });
+  private ask(what: { type: string; data?: object }): Promise<{ ok: boolean; text: string }> {
+    const body = JSON.stringify({ ...this.owner(), ...what });
     const url = LaunchConfig.storageUrl;
-    if (LaunchConfig.isSet('getStorage')) request({ url: addressOf(url, { data: body }), timeout: PATIENCE }, answer);
-    else request({ url, method: 'POST', body, timeout: PATIENCE }, answer);
+    const isGet = LaunchConfig.isSet('getStorage');
+    const question = isGet ? { url: addressOf(url, { data: body }) } : { url, method: 'POST' as const, body };
+    return new Promise((answer) => request({ ...question, timeout: PATIENCE }, answer));
   }
 }
 
