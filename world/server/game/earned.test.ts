@@ -6,15 +6,19 @@ import { ActOperate } from '#features/activity/activityRules';
 import { FirstChargeCmd } from '#features/activity/firstCharge/FirstChargeCmd';
 import { HundredCmd } from '#features/activity/hundred/HundredCmd';
 import { activationTier } from '#features/activity/hundred/hundredRules';
+import { ClanLeaderCmd } from '#features/clan/leader/ClanLeaderCmd';
+import { Operate } from '#features/clan/leader/chieftainRules';
 import { ClanTaskCmd } from '#features/clan/task/ClanTaskCmd';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
 import { taskRows } from '#features/dailyTask/taskRules';
 import { DilaoCmd, DilaoQuery } from '#features/dilao/DilaoCmd';
 import { EndlessCmd } from '#features/EndlessPractice/EndlessCmd';
+import { HeroExpdCmd } from '#features/heroExpd/HeroExpdCmd';
 import { JueweiCmd, JueweiOper } from '#features/juewei/JueweiCmd';
 import { MailCmd } from '#features/mail/MailCmd';
 import { OthersCmd } from '#features/Others/OthersCmd';
+import { RankID } from '#features/rank/RankID';
 import { VipGiftCmd } from '#features/vip/VipGiftCmd';
 import { ForeverCmd, WEEK_OFFER } from '#features/welfareForever/ForeverCmd';
 import type { Answers } from '#game/kyr/netconnection/command';
@@ -22,9 +26,12 @@ import { BarePlayer, bareServer } from '../../../tests/harness/bare.ts';
 import type { SteppedTime } from '../../../tests/harness/SteppedTime.ts';
 import { controls, details } from './activity/calendar.ts';
 import { openEvent } from './activity/index.ts';
+import { windowOf } from './clan/chieftain.ts';
 import { instances } from './combat/index.ts';
+import { layFloor, rowsOf, runOf } from './heroExpd/run.ts';
 import type { GameServer } from './index.ts';
 import { asItems, DAY, did, FunID, type Goods, HOUR, MINUTE, usedAfter } from './kit/index.ts';
+import { rankingOf } from './rank/rankings.ts';
 import { deliverPaid } from './recharge/index.ts';
 import { setLevel } from './role.ts';
 import { VETERAN } from './veteran.ts';
@@ -41,11 +48,17 @@ function lateOnSunday() {
   openEvent(anna.player.zone, FunID.MERGE_ACTIVITY_TASK);
   for (const deed of ['signedIn', 'foughtQuickly', 'exchangedGold', 'chatted'] as const) did(anna.player, deed);
   deliverPaid(anna.player, HAPPY_WEEK);
+  // his expedition has come to its last chest
+  anna.ask(HeroExpdCmd.REQ_SEL_LEV, { nModel: 1 });
+  const { floor, lev } = rowsOf(anna.player).at(-1)!;
+  layFloor(anna.player, floor);
+  runOf(anna.player).level = lev - 1;
   return { game, anna };
 }
 
 /** All that begins anew with a day or a week. */
 function claimAll(anna: BarePlayer): void {
+  anna.ask(HeroExpdCmd.REQ_MOVE, { subId: runOf(anna.player).level + 1 });
   for (const period of [0, 1, 2]) {
     for (const { index } of taskRows(period)) anna.ask(DailyTaskCmd.REQ_CPL_TASK, { theindex: index });
     anna.ask(DailyTaskCmd.REQ_GET_LIVELESS, { tasktype: period });
@@ -167,6 +180,21 @@ test('who comes back late is paid for the place that he had when the contest end
   const letter = lettersOf(back).find(({ szTitle }) => szTitle === '召唤排行奖励')!;
   back.ask(MailCmd.REQ_MAIL_INFO, { dwMailID: letter.dwMailID });
   expect(back.last(MailCmd.RET_MAIL_INFO)!.MailDetail!.szNotice).toContain('你排在第2名');
+});
+
+test('who has hurt the chieftain keeps his place, though the residents have grown by the time that he comes back', () => {
+  const game = bareServer();
+  const anna = new BarePlayer(game, VETERAN, 1);
+  const { id, zone, now } = anna.player;
+  game.clock.skip(windowOf(zone, FunID.CLAN_LEADER).end - 1 - now);
+  for (let fight = 0; fight < 3; fight++) anna.ask(ClanLeaderCmd.REQ_OPERATE, { operate: Operate.FIGHT });
+  const place = rankingOf(zone, RankID.CLAN_LEADER_PLAYER).findIndex(({ person }) => person?.id === id) + 1;
+  anna.leave();
+  game.clock.skip(14 * DAY);
+  const back = new BarePlayer(game, VETERAN, 1);
+  const letter = lettersOf(back).find(({ szTitle }) => szTitle === '公会酋长个人排名奖励')!;
+  back.ask(MailCmd.REQ_MAIL_INFO, { dwMailID: letter.dwMailID });
+  expect(back.last(MailCmd.RET_MAIL_INFO)!.MailDetail!.szNotice).toContain(`排在第${place}名`);
 });
 
 test('minutes online count also for who never says goodbye', () => {

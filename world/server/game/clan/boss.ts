@@ -161,7 +161,8 @@ function letResidentsFight(guild: Guild): void {
   const visits = visitsSince(guild.residents, siege.until);
   for (const { resident, time } of visits) {
     const luck = guild.zone.chance('boss', resident.id, time).between(80, 120) / 100;
-    hurt(guild, resident, Math.round(blowOf(resident, chapters.row(siege.chapter)) * luck), time);
+    const blow = guild.zone.game.clock.asOf(time, () => blowOf(resident, chapters.row(siege.chapter)));
+    hurt(guild, resident, Math.round(blow * luck), time);
     siege.until = time;
   }
 }

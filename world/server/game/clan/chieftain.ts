@@ -101,7 +101,10 @@ function payIfOver(zone: Zone): void {
   const { end } = windowOf(zone, FunID.CLAN_LEADER, hunt.day);
   if (hunt.isPaid || zone.game.clock.seconds < end) return;
   hunt.isPaid = true;
-  const [players, guilds] = [rankedPlayers(zone, hunt.day), rankedHunts(zone, hunt.day)];
+  const [players, guilds] = zone.game.clock.asOf(end, () => [
+    rankedPlayers(zone, hunt.day),
+    rankedHunts(zone, hunt.day),
+  ]);
   for (const { id, guild } of hunt.efforts) {
     const places = [
       [RankID.CLAN_LEADER_PLAYER, '个人', players.findIndex((one) => one.id === id) + 1],

@@ -7,7 +7,19 @@ import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { runningFor } from '../activity/index.ts';
 import { carried, Mode, teamSide } from '../combat/index.ts';
 import { FmtType, powerOf, teamOf } from '../format/index.ts';
-import { did, type Feature, FunID, give, need, type Player, parameter, pay, reward } from '../kit/index.ts';
+import {
+  DAILY,
+  did,
+  type Feature,
+  FunID,
+  type Goods,
+  give,
+  need,
+  type Player,
+  parameter,
+  pay,
+  reward,
+} from '../kit/index.ts';
 import { vipOf } from '../role.ts';
 import { waresOf } from '../shop/shelves.ts';
 import {
@@ -126,6 +138,20 @@ function visit(player: Player, { lev }: Spot, stage: Stage, hero: Id): void {
   finishStage(player, stage);
 }
 
+/** The last foe is beaten, and nothing stands between him and the last chest any more. */
+function hasEnded(player: Player): boolean {
+  const lastFoe = rowsOf(player).at(-2);
+  return lastFoe !== undefined && rowAt(player, runOf(player).level)!.id >= lastFoe.id;
+}
+
+/** What it holds, unless he has opened it. */
+function openLastChest(player: Player): Goods {
+  if (isOver(player)) return [];
+  const lev = runOf(player).level + 1;
+  finishStage(player, needStage(player, { lev, pos: 0 }));
+  return spoilsOf(rowAt(player, lev)!, TREASURE, bonusOf(player));
+}
+
 function needFreeHands(player: Player): void {
   fighting.needIdle(player);
   need(runOf(player).difficulty, ExpdCode.NO_SUCH_STAGE);
@@ -151,6 +177,17 @@ export const heroExpd: Feature = {
   funcId: FunID.HERO_EXPEDITION,
   enter: tellRun,
   newDay: tellRun,
+  unclaimed: [
+    {
+      name: '远征宝箱',
+      period: DAILY,
+      goods(player) {
+        // a buff that he hasn't picked would keep him from it
+        if (runOf(player).offered.length) finishStage(player, begunStage(player)!.stage);
+        return hasEnded(player) ? openLastChest(player) : [];
+      },
+    },
+  ],
   deeds: { reachedVip: tellRun },
   refused: (player, code, cmd) =>
     player.result(cmd === HeroExpdCmd.REQ_HEROEXPD_RESET ? cmd : HeroExpdCmd.REFUSAL, code),
@@ -258,12 +295,11 @@ export const heroExpd: Feature = {
       tellRun(player);
     },
     [HeroExpdCmd.REQ_HEROEXPD_RESET](player) {
-      const lastFoe = need(rowsOf(player).at(-2), ExpdResetCode.NOT_BEGUN);
-      need(rowAt(player, runOf(player).level)!.id >= lastFoe.id, ExpdResetCode.NOT_ENDED);
+      need(runOf(player).difficulty, ExpdResetCode.NOT_BEGUN);
+      need(hasEnded(player), ExpdResetCode.NOT_ENDED);
       need(resetsLeft(player), ExpdResetCode.NONE_LEFT);
       // the last chest isn't lost by it
-      if (!isOver(player))
-        visit(player, { lev: lastFoe.lev + 1, pos: 0 }, needStage(player, { lev: lastFoe.lev + 1, pos: 0 }), 0);
+      reward(player, openLastChest(player));
       resets.add(player, 1);
       forgetRun(player);
       tellRun(player);
