@@ -208,14 +208,30 @@ test('notices use our own tags only, and their absence stops nobody', async () =
   await other.sees('还没有公告');
 });
 
-test.each<Fault>(['refuse', 'garble', 'hold'])('server lists that answer with "%s" are named', async (fault) => {
-  world.faults.set('/api/serverlist.php', fault);
-  const game = await openPage(world);
-  if (fault === 'hold') {
-    await game.until(() => world.faults.holding, 'the question');
-    await game.pass(16_000);
-  }
-  await game.sees('获取最近服务器列表出错');
+test.each<Fault>(['refuse', 'garble', 'hold'])(
+  'server lists that answer with "%s" are named, and asked for again',
+  async (fault) => {
+    world.faults.set('/api/serverlist.php', fault);
+    const game = await openPage(world, { args: { hideNotice: 'true' } });
+    if (fault === 'hold') {
+      await game.until(() => world.faults.holding, 'the question');
+      await game.pass(16_000);
+    }
+    for (let tries = 0; tries < 2; tries++) {
+      await game.sees('获取最近服务器列表出错');
+      if (tries) world.faults.clear();
+      game.tap('确 定');
+    }
+    await game.sees('开始游戏');
+  },
+);
+
+test('a new account that its server refuses can choose another', async () => {
+  world.game.faults.refuse = { [LoginCmd.REQ_LOGIN]: -27 };
+  const game = await openPage(world, { args: { hideNotice: 'true' } });
+  await game.sees('服务器已满员');
+  game.tap('确 定');
+  await game.sees('点击换服');
 });
 
 test('who asks for the login again and again while the list of servers is late is led in once', async () => {

@@ -53,6 +53,8 @@ export interface GameServices {
 
 /** An order may take so long: whoever gives one up earlier orders, and pays, twice. In ms. */
 const ORDER_PATIENCE = 60_000;
+/** Whoever waits for a page that is being left waits for good, however long the next one takes to come. */
+export const LEAVING = new Promise<void>(() => {});
 /** The game starts without the rights text when the service says nothing for so long, in ms. */
 const RIGHTS_PATIENCE = 5_000;
 /** The height of a notch, in the unit of the page. */
@@ -171,14 +173,20 @@ export class PfApi {
     LoginInfo.newPlayer = Boolean(Number.parseInt(newPlayer?.split(':')[1] ?? '', 10));
   }
 
-  /** Tells the player that this client is too old. The new one comes with the page; where none can be reloaded, the game looks again. */
+  /** Tells the player that this client is too old. The new one comes with the page; where there is none, the game looks again. */
   async checkUpdateGame(): Promise<void> {
-    await AlertBox.show('提示', `游戏正在维护，请稍后重启游戏体验(当前${Global.clientVer})`, '重新进入');
-    this.reloadGame();
+    await this.startOver(`游戏正在维护，请稍后重启游戏体验(当前${Global.clientVer})`, '重新进入');
   }
 
-  reloadGame(): void {
-    globalThis.location?.reload();
+  /** Says why the game has to begin anew, and does that. It ends only where the host has no page to reload. */
+  startOver(reason: string, button?: string, title = '提示'): Promise<void> {
+    return AlertBox.show(title, reason, button, () => this.reloadGame());
+  }
+
+  async reloadGame(): Promise<void> {
+    if (!globalThis.location) return;
+    globalThis.location.reload();
+    await LEAVING;
   }
 
   sdkSwitchAccount(): void {

@@ -217,17 +217,27 @@ test('a net that is gone while the line stays open is noticed, and until then no
 
 test('a version that changes while the line is lost comes with the page; the player waits where that has none, and never alone', async () => {
   const { faults, game: server } = game.world;
-  const reload = vi.fn();
-  vi.stubGlobal('location', { reload });
-  faults.set('/api/getVer.php', 'garble', '54');
-  server.cut();
+  const lose = () => {
+    faults.set('/api/getVer.php', 'garble', '54');
+    server.cut();
+  };
+  lose();
   for (let tries = 0; tries < 4; tries++) {
     await game.sees('游戏正在维护');
     if (tries === 3) faults.clear();
     await game.tap('重新进入');
-    expect(reload).toHaveBeenCalledTimes(tries + 1);
   }
   await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
+
+  const reload = vi.fn();
+  vi.stubGlobal('location', { reload });
+  lose();
+  await game.sees('游戏正在维护');
+  game.tap('重新进入');
+  faults.clear();
+  // the new page takes its time
+  await game.pass(20_000);
+  expect([reload.mock.calls.length, isSeen('游戏正在维护'), game.player]).toEqual([1, true, undefined]);
 });
 
 test('a server that lets nobody in says so once, and nobody plays on beneath that', async () => {

@@ -130,6 +130,7 @@ export abstract class MiniGamePf extends PublisherPf {
     return this.runtime.loadSubpackage(wish);
   }
 
+  override async reloadGame(): Promise<void> {}
   override get canExit(): boolean {
     return true;
   }

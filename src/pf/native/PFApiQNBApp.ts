@@ -8,7 +8,7 @@ import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { Logger } from '#vesk/tools/log/Logger';
 import { AD_NAMES, type AdPos } from '../AdPos.ts';
 import type { Goods } from '../PfApi.ts';
-import { PfApi } from '../PfApi.ts';
+import { LEAVING, PfApi } from '../PfApi.ts';
 import type { Reported } from '../PublisherPf.ts';
 import { answerOf, OK, PublisherPf, roleFacts } from '../PublisherPf.ts';
 import { paidSoFar } from '../paidSoFar.ts';
@@ -97,8 +97,10 @@ export class PFApiQNBApp extends PublisherPf {
   override sdkLogOut(): void {
     this.callNative('logout');
   }
-  override reloadGame(): void {
+  /** The shell has the word from then on. */
+  override reloadGame(): Promise<void> {
     this.sdkLogOut();
+    return LEAVING;
   }
   override sdkSwitchAccount(): void {
     this.callNative(device.ios && this.runtime.isEngine ? 'logout' : 'switchAccount');

@@ -22,11 +22,12 @@ export class AlertBox extends Sprite {
     return stage.children.some((child) => child instanceof AlertBox);
   }
 
-  /** Shows a message above everything else; the answer is the tap on its button. */
-  static show(title: string, text: string, button = '确 定'): Promise<void> {
+  /** Shows a message above everything else; the answer is the tap on its button. It stays until what `act` does is done. */
+  static show(title: string, text: string, button = '确 定', act?: () => Promise<void>): Promise<void> {
     return new Promise((tapped) => {
       const box = new AlertBox(title, text, button);
-      box.button.once('tap', box, () => {
+      box.button.once('tap', box, async () => {
+        if (act) await act();
         box.destroy();
         tapped();
       });

@@ -40,7 +40,6 @@ import { creationError, loginError, selectionError } from './loginErrors.ts';
 import { PreLoginCus } from './PreLoginCus.ts';
 import { ServerChoice } from './ServerChoice.ts';
 import { postLoggedSrv } from './serverList.ts';
-import { startOver } from './startOver.ts';
 
 /** The account as the platform knows it, completed with the server that it logs in to. */
 export type PlatToken = Partly<stPhoneLogin> & { username?: string } & Partial<ConnectRequest>;
@@ -54,15 +53,18 @@ const DATE = '[yy]年[momo]月[dd]日 [hh]点[mm]分[ss]';
 
 /** A step of the login that takes longer has failed, in ms. */
 const PATIENCE = 20_000;
-/** How long the page may take to come anew, in ms. Where none can, the game looks again then. */
-const RELOADING = 5000;
 
 /** Leads an account from the platform's token to the game server's welcome, also after each lost line. */
 export class LoginLeader extends Leader {
   static readonly screens: Partial<LoginScreens> = {};
 
   private _platToken: PlatToken = {};
-  private readonly choice = new ServerChoice(this, LoginLeader.screens, (server) => this.enter(server));
+  private readonly choice = new ServerChoice(
+    this,
+    LoginLeader.screens,
+    (server) => this.enter(server),
+    (reason) => this.giveUp(reason),
+  );
   /** The player has been in the game since the page was opened: from then on the reconnect dialog keeps watch. */
   private _entered = false;
   private _preLoadingOk = false;
@@ -204,7 +206,6 @@ export class LoginLeader extends Leader {
   }
 
   private tokenLogin(): void {
-    clock.cancel(this.choice, this.choice.begin);
     this.send(NCNotice.CLICENT_TRY_CONNECT, this._platToken);
     this.count(StatisticsValue.EVENT_LOGIN_GATE);
     this.awaitAnswer();
@@ -232,14 +233,17 @@ export class LoginLeader extends Leader {
     else this.giveUp(text);
   }
 
-  /** Nobody may try on behind the box that says so: the player would meet it again, or play on beneath it. */
+  /**
+   * Says what keeps the player out, and begins anew: with the page, or where there is none to reload, with the choice of a
+   * server. Nobody may try on behind the box: he would meet it again, or play on beneath it.
+   */
   private async giveUp(text: string, button?: string): Promise<void> {
     this.net.hangUp();
     this.send(LoginNotice.GIVEN_UP);
-    await startOver(text, button);
-    // where no page can be reloaded, the game looks again
+    await PfApi.getMe().startOver(text, button);
+    this.showLoading();
     if (this._entered) this.send('logicShowOffLine');
-    else clock.once(RELOADING, this.choice, this.choice.begin);
+    else this.choice.beginAnew();
   }
 
   private loginBack({ nErrorCode, loginsvr_id_type, players }: stUserLoginRet): void {

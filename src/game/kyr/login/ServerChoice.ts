@@ -13,26 +13,36 @@ import { LoginInfo, type SrvCfg } from './LoginInfo.ts';
 import type { LoginScreens } from './LoginScreens.ts';
 import { SrvState } from './SrvState.ts';
 import { querySrvList, type ServerList, type ServerListType } from './serverList.ts';
-import { startOver } from './startOver.ts';
 import { TokenLoginView } from './view/TokenLoginView.ts';
 
 /** The global parameter that names the light on the login screen. */
 const LIGHT = 952;
+/** A server in one of these states lets nobody in. */
+const CLOSED = SrvState.MAINTAIN | SrvState.OFF;
 
 /** On which server an account plays: the player says it on the login screen, or isn't asked if the account is new. */
 export class ServerChoice {
   private readonly leader: Leader;
   private readonly screens: Partial<LoginScreens>;
   private readonly enter: (server: SrvCfg) => void;
+  private readonly refuse: (reason: string) => void;
   /** The login screen, while it is shown. */
   private screen?: TokenLoginView;
   /** The player has been led on. Who has asked several times on a slow line isn't led anywhere by the later answers. */
   private isLed = false;
+  /** He is asked also if his account is new. */
+  private asks = false;
 
-  constructor(leader: Leader, screens: Partial<LoginScreens>, enter: (server: SrvCfg) => void) {
+  constructor(
+    leader: Leader,
+    screens: Partial<LoginScreens>,
+    enter: (server: SrvCfg) => void,
+    refuse: (reason: string) => void,
+  ) {
     this.leader = leader;
     this.screens = screens;
     this.enter = enter;
+    this.refuse = refuse;
   }
 
   get isOpen(): boolean {
@@ -48,6 +58,13 @@ export class ServerChoice {
     this.isLed = false;
     if (LoginInfo.test) await this.enterTestServer();
     else await this.enterOwnServer();
+  }
+
+  /** Something has gone wrong. From now on he says himself where he wants to play, by what the lists say by then. */
+  beginAnew(): void {
+    this.close();
+    this.asks = true;
+    this.begin();
   }
 
   tryAgain(reason: string): void {
@@ -73,9 +90,9 @@ export class ServerChoice {
     const first = list?.data[0];
     if (!list) return;
     if (!first) this.giveUp(`推荐服列表为空或长度为0，gameid：${LoginInfo.appID}`);
-    else if (first.state & SrvState.MAINTAIN || this.leader.framework.isDebug || LaunchConfig.isSet('noAutoEnter')) {
+    else if (first.state & CLOSED || this.asks || this.leader.framework.isDebug || LaunchConfig.isSet('noAutoEnter'))
       this.showLogin(list);
-    } else {
+    else {
       this.leader.send('debugInfo', `登录服务器id：${first.id}`, '', AT_ONCE);
       if (LaunchConfig.isSet('showAgree')) LoginInfo.storage.setStorage(TokenLoginView.agreeID, '1');
       this.isLed = true;
@@ -99,7 +116,7 @@ export class ServerChoice {
 
   private giveUp(reason: string): void {
     this.isLed = true;
-    startOver(reason);
+    this.refuse(reason);
   }
 
   private showLogin(list: ServerList): void {
@@ -111,6 +128,7 @@ export class ServerChoice {
       const screen = new TokenLoginView(list);
       this.screen = screen;
       screen.on('login_click', this, this.loginClick);
+      screen.on('refused', this, this.refuse);
       if (!LaunchConfig.isSet('hideLoginEff')) {
         this.screens.playEffect?.(screen.boxEff, TplParser.getIns().getGpV(LIGHT), 'idle');
       }

@@ -1,5 +1,4 @@
 import { loader, type Texture } from '#engine';
-import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { BootNotice, type Progress } from '#game/kyr/bootstrap/BootNotice';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { type Step, takeStep } from '#game/kyr/bootstrap/step';
@@ -86,9 +85,8 @@ export class ResLoader extends Leader {
       this.send(LoaderNotice.BASE_LOADING_OK, undefined, '', AT_ONCE);
     } catch (error) {
       this.logger.error(`baseLoadingOk: ${error instanceof Error ? error.stack : error}`);
-      await AlertBox.show('启动失败', String(error), '重新进入');
-      PfApi.getMe().reloadGame();
-      return;
+      await PfApi.getMe().startOver(String(error), '重新进入', '启动失败');
+      return this.load(doors);
     }
     this.loaded = true;
     this.send('startLogin');

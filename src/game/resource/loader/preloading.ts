@@ -1,4 +1,4 @@
-import { clock, defineViews, type Expected, type Kind, type Layout, loader, showsCompressed } from '#engine';
+import { defineViews, type Expected, type Kind, type Layout, loader, showsCompressed } from '#engine';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { BootNotice } from '#game/kyr/bootstrap/BootNotice';
 import { Global } from '#game/kyr/bootstrap/Global';
@@ -41,8 +41,6 @@ export interface Door {
 
 type Asset = [kind: Kind, type: ResType, id: string, clip?: string];
 
-/** How long the page may take to come anew, in ms. Where none can, the game looks again then. */
-const RELOADING = 5000;
 const FIRST_FIGURE = '1052';
 /** What has to be there in the very frame in which it is first wanted. */
 const ASSETS: readonly Asset[] = [
@@ -159,8 +157,6 @@ export function preloading(leader: ResLoader): Door[] {
           const version = await answering;
           if (version === Global.clientVer || leader.framework.isDebug) return;
           await PfApi.getMe().checkUpdateGame();
-          // this page stays until the new one comes, and has said it already
-          await new Promise<void>((over) => clock.once(RELOADING, leader, over));
         }
       },
     },

@@ -1,5 +1,4 @@
 import { Label, type List, type Sprite, stage } from '#engine';
-import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { Global } from '#game/kyr/bootstrap/Global';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -29,7 +28,7 @@ const RECOMMENDED = 1;
 /** So many taps on the logo ask for the white-list code. */
 const KNOCKS = 6;
 
-/** The login screen. Event: "login_click", with the server that the player enters. */
+/** The login screen. Events: "login_click", with the server that the player enters; "refused", with the reason. */
 export class TokenLoginView extends denglu2UI {
   /** Under this key the account's storage remembers that the terms were accepted. */
   static readonly agreeID = 'login.checkAgree';
@@ -293,8 +292,8 @@ export class TokenLoginView extends denglu2UI {
     else if (!this.agreed()) {
       SendMsgTools.message('请勾选开始游戏按钮下方的用户协议和隐私政策，即可进入游戏');
     } else if (server.state & SrvState.MAINTAIN && !server.iswhite) {
-      this.refuse('服务器维护中，开服时间请关注游戏公告或官网通知');
-    } else if (server.state & SrvState.OFF) this.refuse('服务器已关闭，请关注游戏公告或官网通知');
+      this.emit('refused', '服务器维护中，开服时间请关注游戏公告或官网通知');
+    } else if (server.state & SrvState.OFF) this.emit('refused', '服务器已关闭，请关注游戏公告或官网通知');
     else {
       this.entering = true;
       const code = await queryServerCanLogin(server);
@@ -313,11 +312,6 @@ export class TokenLoginView extends denglu2UI {
     if (!LaunchConfig.isSet('showAgree')) return true;
     if (this.chkAgree.selected) LoginInfo.storage.setStorage(TokenLoginView.agreeID, '1');
     return this.chkAgree.selected;
-  }
-
-  private async refuse(text: string): Promise<void> {
-    await AlertBox.show('提示', text);
-    PfApi.getMe().reloadGame();
   }
 
   // ---- the white list ----
