@@ -1,4 +1,3 @@
-import { isChosen } from '../../isMeant.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { CardGrid } from '../card/runtime/CardGrid.ts';
 import { OrderSendPanel } from './OrderSendPanel.ts';
@@ -19,7 +18,7 @@ export class OrderSenderBox extends CardGrid<Candidate> {
     this.mark('imgMask', isOut || isPicked);
   }
 
-  protected override onMouseClick(): void {
-    if (this.card && isChosen()) OrderSendPanel.getMe().toggle(this.card);
+  protected override onMouseClick(card: Card): void {
+    OrderSendPanel.getMe().toggle(card);
   }
 }

@@ -9,7 +9,7 @@ export class OrderTeamBox extends CardGrid {
     this.mark('tip', false);
   }
 
-  protected override onMouseClick(): void {
-    if (this.card) OrderSendPanel.getMe().delMember(this.card);
+  protected override onMouseClick(card: Card): void {
+    OrderSendPanel.getMe().delMember(card);
   }
 }

@@ -2,5 +2,5 @@ import { CardLibraGrid } from '../../card/libra/CardLibraGrid.ts';
 
 /** A hero to choose from: a tap only selects it. */
 export class HeroPointCardBox extends CardLibraGrid {
-  protected override onMouseClick(): void {}
+  protected override listenToTaps(): void {}
 }

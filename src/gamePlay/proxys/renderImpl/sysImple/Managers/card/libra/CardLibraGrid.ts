@@ -40,8 +40,8 @@ export class CardLibraGrid extends CardGrid<LibraEntry | undefined> {
     return Tpl.bust || this.dataSource?.tpl?.icon || Head;
   }
 
-  protected override onMouseClick(): void {
+  protected override onMouseClick(card: Card): void {
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
-    if (this.card) LibraCardPanel.getMe().open(this.card);
+    LibraCardPanel.getMe().open(card);
   }
 }

@@ -43,7 +43,7 @@ export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
   }
 
   protected listenToTaps(): void {
-    this.on('tap', this, this.onMouseClick);
+    this.on('tap', this, () => this.card && isChosen() && this.onMouseClick(this.card));
   }
 
   protected override showData(data: Data): void {
@@ -79,9 +79,7 @@ export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
     return card.Head;
   }
 
-  protected onMouseClick(): void {
-    const { card } = this;
-    if (!card || !isChosen()) return;
+  protected onMouseClick(card: Card): void {
     if (card.isRobot) {
       SendMsgTools.msgByID(ROBOT_TEXT);
       return;

@@ -1,5 +1,4 @@
 import type { ProgressBar } from '#engine';
-import { isChosen } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { getCard } from '../../card/bagQueries.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
@@ -18,8 +17,8 @@ export class HeroInsGrid extends CardGrid {
     this.gray = hpnow === 0;
   }
 
-  protected override onMouseClick(): void {
-    const own = this.card && !this.card.ext?.hireOnlyId && getCard(this.card.OnlyID);
-    if (own && isChosen()) SysRef.cardMain.openCard(own);
+  protected override onMouseClick(card: Card): void {
+    const own = !card.ext?.hireOnlyId && getCard(card.OnlyID);
+    if (own) SysRef.cardMain.openCard(own);
   }
 }

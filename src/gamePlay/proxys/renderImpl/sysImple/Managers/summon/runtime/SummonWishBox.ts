@@ -9,9 +9,8 @@ export class SummonWishBox extends SummonWishBoxUI<Card> {
     this.mark('select', SysRef.summonWish.isWish(card.Sign));
   }
 
-  protected override onMouseClick(): void {
-    const { card } = this;
-    if (!card || SysRef.summonWish.isWish(card.Sign)) super.onMouseClick();
+  protected override onMouseClick(card: Card): void {
+    if (SysRef.summonWish.isWish(card.Sign)) super.onMouseClick(card);
     else SysRef.summonWish.setSummonWish(card, true);
   }
 }

@@ -40,9 +40,7 @@ export class CardFormatBox extends CardGrid<Card> {
     if (ext) this.getChild<ProgressBar>('progHP')!.value = Math.min(1, ext.hpnow / (ext.hpMax || 1));
   }
 
-  protected override onMouseClick(): void {
-    const { card } = this;
-    if (!card) return;
+  protected override onMouseClick(card: Card): void {
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
     const editor = CardFormatType.getFormatMain()!;
     const ban = editor.args.banOn?.(card);

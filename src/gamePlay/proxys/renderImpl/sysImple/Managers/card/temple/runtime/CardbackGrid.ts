@@ -16,9 +16,8 @@ export class CardbackGrid extends CardbackGridUI {
     this.gray = card.disOper() !== 0;
   }
 
-  protected override onMouseClick(): void {
+  protected override onMouseClick(card: Card): void {
     const altar = SysRef.cardBackMan;
-    const card = this.card!;
     const id = Number(card.OnlyID);
     // nobody is taken out of his line-ups only to hear then that he can't be given up at all
     if (!card.BaseTpl.canBack || (!card.disOper(true) && !altar.delBack(id))) altar.addBack(id);

@@ -14,7 +14,7 @@ export class RecoveryGrid extends RecoveryGridUI {
     this.mark('selected', chosen);
   }
 
-  protected override onMouseClick(): void {
-    CardRecoveryBag.getMe().toggle(this.card!);
+  protected override onMouseClick(card: Card): void {
+    CardRecoveryBag.getMe().toggle(card);
   }
 }

@@ -20,8 +20,7 @@ export class CBClanDispatchBox extends CBClanDispatchBoxUI<Card> {
     this.labHeroAction.text = pointsOf(hero);
   }
 
-  protected override onMouseClick(): void {
-    const hero = this.dataSource!;
+  protected override onMouseClick(hero: Card): void {
     if (hero.clanWar?.lock || pointsOf(hero) < POINTS_TO_ENTRUST) return;
     const panel = CBClanDispatchPanel.getMe();
     if (panel.saveCard.has(hero.OnlyID)) panel.delCard(hero);
