@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { SummonCmd } from '#features/summon/SummonCmd';
 import { collection } from '../../world/server/game/collection.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
-import { Coin, did } from '../../world/server/game/kit/index.ts';
+import { Coin, did, give } from '../../world/server/game/kit/index.ts';
 import { enterGame } from '../harness/index.ts';
 
 const [MATCH, RECEIPT, GLUE, BREAD, GILDED_COMPASS] = [200001, 200009, 300023, 200101, 320061];
@@ -48,7 +48,7 @@ test("a collectible's task strengthens heroes step by step, up to its limit", as
 });
 
 test('prayers run one after the other, and are collected hours later', async () => {
-  const game = await inMuseum({ [BREAD]: 2 });
+  const game = await inMuseum({ [BREAD]: 1 });
   const lattice = (index: number) => game.row('listPray', index);
   await game.tap('祈愿');
   await lattice(2).tap();
@@ -63,6 +63,9 @@ test('prayers run one after the other, and are collected hours later', async () 
   await game.pass(1000);
   faults.delay = 0;
   await lattice(0).tap();
+  // he had none left, and the open list hears of another
+  give(game.player!, [BREAD, 1]);
+  await game.settle();
   await game.tap('btnSelect');
   expect([lattice(0).read('labTime'), lattice(1).read('labTime')]).toEqual([
     '等待中',

@@ -1,3 +1,4 @@
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { bowuguan5UI } from '#ui/bowuguan5UI';
 import { SysRef } from '../../../SysRef.ts';
 import { mayAsk } from '../../Others/onAgreed.ts';
@@ -15,6 +16,11 @@ export class TributeBag extends TipsBase<bowuguan5UI, number> {
 
   static heldTributes(): PrayTpl[] {
     return allTributes().filter(({ itemId }) => heldInBag(itemId) > 0);
+  }
+
+  override initManager(): void {
+    // the tip of a tribute leads to where there are more
+    this.listen(ItemCmd.UPDATE_BAG_ITEM, () => this.renew(this._info));
   }
 
   override beforeOpen(): boolean {
