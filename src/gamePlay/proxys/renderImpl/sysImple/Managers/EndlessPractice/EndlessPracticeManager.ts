@@ -245,8 +245,8 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
 
   private challenge(): void {
     const ask = () => {
-      this._openPanel = true;
-      this.request(EndlessCmd.REQ_CHALLENGE, undefined, [CardFormatCmd.MSG_ADVFORMAT, EndlessCmd.RESULT]);
+      const answers = [CardFormatCmd.MSG_ADVFORMAT, EndlessCmd.RESULT];
+      if (this.request(EndlessCmd.REQ_CHALLENGE, undefined, answers)) this._openPanel = true;
     };
     if (this.todayTopFloor > 0) MessageBox.showMsg(StrTools.formatHTMLById(Text.ONCE_MORE), ask);
     else ask();

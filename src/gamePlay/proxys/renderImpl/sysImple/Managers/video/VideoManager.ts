@@ -338,10 +338,10 @@ export class VideoManager extends ManagerBase<videoUI> {
     if (chattype === ChatType.GUILD && !MyLogicData.guildName) SendMsgTools.msgByID(Text.NO_GUILD);
     else if (serverTime() < this.sharedAt + this.getGpV(VideoLimit.SHARE)) SendMsgTools.msgByID(Text.TOO_SOON);
     else {
+      const strvsinfo = `${StrTools.toStr(Text.SHARED)}${record.leftPlayer?.name}vs${record.rightPlayer?.name}`;
+      if (!this.operate(VideoOperType.REQ_SHARE, record, { chattype, strvsinfo })) return;
       this.view.imgOpt.visible = false;
       this.sharedAt = serverTime();
-      const strvsinfo = `${StrTools.toStr(Text.SHARED)}${record.leftPlayer?.name}vs${record.rightPlayer?.name}`;
-      this.operate(VideoOperType.REQ_SHARE, record, { chattype, strvsinfo });
     }
   }
 
@@ -349,8 +349,8 @@ export class VideoManager extends ManagerBase<videoUI> {
     opttype: number,
     { resulttype, fightindex }: pbFightBriefing,
     more?: Partial<pbFightRecordOperate>,
-  ): void {
+  ): boolean {
     const wish = { opttype, fightresulttype: resulttype, recordindex: fightindex, ...more };
-    this.request(VideoCmd.REQ_OPER, wish, VideoCmd.RET_OPER);
+    return this.request(VideoCmd.REQ_OPER, wish, VideoCmd.RET_OPER);
   }
 }
