@@ -66,6 +66,20 @@ test('a moment that has passed ends at once; 0 stops the countdown and clears it
   expect([label.text, ends]).toEqual(['', 1]);
 });
 
+test('countdowns to the same moment tick together, whenever they were begun', () => {
+  const labels = [0.007, 0.307].map((begun) => {
+    const label = new Label();
+    KYRRender.logicData = { srvSysSec: SERVER_TIME + begun };
+    TimerServer.countDown(SERVER_TIME + 60, label, label);
+    pass(300);
+    return label;
+  });
+  for (let i = 0; i < 100; i++) {
+    expect(labels[0]!.text).toBe(labels[1]!.text);
+    pass(20);
+  }
+});
+
 test('counts up after a delay, and not when stopped', () => {
   const timer = new TimerServer(TimerCountMode.COUNT_FORWARD, true, '[s]');
   const told: string[] = [];

@@ -30,7 +30,7 @@ interface Countdown<Owner = Counter> {
 }
 
 /** How often a timer tells its listener, in ms. */
-const INTERVAL = 480;
+const INTERVAL = 500;
 const MINUTE = 60_000;
 /** An end below this is a number of seconds, above it a moment: the first of them was in 1973. */
 const LONGEST = 100_000_000;
@@ -97,7 +97,8 @@ export class TimerServer {
     const left = Math.max(0, this._cdTime - passed);
     const countsDown = this.countMode === TimerCountMode.COUNT_DOWN;
     if (countsDown && left === 0) this.stopCount();
-    else clock.once(countsDown ? Math.min(left, this._interval) : this._interval, this, this.checkTikTok);
+    // what ends together also ticks together
+    else clock.once((countsDown && left % this._interval) || this._interval, this, this.checkTikTok);
     if (this.countMode === TimerCountMode.SYS_TIME) this.tell(new Date(deviceDate()));
     else this.tell(countsDown ? left : this._cdTime + passed);
   }
