@@ -1,8 +1,9 @@
 import { clock, type Label, Sprite, stopTweens, tween } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 
-/** How long a text stands, fades, and how soon the next one may follow, in ms. */
+/** How long a text stands at least, and for each of its signs, fades, and how soon the next one may follow, in ms. */
 const STAY = 1600;
+const STAY_A_SIGN = 130;
 const FADE = 350;
 const PACE = 200;
 /** More at once would cover the screen. */
@@ -59,7 +60,8 @@ export class FloatingTexts {
 
   private stay(bar: Sprite): void {
     clock.cancelAll(bar);
-    clock.once(STAY, bar, () => this.fadeOut(bar));
+    const ms = Math.max(STAY, (wordsOf(bar)?.length ?? 0) * STAY_A_SIGN);
+    clock.once(ms, bar, () => this.fadeOut(bar));
   }
 
   private fadeOut(bar: Sprite): void {
