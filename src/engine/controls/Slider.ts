@@ -1,6 +1,10 @@
+import type { Area } from '../display/Rect.ts';
 import { stage } from '../display/Stage.ts';
 import type { Touch } from '../input/Touch.ts';
 import { Image } from './Image.ts';
+
+/** How far beside the rail a finger still means it: that is thinner than a finger. */
+const REACH = 18;
 
 /**
  * A thumb on a rail that chooses a number. Its thumb is the picture "…$bar" beside its own, unless `thumbSkin` names
@@ -19,6 +23,13 @@ export class Slider extends Image {
     super();
     this.addChild(this.thumb);
     this.on('press', this, this.grip);
+  }
+
+  override get area(): Readonly<Area> {
+    const { _vertical: vertical, width, height } = this;
+    return vertical
+      ? { x: -REACH, y: 0, width: width + 2 * REACH, height }
+      : { x: 0, y: -REACH, width, height: height + 2 * REACH };
   }
 
   get value(): number {

@@ -213,7 +213,8 @@ test('a slider keeps to its steps, a full bar stays within its groove', () => {
   Object.assign(slider, { min: 10, max: 50, step: 20 });
   const told: number[] = [];
   slider.on('change', told, (value: number) => void told.push(value));
-  pointer.press(95, 10);
+  // a thumb's width below the rail
+  pointer.press(95, 35);
   pointer.move(400, 10);
   pointer.release(400, 10);
   pointer.move(0, 10);
