@@ -41,8 +41,11 @@ export async function claim(file: string, patience = PATIENCE): Promise<() => vo
       if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') return () => {};
     }
     const holder = await holderOf(socket);
+    if (holder && waited >= patience) {
+      throw new Error(`Another world plays with ${file}. End it first: it is process ${holder}.`);
+    }
     if (!holder) rmSync(socket, { force: true });
-    else if (waited < patience) await setTimeout(PAUSE);
-    else throw new Error(`Another world plays with ${file}. End it first: it is process ${holder}.`);
+    // whoever has found the same one without a holder removes it by then, and not the next
+    await setTimeout(PAUSE);
   }
 }
