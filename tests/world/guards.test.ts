@@ -132,7 +132,7 @@ test('while nothing can be saved, nothing is confirmed', async () => {
   wire.say('1.9', { name: '守夜人', sex: 1 });
   await expect(wire.hears('1.10')).rejects.toThrow('the line ended');
   expect(await statusOf(args.storageUrl!, { type: 'set', appid: '1', qid: 'anna', data: {} })).toBe(500);
-  expect(log[0]).toContain(save);
+  expect(log).toEqual([expect.stringContaining(save)]);
   writing.mockRestore();
 });
 

@@ -244,9 +244,11 @@ export class Store {
       if (text === held.text) this.fetched.delete(key);
       else changes.set(key, text);
     }
-    if (changes.size) this.writeTurn(changes);
-    if (changes.size && this.isFailing) this.log('Everything is saved again.');
-    if (changes.size) this.isFailing = false;
+    if (changes.size) {
+      this.writeTurn(changes);
+      if (this.isFailing) this.log('Everything is saved again.');
+      this.isFailing = false;
+    }
     for (const [key, text] of changes) {
       const held = this.fetched.get(key)!;
       this.size += text.length - held.text.length;

@@ -71,7 +71,15 @@ export async function serveWeb(
     const holder = pass && holderOf(world.store, pass);
     const may = world.visitors.admit(request);
     const answer = service({ world, address, holder, local, query, body: await bodyOf(request), may });
-    await world.store.saved();
+    const isSaved = await world.store.saved().then(
+      () => true,
+      () => false,
+    );
+    // the store has told why
+    if (!isSaved) {
+      response.writeHead(500, headers).end();
+      return true;
+    }
     const isText = typeof answer === 'string';
     const type = isText ? 'text/plain; charset=utf-8' : 'application/json';
     response.writeHead(200, { ...headers, 'content-type': type }).end(isText ? answer : JSON.stringify(answer));
