@@ -3,7 +3,7 @@ export { Emitter, type Handler } from './base/Emitter.ts';
 export { localStore } from './base/localStore.ts';
 export { onError, report } from './base/report.ts';
 export { Box } from './controls/Box.ts';
-export { Button, type ButtonState, type LabelLook } from './controls/Button.ts';
+export { Button, type ButtonState } from './controls/Button.ts';
 export { CheckBox } from './controls/CheckBox.ts';
 export { Control } from './controls/Control.ts';
 export { HBox } from './controls/HBox.ts';
@@ -21,14 +21,12 @@ export { Slider } from './controls/Slider.ts';
 export { Tab } from './controls/Tab.ts';
 export { VBox } from './controls/VBox.ts';
 export { ViewStack } from './controls/ViewStack.ts';
-export type { Blend } from './display/Drawn.ts';
-export { type ColorMatrix, Filter, IDENTITY } from './display/filters.ts';
-export { type Area, NOWHERE, type Point, type Rect } from './display/Rect.ts';
+export { type ColorMatrix, Filter } from './display/filters.ts';
+export { NOWHERE, type Point, type Rect } from './display/Rect.ts';
 export { type Paint, Shape } from './display/Shape.ts';
 export { type Meant, Sprite } from './display/Sprite.ts';
-export { DESIGN, type Stage, stage } from './display/Stage.ts';
-export type { DragOptions } from './input/Drag.ts';
-export { type Pointer, pointer } from './input/Pointer.ts';
+export { DESIGN, stage } from './display/Stage.ts';
+export { pointer } from './input/Pointer.ts';
 export type { Touch } from './input/Touch.ts';
 export { tap } from './input/tap.ts';
 export { type AtlasData, offerAtlases } from './load/atlas.ts';
@@ -37,11 +35,10 @@ export { type Expected, Loader, type LoadOptions, loader } from './load/Loader.t
 export { PictureSheet } from './load/PictureSheet.ts';
 export type { Contents, Kind } from './load/readers.ts';
 export { type RequestWorker, throughWorker } from './load/worker.ts';
-export { type Reply, type Request, request } from './net/request.ts';
+export { request } from './net/request.ts';
 export { Socket, useWebSocket } from './net/Socket.ts';
 export { traffic } from './net/traffic.ts';
 export { FrameAnimation } from './skeleton/FrameAnimation.ts';
-export type { PlayOptions } from './skeleton/MovingPicture.ts';
 export { Skeleton } from './skeleton/Skeleton.ts';
 export { SkeletonTemplate } from './skeleton/SkeletonTemplate.ts';
 export type { Channel } from './sound/Channel.ts';
@@ -50,19 +47,17 @@ export {
   advance,
   elapse,
   readPixels,
-  type StartOptions,
   showsCompressed,
   startEngine,
   startHeadless,
 } from './start.ts';
-export { BitmapFont, type BitmapFontData } from './text/BitmapFont.ts';
+export { BitmapFont } from './text/BitmapFont.ts';
 export { BitmapLabel } from './text/BitmapLabel.ts';
 export { offerFont } from './text/fonts.ts';
-export { Label, type Overflow } from './text/Label.ts';
+export { Label } from './text/Label.ts';
 export { escapeHtml, unescapeHtml } from './text/markup.ts';
-export { type InlineImage, RichText } from './text/RichText.ts';
-export type { Face } from './text/signs.ts';
-export { type Align, type Padding, paintTexts, type Valign } from './text/TextControl.ts';
+export { RichText } from './text/RichText.ts';
+export { paintTexts } from './text/TextControl.ts';
 export { TextInput } from './text/TextInput.ts';
 export { Clock } from './time/Clock.ts';
 export { battleClock, clock, deviceDate, setDevice, stopwatch } from './time/clocks.ts';
@@ -75,5 +70,5 @@ import './view/builtin.ts';
 export { classNamed, registerClass } from './view/classes.ts';
 export { definedViews, defineViews, type Layout } from './view/layout.ts';
 export { Script } from './view/Script.ts';
-export { type Keyframe, Timeline } from './view/Timeline.ts';
+export { Timeline } from './view/Timeline.ts';
 export { replaceViews, View } from './view/View.ts';

@@ -67,7 +67,7 @@ export function showsCompressed(): boolean {
   return screen?.showsCompressed ?? false;
 }
 
-export interface StartOptions {
+interface StartOptions {
   /** It has to fill the part of the page that the game may have. */
   canvas: HTMLCanvasElement;
   /** Time stands until `advance`, for whoever takes pictures or measures. */

@@ -43,7 +43,7 @@ export interface ClubData {
 export type ClubDoor = (place?: Rect) => void;
 
 /** What a host may need of the game itself, which is loaded after it. */
-export interface GameServices {
+interface GameServices {
   openSrvDay(): number;
   confirm(text: string, confirmed: () => void): void;
   chooseChannel(chosen: (channel: number) => void): void;

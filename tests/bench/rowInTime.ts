@@ -32,7 +32,7 @@ function timeOf(work: () => unknown): number {
 
 const speedNow = () => TODAY / median(Array.from({ length: 3 }, () => timeOf(plainWork)));
 
-export interface Timing {
+interface Timing {
   /** In ms. */
   here: number;
   /** How fast this machine was meanwhile, where one of today is 1. */

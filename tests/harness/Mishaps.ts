@@ -1,4 +1,4 @@
-export interface Mishap {
+interface Mishap {
   side: 'client' | 'server';
   /** With its stack, as far as it has one. */
   text: string;

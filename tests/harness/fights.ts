@@ -37,7 +37,7 @@ export interface Fellow extends Partial<Record<keyof typeof ATTRIBUTES, number>>
 }
 
 /** Who stands where, each row from the first lane to the last. */
-export type Lineup = Partial<Record<'front' | 'middle' | 'back', readonly (Fellow | null)[]>>;
+type Lineup = Partial<Record<'front' | 'middle' | 'back', readonly (Fellow | null)[]>>;
 
 const placesOf = ({ front = [], middle = [], back = [] }: Lineup) =>
   [front, middle, back].flatMap((row, i) =>

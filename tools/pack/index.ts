@@ -67,7 +67,7 @@ function contentOf(inputs: string[], generated: boolean): string {
   return hash.digest('hex');
 }
 
-export interface PackOptions {
+interface PackOptions {
   log?: (text: string) => void;
   /** Is waited for as soon as nothing is missing but what is drawn and composed. The rest is made meanwhile. */
   play?: (making: Making) => Promise<void>;

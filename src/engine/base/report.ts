@@ -1,4 +1,4 @@
-export type ErrorListener = (error: unknown, during: string) => void;
+type ErrorListener = (error: unknown, during: string) => void;
 
 let listener: ErrorListener = (error, during) => console.error(`${during}:`, error);
 

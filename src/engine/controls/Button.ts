@@ -10,7 +10,7 @@ export type ButtonState = 0 | 1 | 2;
 const TWO_SIGNS = /^\p{Script=Han}{2}$/u;
 
 /** What the label says differently while the button is selected or can't be used. */
-export type LabelLook = Partial<Pick<Label, 'color' | 'font' | 'fontSize' | 'stroke' | 'strokeColor'>>;
+type LabelLook = Partial<Pick<Label, 'color' | 'font' | 'fontSize' | 'stroke' | 'strokeColor'>>;
 
 /**
  * A picture with a text to tap on.

@@ -15,7 +15,7 @@ import { spread } from './spread.ts';
 /** Stands for an entry that nobody can see. */
 const HIDDEN = Symbol('hidden');
 
-export type CellVisit = (cell: Sprite, place: number) => void;
+type CellVisit = (cell: Sprite, place: number) => void;
 
 /** Typed as a method, so that a list that knows the class of its cells can still go wherever any list may. */
 export type Renderer<Cell> = { render(cell: Cell, index: number): void }['render'];

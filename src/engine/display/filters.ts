@@ -1,7 +1,7 @@
 /** Four rows of five: the factors for red, green, blue and alpha, and what is added, of 255. */
 export type ColorMatrix = readonly number[];
 
-export const IDENTITY: ColorMatrix = Object.freeze([1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0]);
+const IDENTITY: ColorMatrix = Object.freeze([1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0]);
 
 /** How bright the eye sees red, green and blue. */
 const WEIGHTS = [0.3, 0.59, 0.11];

@@ -11,7 +11,7 @@ const FORMATS: Record<number, TEXTURE_FORMATS> = {
   37815: 'astc-8x8-unorm',
 };
 
-export interface CompressedPicture {
+interface CompressedPicture {
   format: TEXTURE_FORMATS;
   width: number;
   height: number;

@@ -24,7 +24,7 @@ export interface Contents {
 export type Kind = keyof Contents;
 
 /** Fetches a file that belongs to the resource: in its turn, and counted into its progress. */
-export type Fetch = (url: string) => Promise<Uint8Array<ArrayBuffer>>;
+type Fetch = (url: string) => Promise<Uint8Array<ArrayBuffer>>;
 
 const textOf = (bytes: Uint8Array) => new TextDecoder().decode(bytes);
 

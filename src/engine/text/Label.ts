@@ -3,7 +3,7 @@ import { signsOf } from './signs.ts';
 import { TextControl } from './TextControl.ts';
 
 /** What becomes of a text that is larger than the size that was set. */
-export type Overflow = 'visible' | 'clip' | 'ellipsis' | 'shrink';
+type Overflow = 'visible' | 'clip' | 'ellipsis' | 'shrink';
 
 const ELLIPSIS = '…';
 const SMALLEST = 10;

@@ -7,7 +7,7 @@ import { parse } from './markup.ts';
 import { TextControl } from './TextControl.ts';
 
 /** Where a picture lies in its text, in the text's own coordinates. */
-export interface InlineImage {
+interface InlineImage {
   src: string;
   x: number;
   y: number;

@@ -7,7 +7,7 @@ import { TextView } from './TextView.ts';
 
 export type Align = 'left' | 'center' | 'right';
 export type Valign = 'top' | 'middle' | 'bottom';
-export type Padding = readonly [top: number, right: number, bottom: number, left: number];
+type Padding = readonly [top: number, right: number, bottom: number, left: number];
 
 export const SHARE = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
 const NO_PADDING: Padding = [0, 0, 0, 0];

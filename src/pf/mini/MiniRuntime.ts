@@ -20,7 +20,7 @@ export interface PackageTask {
   onProgressUpdate(told: (progress: { totalBytesWritten: number; totalBytesExpectedToWrite: number }) => void): void;
 }
 
-export interface UpdateManager {
+interface UpdateManager {
   onCheckForUpdate(told: (result: { hasUpdate: boolean }) => void): void;
   onUpdateReady(told: () => void): void;
   onUpdateFailed(told: () => void): void;
@@ -83,7 +83,7 @@ export interface MiniRuntime {
   sdk?: MiniSdk;
 }
 
-export interface Invitation {
+interface Invitation {
   title: string;
   icon: string;
   query: string;

@@ -5,7 +5,7 @@ import type { BundleHeader } from './BundleHeader.ts';
 import { Caster } from './Caster.ts';
 import type { Framework } from './Framework.ts';
 
-export type BundleState = 'INSTALLED' | 'STARTING' | 'ACTIVE' | 'STOPPING' | 'DEAD' | 'RESOLVED' | 'UNINSTALLED';
+type BundleState = 'INSTALLED' | 'STARTING' | 'ACTIVE' | 'STOPPING' | 'DEAD' | 'RESOLVED' | 'UNINSTALLED';
 
 export interface BundleEvent {
   type: string;

@@ -19,7 +19,7 @@ import { pose } from './motion.ts';
 import { dice, dim, hash, lit, mix, type Pen, pen, vivid } from './pen.ts';
 import { aura, CROWNS, cape, companion, emblem, HATS, TAILS } from './wear.ts';
 
-export { ATTACKS, MOTIONS, motionOf, pose } from './motion.ts';
+export { motionOf } from './motion.ts';
 
 // Ways to carry a weapon. F, B: elbow and hand of the near and the far arm, seen from the shoulder; f, b: the lean of what
 // they hold; feet: how far they stand apart; light: where the companion floats; the rest turns bones a little, for attitude.

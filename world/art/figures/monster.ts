@@ -25,7 +25,7 @@ import { WILDS } from './monsters/wilds.ts';
 import { hash, type Pen, pen } from './pen.ts';
 import { aura, companion } from './wear.ts';
 
-export { bust, compose, head, motionOf, sprite } from './hero.ts';
+export { compose } from './hero.ts';
 
 const common = { ...THINGS, ...ALLEYS, ...WILDS, ...SHORES, ...RUINS, ...FRIENDS };
 const rows: Record<string, MonsterKind> = { ...common, ...GIANTS, ...TERRORS, ...SACRED, ...LORDS, ...LAST_LORDS };

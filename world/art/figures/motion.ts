@@ -223,7 +223,7 @@ const trail = (hit: number, more?: Partial<Record<Channel, Keys>>) => ({
   },
 });
 const face = (hit: number): Motion['face'] => [0, 'calm', hit - 0.2, 'fierce', Math.min(0.95, hit + 0.3), 'calm'];
-export const ATTACKS: Record<Hold, Motion> = {
+const ATTACKS: Record<Hold, Motion> = {
   shoulder: {
     time: 0.9,
     hit: 0.5,

@@ -19,7 +19,7 @@ export type Material = string | Tones;
 export type Stop = string | [place: number, colour: string, opacity?: number];
 
 /** How a form is made solid. */
-export interface SolidLook {
+interface SolidLook {
   /** How deep its edges of light and shade reach. */
   depth?: number;
   /** The width of its outline. */

@@ -34,7 +34,7 @@ const cuts = (from: number, size: number, before: number, after: number) => [
 ];
 
 /** Where a picture lies in another one, and how large; without `h` it keeps its shape, unless it stretches. */
-export interface Placing {
+interface Placing {
   x?: number;
   y?: number;
   w?: number;

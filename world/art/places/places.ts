@@ -17,5 +17,4 @@ export { chapterMap, cloudSea } from './chapters.ts';
 export { cityLayer, LAYERS, SITES } from './city.ts';
 export { login } from './login.ts';
 export { logo } from './logo.ts';
-export type { Hour, RegionName } from './place.ts';
 export { type RoadLayer, road } from './road.ts';

@@ -13,7 +13,7 @@ export type Customizer = new () => ICmdCustomizer;
 const NULL_CMD = 'nullCmd';
 export type MessagePath = `netData.${string}` | typeof NULL_CMD;
 
-export interface Binding {
+interface Binding {
   readonly path: MessagePath;
   readonly customizer?: Customizer;
   type?: Type;

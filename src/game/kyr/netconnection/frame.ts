@@ -64,7 +64,7 @@ export function makeFrame(message: Uint8Array, compressed = false): Uint8Array<A
 }
 
 /** The frame that begins at `at`, as far as its first bytes tell. */
-export interface FrameHead {
+interface FrameHead {
   compressed: boolean;
   /** Where its body begins and ends, and where the next frame follows. */
   start: number;

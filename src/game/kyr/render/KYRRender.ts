@@ -14,7 +14,7 @@ import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import type { ILeaderProxy } from './ILeaderProxy.ts';
 
 /** What this layer reads of the player's data; features get all of it from `MyLogicData`. */
-export interface LogicData {
+interface LogicData {
   /** The server's time in seconds. */
   readonly srvSysSec: number;
   /** Whatever the server counts for the player, by type. */

@@ -10,14 +10,14 @@ import { getFullResUrl, hasUrl, type ResType, RULES } from './ResType.ts';
 type TaskType = Exclude<ResType, 'bitmapFont' | 'util' | 'prefab'>;
 
 /** What was loaded: by id and clip, or by its address alone. */
-export interface LoaderArgs {
+interface LoaderArgs {
   resType: ResType;
   url: string;
   resID?: string | number;
   resClip?: string | number;
 }
 
-export interface TaskOptions<Owner> {
+interface TaskOptions<Owner> {
   /** The `this` of the calls below. Of shared resources it becomes a user, until it clears its reference. */
   owner: Owner;
   clip?: string | number;

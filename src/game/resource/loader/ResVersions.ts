@@ -6,7 +6,7 @@ const ELEMENT = /<([^\s<>/]+)(?:\s[^<>]*)?>([^<]*)<\/\1\s*>|<\/[^<>]+>/g;
 const ENTITIES: Record<string, string> = { '&amp;': '&', '&lt;': '<', '&gt;': '>', '&quot;': '"', '&apos;': "'" };
 
 /** Which variants of a file are wanted where there are any. */
-export interface Variants {
+interface Variants {
   /** Those in the folder "…_hx". */
   hx?: boolean;
   /** Pictures that stay compressed on the graphics card, by the sides of their blocks, the dearest first. */

@@ -1,7 +1,7 @@
 import { clock, loader } from '#engine';
 import { fetchRes } from './fetchRes.ts';
 
-export interface ProgramFile {
+interface ProgramFile {
   size: number;
   fetch(progress: (share: number) => void): Promise<unknown>;
 }

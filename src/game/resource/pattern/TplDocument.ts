@@ -1,5 +1,5 @@
 /** An element of a document: its attributes and its children by name, several of one name as a list, texts as they stand. */
-export interface XmlElement {
+interface XmlElement {
   readonly [name: string]: string | XmlElement | readonly (string | XmlElement)[] | undefined;
 }
 

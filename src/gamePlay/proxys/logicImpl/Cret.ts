@@ -39,7 +39,7 @@ export interface CretModel {
 export const StatusChange = { ADDED: 1, DELETED: 2, TOOK_EFFECT: 3, STACKED: 4, ROUNDS: 5 } as const;
 
 /** One status on a creature. */
-export interface StatusEntry {
+interface StatusEntry {
   /** This one, among others of its kind. */
   detailonlyid: number;
   dwStatusId: number;

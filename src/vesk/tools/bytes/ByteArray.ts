@@ -1,7 +1,7 @@
 import { gbk } from './gbk.ts';
 import { unpack } from './unpack.ts';
 
-export type Charset = 'gbk' | 'utf-8';
+type Charset = 'gbk' | 'utf-8';
 
 const NOTHING = new Uint8Array(0);
 const encoder = new TextEncoder();

@@ -1,7 +1,7 @@
 import { maskText } from './mask.ts';
 
 const LEVELS = ['debug', 'info', 'warn', 'error', 'fatal'] as const;
-export type LogLevel = (typeof LEVELS)[number];
+type LogLevel = (typeof LEVELS)[number];
 
 export interface ILogger {
   debug(text: string, about?: unknown): void;

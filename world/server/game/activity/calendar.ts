@@ -4,7 +4,7 @@ import { ActivityDetailTpl } from '#features/activity/tpl/ActivityDetailTpl';
 import { kept, type Period, table, type Zone } from '../kit/index.ts';
 
 /** When an event runs, in days of a zone's life. */
-export interface Schedule {
+interface Schedule {
   first: number;
   /** How many days it lasts. */
   length: number;

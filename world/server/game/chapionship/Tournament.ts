@@ -11,7 +11,7 @@ import { type Bet, settleBets } from './bets.ts';
 import { Calendar, type Moment, type Round, type Timetable } from './Calendar.ts';
 import { TeamNotes } from './TeamNotes.ts';
 
-export interface TournamentRules extends Timetable {
+interface TournamentRules extends Timetable {
   /** What mails call it. */
   title: string;
   funcId: number;

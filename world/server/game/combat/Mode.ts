@@ -37,7 +37,7 @@ export interface Verdict extends Partly<Pick<pbQueryFightResultRet, 'thecode' | 
   res?: Goods;
 }
 
-export interface ModeRules<Ticket> {
+interface ModeRules<Ticket> {
   /** Changes what a battle changes, and tells the client. It runs once for each, and must not refuse. */
   settle(player: Player, ending: Ending<Ticket>): Verdict | undefined;
   /** The client has asked for the result: for a mode that tells it in a message of its own, before the usual one. */

@@ -26,7 +26,7 @@ export const Code = {
   NOT_ADMITTED: 20,
   DEAD: 3,
 };
-export type Codes = Readonly<Partial<typeof Code>>;
+type Codes = Readonly<Partial<typeof Code>>;
 
 /** For a message that has one code for whatever is wrong with a team. */
 export const oneCode = (code: number): Codes => Object.fromEntries(Object.keys(Code).map((fault) => [fault, code]));

@@ -35,8 +35,6 @@ import {
   tellList,
 } from './relations.ts';
 
-export { friendsOf, notifyFriends } from './relations.ts';
-
 declare module '../kit/deeds.ts' {
   interface Deeds {
     madeFriend: Plain;

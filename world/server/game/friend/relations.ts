@@ -7,7 +7,7 @@ import { DAILY, HOUR, kept, lookOf, type Person, type Player, Resident } from '.
 
 const { FRIEND, BLOCKED, APPLICANT, GIFT } = RelationType;
 export const LISTS = [FRIEND, BLOCKED, APPLICANT, GIFT] as const;
-export type ListType = (typeof LISTS)[number];
+type ListType = (typeof LISTS)[number];
 
 export const circleOf = kept('friend', () => ({
   friends: [] as Id[],

@@ -61,7 +61,7 @@ const sources = new Map(tableNames(ROOT).map((name) => [name, new Source(name as
 TplParser.getIns();
 TplTable.open([...sources.values()]);
 
-export interface Table<Row> {
+interface Table<Row> {
   /** The row of a key that a client names; of several, the first. */
   get(key: Key): Row | undefined;
   /** The row of a key that the world itself names: it is an error if there is none. */

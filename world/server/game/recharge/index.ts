@@ -20,7 +20,7 @@ import {
 import { Refusal } from '../kit/refusals.ts';
 import { packs, sellerOf, tiers } from './selling.ts';
 
-export { needWithinLimit, packs, type Seller, tiers } from './selling.ts';
+export { packs, tiers } from './selling.ts';
 
 declare module '../kit/deeds.ts' {
   interface Deeds {

@@ -20,8 +20,6 @@ import { maxStarsOf } from '../libra.ts';
 import { consume, type Meal, needOffering } from './feed.ts';
 import { enterMeal, ledgerOf } from './ledger.ts';
 
-export { consume, needOffering } from './feed.ts';
-
 declare module '../kit/deeds.ts' {
   interface Deeds {
     /** By `count` stars; `of` is the hero at its new one. */

@@ -21,7 +21,7 @@ export const summons = table(SummonTpl, {
   turnDays: '#几日一轮|d',
 });
 export type Summon = (typeof summons.all)[number];
-export type Rate = SummonProTpl;
+type Rate = SummonProTpl;
 export type Prize = Pick<Rate, 'itemID' | 'count' | 'star'>;
 
 /** How a player's guarantee stands: the draws since his last hero of the best star, and how many of those he has had. */

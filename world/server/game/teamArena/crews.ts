@@ -62,7 +62,7 @@ export interface Match {
   order?: number[];
 }
 
-export interface Crew {
+interface Crew {
   members: Id[];
   match?: Match;
 }

@@ -1,7 +1,7 @@
 import { Box, type Button } from '#engine';
 
 /** So many servers on one page, by number. */
-export interface Section {
+interface Section {
   page: number;
   cntPerPage: number;
 }

@@ -2,7 +2,7 @@ import { clock, loader, type SkeletonTemplate } from '#engine';
 import { ResRef } from '#game/kyr/render/sysTools/ResRef';
 
 /** Gets what is drawn, or `null` when it couldn't be loaded. */
-export type TplHandler<Owner> = (this: Owner, template: SkeletonTemplate | null) => void;
+type TplHandler<Owner> = (this: Owner, template: SkeletonTemplate | null) => void;
 
 /** What couldn't be loaded isn't asked for again before, in ms. */
 export const PAUSE = 10_000;

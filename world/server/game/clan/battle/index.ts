@@ -14,11 +14,7 @@ import { seasonEndAt, soldierOf, type Troop } from './War.ts';
 
 export { handOver } from './contest.ts';
 export { warOf } from './days.ts';
-export { done, needCity, needOfficer, needSoldier, type Soldier } from './orders.ts';
-export { guildsBy, peopleByKills } from './prizes.ts';
-export { asCountry, asEvents, asTroop } from './records.ts';
-export { asOf, dutiesIn, heroesIn, needWarTeam, spendActions, WAR_TEAM } from './troops.ts';
-export { type City, cityRows, heroKey, ROBOTS, seasonEndAt, type War } from './War.ts';
+export { cityRows, ROBOTS, seasonEndAt } from './War.ts';
 
 /** The war costs nothing until he has looked at it. From then on it is up to date before he can change his heroes. */
 function keepUp(player: Player): void {

@@ -2,10 +2,10 @@ import { type Control, type Sprite, Tab } from '#engine';
 import type { PanelManager } from '#game/kyr/render/PanelManager';
 
 /** A tab's position, or its tag: a number, or a text such as "sign". */
-export type TabKey = number | string;
+type TabKey = number | string;
 
 /** A tab and the panel that it shows. */
-export interface TabBinding {
+interface TabBinding {
   coIndex: TabKey;
   coFunMan: PanelManager;
   /** The field of the host view that holds the box for the panel. */

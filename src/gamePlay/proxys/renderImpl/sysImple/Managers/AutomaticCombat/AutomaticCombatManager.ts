@@ -24,7 +24,7 @@ import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 
 /** The server's, or a mode's own: a win without a battle, or any refusal as a stop. */
-export type RunResult = Pick<pbQueryFightResultRet, 'thecode'> & Partial<pbQueryFightResultRet>;
+type RunResult = Pick<pbQueryFightResultRet, 'thecode'> & Partial<pbQueryFightResultRet>;
 
 /** On which day of the server each kind of run was last made. */
 type Uses = Readonly<Record<number, { saveType: number; useDay: number }>>;

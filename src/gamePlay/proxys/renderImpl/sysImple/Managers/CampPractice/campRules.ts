@@ -2,7 +2,7 @@ import type { stCampFightCampInfo } from '#game/kyr/netconnection/command';
 import { CampPracticeTpl } from './CampPracticeTpl.ts';
 
 /** How far the player has come with a camp. */
-export type CampProgress = Pick<stCampFightCampInfo, 'floor' | 'maxwave' | 'floorReward' | 'rewardMaxFloor'>;
+type CampProgress = Pick<stCampFightCampInfo, 'floor' | 'maxwave' | 'floorReward' | 'rewardMaxFloor'>;
 type Spot = Pick<CampPracticeTpl, 'floor' | 'wave'>;
 
 const GP_CLOSING_SECONDS = 893;

@@ -14,7 +14,7 @@ import { isOfShield, resultsOf, roundsOf } from '../combat/report.ts';
 import { skillRow, statusRow } from '../combat/skillRows.ts';
 import { getRelicTpl } from '../relic/tpl/RelicTpl.ts';
 
-export interface RoundRow {
+interface RoundRow {
   isRound: true;
   info: { round: string; liveNum: string };
 }

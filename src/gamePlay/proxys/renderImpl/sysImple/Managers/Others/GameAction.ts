@@ -17,7 +17,7 @@ import { ShopID } from '../shop/ShopCmd.ts';
 import { OperType } from '../video/VideoCmd.ts';
 
 /** What a link in the chat or a finished mini game says beside the action. */
-export interface ActionArg {
+interface ActionArg {
   value?: string;
   pass?: number;
   onlyid?: Id;

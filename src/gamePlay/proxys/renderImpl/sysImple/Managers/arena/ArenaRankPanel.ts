@@ -25,7 +25,7 @@ import { myFace } from './runtime/ArenaHead.ts';
 const PODIUM = 3;
 
 /** What another layout of this ranking has to have. */
-export type ArenaRankView = View &
+type ArenaRankView = View &
   Record<'box0' | 'box1' | 'box2', TopThreeBox> &
   Pick<jingjichang2UI, 'boxMyInfo' | 'btnRwd' | 'listRank'> &
   Partial<Pick<jingjichang2UI, 'labCount' | 'labTime'>>;

@@ -16,7 +16,7 @@ import { toHero } from './strength/Hero.ts';
 import { skillsOfStar } from './strength/innateSkills.ts';
 import { PossessSpiritTpl } from './tpl/PossessSpiritTpl.ts';
 
-export interface UpStarInfo {
+interface UpStarInfo {
   /** The row of the star that the hero has risen from; if its spirit has risen, of the one that it has. */
   tpl: BaseStarTpl;
   /** The hero as it is now. */

@@ -33,7 +33,7 @@ const BEST_STAGE_TEXT = 1405;
 const ANNOUNCED = DAY;
 
 /** What a championship is, in numbers and words. */
-export interface ChampionshipKind {
+interface ChampionshipKind {
   funcId: number;
   title: string;
   reqOper: typeof ChapionShipCmd.REQ_OPER | typeof CsChapionCmd.REQ_OPER;

@@ -28,7 +28,7 @@ const NO_BETS = '当前不在竞猜阶段';
 const BAR_TIME = 1000;
 
 type FeedView = guanjunsai1UI | kuafuguanjunsai1UI;
-export type BetInfo = stReturnCrsChampionGuessInfo | pbReturnSvrChampionLeagueGuessInfo;
+type BetInfo = stReturnCrsChampionGuessInfo | pbReturnSvrChampionLeagueGuessInfo;
 
 interface FeedKind {
   man(): Championship;

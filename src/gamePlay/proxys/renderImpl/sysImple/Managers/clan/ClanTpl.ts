@@ -13,7 +13,7 @@ export const ClanTpl = new TplBase('mydb_clan_tbl_utf8', {
 });
 export type ClanTpl = TplRow<typeof ClanTpl>;
 
-export interface Donation {
+interface Donation {
   coinType: number;
   price: number;
   contribution: number;

@@ -9,7 +9,7 @@ import { roundsOf } from './report.ts';
 import { scoreInWords } from './result/course.ts';
 
 /** One battle of a series. Where a side has no team there is no report, only the side that has won: 0 the left. */
-export type Bout = Pick<stRepeatedFightResult, 'winside' | 'fightresult'>;
+type Bout = Pick<stRepeatedFightResult, 'winside' | 'fightresult'>;
 
 interface Series {
   bouts: readonly Bout[];

@@ -106,7 +106,7 @@ export const overflowOf = (points: number, lastLevel: number, param: Params): nu
 const ANY_JOB = -1;
 
 /** What a buff asks of heroes: a job, of which each is a level; or a rarity, of which it takes them all for its one level. */
-export interface Demand {
+interface Demand {
   byRarity: boolean;
   most: number;
   admits(job: number, rarity: number): boolean;

@@ -18,7 +18,7 @@ import { askKeepers } from './keepers.ts';
 
 const HUB_TAB = 2;
 
-export interface Preset {
+interface Preset {
   readonly name: string;
   /** Once it has been saved. */
   readonly teaminfo?: StoredTeam;

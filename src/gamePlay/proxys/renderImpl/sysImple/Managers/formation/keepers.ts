@@ -15,7 +15,7 @@ import { LadderOrderPanel } from '../ladder/LadderOrderPanel.ts';
 import { FormationKind, type FormationTpl } from './FormationTpl.ts';
 
 /** A team as a row shows it. */
-export interface ShownTeam {
+interface ShownTeam {
   cards: Card[];
   skills: (TableSkill | null)[];
   power: number;

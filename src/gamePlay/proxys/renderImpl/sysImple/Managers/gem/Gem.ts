@@ -5,7 +5,7 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { gemRow } from './socketRules.ts';
 
 /** An awakened gem is a single piece, with an id and experience of its own. */
-export type GemItem = Item & Partial<stAwakenGemstoneInfo>;
+type GemItem = Item & Partial<stAwakenGemstoneInfo>;
 
 /** Gems of one kind in the bag, one in a socket, or an awakened one. */
 export interface Gem {

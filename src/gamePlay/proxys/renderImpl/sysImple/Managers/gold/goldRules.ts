@@ -4,7 +4,7 @@ import type { GoldTpl } from './GoldTpl.ts';
 import { nextRound } from './nextRound.ts';
 
 /** What the offers depend on. */
-export interface Exchanger {
+interface Exchanger {
   /** The gold rate of his stage, and his VIP level's bonus in ten-thousandths. */
   rate: number;
   bonus: number;

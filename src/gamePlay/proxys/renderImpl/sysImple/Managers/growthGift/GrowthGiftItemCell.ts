@@ -5,7 +5,7 @@ import { EconomySrv } from '../recharge/EconomySrv.ts';
 import { showPrice } from '../recharge/RechargeCoinIcon.ts';
 import { isBought, isDue, isReached, isTaken, type Step } from './growthRules.ts';
 
-export interface GrowthRow {
+interface GrowthRow {
   step: Step;
   /** Without one the step is only looked at. */
   pack?: stHeroGrowGiftInfo;

@@ -31,7 +31,7 @@ type Thing = (Item | { itemid: number; itemcount?: number }) & Rolled;
 export type Gain = Thing | Card;
 
 /** What else the popup says and offers. Prices name a currency or an item. */
-export interface GainOptions {
+interface GainOptions {
   /** Rich text. */
   desc?: string;
   /** A second button, gray if it can't be had now, and the price under it. */

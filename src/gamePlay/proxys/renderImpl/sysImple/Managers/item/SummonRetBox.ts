@@ -3,7 +3,7 @@ import type { Card } from '../card/cardBase/Card.ts';
 import { land } from './ItemGetBox.ts';
 
 /** With `enable` a tap opens him; with `aniPlay` he hasn't been shown yet. */
-export type ObtainedHero = Card & { enable?: boolean; aniPlay?: boolean };
+type ObtainedHero = Card & { enable?: boolean; aniPlay?: boolean };
 
 /** A hero who has just come. */
 export class SummonRetBox extends SummonRetBoxUI<ObtainedHero> {

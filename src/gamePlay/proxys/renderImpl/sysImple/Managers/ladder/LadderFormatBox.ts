@@ -5,7 +5,7 @@ import { relicSkill } from '../card/format/relics.ts';
 import { relicsOf, type TeamSide } from '../card/format/teamSides.ts';
 
 /** A side without a team shows empty. */
-export interface TeamPair {
+interface TeamPair {
   other?: TeamSide;
   my?: TeamSide;
 }

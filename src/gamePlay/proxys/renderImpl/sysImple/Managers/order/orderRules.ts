@@ -12,7 +12,7 @@ export interface Order {
 }
 
 /** All that an order asks of a hero. */
-export interface Runner {
+interface Runner {
   readonly Camp: number;
   readonly Star: number;
 }

@@ -2,7 +2,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { RankClanCellUI } from '#ui/cells/RankClanCellUI';
 import { RankType } from './RankType.ts';
 
-export interface RankedClan {
+interface RankedClan {
   rank: number;
   baseInfo: {
     strClanName: string;

@@ -4,7 +4,7 @@ import type { RankEntry } from './RankEntry.ts';
 import { RankID } from './RankID.ts';
 
 /** How the values of a ranking read. What it leaves out is as with the combat power. */
-export interface RankTexts {
+interface RankTexts {
   /** An entry's value in a row. Only guilds have more than one column. */
   value?(entry: RankEntry, column: number): string;
   /** What stands before that on the podium. */

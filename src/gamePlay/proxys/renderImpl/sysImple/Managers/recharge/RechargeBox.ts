@@ -5,7 +5,7 @@ import { moneyText } from './RechargeCoinIcon.ts';
 import type { Subsidy } from './subsidy.ts';
 import type { ReChargeTpl } from './tpl/ReChargeTpl.ts';
 
-export interface TopUp {
+interface TopUp {
   tpl: ReChargeTpl;
   /** It was bought before. */
   hasGet: boolean;

@@ -3,7 +3,7 @@ import { getFullResUrl } from '#game/resource/loader/ResType';
 import { TrackLineUI } from '#ui/cells/TrackLineUI';
 
 /** A step on a line of progress. A half of the line without a share isn't there. */
-export interface LineStep {
+interface LineStep {
   label: string;
   reached: boolean;
   up?: number;

@@ -3,7 +3,7 @@ import type { IconApe } from '#game/kyr/render/sysTools/comp/IconApe';
 import type { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { SysRef } from '../../SysRef.ts';
 
-export interface ShownSkill {
+interface ShownSkill {
   /** Name it: the row of a passive skill has taken over the id 0 of its show. */
   dwBaseId?: number;
   baseInfo?: Pick<SkillTpl, 'id' | 'resID' | 'level' | 'name'>;

@@ -91,7 +91,7 @@ function teamNumbers(innings: readonly (readonly number[])[]): number[] {
 }
 
 /** A battle of a match: the kinds of both sides' heroes, and its result. */
-export interface Inning {
+interface Inning {
   left: readonly number[];
   right: readonly number[];
   result: number;

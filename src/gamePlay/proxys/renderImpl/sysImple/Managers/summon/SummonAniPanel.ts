@@ -22,7 +22,7 @@ import { summonRowOf } from './summonTables.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
 
 /** What the owner of a result does for it. */
-export interface RevealRequest {
+interface RevealRequest {
   /** Asks for the same draw once more. */
   again(): void;
   /** Shows it as a list of items, where there is nothing to reveal. */

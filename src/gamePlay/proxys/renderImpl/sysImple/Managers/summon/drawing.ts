@@ -33,7 +33,7 @@ import type { SummonTpl } from './tpl/SummonTpl.ts';
 const Text = { TOO_QUICK: 56, AGAIN: 169 };
 
 /** A draw that the player has asked for. */
-export interface Draw {
+interface Draw {
   tpl: SummonTpl;
   counttype: number;
   /** The hero or target that he has chosen, where he can. */

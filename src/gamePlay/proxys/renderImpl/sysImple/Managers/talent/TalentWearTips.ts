@@ -13,7 +13,7 @@ import type { TalentTpl } from './tpl/TalentTpl.ts';
 /** Why the tip is open: the talent is in the slot `pos`, is offered for it, or isn't learned yet. */
 export const TipFor = { WORN: 0, OFFERED: 1, UNLEARNED: 2 } as const;
 
-export type TalentTipInfo = TalentTpl & { type: number; pos?: number };
+type TalentTipInfo = TalentTpl & { type: number; pos?: number };
 
 /** A talent's skill, with the buttons that learn it, put it on and take it off. */
 export class TalentWearTips extends TalentTip<tianfu7UI, TalentTipInfo> {

@@ -1,5 +1,5 @@
 /** Where a difficulty or a floor stands on a player's way up. */
-export type StepState = 'passed' | 'next' | 'tooStrong' | 'beyond';
+type StepState = 'passed' | 'next' | 'tooStrong' | 'beyond';
 
 export interface Step<Row> {
   tpl: Row;

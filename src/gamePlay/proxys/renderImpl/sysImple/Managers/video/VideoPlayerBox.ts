@@ -5,7 +5,7 @@ import { briefedGrid, briefedName, briefedRelics, verdictOf } from './briefings.
 
 const UNRANKED_TEXT = 330;
 
-export interface VideoPlayer extends pbFightBriefingPlayer {
+interface VideoPlayer extends pbFightBriefingPlayer {
   left: boolean;
   win: boolean;
   /** The record is one of the arena, where he has a place. */

@@ -88,7 +88,7 @@ export const chartBonus: Way = {
 };
 
 /** One line of what an upgrade takes. Only the last can be short: it names what is needed, the others all that is held. */
-export interface AstralCost {
+interface AstralCost {
   dwBaseId: number;
   dwCount: number;
   isShort: boolean;

@@ -6,7 +6,7 @@ import type { Reward } from './ItemCell.ts';
 const SIZE = { division: 165, medal: 80 };
 
 /** The places after `lastid` up to `id`, or a division. */
-export interface RewardBand {
+interface RewardBand {
   id: number;
   lastid: number;
   rwd: readonly Reward[];

@@ -17,7 +17,7 @@ export function shuffled<T>(list: readonly T[]): T[] {
 export const attackPlaces = (heroPlaces: readonly number[]): number[] =>
   PLACES.filter((place) => heroPlaces.some((hero) => hero % LANES === place % LANES));
 
-export type StrikeLook = Pick<
+type StrikeLook = Pick<
   SkillBaseTpl,
   | 'isRange'
   | 'flyEff'
@@ -32,7 +32,7 @@ export type StrikeLook = Pick<
 >;
 
 /** The moments of a strike, in ms from its beginning. What it doesn't have is left out. */
-export interface StrikePlan {
+interface StrikePlan {
   dash?: number;
   cast: number;
   back?: number;

@@ -21,7 +21,7 @@ export interface LevelPlan {
 }
 
 /** What comes next for a hero. */
-export type LevelStep = 'level' | 'advance' | 'starTasks' | 'starUp' | 'none';
+type LevelStep = 'level' | 'advance' | 'starTasks' | 'starUp' | 'none';
 
 const LEVELS_A_TAP = 5;
 

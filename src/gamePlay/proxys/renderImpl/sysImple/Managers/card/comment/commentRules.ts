@@ -30,7 +30,7 @@ export interface HeroLikes {
   hislike: Figure;
 }
 
-export interface Votes extends Pick<Comment, 'commentid' | 'histhumbsup' | 'hisstamp'> {
+interface Votes extends Pick<Comment, 'commentid' | 'histhumbsup' | 'hisstamp'> {
   sumthumbsup: Figure;
   sumstamp: Figure;
 }

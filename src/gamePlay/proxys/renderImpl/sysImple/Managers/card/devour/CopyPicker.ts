@@ -15,7 +15,7 @@ function heightFor(copies: number): number {
   return Math.min(HEIGHT.most, HEIGHT.margins + HEIGHT.row * Math.max(2, Math.ceil(copies / COLUMNS)));
 }
 
-export interface CopyRequest {
+interface CopyRequest {
   copies: readonly Piece[];
   needCnt: number;
   /** Those that are chosen at first. */

@@ -1,7 +1,7 @@
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { FodderCellUI } from '#ui/cells/FodderCellUI';
 
-export interface Pickable {
+interface Pickable {
   item: Item;
   picked: boolean;
   toggle(): void;

@@ -6,7 +6,7 @@ import { relicSkill } from './relics.ts';
 import { tacticIcon } from './tactical/tacticLooks.ts';
 import type { StoredTeam } from './teams.ts';
 
-export interface PresetEntry {
+interface PresetEntry {
   man: CardFormatManager;
   name: string;
   teaminfo?: StoredTeam;

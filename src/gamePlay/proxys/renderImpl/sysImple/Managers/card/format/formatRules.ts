@@ -23,7 +23,7 @@ export const asSlots = ([pos1 = 0, pos2 = 0, pos3 = 0]: readonly number[]): stFo
 });
 
 /** A hero, as far as the automatic line-up looks at it. */
-export interface Recruit {
+interface Recruit {
   readonly Sign: number;
   readonly Job: number;
   readonly Cp: number;

@@ -10,7 +10,7 @@ import type { CardLibraTpl } from './CardLibraTpl.ts';
 import { collection } from './collection.ts';
 import { LibraCardPanel } from './LibraCardPanel.ts';
 
-export interface LibraEntry {
+interface LibraEntry {
   card: Card;
   tpl?: CardLibraTpl;
   /** It is one of the player's, and shown with its own stars. */

@@ -14,7 +14,7 @@ const ITEMS_IN_SIGHT = 4;
 const ITEM_WIDTH = 124;
 
 /** One side of a contest, with its points or its place after the battle. */
-export interface Contestant extends Duellist {
+interface Contestant extends Duellist {
   value: number | string;
   /** By how much that has changed; nothing if it hasn't. */
   change?: number | string;

@@ -7,7 +7,7 @@ import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 import { OutcomeEff } from '../CombatConst.ts';
 
 /** A view with the piece `Verdict`. */
-export interface TitledView {
+interface TitledView {
   boxEff: Sprite;
   imgVerdict: Image;
   boxCourse: Sprite;

@@ -1,7 +1,7 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { RoundBoxUI } from '#ui/cells/RoundBoxUI';
 
-export interface SeriesScore {
+interface SeriesScore {
   /** How many battles have been fought, and of how many. */
   round: number;
   max?: number;

@@ -4,7 +4,7 @@ import { GlorySTRMasterCellUI } from '#ui/cells/GlorySTRMasterCellUI';
 
 const LEVEL_TEXT = 1498;
 
-export interface MasterMember {
+interface MasterMember {
   itemInfo?: Item;
   value: number;
   /** Leads to where it is raised. */

@@ -2,7 +2,7 @@ import { HeirCellUI } from '#ui/cells/HeirCellUI';
 import { getCard } from '../../card/bagQueries.ts';
 import type { Piece } from '../pieces.ts';
 
-export interface Heir {
+interface Heir {
   piece: Piece;
   choose(): void;
 }

@@ -9,7 +9,7 @@ import type { FateEntry } from '../FateEntry.ts';
 import { FateTips, TipPos } from '../FateTips.ts';
 import type { FateGridTpl } from '../tpl/FateGridTpl.ts';
 
-export interface FateSlot {
+interface FateSlot {
   card: Card;
   row: FateGridTpl;
   lock: boolean;

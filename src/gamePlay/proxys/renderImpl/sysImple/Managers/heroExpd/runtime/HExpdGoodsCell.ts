@@ -9,7 +9,7 @@ import { ShopTpl } from '../../shop/tpl/ShopTpl.ts';
 const PRICE_COLOR = { onGold: '#201a16', onGrey: '#f4f4f4' };
 
 /** Goods by the wayside. Whoever shows them says how they are bought; without `buy` they can't be, for now. */
-export interface WaysideGoods extends stRsGoods {
+interface WaysideGoods extends stRsGoods {
   buy?(): void;
 }
 

@@ -7,7 +7,7 @@ import { SkModel } from '#gamePlay/proxys/avatarImpl/animation/SkModel';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import type { RelicTpl } from '../tpl/RelicTpl.ts';
 
-export interface ShownRelic {
+interface ShownRelic {
   tpl?: RelicTpl;
   /** In a battle it is the figure that the report names. */
   inScene?: boolean;

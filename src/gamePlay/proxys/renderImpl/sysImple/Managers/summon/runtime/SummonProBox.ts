@@ -3,7 +3,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SummonProBoxUI } from '#ui/cells/SummonProBoxUI';
 import type { SummonProTpl } from '../tpl/SummonProTpl.ts';
 
-export interface StarGroup {
+interface StarGroup {
   star: number;
   tpls: readonly SummonProTpl[];
 }

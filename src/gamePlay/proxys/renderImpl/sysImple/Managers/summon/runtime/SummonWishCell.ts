@@ -3,7 +3,7 @@ import type { Card } from '../../card/cardBase/Card.ts';
 import { cardIdOf } from '../../card/heroTables.ts';
 import { genCard } from '../../card/shownHeroes.ts';
 
-export interface WishPlace {
+interface WishPlace {
   /** Of its hero; 0 while it is empty. */
   sign: number;
   locked: boolean;

@@ -7,7 +7,7 @@ import { skillTplOf } from '../talentLooks.ts';
 import { getTplByStar, type Talent } from '../talentRules.ts';
 import type { TalentTpl } from '../tpl/TalentTpl.ts';
 
-export interface TalentEntry {
+interface TalentEntry {
   tpl: TalentTpl;
   /** If it is learned. */
   info?: Talent;

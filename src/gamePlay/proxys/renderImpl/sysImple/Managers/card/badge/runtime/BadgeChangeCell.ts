@@ -1,7 +1,7 @@
 import { BadgeChangeCellUI } from '#ui/cells/BadgeChangeCellUI';
 import type { Offered } from './BadgeBagCell.ts';
 
-export interface SuitGroup {
+interface SuitGroup {
   name: string;
   bagArr: readonly Offered[];
   show: boolean;

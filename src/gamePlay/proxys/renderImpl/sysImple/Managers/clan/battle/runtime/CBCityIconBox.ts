@@ -1,7 +1,7 @@
 import { CBCityIconBoxUI } from '#ui/cells/CBCityIconBoxUI';
 import { CBTools } from '../CBTools.ts';
 
-export interface CityCount {
+interface CityCount {
   /** The small picture of a kind of city. */
   res: string | 0;
   /** What each of them costs. */
