@@ -178,13 +178,14 @@ export class PfApi {
     await this.startOver(`游戏正在维护，请稍后重启游戏体验(当前${Global.clientVer})`, '重新进入');
   }
 
-  /** Says why the game has to begin anew, and does that. It ends only where the host has no page to reload. */
+  /** Says why the game has to begin anew, and does that. */
   startOver(reason: string, button?: string, title = '提示'): Promise<void> {
     return AlertBox.show(title, reason, button, () => this.reloadGame());
   }
 
+  /** It ends only where no page can come: the host has none to reload, or the net is gone. Whoever asked goes on from here. */
   async reloadGame(): Promise<void> {
-    if (!globalThis.location) return;
+    if (!globalThis.location || globalThis.navigator?.onLine === false) return;
     globalThis.location.reload();
     await LEAVING;
   }
