@@ -85,7 +85,8 @@ export class Particle extends Sprite {
     this.dying = false;
     this.change?.stop();
     Particle.running.delete(this);
-    Particle.idle.push(this);
+    // whoever destroys a node takes along what flies from it
+    if (!this.destroyed) Particle.idle.push(this);
     Object.assign(this, this.reset);
     this.removeSelf();
   }

@@ -67,6 +67,18 @@ test('bursts come by themselves, pause, and go on; without a look nothing comes'
   expect(tree.children.length).toBe(0);
 });
 
+test('what was destroyed in flight never comes again', () => {
+  petals.start();
+  petals.stop();
+  tree.destroy();
+  pass(2000);
+  const other = new ParticleGener(stage.addChild(new Sprite()));
+  other.resGenMethod = petals.resGenMethod;
+  other.start();
+  other.stop();
+  expect(other.attachObj.children.length).toBe(other.emitNum);
+});
+
 test('they begin anywhere in a rectangle, and another node may carry them', () => {
   const wind = stage.addChild(new Sprite()).pos(50, 0);
   petals.emitObj = wind;
