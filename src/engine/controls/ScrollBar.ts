@@ -26,6 +26,8 @@ export class ScrollBar extends Slider {
   elastic = 160;
   /** Whether a finger on the content scrolls. */
   touch = true;
+  /** What lies beside it is what it scrolls. */
+  protected override readonly reach = 0;
 
   private _share = 1;
   private readonly content: Sprite;

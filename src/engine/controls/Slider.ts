@@ -3,15 +3,14 @@ import { stage } from '../display/Stage.ts';
 import type { Touch } from '../input/Touch.ts';
 import { Image } from './Image.ts';
 
-/** How far beside the rail a finger still means it: that is thinner than a finger. */
-const REACH = 18;
-
 /**
  * A thumb on a rail that chooses a number. Its thumb is the picture "…$bar" beside its own, unless `thumbSkin` names
  * another. Event: "change", whoever changed it.
  */
 export class Slider extends Image {
   protected readonly thumb = new Image();
+  /** How far beside the rail a finger still means it: that is thinner than a finger. */
+  protected readonly reach: number = 18;
   private _value = 0;
   private _min = 0;
   private _max = 100;
@@ -26,10 +25,9 @@ export class Slider extends Image {
   }
 
   override get area(): Readonly<Area> {
-    const { _vertical: vertical, width, height } = this;
-    return vertical
-      ? { x: -REACH, y: 0, width: width + 2 * REACH, height }
-      : { x: 0, y: -REACH, width, height: height + 2 * REACH };
+    const { x, y, width, height } = super.area;
+    const [across, down] = this._vertical ? [this.reach, 0] : [0, this.reach];
+    return { x: x - across, y: y - down, width: width + 2 * across, height: height + 2 * down };
   }
 
   get value(): number {

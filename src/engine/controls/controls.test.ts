@@ -240,6 +240,8 @@ test('a panel scrolls as far as its children reach', () => {
   panel.size(100, 100);
   const long = panel.addChild(sized(new Box(), 100, 300));
   expect([panel.vertical.max, panel.horizontal.max]).toEqual([200, 0]);
+  // up to its edge a finger means what it holds
+  expect(panel.vertical.hits(95, 50)).toBe(false);
   pointer.wheel(50, 50, 120);
   expect(long.toGlobal({ x: 0, y: 0 }).y).toBe(-120);
   long.height = 150;
