@@ -89,12 +89,14 @@ test('hurrying costs what the cell shows, which falls as time passes', async () 
   expect(game.wealth(Coin.YB)).toBe(1000 - shown);
 });
 
-test('without energy the squad stays at home, and its window open', async () => {
+test('without energy the squad stays at home, and its window open until the order is gone', async () => {
   const game = await atTheBoard({ [Coin.ENERGY]: 0 });
   await sendOnLast(game);
   await game.floats('寻访精力不足');
   await game.tap('btnSendAuto');
   await game.floats('已满足派遣条件');
+  await game.nextDay();
+  await game.seesNo('派遣英雄');
 });
 
 test('refreshes are free, then take tickets, then diamonds; they spare what is on its way', async () => {

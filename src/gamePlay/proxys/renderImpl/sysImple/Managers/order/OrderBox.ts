@@ -29,7 +29,7 @@ export class OrderBox extends OrderBoxUI<Order> {
     this.listItem.array = tpl.rwds;
     this.imgQuality.skin = picture(`pinzhi${tpl.quality + 1}`);
     this.imgBG.skin = this.imgAD.skin = picture(`pinzhi_${tpl.quality + 1}`);
-    this.labCost.text = SysRef.orderManager.energyText(tpl);
+    SysRef.orderManager.showEnergy(this.labCost, tpl);
 
     this.imgBar.visible = this.btnGet.visible = state === OrderState.AVAILABLE;
     this.imgCostBar.visible = this.btnOnWay.visible = state === OrderState.ON_THE_WAY;

@@ -1,4 +1,4 @@
-import { clock } from '#engine';
+import { clock, type Label } from '#engine';
 import type { stSyncTakeawayLog, stTakeawayOrder } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -71,9 +71,17 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
   }
 
   /** The energy held, against that which an order takes. */
-  energyText(tpl: OrderTpl): string {
-    const inContest = SysRef.wonderfulActManager._offerAct.open;
-    return `${this.energy}/${energyFor(tpl, inContest, this.getGpV)}`;
+  showEnergy(label: Label, tpl: OrderTpl): void {
+    const needed = energyFor(tpl, SysRef.wonderfulActManager._offerAct.open, this.getGpV);
+    label.text = `${this.energy}/${needed}`;
+    label.color = this.energy < needed ? '#d93c3c' : '#f4f4f4';
+  }
+
+  /** Whether an order is still there, and nobody has gone on it. */
+  isAvailable({ info }: Order): boolean {
+    const { nID, nIndex } = info;
+    const now = this.infos.find((one) => one.nIndex === nIndex && one.nID === nID);
+    return now !== undefined && stateOf(now, serverTime()) === OrderState.AVAILABLE;
   }
 
   getCost(secondsLeft: number): number {

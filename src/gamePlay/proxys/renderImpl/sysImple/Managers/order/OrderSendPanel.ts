@@ -8,7 +8,7 @@ import { bagCards, getCardsSpeCamp } from '../card/bagQueries.ts';
 import { CardCamp } from '../card/CardCamp.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
-import { OrderCmd, OrderCode } from './OrderCmd.ts';
+import { OrderCmd } from './OrderCmd.ts';
 import { campsOf, covers, isFit, type Order, pickSquad, reaches } from './orderRules.ts';
 
 const Text = { IS_OUT: 1093, ALREADY_FIT: 1094, NOBODY_FITS: 1095, SQUAD_FULL: 1096 };
@@ -23,11 +23,11 @@ export class OrderSendPanel extends TipsBase<Takeawayfood1UI, Order> {
   private squad: Card[] = [];
 
   constructor() {
-    super(Takeawayfood1UI, { atlas: 'xuanshang.json', forToday: true });
+    super(Takeawayfood1UI, { atlas: 'xuanshang.json' });
   }
 
   override initManager(): void {
-    this.closeOnResult(OrderCmd.RET_ERROR, OrderCode.SENT);
+    this.listen(OrderCmd.MSG_ORDER_INFO, this.followBoard);
   }
 
   override initPanel(): void {
@@ -46,18 +46,26 @@ export class OrderSendPanel extends TipsBase<Takeawayfood1UI, Order> {
   }
 
   override renderInfo(): void {
-    const { tabType, labEnergy, labTime, listDown, listTeam } = this.view;
+    const { tabType, labTime, listDown, listTeam } = this.view;
     const { tpl } = this._info;
     this.squad = [];
     tabType.selectedIndex = 0;
-    labEnergy.text = SysRef.orderManager.energyText(tpl);
     labTime.text = TimerServer.formatByMiniSec('[hh]:[mm]:[ss]', tpl.time * 1000, true);
     listDown.array = Array.from({ length: tpl.maxNum }, () => ({}));
     listDown.width = listTeam.width = tpl.maxNum * SLOT - GAP;
     this.showSquad();
   }
 
+  /** Closes with its order, which has been accepted or replaced. Heroes may have left on another one. */
+  private followBoard(): void {
+    if (!SysRef.orderManager.isAvailable(this._info)) this.closeMe();
+    if (!this.isOpen) return;
+    this.squad = this.squad.filter((card) => !isOut(card));
+    this.showSquad();
+  }
+
   private showSquad(): void {
+    SysRef.orderManager.showEnergy(this.view.labEnergy, this._info.tpl);
     this.view.listTeam.array = Array.from({ length: this._info.tpl.maxNum }, (_, i) => this.squad[i] ?? null);
     this.renderFellow();
     this.refreshCondi();
