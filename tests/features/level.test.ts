@@ -28,6 +28,13 @@ test('the next level is celebrated in place of the one that still stands there',
   expect(game.rows('listFunc').map(([name]) => name)).toEqual(['合成']);
 });
 
+test('a level that comes while the line is gone is celebrated when it is back', async () => {
+  const game = await enterGame({ level: 12 });
+  setLevel(game.player!, 13);
+  await game.loseLine();
+  await game.sees('功能预告');
+});
+
 test('a level is celebrated before the banner of the power that it brings', async () => {
   const game = await enterAsVeteran();
   setLevel(game.player!, 69);

@@ -106,6 +106,8 @@ export class LogicProxy implements ILogicProxy {
   private handleBaseAttrChange(body: stCretCharBase): void {
     const { data } = this;
     const { mainRole, wealth } = data;
+    // while the line was gone
+    const gained = this.oldWealth && this.reported ? body.dwLevel - mainRole.level : 0;
     if (this.oldWealth) wealth.forget();
     this.oldWealth = false;
     mainRole.level = body.dwLevel;
@@ -127,6 +129,7 @@ export class LogicProxy implements ILogicProxy {
       LoginLeader.screens.postLevInfo?.(true);
     }
     this.tell(UINotice.MASTER_BASE_ATTRI_CHANGE, body);
+    if (gained > 0) this.tell(UINotice.PLAYER_LEVEL_CHANGE, { oldLv: body.dwLevel - gained, curLv: body.dwLevel });
   }
 
   private handleWealthChange(body: stCretValueChange): void {
