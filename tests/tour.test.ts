@@ -3,9 +3,9 @@ import { ActivityCmd } from '#features/activity/ActivityCmd';
 import { ActOperate } from '#features/activity/activityRules';
 import { PlayerInterCmd } from '#features/chat/ChatCmd';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
+import { PracticeTowerCmd, PracticeType } from '#features/practice/PracticeTowerCmd';
 import { ForeverCmd } from '#features/welfareForever/ForeverCmd';
 import type { AlertBox } from '#game/kyr/bootstrap/AlertBox';
-import { BOOKS } from '../tools/tour/books.ts';
 import { Fate } from '../tools/tour/Fate.ts';
 import { flawsOf } from '../tools/tour/flaws.ts';
 import { HastySeat } from '../tools/tour/HastySeat.ts';
@@ -42,9 +42,10 @@ test('somebody impatient on a weak phone and a slow line finds nothing either', 
 });
 
 /** A battle that midnight may overtake, and a chest for what he has done today. */
-const DUES = {
+const DUES: Pick<Repertoire, 'claims' | 'deeds'> = {
   claims: [{ cmd: DailyTaskCmd.REQ_GET_LIVELESS, body: { tasktype: 0 } }],
   deeds: [
+    { cmd: PracticeTowerCmd.REQ_INFO, body: { querytype: PracticeType.RET_BUY_TIME } },
     { cmd: ActivityCmd.OPERATE, body: { activeID: FunID.NEWSER_BATTLE, operate: ActOperate.BATTLE, operateParm: 1 } },
   ],
 };
@@ -67,9 +68,16 @@ interface Post {
 const postOf = ({ id, game }: Player) => game.world.store.find<Post>(`mail.${id}`)!.mails;
 const isTwin = ({ title }: { title: string }) => title === 'twin';
 
+const triesOf = ({ id, game }: Player) => game.world.store.find<object>(`practice.today.${id}`)!;
+
 test.each<[what: string, newDay: Feature['newDay'], found: string[]]>([
   ['nothing', () => {}, []],
   ['all that lies in his bag', (player) => void bagOf(player).items.splice(0), ['bag']],
+  [
+    'a try that he has bought',
+    (player) => void Object.assign(triesOf(player), { usedtime: 0 }),
+    [PracticeTowerCmd.REQ_INFO],
+  ],
   [
     'one of two letters that are alike',
     (player) => void postOf(player).splice(postOf(player).findIndex(isTwin), 1),
@@ -86,7 +94,7 @@ test.each<[what: string, newDay: Feature['newDay'], found: string[]]>([
 ])('he notices when midnight takes %s', (_, newDay, found) => {
   const { player } = new BarePlayer(bareServer({ thief: { newDay } }), 'veteran', 1);
   for (let i = 0; i < 2; i++) sendMail(player, { title: 'twin', text: '', goods: [Coin.YB, 5] });
-  const losses = new Fate(new Repertoire(DUES), new Chance(1), BOOKS).complaints(player, '(midnight)');
+  const losses = new Fate(new Repertoire(DUES), new Chance(1)).complaints(player, '(midnight)');
   expect(losses.map(({ about }) => about.split(' ')[0])).toEqual(found);
 });
 
@@ -97,7 +105,7 @@ test('he notices when a second login takes what no request would give him', () =
     progressOf(player).points = logins++ ? 0 : 7;
   };
   const { player } = new BarePlayer(bareServer({ thief: { enter } }), 'veteran', 1);
-  const losses = new Fate(new Repertoire(DUES), new Chance(1), BOOKS).complaints(player, '(a second login)');
+  const losses = new Fate(new Repertoire(DUES), new Chance(1)).complaints(player, '(a second login)');
   expect(losses).toEqual([{ about: 'run', says: '(a second login) takes .points 7, and leaves 0' }]);
 });
 

@@ -1,35 +1,29 @@
 import { isDeepStrictEqual } from 'node:util';
-import { type Chance, Coin, lotsOf, tally } from '../../world/server/game/kit/index.ts';
+import { type Chance, give, lotsOf, pay } from '../../world/server/game/kit/index.ts';
 import type { Player } from '../../world/server/game/Player.ts';
 import { Aftermath, isLeftover, type Loss } from './Aftermath.ts';
-import type { Book } from './books.ts';
 import { Income, isThereAt, nameOf, show, without } from './Income.ts';
 import type { Repertoire } from './Repertoire.ts';
+import { changesFrom, lastingOf } from './records.ts';
 import { nothing, type Request, Twin } from './Twin.ts';
 import { TURNS } from './turns.ts';
 
 /** At most so many other things he begins before it. */
 const BEGUN = 24;
-/** So many entries of a book are enough to tell what is wrong. */
-const NAMED = 3;
 /** As many nights as events mostly last. */
 const WEEK = 7;
 
 /**
  * Holds the world to what its players have earned. Of two twins who do the same, one claims all that is his due before a turn
  * of fate, and the other after it: in the end he may have no less, in his bag or in a letter. A third, whom nothing befalls but
- * the days, may get no letter that stays away from him. Where no time passes, the world has to remember the same as without it.
+ * the days, may get no letter that stays away from him. Where no time passes, the world has to remember the same as without it;
+ * where it does, whatever he has for good or has paid for.
  */
 export class Fate {
-  private readonly repertoire: Repertoire;
-  private readonly chance: Chance;
-  private readonly books: readonly (readonly [name: string, book: Book])[];
-
-  constructor(repertoire: Repertoire, chance: Chance, books: Record<string, Book>) {
-    this.repertoire = repertoire;
-    this.chance = chance;
-    this.books = Object.entries(books);
-  }
+  constructor(
+    private readonly repertoire: Repertoire,
+    private readonly chance: Chance,
+  ) {}
 
   pick(): string {
     return this.chance.pick(Object.keys(TURNS));
@@ -73,32 +67,22 @@ export class Fate {
     this.befall(late, turn);
     const aftermath = new Aftermath(early, late, claims);
     aftermath.begin(player.now);
-    return [...gone, ...missingLetters(unharmed, late), ...aftermath.lossesOf(due)];
+    const wasted = begun.flatMap((deed) => wasteOf(first, turn, deed));
+    return [...gone, ...wasted, ...missingLetters(unharmed, late), ...aftermath.lossesOf(due)];
   }
 
-  /** Gives what it takes of all that he owns, and that he hasn't paid with. */
+  /** Gives what it takes of all that he has for good, and that he hasn't paid with. */
   private befall(twin: Twin, turn: string): Loss[] {
-    const owned = () => this.books.map(([, { server }]) => server(twin.player));
-    const [before, letters] = structuredClone([owned(), twin.letters] as const);
+    const [before, letters] = [lastingOf(twin), structuredClone(twin.letters)];
     twin.news = nothing();
     TURNS[turn]!.befall(twin);
-    const after = owned();
-    const costs = new Map(lotsOf(twin.news.costs).map(({ itemid, itemcount }) => [`${itemid}`, itemcount]));
-    // the client reads some counts as currencies, though nobody ever gains them
-    const isHis = (key: string) => !Coin.isCoin(Number(key)) || tally(twin.player, 'gained', 'ever', Number(key)) > 0;
-    const goods = this.books.flatMap(([about], i) => {
-      const isLess = ([key, had]: [string, unknown]) => {
-        const has = after[i]![key];
-        return typeof had === 'number' ? Number(has ?? 0) < had - (costs.get(key) ?? 0) : had && !has;
-      };
-      const less = Object.entries(before[i]!).filter((entry) => isHis(entry[0]) && isLess(entry));
-      return less.length ? [{ about, says: JSON.stringify(Object.fromEntries(less.slice(0, NAMED))) }] : [];
-    });
+    const after = new Twin(twin.player);
+    give(after.player, twin.news.costs);
     const post = letters.filter(isThereAt(twin.player.now)).flatMap(({ id, title, attached }) => {
       const lost = without(attached, twin.letters.find((letter) => letter.id === id)?.attached);
       return lost.length ? [{ about: title, says: `${show(lost)} out of the letter` }] : [];
     });
-    return [...goods, ...post];
+    return [...changesFrom(before, after.records), ...post];
   }
 }
 
@@ -113,26 +97,21 @@ function claimDue(early: Twin, late: Twin, requests: readonly Request[]): Income
   return due;
 }
 
-/** Names the first thing in each record that is less, gone or another. */
-function changesFrom(before: Twin['records'], after: Twin['records']): Loss[] {
-  return [...before].flatMap(([key, record]) => {
-    const change = changeFrom(record, after.get(key));
-    return change ? [{ about: key.slice(0, key.lastIndexOf('.')), says: change }] : [];
-  });
-}
-
-function changeFrom(before: unknown, after: unknown, path = ''): string | undefined {
-  if (before && after && typeof before === 'object') {
-    for (const [name, value] of Object.entries(before)) {
-      const change = changeFrom(value, (after as Record<string, unknown>)[name], `${path}.${name}`);
-      if (change) return change;
-    }
-    return undefined;
+/** Who has paid for something has more of it afterwards than who has thrown the same away. */
+function wasteOf(twin: Twin, turn: string, deed: Request): Loss[] {
+  twin.sound(deed);
+  const { costs, gains } = twin.news;
+  if (!costs.length || gains.length) return [];
+  const [buyer, spender] = [new Twin(twin.player), new Twin(twin.player)];
+  buyer.ask(deed);
+  pay(spender.player, costs);
+  for (const one of [buyer, spender]) {
+    TURNS[turn]!.befall(one);
+    // some things begin anew only when somebody asks
+    one.ask(deed);
   }
-  // what comes to him at a login is welcome
-  const isKept =
-    typeof before === 'number' ? Number(after ?? 0) >= before : !before || isDeepStrictEqual(before, after);
-  return isKept ? undefined : `${path} ${JSON.stringify(before)}, and leaves ${JSON.stringify(after)}`;
+  if (!isDeepStrictEqual(buyer.records, spender.records)) return [];
+  return [{ about: nameOf(deed), says: `what he has paid ${show(lotsOf(costs))} for` }];
 }
 
 /** What somebody is sent who is there each day. He may have left more unclaimed. */

@@ -54,6 +54,8 @@ export class Twin {
   /** What his client would know: the numbers that he was told, by the names of their fields. */
   readonly told = new Map<string, Set<number>>();
   private readonly id: Id;
+  /** He stays on the same page. */
+  private readonly login: Line['login'];
   /** What he has got, paid and else done since he last asked for something. */
   news = nothing();
   private refused = false;
@@ -61,8 +63,10 @@ export class Twin {
   private isTrial = false;
   private changes: string[] = [];
 
-  constructor({ id, game }: Player) {
+  constructor(original: Player) {
+    const { id, game } = original;
     this.id = id;
+    this.login = original.line?.login ?? {};
     const time = new SteppedTime();
     time.advance(game.time.now() - time.now());
     this.game = this.watched(reopened(game, time));
@@ -197,7 +201,8 @@ export class Twin {
 
   private connect(): Line {
     const send: Line['send'] = (_, body) => this.learn('', body);
-    return { game: this.game, login: {}, open: true, send, probe: (heard) => heard(), close() {} } as Line;
+    const { game, login } = this;
+    return { game, login, open: true, send, probe: (heard) => heard(), close() {} } as Line;
   }
 
   private learn(name: string, value: unknown): void {

@@ -3,7 +3,6 @@ import type { Game } from '../../tests/harness/Game.ts';
 import { openWorld, type TestWorld } from '../../tests/harness/World.ts';
 import * as features from '../../world/server/game/features.ts';
 import { Chance, type Feature } from '../../world/server/game/kit/index.ts';
-import { BOOKS } from './books.ts';
 import { Climber } from './Climber.ts';
 import { Fate } from './Fate.ts';
 import type { Finding } from './Findings.ts';
@@ -132,8 +131,7 @@ class Tour {
     this.chance = new Chance(username, seed, plan.weather);
     this.seat = seatFor(world, plan, hints);
     this.tourist = new Tourist(this.seat, this.chance, hints);
-    const books = { ...BOOKS, ...hints.books };
-    if (plan.fate) this.fate = new Fate(plan.fate, new Chance(username, seed, 'fate'), books);
+    if (plan.fate) this.fate = new Fate(plan.fate, new Chance(username, seed, 'fate'));
     if (username === CLIMBER) this.climber = new Climber(this.seat, this.tourist);
     this.weather = new Weather(world, REQUESTS as RequestId[]);
     const told = username === VETERAN ? Object.entries(hints.ways) : [];

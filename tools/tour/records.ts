@@ -1,0 +1,41 @@
+import { isDeepStrictEqual } from 'node:util';
+import type { Loss } from './Aftermath.ts';
+import type { Twin } from './Twin.ts';
+
+type Records = Twin['records'];
+
+/** What is only worked out from other records. */
+const DERIVED = ['glance', 'rank.heroes'];
+/** What goes with its event, its season or its offer. What can be claimed of it he claims, and his letters are opened. */
+const PASSING = ['activity', 'duanCompetition', 'featuredHero', 'mail', 'order', 'reward', 'shop', 'summit', 'summon'];
+
+const nameOf = (key: string) => key.slice(0, key.lastIndexOf('.'));
+
+/** What is remembered of him alone, and doesn't begin anew with a day, a week or a season. */
+export function lastingOf({ records, player: { id } }: Twin): Records {
+  const periods = Object.keys(records.get(`periods.${id}`) ?? {});
+  const isLasting = (key: string) => key.endsWith(`.${id}`) && ![...periods, ...PASSING].includes(nameOf(key));
+  return new Map([...records].filter(([key]) => isLasting(key)));
+}
+
+/** Names the first thing in each record that is less, gone or another. */
+export function changesFrom(before: Records, after: Records): Loss[] {
+  return [...before].flatMap(([key, record]) => {
+    const change = DERIVED.includes(nameOf(key)) ? undefined : changeFrom(record, after.get(key));
+    return change ? [{ about: nameOf(key), says: change }] : [];
+  });
+}
+
+function changeFrom(before: unknown, after: unknown, path = ''): string | undefined {
+  if (before && after && typeof before === 'object') {
+    for (const [name, value] of Object.entries(before)) {
+      const change = changeFrom(value, (after as Record<string, unknown>)[name], `${path}.${name}`);
+      if (change) return change;
+    }
+    return undefined;
+  }
+  // what comes to him at a login is welcome
+  const isMore = typeof before === 'number' && typeof after === 'number' && after >= before;
+  if (!before || isMore || isDeepStrictEqual(before, after)) return undefined;
+  return `${path} ${JSON.stringify(before)}, and leaves ${JSON.stringify(after)}`;
+}
