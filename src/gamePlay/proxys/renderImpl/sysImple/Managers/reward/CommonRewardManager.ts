@@ -17,7 +17,7 @@ export class CommonRewardManager extends ManagerBase<zhanling2UI> {
   private countdown!: ResetCountdown;
 
   constructor() {
-    super(zhanling2UI, { free: true, single: false });
+    super(zhanling2UI, { free: true, single: false, forToday: true });
   }
 
   get rewardType(): number {

@@ -78,6 +78,7 @@ export class OptionalTrack {
 
   forgetChoice(): void {
     this.chosen = this.state?.group ?? 0;
+    if (this.isLocked) SysRef.rewardChooseGift.closeMe();
   }
 
   offerGifts(): void {
