@@ -24,6 +24,7 @@ test('formats', () => {
   expect(formatByMiniSec('[day]天[hh]小时 [hour]:[mm]:[ss]', 25 * HOUR, true)).toBe('1天1小时 25:00:00');
   expect(formatByMiniSec('[hour]:[mm]:[ss]后刷新', 7 * HOUR, true)).toBe('07:00:00后刷新');
   expect(formatByMiniSec('[hourhour]', 5 * HOUR, true)).toBe('05');
+  expect(formatByMiniSec('[hh]小时[mm]分', DAY + 900, true)).toBe('24小时0分');
   expect(getDownStrBySec(DAY)).toBe('1天');
   expect(getDismode(DAY)).toBe('[hh]小时[mm]分钟');
   const words = ['天', '时', '分', '秒'];

@@ -43,6 +43,8 @@ function partsOf(date: Date, utc: boolean): DateParts {
  */
 export function formatByDate(format: string, date: Date, utc = false): string {
   const parts = partsOf(date, utc);
+  // without days, all hours count: a clock that is a second late gives what lasts for a day a little more
+  if (utc && !format.includes('[day]')) parts.hour = Math.floor(date.getTime() / HOUR);
   return format.replace(/\[\w+\](?=(:| ?(?:小时|[时分秒]))?)/g, (token, next?: string) => {
     const value = TOKENS[token]?.(parts, date.getTime());
     if (value === undefined) return token;

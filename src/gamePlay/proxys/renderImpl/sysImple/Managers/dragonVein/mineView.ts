@@ -30,9 +30,8 @@ const TICK = 60_000;
 export const param = (id: number): number => TplParser.getIns().getGpV(id);
 export const pictureOf = (name: string): string => getFullResUrl('uiAtlasClip', 'longmai', name);
 
-/** Its hours go on beyond a day. */
 export const durationOf = (seconds: number): string =>
-  TimerServer.formatByMiniSec(StrTools.toStr(DURATION_TEXT).replace('[hh]', '[hour]'), seconds * 1000, true);
+  TimerServer.formatByMiniSec(StrTools.toStr(DURATION_TEXT), seconds * 1000, true);
 
 export const rowOf = ({ mineId }: Mine) => DragonVeinData.getDragonVeinMineById(mineId);
 
