@@ -178,6 +178,7 @@ test('properties: the last value wins with a warning, switches need the text "tr
   framework.setProperties({ debug: true, log: '', sign: 'abc123', reportKey: 'abc123' }, 'system.');
   framework.setProperty('system.urlVal', 'http://x/?username=u&sign=abc123');
   framework.setProperty('res', 'http://x/?pfSign=abc123&a=1');
+  framework.setProperty('res', 'http://x/for/YW5uYQ.abc123abc123abc123ab/storage');
   framework.setProperty('res', 'b');
   framework.start({});
   expect(framework.isDebug).toBe(false);
