@@ -19,7 +19,8 @@ export function holdLight({ features }: GameServer, fail: (error: Error) => void
     tell.call(features, moment, player);
   };
   features.hear = (player, deed) => {
-    if (light && deed.name === 'paid') fail(new Error(`"${light}" is called light, and has cost ${deed.of}`));
+    const cost = deed.name === 'lostHeroes' ? 'heroes' : deed.name === 'paid' && deed.of;
+    if (light && cost) fail(new Error(`"${light}" is called light, and has cost ${cost}`));
     hear.call(features, player, deed);
   };
 }

@@ -1,5 +1,4 @@
 import type { Id } from '#game/kyr/netconnection/Id';
-import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SysRef } from '../../../SysRef.ts';
 import { bagCards } from '../../card/bagQueries.ts';
 import { type Card, STRANGER } from '../../card/cardBase/Card.ts';
@@ -12,8 +11,6 @@ import { getSrcOnlyID } from '../../card/hiredHeroes.ts';
 import { showCampFlag } from './campFlag.ts';
 import { AID_LENDER } from './FactionCmd.ts';
 import { FactionTpl } from './FactionTpl.ts';
-
-const Text = { FIGHT: 930, SAVE: 931 } as const;
 
 /** The editor of the faction match: a team to attack and one to defend, both of which may hold lent heroes. */
 export class FactionFormatManager extends CardFormatManager {
@@ -36,6 +33,10 @@ export class FactionFormatManager extends CardFormatManager {
     return this.lent.find(({ OnlyID }) => OnlyID === onlyId) ?? super.getCard(onlyId);
   }
 
+  override get isChlg(): boolean {
+    return this.fmtType === FmtType.FACTION_ATK;
+  }
+
   protected override savedTeams(): readonly StoredTeam[] {
     const asHere = (slot: Slot): Slot =>
       slot.playeronlyid === AID_LENDER
@@ -48,11 +49,6 @@ export class FactionFormatManager extends CardFormatManager {
     super.initPanel();
     this.view.boxFaction.visible = true;
     this.view.btnFactionIntro.on('tap', this, () => SysRef.factionMain.faction.showCampIntro());
-  }
-
-  protected override changeType(type: number): void {
-    super.changeType(type);
-    this.view.btnSave.label = StrTools.toStr(type === FmtType.FACTION_ATK ? Text.FIGHT : Text.SAVE);
   }
 
   override refreshBox(cell?: number, withEffect?: boolean): void {

@@ -5,10 +5,10 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { goOnFrom } from '../../../HeldButtons.ts';
 import { isStillHeld } from '../../../hold.ts';
+import { isMeant } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
-import { onAgreed } from '../../Others/onAgreed.ts';
 import { ImgCombatDesc } from '../../Others/runtime/ImgCombatDesc.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { Bench, byRank, JOB_TABS } from './Bench.ts';
@@ -101,9 +101,9 @@ export class CardFormatManager extends TeamEditor {
     view.tabTeams.on('change', this, (team: number) => team >= 0 && this.onTeamSelect(team));
     view.tabTask.on('change', this, (tab: number) => tab >= 0 && this.onTypeSelect(tab));
     view.btnAuto.on('tap', this, this.autoFormat);
-    onAgreed(view.btnSave, this, () => {
-      // the battle is on its way
-      if (this.args.isChlg && isStillHeld()) return;
+    view.btnSave.on('tap', this, () => {
+      // the battle is on its way, or he hasn't read that one follows
+      if (this.isChlg && (isStillHeld() || !isMeant())) return;
       // editors that save in a way of their own don't come by the `reqSave` below
       this.noteSave();
       if (this.emptyTeam >= 0) view.tabTeams.selectedIndex = this.emptyTeam;
@@ -120,11 +120,10 @@ export class CardFormatManager extends TeamEditor {
 
   override afterOpen(): void {
     const { view, fmtType } = this;
-    const { desc = [], isChlg, hidden, noPresets } = this.args;
+    const { desc = [], hidden, noPresets } = this.args;
     CardFormatType._nFormatManager = this;
     this.showPreFmt = false;
     view.boxAttr.visible = SysRef.funcopenManager.sysAvailable(FunID.TACTICAL);
-    view.btnSave.label = StrTools.toStr(isChlg ? Text.FIGHT : Text.SAVE);
     view.boxHide.visible = hidden !== undefined;
     view.radioHide.selectedIndex = (hidden ?? 0) - 1;
     view.btnPreFmt.visible = !noPresets;
@@ -155,8 +154,9 @@ export class CardFormatManager extends TeamEditor {
   }
 
   protected changeType(type: number): void {
-    const { tabTeams } = this.view;
+    const { tabTeams, btnSave } = this.view;
     this._fmtType = type;
+    btnSave.label = StrTools.toStr(this.isChlg ? Text.FIGHT : Text.SAVE);
     tabTeams.selectedIndex = -1;
     this.renderPanel();
     tabTeams.visible = this.isMultiTeam;
