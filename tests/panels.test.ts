@@ -191,6 +191,7 @@ test('what loads side by side and takes long says so once, until the last of it 
 test.each([
   ['before another one that has come meanwhile', ['Garden', 'Hall'], ['大堂']],
   ['after another one', ['Hall', 'Garden'], ['花园']],
+  ['before a tip that has come meanwhile', ['Garden', 'Hint'], ['花园', '小二的提醒']],
 ] as const)('a window that takes long and was asked for %s', async (_, asked, seen) => {
   const garden = '/res/res/atlas/ui/garden.json';
   game.world.mishaps.allow('garden.json');

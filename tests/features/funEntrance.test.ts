@@ -158,6 +158,18 @@ test('on a slow line a building that was tapped stays darker until its screen ha
   expect(building.filters).toEqual([]);
 });
 
+test('on a slow line the window is on top that was asked for last, and the one before it beneath', async () => {
+  const { game } = await comeHome({ level: 60 });
+  game.world.network.asked = () => 700;
+  for (const way of ['排行', '任务']) {
+    game.tap(way);
+    await game.pass(100);
+  }
+  await game.until(() => game.managers.rankentranManager!.isOpen, 'the rankings');
+  const windows = game.client.UIStage.getInstance().panelsAbove();
+  expect(windows.map((one) => one.constructor.name)).toEqual(['DailyTaskManager', 'RankEntranManager']);
+});
+
 test('the tables decide: what needs a VIP, what has no control, and what is asked for before there is a screen', async () => {
   const game = await openGame({ args: { skipIS: 'true', autoCreate: 'true' } });
   const { BtnPosTpl } = await import('#features/funEntrance/BtnPosTpl');

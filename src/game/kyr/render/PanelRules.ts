@@ -17,8 +17,6 @@ export interface StagePosConfig {
   /** Neither a tap beside it nor Escape closes it. */
   strict4Close: boolean;
   isOpen: boolean;
-  /** Which opening was its latest, of all that there were. */
-  opening: number;
   /** On whose behalf it was opened last. */
   cmder?: PanelManager;
 }
@@ -35,14 +33,14 @@ export abstract class PanelRules extends Emitter {
   protected readonly behindFullScreens = new Set<Hideable>();
 
   /** Only the first one for a view counts; a view's own script has the last word on its layer. */
-  setStagePosConfig(view: Control, wanted: Partial<Omit<StagePosConfig, 'isOpen' | 'opening' | 'cmder'>> = {}): void {
+  setStagePosConfig(view: Control, wanted: Partial<Omit<StagePosConfig, 'isOpen' | 'cmder'>> = {}): void {
     if (this.configs.has(view)) return;
     const { fixUI = false, noShield = false, strict4Close = false } = wanted;
     const script = view.getScript(ViewComp);
     const uiStage = script
       ? UILevel.getUIStage(script.lev)
       : (wanted.uiStage ?? UILevel.getUIStage(fixUI ? UILevel.MAIN : UILevel.POP));
-    this.configs.set(view, { uiStage, fixUI, noShield, strict4Close, isOpen: false, opening: 0 });
+    this.configs.set(view, { uiStage, fixUI, noShield, strict4Close, isOpen: false });
   }
 
   getStagePosConfig(view: Control): StagePosConfig | undefined {

@@ -35,17 +35,14 @@ export class UIStage extends PanelRules {
   /** Whether a battle runs that may not be left; it then says so. The battles' manager sets it. */
   checkForceCombat: () => boolean = () => false;
 
-  /** The open panels, the latest last. */
-  private nonFixed: Control[] = [];
-  private openings = 0;
+  /** The open panels. */
+  private readonly nonFixed = new Set<Control>();
   /** When a panel has come or gone. */
   private changedAt = 0;
-  /** How many openings there had been when somebody was asked for who isn't there yet. */
-  private readonly askedAt = new WeakMap<PanelManager, number>();
   /** Who was asked for last. */
   private latest?: PanelManager;
-  /** Whose views were still to be loaded when they were asked for, the latest last. */
-  private awaited: PanelManager[] = [];
+  /** Whose views were still to be loaded when they were asked for, the latest last, and who was asked for while they were. */
+  private readonly awaited = new Map<PanelManager, Set<PanelManager>>();
   /** The main screen that the player has closed in this frame. */
   private left?: PanelManager;
 
@@ -71,7 +68,7 @@ export class UIStage extends PanelRules {
   }
 
   nonFixedOpened(): boolean {
-    return this.nonFixed.length > 0;
+    return this.nonFixed.size > 0;
   }
 
   /** Where a link begins: the open panels, from the front to the back, and what lies beneath them instead of the city. */
@@ -95,21 +92,23 @@ export class UIStage extends PanelRules {
 
   /** Who is still being loaded: the one that was asked for last, or else an earlier one. */
   get coming(): PanelManager | undefined {
-    return this.latest?.isComing ? this.latest : this.awaited.findLast(({ isComing }) => isComing);
+    return this.latest?.isComing ? this.latest : this.loading.at(-1);
   }
 
   /**
-   * It opens as soon as its view is there. A friend that has opened above it meanwhile stays there; after something that would
-   * have closed it, it doesn't come any more.
+   * It opens as soon as its view is there, and beneath what was asked for meanwhile; after something that would have closed it,
+   * it doesn't come any more.
    */
   askedFor(manager: PanelManager, fixUI = false): void {
     // first of all, as it may open others
     if (!fixUI && !manager.isOpen) this.origins.note(manager);
-    this.askedAt.set(manager, this.openings);
+    this.awaited.delete(manager);
+    // what was won is read first all the same
+    for (const one of this.loading) if (!this.isSpecial(one)) this.awaited.get(one)!.add(manager);
     this.latest = manager;
     this.emit('ask', manager);
     if (manager.uiLoader?.view) return;
-    if (!fixUI) this.awaited = [...without(this.awaited, manager), manager];
+    if (!fixUI) this.awaited.set(manager, new Set());
     pointer.expect(() => manager.isComing === true);
   }
 
@@ -117,12 +116,12 @@ export class UIStage extends PanelRules {
     this.setStagePosConfig(view);
     const config = this.configs.get(view)!;
     config.cmder = manager;
-    config.opening = ++this.openings;
     if (config.isOpen) {
       if (!manager.master) this.bringToFront(view, config);
       return;
     }
     config.isOpen = true;
+    const overtakers = this.awaited.get(manager);
     this.raise(config, manager);
     const { uiStage, fixUI } = config;
     if (view.getScript(ViewComp)?.hideEarth) this.bottomBar?.hideByCmder(view, true);
@@ -135,12 +134,13 @@ export class UIStage extends PanelRules {
         this.origins.join(manager, friends);
         this.closeALLNonFixUI(manager);
       }
-      this.nonFixed.push(view);
+      this.nonFixed.add(view);
     }
     uiStage.addChild(view);
-    for (const later of this.openedAbove(manager)) if (later.parent === uiStage) uiStage.addChild(later);
-    this.askedAt.delete(manager);
-    this.awaited = this.awaited.filter(({ isComing }) => isComing);
+    for (const other of this.stacked) {
+      if (other.parent === uiStage && overtakers?.has(this.configs.get(other)!.cmder!)) uiStage.addChild(other);
+    }
+    for (const one of this.awaited.keys()) if (!one.isComing) this.awaited.delete(one);
     if (isLayer(uiStage)) centre(view, uiStage);
     this.changed(view, config);
   }
@@ -150,7 +150,7 @@ export class UIStage extends PanelRules {
     if (!config?.isOpen) return;
     if (view.getScript(ViewComp)?.hideEarth) this.bottomBar?.hideByCmder(view, false);
     config.isOpen = false;
-    this.nonFixed = without(this.nonFixed, view);
+    this.nonFixed.delete(view);
     if (!config.fixUI) pointer.bare(view);
     view.removeSelf();
     this.changed(view, config);
@@ -166,7 +166,7 @@ export class UIStage extends PanelRules {
     const left = this.bottomBar?.field ? undefined : this.left;
     this.left = undefined;
     // furniture that is still being loaded, such as a banner, keeps nobody from coming back
-    if (!this.awaitedBefore().length && !this.panelsAbove().length) this.origins.goBackFrom(left);
+    if (!this.loading.length && !this.panelsAbove().length) this.origins.goBackFrom(left);
   }
 
   /** A panel of the main layer that closes nobody would open unseen beneath the shielded one from which it is called. */
@@ -190,38 +190,27 @@ export class UIStage extends PanelRules {
   closeALLNonFixUI(except?: PanelManager, force = false): void {
     if (except && this.free.has(except)) return;
     const { left } = this;
-    const above = except ? this.openedAbove(except) : [];
+    const overtakers = except && this.awaited.get(except);
     const stays = (cmder: PanelManager) =>
       cmder === except ||
       // a tab page goes with its frame
       cmder.master ||
       (this.isSpecial(cmder) && !force) ||
+      overtakers?.has(cmder) ||
       (except && this.leavesOpen(except, cmder));
-    for (const view of [...this.nonFixed]) {
+    for (const view of this.stacked) {
       const { cmder, uiStage } = this.configs.get(view)!;
       // so does whatever else lies in a box of another panel
-      if (cmder && isLayer(uiStage) && !above.includes(view) && !stays(cmder)) cmder.closeMe();
+      if (cmder && isLayer(uiStage) && !stays(cmder)) cmder.closeMe();
     }
-    for (const cmder of this.awaitedBefore(except)) if (!stays(cmder)) cmder.closeMe();
+    for (const cmder of this.loading) if (!stays(cmder)) cmder.closeMe();
     // nobody has left what makes way for something else
     this.left = left;
   }
 
-  /** Who was asked for before this one, or at all, and is still being loaded. */
-  private awaitedBefore(manager?: PanelManager): PanelManager[] {
-    const place = manager ? this.awaited.indexOf(manager) : -1;
-    const before = place < 0 ? this.awaited : this.awaited.slice(0, place);
-    return before.filter(({ isComing }) => isComing);
-  }
-
-  /** Who has opened since this one was asked for, as its friend. */
-  private openedAbove(manager: PanelManager): Control[] {
-    const since = this.askedAt.get(manager);
-    if (since === undefined) return [];
-    return this.nonFixed.filter((view) => {
-      const { opening, cmder } = this.configs.get(view)!;
-      return opening > since && cmder !== undefined && this.friends.get(cmder)?.has(manager) === true;
-    });
+  /** Who is still being loaded, the latest last. */
+  private get loading(): PanelManager[] {
+    return [...this.awaited.keys()].filter(({ isComing }) => isComing);
   }
 
   /** What a tap beside the panels and Escape do: the player leaves the one that he sees on top, unless that waits for him. */
@@ -268,7 +257,7 @@ export class UIStage extends PanelRules {
 
   /** The open panels as the player sees them, whichever was opened last: the one before all others comes last, a page after its frame. */
   private get stacked(): Control[] {
-    return this.nonFixed.toSorted((one, other) => heightOf(one) - heightOf(other) || depthOf(one) - depthOf(other));
+    return [...this.nonFixed].sort((one, other) => heightOf(one) - heightOf(other) || depthOf(one) - depthOf(other));
   }
 
   /** Whether the player closes it by a tap beside it or by Escape. */
@@ -304,9 +293,7 @@ export class UIStage extends PanelRules {
 
   private bringToFront(view: Control, config: StagePosConfig): void {
     config.uiStage.addChild(view);
-    if (config.fixUI) return;
-    this.nonFixed = [...without(this.nonFixed, view), view];
-    this.placeShield();
+    if (!config.fixUI) this.placeShield();
   }
 
   private changed(view: Control, config: StagePosConfig): void {
@@ -321,9 +308,9 @@ export class UIStage extends PanelRules {
     this.emit('change', config.fixUI);
   }
 
-  /** The open panels behind which it is dark, the latest last. */
+  /** The open panels behind which it is dark, the one in front last. */
   private get shielded(): Control[] {
-    return this.nonFixed.filter((view) => {
+    return this.stacked.filter((view) => {
       const { uiStage, noShield } = this.configs.get(view)!;
       return uiStage === KYRRender.myFloat && !noShield;
     });
@@ -339,8 +326,4 @@ export class UIStage extends PanelRules {
 function isFullScreen(view: Control): boolean {
   const script = view.getScript(ViewComp);
   return 'imgAdptBg' in view || Boolean(script?.autoHeight && script.hideAct);
-}
-
-function without<Kind>(list: readonly Kind[], one: Kind): Kind[] {
-  return list.filter((other) => other !== one);
 }
