@@ -4,10 +4,8 @@ import type { ActivityImpl } from './ActivityImpl.ts';
 
 /** Where the battles of an event are fought. The event's windows make way for them, and come back afterwards. */
 export abstract class EventField extends CombatFieldBase {
-  override endOpenPanel = {
-    // the event may have ended during the battle
-    openMe: () => this.event?.open && this.event.openMe(),
-  };
+  /** If the event has ended during the battle, its window says so. */
+  override endOpenPanel = { openMe: () => this.event?.openMe() };
 
   protected abstract get event(): ActivityImpl | undefined;
 

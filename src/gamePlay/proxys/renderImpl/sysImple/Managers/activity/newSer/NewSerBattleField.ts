@@ -12,8 +12,8 @@ export class NewSerBattleField extends CombatFieldBase {
     this.register(MapActType.NEWSERBATTLE);
     const frame = SysRef.newSerAct;
     const { newSerBattle } = frame;
-    // the trial may have ended during the battle
-    this.endOpenPanel = { openMe: () => newSerBattle.open && frame.openByType(newSerBattle.actType) };
+    // if the trial has ended during the battle, it says so
+    this.endOpenPanel = { openMe: () => newSerBattle.mayOpen() && frame.openByType(newSerBattle.actType) };
   }
 
   protected override handleChlgStart(): void {
