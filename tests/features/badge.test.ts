@@ -80,9 +80,14 @@ test('a locked socket says when it opens; a badge is changed, taken off, and com
 
   const hero = heroesOf(game.player!).at(-1)!;
   await wear(0, '长桥纹章·剑');
+  // what he only looks at stays on the screen
+  await game.tap('btnLib');
+  await game.row('listFate', 0).tap();
   changeHero(game.player!, hero, { lev: 99 });
   await game.settle();
+  expect(game.texts).toContain('纹章详情');
   expect(loose()).toHaveLength(2);
+  for (let i = 0; i < 2; i++) await game.press('Escape');
   changeHero(game.player!, hero, { lev: 130 });
   await game.settle();
 

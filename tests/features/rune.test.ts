@@ -101,6 +101,17 @@ test('a refined rune keeps its skills, gains a third attribute, and can be taken
   expect([kindsInBag(game), card.Cp]).toEqual([[REFINED], bare]);
 });
 
+test('with a rune that is taken off goes the window that was opened for it meanwhile', async () => {
+  const { game } = await wearing({});
+  game.world.game.faults.delay = 500;
+  await game.tap('btnTakeOff');
+  await game.tap('boxRune0');
+  await game.tap('btnRecast');
+  await game.sees('随机属性');
+  await game.pass(1000);
+  await game.seesNo('随机属性');
+});
+
 test('runes of one quality are composed, and points make one more', async () => {
   const game = await enterWith(`${BLUE}_2|${PURPLE}_5`, { [Coin.RUNE_POINT]: 1000 });
   await game.open(game.managers.runeCom!);

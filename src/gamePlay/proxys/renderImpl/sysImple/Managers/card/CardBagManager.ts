@@ -45,7 +45,7 @@ import { CardJob } from './CardJob.ts';
 import { CardTool } from './CardTool.ts';
 import { Card } from './cardBase/Card.ts';
 import { CardPanel } from './cardMain/CardPanel.ts';
-import { GodHoodCmd } from './godHood/GodHoodCmd.ts';
+import { GODHOOD_CALLS } from './godHood/GodHoodCmd.ts';
 import { HeroFilter } from './HeroFilter.ts';
 import { HeroStore } from './HeroStore.ts';
 import { CardBagTpl } from './tpl/CardBagTpl.ts';
@@ -68,9 +68,7 @@ const STOCK_CALLS = [
   FateCmd.MSG_BAG_INFO,
   GrimoiresCmd.GRIMOIRES_BAG_REFRESH,
   BadgeCmd.UPDATA_BADGE,
-  GodHoodCmd.GODHOOD_BAG_INIT,
-  GodHoodCmd.GODHOOD_BAG_DEL,
-  GodHoodCmd.GODHOOD_UPDATE,
+  ...GODHOOD_CALLS,
 ] as const;
 
 /** The player's heroes, and the page that shows them all. */

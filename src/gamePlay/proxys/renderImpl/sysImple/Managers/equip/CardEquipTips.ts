@@ -8,10 +8,10 @@ import { getCard } from '../card/bagQueries.ts';
 import { CardTool } from '../card/CardTool.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { INK } from '../item/ItemInfoBox.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
 import { CardEquipWear } from './CardEquipWear.ts';
 import { showGloryGrowth, showHead, whole } from './display.ts';
 import { EquipOperPanel } from './EquipOperPanel.ts';
@@ -33,13 +33,21 @@ interface Shown {
 }
 
 /** A piece of equipment. One of the player's own stays up to date while it is raised, and its tip ends with it. */
-export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
+export class CardEquipTips extends WearableTip<zhuangbei5UI, Shown> {
   constructor() {
     super(zhuangbei5UI, { atlas: 'rongyaozhuangbei.json' });
   }
 
   override initManager(): void {
-    this.listen(ItemCmd.EQUIP_UPDATE, this.follow);
+    this.follow(ItemCmd.EQUIP_UPDATE, (shown) => {
+      const { piece } = this;
+      const { card } = shown;
+      // a hero's slot may hold another piece by now: one key exchanges them all
+      const equip = card
+        ? pieceIn(card, slotOf(piece))
+        : Wardrobe.inBag(slotOf(piece)).find(({ i64ItemID }) => i64ItemID === piece.i64ItemID);
+      return equip && { ...shown, equip };
+    });
   }
 
   private get piece(): Piece {
@@ -53,18 +61,8 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
     return wearer ? piecesOn(wearer) : [];
   }
 
-  private get canOperate(): boolean {
-    return Boolean(this._info.showBtn) && CardTool.openCardCanOper() && !CardTool.openCardInLev();
-  }
-
-  private follow(): void {
-    if (!this.isOpenOrComing || !this.canOperate) return;
-    const { piece } = this;
-    const { card } = this._info;
-    // a hero's slot may hold another piece by now: one key exchanges them all
-    const equip = card && !isInCrystal(card) ? pieceIn(card, slotOf(piece)) : Wardrobe.find(piece.i64ItemID);
-    if (equip) this.renew({ ...this._info, equip });
-    else this.closeMe();
+  protected override get mayOperate(): boolean {
+    return Boolean(this._info.showBtn) && super.mayOperate && !CardTool.openCardInLev();
   }
 
   override initPanel(): void {
@@ -102,7 +100,7 @@ export class CardEquipTips extends TipsBase<zhuangbei5UI, Shown> {
     const { view } = this;
     const { card } = this._info;
     const isOwn = !card || !isInCrystal(card);
-    view.boxBtns.visible = this.canOperate;
+    view.boxBtns.visible = this.mayOperate;
     view.btnChange.visible = card !== undefined;
     view.btnOff.visible = card !== undefined && isOwn;
     view.btnOn.visible = card === undefined;

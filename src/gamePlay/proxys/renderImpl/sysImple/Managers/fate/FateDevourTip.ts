@@ -1,5 +1,4 @@
-import { type CheckBox, clock } from '#engine';
-import type { Id } from '#game/kyr/netconnection/Id';
+import type { CheckBox } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { FateTpl } from '#game/resource/pattern/FateTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
@@ -7,8 +6,7 @@ import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { yunshi3UI } from '#ui/yunshi3UI';
 import { SysRef } from '../../SysRef.ts';
 import { isSaid } from '../bag/bagRules.ts';
-import { CardCmd } from '../card/CardCmd.ts';
-import { ManagerBase } from '../ManagerBase.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { TEXT } from '../tips/SkillLevPanel.ts';
 import { FateCmd } from './FateCmd.ts';
@@ -21,55 +19,24 @@ const Text = { AT_THE_TOP: 365, ASK: 376, QUALITY: 377, AS_MATERIAL: 378 } as co
 const PRECIOUS: readonly number[] = [QualityType.PURPLE, QualityType.ORANGE];
 
 /** Where a fate devours others for their experience. It stays open from one meal to the next. */
-export class FateDevourTip extends ManagerBase<yunshi3UI> {
-  private target!: FateEntry;
-  private wearer: Id = 0;
+export class FateDevourTip extends WearableTip<yunshi3UI, FateEntry> {
   private meal!: Meal;
   /** The quick choices. What is ticked is chosen again after each meal, and at the next opening. */
   private radios: CheckBox[] = [];
 
   constructor() {
-    super(yunshi3UI, { free: true });
+    super(yunshi3UI);
   }
 
   override initManager(): void {
-    this.listen([FateCmd.MSG_BAG_INFO, CardCmd.CARD_REFRESH], this.refresh);
-  }
-
-  open(entry: FateEntry): void {
-    this.openHasId(entry, 0);
-  }
-
-  openHasId(entry: FateEntry, wearer: Id): void {
-    this.wearer = wearer;
-    this.layTable(entry);
-    this.openMe();
-  }
-
-  private layTable(target: FateEntry): void {
-    this.target = target;
-    this.meal = new Meal(target.data, SysRef.fateManager.BagInfo.list);
-  }
-
-  /** The bag and the wearer come in two messages: it waits for both. */
-  refresh(): void {
-    if (this.isOpen) clock.later(this, this.followTarget);
-  }
-
-  private followTarget(): void {
-    const target = SysRef.fateManager.getInfoById(this.target.data.onlyId);
-    if (!target || !this.isOpen) return;
-    if (target.data.level >= topLevelOf(target.tpl)) {
-      this.closeMe();
-      return;
-    }
-    this.layTable(target);
-    this.chooseTicked();
-    this.draw();
+    this.follow(FateCmd.MSG_BAG_INFO, ({ data }) => {
+      const now = SysRef.fateManager.getInfoById(data.onlyId);
+      return now && now.data.level < topLevelOf(now.tpl) && now;
+    });
   }
 
   private get canGrow(): boolean {
-    return nextLevelOf(this.target.data) !== undefined;
+    return nextLevelOf(this._info.data) !== undefined;
   }
 
   // ---- what it shows ----
@@ -81,16 +48,18 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
     view.btnDevour.on('tap', this, this.devour);
   }
 
-  override preOpen(): void {
-    this.chooseTicked();
+  override renderInfo(): void {
+    this.meal = new Meal(this._info.data, SysRef.fateManager.BagInfo.list);
+    for (const [quick, { selected }] of this.radios.entries()) if (selected) this.meal.selectByType(quick, true);
+    this.drawMeal();
   }
 
-  override draw(): void {
-    const { view, target, meal } = this;
-    const { tpl, item, data } = target;
+  private drawMeal(): void {
+    const { view, meal } = this;
+    const { tpl, item, data } = this._info;
     const next = nextLevelOf(data);
     view.imgIcon.skin = frameOf(item.quality);
-    view.boxIcon.dataSource = target;
+    view.boxIcon.dataSource = this._info;
     view.labName.text = item.name;
     view.labName.color = QualityType.getColor(item.quality);
     view.labLev.text = levelText(data.level);
@@ -115,7 +84,7 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
 
   private drawPreview(next: FateTpl): void {
     const { view } = this;
-    const { data } = this.target;
+    const { data } = this._info;
     const { exp, level } = this.meal;
     const shown = level > data.level ? getFateTpl(data.baseId, level)! : next;
     view.barVal.value = data.expVal / next.upExp;
@@ -138,7 +107,7 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
   private toggle(entry: FateEntry): void {
     if (!this.canGrow) return;
     this.meal.toggle(entry);
-    this.redraw();
+    this.drawMeal();
   }
 
   private radioTapped(quick: number): void {
@@ -146,7 +115,7 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
     const quality = QUA[quick] ?? 0;
     const proceed = () => {
       this.add2Melt(quick);
-      this.redraw();
+      this.drawMeal();
     };
     if (PRECIOUS.includes(quality) && !this.radios[quick]!.selected)
       ask(quality, QualityType.getColor(quality), proceed);
@@ -165,16 +134,13 @@ export class FateDevourTip extends ManagerBase<yunshi3UI> {
     meal.selectByType(quick, on);
   }
 
-  private chooseTicked(): void {
-    for (const [quick, { selected }] of this.radios.entries()) if (selected) this.meal.selectByType(quick, true);
-  }
-
   private devour(): void {
     const chosen = [...this.meal.chosen];
+    const { onlyId } = this._info.data;
     const body = {
-      tItem64Id: this.target.data.onlyId,
+      tItem64Id: onlyId,
       fItem64Ids: chosen.map(({ data }) => data.onlyId),
-      cardonlyid: Number(this.wearer),
+      cardonlyid: Number(SysRef.fateManager.fateInCard(onlyId)?.OnlyID ?? 0),
     };
     const send = () => this.request(FateCmd.REQ_DEVOUR_FATE, body, FateCmd.RET_FATE_ERROR);
     const best = PRECIOUS.findLast((quality) => chosen.some(({ item }) => item.quality === quality));

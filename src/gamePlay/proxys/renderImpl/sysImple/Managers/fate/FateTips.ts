@@ -7,15 +7,15 @@ import { yunshitipsUI } from '#ui/yunshitipsUI';
 import { Framework } from '#vesk/framework/Framework';
 import { SysRef } from '../../SysRef.ts';
 import { isSaid } from '../bag/bagRules.ts';
-import { CardCmd } from '../card/CardCmd.ts';
+import { getCard } from '../card/bagQueries.ts';
 import { CardTool } from '../card/CardTool.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
 import { TEXT } from '../tips/SkillLevPanel.ts';
 import { FateChangeBag } from './FateChangeBag.ts';
 import { FateCmd, FateParam } from './FateCmd.ts';
 import { FateDevourTip } from './FateDevourTip.ts';
-import { type FateEntry, frameOf, type ShownFate, titleOf } from './FateEntry.ts';
+import { entriesOf, type FateEntry, frameOf, type ShownFate, titleOf } from './FateEntry.ts';
 import { fusionIsOpen } from './FatePage.ts';
 import { FateUpStarPanel } from './FateUpStarPanel.ts';
 import { attrsOfFates, nextLevelOf, nextStarOf } from './fateRules.ts';
@@ -33,29 +33,23 @@ interface Info {
 const Text = { NOBODY: 379, DEVOUR: 381 } as const;
 
 /** A fate: what it gives, who wears it, and what can be done with it. */
-export class FateTips extends TipsBase<yunshitipsUI, Info> {
+export class FateTips extends WearableTip<yunshitipsUI, Info> {
   constructor() {
     super(yunshitipsUI, { single: false });
   }
 
   override initManager(): void {
-    this.listen([FateCmd.MSG_BAG_INFO, CardCmd.CARD_REFRESH], this.follow);
-  }
-
-  /** One that was opened again before it had left its slot, or the bag, is there no more. */
-  private follow(): void {
-    const { data, pos } = this._info ?? {};
-    if (!this.isOpen || !pos) return;
-    const { fateManager } = SysRef;
-    const now = fateManager.getInfoById(data.data.onlyId);
-    if (now && fateManager.is_equiped(now.data.onlyId) === (pos === TipPos.WORN))
-      this.renew({ ...this._info, data: { ...data, ...now } });
-    else this.closeMe();
+    this.follow(FateCmd.MSG_BAG_INFO, (info) => {
+      const { data, onlyid = 0 } = info;
+      const fates = getCard(onlyid)?.Fates ?? [...SysRef.fateManager.Bag.values()];
+      const [now] = entriesOf(fates.filter(({ onlyId }) => onlyId === data.data.onlyId));
+      return now && { ...info, data: { ...data, ...now } };
+    });
   }
 
   /** Shows a fate without buttons, unless a tip is open already. */
   peek(data: ShownFate): void {
-    if (!this.isOpen) this.open({ data });
+    if (!this.isOpen) this.open({ data }, false);
   }
 
   /** Only one that the player owns has buttons. */
@@ -72,7 +66,7 @@ export class FateTips extends TipsBase<yunshitipsUI, Info> {
       });
     for (const button of [view.btnDevour2, view.devour5]) {
       button.label = StrTools.toStr(Text.DEVOUR);
-      leaveBy(button, () => FateDevourTip.getMe().openHasId(this.entry, this._info.onlyid ?? 0));
+      leaveBy(button, () => FateDevourTip.getMe().open(this.entry));
     }
     for (const button of [view.upStar, view.upStar1])
       button.on('tap', this, () => FateUpStarPanel.getMe().open(this.entry));

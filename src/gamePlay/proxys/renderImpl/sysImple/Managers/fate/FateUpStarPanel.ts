@@ -2,8 +2,7 @@ import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { shenhunshengxingUI } from '#ui/shenhunshengxingUI';
 import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
-import { CardCmd } from '../card/CardCmd.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import { tellTooFewPicked } from '../shop/money.ts';
 import { FateBagPanel } from './FateBagPanel.ts';
 import { FateCmd } from './FateCmd.ts';
@@ -12,7 +11,7 @@ import { FateTips } from './FateTips.ts';
 import { attrsOfFates, copiesFor, nextStarOf } from './fateRules.ts';
 
 /** Where a fate takes in copies of itself for its next star. It opens only if there is one. */
-export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
+export class FateUpStarPanel extends WearableTip<shenhunshengxingUI, FateEntry> {
   private chosen: readonly number[] = [];
 
   constructor() {
@@ -20,18 +19,15 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
   }
 
   override initManager(): void {
-    this.listen([FateCmd.MSG_BAG_INFO, CardCmd.CARD_REFRESH], this.follow);
+    this.follow(FateCmd.MSG_BAG_INFO, ({ data }) => {
+      const now = SysRef.fateManager.getInfoById(data.onlyId);
+      return now && nextStarOf(now.data) && now;
+    });
   }
 
-  private follow(): void {
-    if (!this.isOpen) return;
-    const { fateManager } = SysRef;
-    const now = fateManager.getInfoById(this._info.data.onlyId);
-    const stillThere = this.chosen.filter((onlyId) => fateManager.Bag.has(onlyId));
-    if (now && nextStarOf(now.data)) {
-      this.renew(now);
-      this.choose(stillThere);
-    } else this.closeMe();
+  override open(entry: FateEntry): void {
+    this.chosen = [];
+    super.open(entry);
   }
 
   /** What it takes copies of: another fate, or its own kind. */
@@ -67,7 +63,7 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
     view.btnSure.disabled = data.level < next.reqLev;
     view.labCon.color = view.btnSure.disabled ? '#d93c3c' : '#bebebe';
     view.imgCost.dataSource = itemOf(this.material, 1);
-    this.choose([]);
+    this.choose(this.chosen.filter((onlyId) => SysRef.fateManager.Bag.has(onlyId)));
   }
 
   private choose(onlyIds: readonly number[]): void {
@@ -85,7 +81,7 @@ export class FateUpStarPanel extends TipsBase<shenhunshengxingUI, FateEntry> {
       return;
     }
     const onlyid = this._info.data.onlyId;
-    const hero = SysRef.cardMain.Card ?? SysRef.fateManager.fateInCard(onlyid);
+    const hero = SysRef.fateManager.fateInCard(onlyid);
     this.request(FateCmd.REQ_UP_STAR, { onlyid, costid: [...this.chosen], cardonlyid: Number(hero?.OnlyID ?? 0) });
     this.closeMe();
     FateTips.getMe().closeMe();

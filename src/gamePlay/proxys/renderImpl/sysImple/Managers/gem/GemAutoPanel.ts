@@ -3,9 +3,8 @@ import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { baoshi10UI } from '#ui/baoshi10UI';
 import { SysRef } from '../../SysRef.ts';
-import { ManagerBase } from '../ManagerBase.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import { nameOf } from '../shop/money.ts';
-import { closeWithGem } from './closeWithGem.ts';
 import type { Gem } from './Gem.ts';
 import { GemCmd } from './GemCmd.ts';
 import { canPayBill } from './gemChecks.ts';
@@ -17,35 +16,32 @@ const TOO_LITTLE_TEXT = 81;
 const MATERIALS_A_ROW = 5;
 
 /** Raises an ordinary gem by a level, out of whatever its line has at the levels below. */
-export class GemAutoPanel extends ManagerBase<baoshi10UI> {
-  private gem!: Gem;
-
+export class GemAutoPanel extends WearableTip<baoshi10UI, Gem> {
   constructor() {
-    super(baoshi10UI, { free: true });
+    super(baoshi10UI);
   }
 
   override initManager(): void {
-    this.listen(['gemsChanged', ItemCmd.UPDATE_WEALTH], this.redraw);
-    closeWithGem(this, () => this.gem);
+    this.follow('gemsChanged', (gem) => SysRef.gemManager.latest(gem));
+    this.listen(ItemCmd.UPDATE_WEALTH, () => void this.renew(this._info));
   }
 
   showMe(gem: Gem): void {
-    this.gem = gem;
-    this.openMe();
+    this.open(gem);
   }
 
   private get bill(): Bill | undefined {
     const bag = SysRef.gemManager;
-    return upgradeBill(this.gem.tpl, bag.stockFor(this.gem.tpl, bag.wearer));
+    return upgradeBill(this._info.tpl, bag.stockFor(this._info.tpl, bag.wearer));
   }
 
   override initPanel(): void {
     this.view.btnCom.on('tap', this, this.upgrade);
   }
 
-  override draw(): void {
+  override renderInfo(): void {
     const { view, bill } = this;
-    const { tpl } = this.gem;
+    const { tpl } = this._info;
     for (const [side, { id, name, attrs }] of [[1, tpl] as const, [2, gemRow(tpl.upId)!] as const]) {
       showPlain(view[`ctn${side}`], { dwBaseId: id });
       view[`name${side}`].visible = view[`desc${side}`].visible = tpl.attrs.length > 1;
@@ -69,7 +65,7 @@ export class GemAutoPanel extends ManagerBase<baoshi10UI> {
       SendMsgTools.msgByID(TOO_LITTLE_TEXT, [nameOf(lacking)]);
       return;
     }
-    this.request(GemCmd.REQ_UP, SysRef.gemManager.addressOf(this.gem), GemCmd.RESULT);
+    this.request(GemCmd.REQ_UP, SysRef.gemManager.addressOf(this._info), GemCmd.RESULT);
     this.closeMe();
   }
 }

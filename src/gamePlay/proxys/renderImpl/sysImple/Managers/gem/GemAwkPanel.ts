@@ -1,8 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { baoshiawakeUI } from '#ui/baoshiawakeUI';
 import { SysRef } from '../../SysRef.ts';
-import { ManagerBase } from '../ManagerBase.ts';
-import { closeWithGem } from './closeWithGem.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import type { Gem } from './Gem.ts';
 import { AwakenOper, GemCmd, GemCode } from './GemCmd.ts';
 import { GemPreviewPanel } from './GemPreviewPanel.ts';
@@ -14,26 +13,20 @@ import { gemRow } from './socketRules.ts';
 const Text = { TOO_FEW: 1914, ENOUGH: 1915 };
 
 /** Awakens a gem of the last level, at the price of others of its position. */
-export class GemAwkPanel extends ManagerBase<baoshiawakeUI> {
-  private gem!: Gem;
+export class GemAwkPanel extends WearableTip<baoshiawakeUI, Gem> {
   private materials!: MaterialPicks;
 
   constructor() {
-    super(baoshiawakeUI, { free: true });
+    super(baoshiawakeUI);
   }
 
   override initManager(): void {
     this.closeOnResult(GemCmd.RESULT, GemCode.DONE);
-    closeWithGem(this, () => this.gem);
-  }
-
-  open(gem: Gem): void {
-    this.gem = gem;
-    this.openMe();
+    this.follow('gemsChanged', (gem) => SysRef.gemManager.latest(gem));
   }
 
   private get isFull(): boolean {
-    return this.materials.picked.length >= this.gem.tpl.awkCostCount;
+    return this.materials.picked.length >= this._info.tpl.awkCostCount;
   }
 
   override initPanel(): void {
@@ -45,14 +38,14 @@ export class GemAwkPanel extends ManagerBase<baoshiawakeUI> {
     );
     view.btnAwaken.on('tap', this, this.awaken);
     view.btnPreview.on('tap', this, () => {
-      const { tpl } = this.gem;
+      const { tpl } = this._info;
       GemPreviewPanel.getMe().open({ upLevel: false, nowGemTpl: tpl, newTpl: gemRow(tpl.awkID)! });
     });
   }
 
-  override draw(): void {
+  override renderInfo(): void {
     const { view } = this;
-    const { tpl, data } = this.gem;
+    const { tpl, data } = this._info;
     showPlain(view.boxGem, data);
     showPlain(view.boxResult, { dwBaseId: tpl.awkID });
     view.labCost.text = `消耗同部位${tpl.awkCostLevel}级宝石：`;
@@ -62,7 +55,7 @@ export class GemAwkPanel extends ManagerBase<baoshiawakeUI> {
   }
 
   private drawCount(): void {
-    this.view.labCount.text = `${this.materials.picked.length}/${this.gem.tpl.awkCostCount}`;
+    this.view.labCount.text = `${this.materials.picked.length}/${this._info.tpl.awkCostCount}`;
     this.view.btnAwaken.gray = !this.isFull;
   }
 
@@ -72,8 +65,8 @@ export class GemAwkPanel extends ManagerBase<baoshiawakeUI> {
       return;
     }
     const coststone = this.materials.picked.map(({ tpl }) => tpl.id);
-    const address = SysRef.gemManager.addressOf(this.gem);
-    if (!address.cardonlyId) address.gemstonePos = this.gem.tpl.pos;
+    const address = SysRef.gemManager.addressOf(this._info);
+    if (!address.cardonlyId) address.gemstonePos = this._info.tpl.pos;
     this.request(GemCmd.REQ_AWK_OPER, { operate: AwakenOper.Awaken, ...address, coststone }, GemCmd.RESULT);
   }
 }

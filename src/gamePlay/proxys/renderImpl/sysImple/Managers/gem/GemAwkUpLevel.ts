@@ -4,16 +4,16 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { GemTpl } from '#game/resource/pattern/GemTpl';
 import { baoshiawakeshengjiUI } from '#ui/baoshiawakeshengjiUI';
 import { SysRef } from '../../SysRef.ts';
-import { ManagerBase } from '../ManagerBase.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
-import { awakenedGem, type Gem } from './Gem.ts';
-import { AwakenOper, GemCmd, GemCode } from './GemCmd.ts';
+import type { Gem } from './Gem.ts';
+import { AwakenOper, GemCmd } from './GemCmd.ts';
 import { GemPreviewPanel } from './GemPreviewPanel.ts';
 import { copiesOf } from './gemChecks.ts';
 import { showPlain } from './gemLooks.ts';
 import { grownTo, isFoodFor, worthAsFood } from './growthRules.ts';
 import { MaterialPicks } from './MaterialPicks.ts';
-import { awakenedOn, gemRow } from './socketRules.ts';
+import { gemRow } from './socketRules.ts';
 
 const Text = { NOTHING_PICKED: 1914, SURE_OF_LEVEL: 1916, SURE_OF_AWAKENED: 2071 };
 /** Ticking this level or a higher one asks first. */
@@ -23,41 +23,29 @@ const COLOUR = { exp: '#d9d9d9', added: '#dbe580' };
 const worthOf = ({ tpl, data }: Gem) => worthAsFood(tpl, data.exp);
 
 /** Lets an awakened gem devour others for their experience. */
-export class GemAwkUpLevel extends ManagerBase<baoshiawakeshengjiUI> {
-  private gem!: Gem;
+export class GemAwkUpLevel extends WearableTip<baoshiawakeshengjiUI, Gem> {
   private food!: MaterialPicks;
   /** The levels that are picked by themselves. */
   private readonly ticked = new Set<number>();
 
   constructor() {
-    super(baoshiawakeshengjiUI, { free: true });
+    super(baoshiawakeshengjiUI);
   }
 
   override initManager(): void {
-    this.onResult(GemCmd.RESULT, GemCode.DONE, this.refresh);
+    this.follow('gemsChanged', (gem) => {
+      const now = SysRef.gemManager.latest(gem);
+      return now && !now.tpl.awkMax && now;
+    });
   }
 
-  open(gem: Gem): void {
-    this.gem = gem;
+  override open(gem: Gem): void {
     this.ticked.clear();
-    this.openMe();
-  }
-
-  /** The gem has been fed. */
-  refresh(): void {
-    if (!this.isOpen) return;
-    const { wearer, curPos, awkDic } = SysRef.gemManager;
-    const worn = wearer && awakenedOn(wearer.hero, curPos);
-    const gem = wearer ? worn && awakenedGem(worn) : awkDic.get(this.gem.data.onlyid!);
-    if (!gem || gem.tpl.awkMax) this.closeMe();
-    else {
-      this.gem = gem;
-      this.draw();
-    }
+    super.open(gem);
   }
 
   private get exp(): number {
-    return this.gem.data.exp ?? 0;
+    return this._info.data.exp ?? 0;
   }
 
   private get added(): number {
@@ -66,7 +54,7 @@ export class GemAwkUpLevel extends ManagerBase<baoshiawakeshengjiUI> {
 
   /** What the picks would make of it, but at least its next level. */
   private get goal(): GemTpl {
-    return grownTo(gemRow(this.gem.tpl.id + 1)!, this.exp + this.added);
+    return grownTo(gemRow(this._info.tpl.id + 1)!, this.exp + this.added);
   }
 
   private get levelBoxes(): CheckBox[] {
@@ -85,13 +73,13 @@ export class GemAwkUpLevel extends ManagerBase<baoshiawakeshengjiUI> {
     for (const [i, box] of this.levelBoxes.entries()) box.on('tap', this, () => this.tick(i + 1));
     view.btnEat.on('tap', this, this.devour);
     view.btnPreview.on('tap', this, () =>
-      GemPreviewPanel.getMe().open({ upLevel: true, nowGemTpl: this.gem.tpl, newTpl: this.goal }),
+      GemPreviewPanel.getMe().open({ upLevel: true, nowGemTpl: this._info.tpl, newTpl: this.goal }),
     );
   }
 
-  override draw(): void {
+  override renderInfo(): void {
     const { view } = this;
-    const { tpl, data } = this.gem;
+    const { tpl, data } = this._info;
     const bag = SysRef.gemManager;
     showPlain(view.boxGem, data);
     view.labLev.text = `${tpl.lev}级`;
@@ -106,7 +94,7 @@ export class GemAwkUpLevel extends ManagerBase<baoshiawakeshengjiUI> {
 
   private drawGain(): void {
     const { view, exp, added } = this;
-    const { upExp } = this.gem.tpl;
+    const { upExp } = this._info.tpl;
     view.htmlExp.html =
       StrTools.getHtmlStr(`${exp}`, COLOUR.exp) +
       StrTools.getHtmlStr(`+${added}`, COLOUR.added) +
@@ -133,7 +121,7 @@ export class GemAwkUpLevel extends ManagerBase<baoshiawakeshengjiUI> {
   /** Picks of the ticked levels until the next level is reached. */
   private pickTicked(): void {
     for (const [i, box] of this.levelBoxes.entries()) box.selected = this.ticked.has(i + 1);
-    let missing = this.gem.tpl.upExp - this.exp;
+    let missing = this._info.tpl.upExp - this.exp;
     this.food.pickWhere((food) => {
       const isWanted = missing > 0 && this.ticked.has(food.tpl.lev);
       if (isWanted) missing -= worthOf(food);
@@ -150,7 +138,7 @@ export class GemAwkUpLevel extends ManagerBase<baoshiawakeshengjiUI> {
     }
     const body = {
       operate: AwakenOper.AwakenUpLv,
-      ...SysRef.gemManager.addressOf(this.gem),
+      ...SysRef.gemManager.addressOf(this._info),
       coststone: picked.flatMap(({ tpl }) => (tpl.awakening ? [] : tpl.id)),
       costawakenstone: picked.flatMap(({ data }) => data.onlyid ?? []),
     };

@@ -85,12 +85,14 @@ export class GemManager extends ManagerBase {
     return SysRef.cardMain.isOpen ? SysRef.cardMain.Card : undefined;
   }
 
-  /** Whether the gem that a window is about is still there, and no other by now. */
-  holds({ tpl, data }: Gem): boolean {
+  /** The gem that a window is about as it is now. An ordinary one that was raised is another one. */
+  latest(gem: Gem): Gem | undefined {
     const { wearer, curPos } = this;
-    if (!tpl.awakening) return wearer ? gemIn(wearer.hero, curPos) === tpl : this.getGemCount(tpl.id) > 0;
-    const now = wearer ? awakenedOn(wearer.hero, curPos) : this.awakened.get(data.onlyid!)?.data;
-    return now?.onlyid === data.onlyid && now?.stoneid === tpl.id;
+    const { tpl, data } = gem;
+    if (!wearer) return tpl.awakening ? this.awakened.get(data.onlyid!) : this.stacks.get(tpl.id);
+    if (!tpl.awakening) return gemIn(wearer.hero, curPos) === tpl ? gem : undefined;
+    const worn = awakenedOn(wearer.hero, curPos);
+    return worn && worn.onlyid === data.onlyid ? awakenedGem(worn) : undefined;
   }
 
   /** How requests name that gem. */

@@ -4,8 +4,7 @@ import type { baoshi2UI } from '#ui/baoshi2UI';
 import type { baoshi5UI } from '#ui/baoshi5UI';
 import { SysRef } from '../../SysRef.ts';
 import { type AttrStep, stepRow, stepsBetween } from '../attr/riseRows.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
-import { closeWithGem } from './closeWithGem.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import type { Gem } from './Gem.ts';
 import { GemCmd, GemCode } from './GemCmd.ts';
 import { GemSkillPanel } from './GemSkillPanel.ts';
@@ -22,7 +21,7 @@ interface Step {
 }
 
 /** What the windows have in common that show a gem's next step with its text. */
-export abstract class GemStepPanel<Kind extends baoshi2UI | baoshi5UI> extends TipsBase<Kind, Gem> {
+export abstract class GemStepPanel<Kind extends baoshi2UI | baoshi5UI> extends WearableTip<Kind, Gem> {
   protected abstract get step(): Step;
   protected abstract renderCost(): void;
   protected abstract confirm(): void;
@@ -38,11 +37,8 @@ export abstract class GemStepPanel<Kind extends baoshi2UI | baoshi5UI> extends T
 
   override initManager(): void {
     this.closeOnResult(GemCmd.RESULT, GemCode.DONE);
-    closeWithGem(this, () => this._info);
-    this.listen(
-      ['gemsChanged', ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH],
-      () => this.isOpen && this.renderCost(),
-    );
+    this.follow('gemsChanged', (gem) => SysRef.gemManager.latest(gem)?.tpl === gem.tpl && gem);
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], () => this.isOpen && this.renderCost());
   }
 
   override initPanel(): void {

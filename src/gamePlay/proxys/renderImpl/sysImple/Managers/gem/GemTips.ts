@@ -6,11 +6,10 @@ import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { baoshi1UI } from '#ui/baoshi1UI';
 import { SysRef } from '../../SysRef.ts';
 import { CardTool } from '../card/CardTool.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
 import { levelsOf, SkillLevPanel, TEXT } from '../tips/SkillLevPanel.ts';
 import { SkillTips } from '../tips/SkillTips.ts';
-import { closeWithGem } from './closeWithGem.ts';
 import type { Gem } from './Gem.ts';
 import { GemAutoPanel } from './GemAutoPanel.ts';
 import { GemAwkPanel } from './GemAwkPanel.ts';
@@ -28,7 +27,7 @@ import { gemRow, isSkillGem } from './socketRules.ts';
 const SPECIAL = { active: { text: 1077, color: '#ffffff' }, ahead: { text: 1078, color: '#878787' } };
 
 /** What a gem gives, and all that can be done with it. */
-export class GemTips extends TipsBase<baoshi1UI, Gem> {
+export class GemTips extends WearableTip<baoshi1UI, Gem> {
   private equiped = false;
 
   constructor() {
@@ -37,7 +36,7 @@ export class GemTips extends TipsBase<baoshi1UI, Gem> {
 
   override initManager(): void {
     this.closeOnResult(GemCmd.RESULT, GemCode.DONE);
-    closeWithGem(this, () => (this.mayOperate ? this._info : undefined));
+    this.follow('gemsChanged', (gem) => SysRef.gemManager.latest(gem));
   }
 
   /** `equiped`: it sits in the socket in hand of the hero in the frame. */
@@ -97,9 +96,9 @@ export class GemTips extends TipsBase<baoshi1UI, Gem> {
     view.htmlSkill.html = StrTools.formatHTML(row.effDesc, ...TEXT);
   }
 
-  private get mayOperate(): boolean {
+  protected override get mayOperate(): boolean {
     const isOnlyShown = ItemGetPanel.getMe().isOpen || SysRef.cardReborn.isOpen || CardTool.openCardInLev();
-    return this._canOper && CardTool.openCardCanOper() && !isOnlyShown;
+    return super.mayOperate && !isOnlyShown;
   }
 
   private renderButtons(gem: GemTpl): void {

@@ -4,11 +4,9 @@ import { Session } from '../../notices.ts';
 import { getCard } from '../card/bagQueries.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Rune } from './Rune.ts';
-import { refreshRune } from './Rune.ts';
-import { RuneChangePanel } from './RuneChangePanel.ts';
+import { refreshRune, runesOn } from './Rune.ts';
 import { RuneCmd, WearCode } from './RuneCmd.ts';
 import { RuneEquipTip } from './RuneEquipTip.ts';
-import { RuneRefinePanel } from './RuneRefinePanel.ts';
 import { RuneTips } from './RuneTips.ts';
 
 /** The runes that no hero wears, and how often those of each quality have been recast. It has no window of its own. */
@@ -50,9 +48,8 @@ export class RuneManager extends ManagerBase {
     const rune = target && refreshRune(target, inbag ? 0 : cardonlyid);
     if (!rune) return;
     this.casts.set(rune.runeTpl.quality, rebornnum);
-    if (this.bag.has(rune.onlyid)) this.store([target]);
-    else getCard(cardonlyid)?.refreshRune({ data: target });
-    for (const window of [RuneTips.getMe(), RuneChangePanel.getMe(), RuneRefinePanel.getMe()]) window.refresh(rune);
+    getCard(rune.cardOnlyId)?.refreshRune({ data: target });
+    this.store(this.bag.has(rune.onlyid) ? [target] : []);
   }
 
   private store(records: readonly pbAmulet[]): void {
@@ -75,6 +72,12 @@ export class RuneManager extends ManagerBase {
   /** Whether the bag holds a better one than that, or any at all. */
   hasBetter(than?: Rune): boolean {
     return (this.allRune[0]?.runeTpl.score ?? 0) > (than?.runeTpl.score ?? 0);
+  }
+
+  /** A rune as it is now, if it still is where it was. */
+  latest({ onlyid, cardOnlyId }: Rune): Rune | undefined {
+    const wearer = getCard(cardOnlyId);
+    return wearer ? runesOn(wearer).find((worn) => worn.onlyid === onlyid) : this.bag.get(onlyid);
   }
 
   inBag(onlyid: number): Rune | undefined {

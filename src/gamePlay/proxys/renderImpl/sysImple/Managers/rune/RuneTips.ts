@@ -44,7 +44,7 @@ export class RuneTips extends RuneWindow<fuwentipsUI> {
     const { view } = this;
     const { cardOnlyId, runeTpl } = this._info;
     const isLent = CardTool.openCardInLev() || Boolean(SysRef.levCrystalManager.isAdded(cardOnlyId));
-    view.boxBtn.visible = this._canOper && CardTool.openCardCanOper() && !SysRef.cardReborn.isOpen && !isLent;
+    view.boxBtn.visible = this.mayOperate && !SysRef.cardReborn.isOpen && !isLent;
     view.btnChange.visible = view.btnTakeOff.visible = cardOnlyId !== 0;
     view.imgTipChange.visible = SysRef.runeManager.hasBetter(this._info);
     view.btnMelt.visible = cardOnlyId === 0;

@@ -2,9 +2,8 @@ import { wenzhangjuexingUI } from '#ui/wenzhangjuexingUI';
 import { SysRef } from '../../../SysRef.ts';
 import { riseRows } from '../../attr/riseRows.ts';
 import { Choice } from '../../Others/Choice.ts';
-import { TipsBase } from '../../Others/TipsBase.ts';
 import { tellTooFewPicked } from '../../shop/money.ts';
-import { CardCmd } from '../CardCmd.ts';
+import { WearableTip } from '../WearableTip.ts';
 import type { Badge } from './Badge.ts';
 import { initBadgeObj, sampleBadge } from './Badge.ts';
 import { BadgeAwkBag } from './BadgeAwkBag.ts';
@@ -12,7 +11,7 @@ import { BadgeCmd } from './BadgeCmd.ts';
 import { copiesOfBadge, getTplByStar, nextStarOf } from './badgeRules.ts';
 
 /** Where a badge gets its next star, for copies of itself. */
-export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
+export class BadgeAwkPanel extends WearableTip<wenzhangjuexingUI, Badge> {
   private choice = new Choice(0);
 
   constructor() {
@@ -20,18 +19,14 @@ export class BadgeAwkPanel extends TipsBase<wenzhangjuexingUI, Badge> {
   }
 
   override initManager(): void {
-    this.listen([BadgeCmd.UPDATA_BADGE, CardCmd.CARD_REFRESH], this.follow);
+    this.follow(BadgeCmd.UPDATA_BADGE, (badge) => {
+      const now = SysRef.badgeManager.find(badge);
+      return now && nextStarOf(now) && now;
+    });
   }
 
   private get copies(): Badge[] {
     return copiesOfBadge(this._info, SysRef.badgeManager.badgeBagArr);
-  }
-
-  private follow(): void {
-    if (!this.isOpenOrComing) return;
-    const badge = SysRef.badgeManager.find(this._info);
-    if (badge && nextStarOf(badge)) this.renew(badge);
-    else this.closeMe();
   }
 
   override initPanel(): void {

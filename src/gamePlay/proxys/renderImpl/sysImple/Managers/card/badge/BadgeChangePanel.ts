@@ -1,14 +1,13 @@
 import { wenzhanggenghuanUI } from '#ui/wenzhanggenghuanUI';
 import { SysRef } from '../../../SysRef.ts';
-import { TipsBase } from '../../Others/TipsBase.ts';
-import { CardCmd } from '../CardCmd.ts';
+import { WearableTip } from '../WearableTip.ts';
 import { type Badge, badgesOn } from './Badge.ts';
 import { BadgeCmd } from './BadgeCmd.ts';
 import { getBadgeSuitTpl, suitsIn } from './badgeRules.ts';
 import { heightOfGroup } from './runtime/BadgeChangeCell.ts';
 
 /** The badges in the bag that fit a type of socket, by their suits. `badgeObj` is the one that is in it now. */
-export class BadgeChangePanel extends TipsBase<wenzhanggenghuanUI, { type: number; badgeObj?: Badge }> {
+export class BadgeChangePanel extends WearableTip<wenzhanggenghuanUI, { type: number; badgeObj?: Badge }> {
   private readonly folded = new Set<number>();
 
   constructor() {
@@ -16,28 +15,22 @@ export class BadgeChangePanel extends TipsBase<wenzhanggenghuanUI, { type: numbe
   }
 
   override initManager(): void {
-    this.listen([BadgeCmd.UPDATA_BADGE, CardCmd.CARD_REFRESH], this.follow);
-  }
-
-  /** The player's badges have changed, and perhaps what is in the socket. */
-  private follow(): void {
-    const { card } = SysRef.badgeManager;
-    if (!this.isOpen || !card) return;
-    const { type } = this._info;
-    this._info = { type, badgeObj: badgesOn(card).find(({ badgeTpl }) => badgeTpl?.type === type) };
-    this.drawGroups();
+    this.follow(BadgeCmd.UPDATA_BADGE, ({ type }) => {
+      const { card } = SysRef.badgeManager;
+      return card && { type, badgeObj: badgesOn(card).find(({ badgeTpl }) => badgeTpl?.type === type) };
+    });
   }
 
   override initPanel(): void {
     this.view.listBadge.rowSize = heightOfGroup;
   }
 
-  override renderInfo(): void {
+  override preOpen(): void {
+    super.preOpen();
     this.folded.clear();
-    this.drawGroups();
   }
 
-  private drawGroups(): void {
+  override renderInfo(): void {
     const { type } = this._info;
     const fitting = SysRef.badgeManager.badgeBagArr.filter(({ badgeTpl }) => badgeTpl?.type === type);
     const groups = suitsIn(fitting).map((suitId) => ({
@@ -48,7 +41,7 @@ export class BadgeChangePanel extends TipsBase<wenzhanggenghuanUI, { type: numbe
       show: !this.folded.has(suitId),
       toggle: () => {
         if (!this.folded.delete(suitId)) this.folded.add(suitId);
-        this.drawGroups();
+        this.renderInfo();
       },
     }));
     this.view.listBadge.array = groups;

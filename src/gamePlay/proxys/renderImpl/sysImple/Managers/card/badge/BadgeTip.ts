@@ -3,9 +3,7 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { wenzhangxiangqingUI } from '#ui/wenzhangxiangqingUI';
 import { SysRef } from '../../../SysRef.ts';
 import { stackCells } from '../../Others/stackCells.ts';
-import { TipsBase } from '../../Others/TipsBase.ts';
-import { CardCmd } from '../CardCmd.ts';
-import { CardTool } from '../CardTool.ts';
+import { WearableTip } from '../WearableTip.ts';
 import type { Badge } from './Badge.ts';
 import { hasBetter, nameOfSocket, sampleBadge } from './Badge.ts';
 import { BadgeAwkPanel } from './BadgeAwkPanel.ts';
@@ -18,13 +16,16 @@ import { SuitStepCell } from './runtime/SuitStepCell.ts';
 const BADGE_TEXT = 2069;
 
 /** A badge: what it gives, its suit, and the ways to all that can be done with it. */
-export class BadgeTip extends TipsBase<wenzhangxiangqingUI, { itemObj: Badge }> {
+export class BadgeTip extends WearableTip<wenzhangxiangqingUI, { itemObj: Badge }> {
   constructor() {
     super(wenzhangxiangqingUI);
   }
 
   override initManager(): void {
-    this.listen([BadgeCmd.UPDATA_BADGE, CardCmd.CARD_REFRESH], this.follow);
+    this.follow(BadgeCmd.UPDATA_BADGE, ({ itemObj }) => {
+      const now = SysRef.badgeManager.find(itemObj);
+      return now && hasNextLevel(now) && { itemObj: now };
+    });
   }
 
   /** The tip of any item that is a badge: one that is only promised has no record. */
@@ -35,13 +36,6 @@ export class BadgeTip extends TipsBase<wenzhangxiangqingUI, { itemObj: Badge }> 
 
   private get badge(): Badge {
     return this._info.itemObj;
-  }
-
-  private follow(): void {
-    if (!this.isOpenOrComing) return;
-    const itemObj = SysRef.badgeManager.find(this.badge);
-    if (itemObj && hasNextLevel(itemObj)) this.renew({ itemObj });
-    else this.closeMe();
   }
 
   override initPanel(): void {
@@ -73,7 +67,6 @@ export class BadgeTip extends TipsBase<wenzhangxiangqingUI, { itemObj: Badge }> 
     view.btnUpLevel.visible = hasNextLevel(badge);
     view.btnAwk.visible = nextStarOf(badge) !== undefined;
     view.imgAwkTip.visible = canAwaken(badge, badgeBagArr);
-    view.boxBtn.visible =
-      this._canOper && CardTool.openCardCanOper() && view.boxBtn.children.some(({ visible }) => visible);
+    view.boxBtn.visible = this.mayOperate && view.boxBtn.children.some(({ visible }) => visible);
   }
 }

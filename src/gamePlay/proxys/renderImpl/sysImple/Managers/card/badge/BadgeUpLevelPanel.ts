@@ -2,11 +2,10 @@ import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { wenzhangshengjiUI } from '#ui/wenzhangshengjiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { riseRows } from '../../attr/riseRows.ts';
-import { CardCmd } from '../CardCmd.ts';
 import { DevourPanel } from '../devour/DevourPanel.ts';
 import type { Badge } from './Badge.ts';
 import { BadgeCmd } from './BadgeCmd.ts';
-import { badgeLadder, worthOfBadge } from './badgeRules.ts';
+import { badgeLadder, hasNextLevel, worthOfBadge } from './badgeRules.ts';
 
 /** How far the fodder begins below the top, to leave room for the attributes. */
 const FODDER_TOP = 278;
@@ -21,8 +20,9 @@ export class BadgeUpLevelPanel extends DevourPanel<wenzhangshengjiUI, Badge> {
   }
 
   override initManager(): void {
-    this.listen([BadgeCmd.UPDATA_BADGE, CardCmd.CARD_REFRESH], () => {
-      if (this.isOpenOrComing) this.follow(SysRef.badgeManager.find(this._info));
+    this.follow(BadgeCmd.UPDATA_BADGE, (badge) => {
+      const now = SysRef.badgeManager.find(badge);
+      return now && hasNextLevel(now) && now;
     });
   }
 

@@ -4,7 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import type { DevouringUI } from '#ui/DevouringUI';
 import { MessageBox } from '../../Others/MessageBox.ts';
-import { TipsBase } from '../../Others/TipsBase.ts';
+import { WearableTip } from '../WearableTip.ts';
 import { justEnough, levelAt, type Rung } from './experience.ts';
 import type { Piece } from './LooseBag.ts';
 
@@ -18,7 +18,7 @@ const FONT_SIZE = 22;
 export abstract class DevourPanel<
   Kind extends View & Omit<DevouringUI, keyof View>,
   Thing extends Piece,
-> extends TipsBase<Kind, Thing> {
+> extends WearableTip<Kind, Thing> {
   private fodder: readonly Thing[] = [];
   private picked: readonly Thing[] = [];
   private readonly grades = new Set<number>();
@@ -62,13 +62,6 @@ export abstract class DevourPanel<
   override open(thing: Thing): void {
     this.grades.clear();
     super.open(thing);
-  }
-
-  /** The server has changed something: it goes on with the record as it is now, if that still has a next level. */
-  protected follow(now: Thing | undefined): void {
-    if (now) this._info = now;
-    if (now && this.level < this.ladder.length) this.renew(now);
-    else this.closeMe();
   }
 
   override initPanel(): void {

@@ -5,7 +5,7 @@ import { TipsBase } from '../../Others/TipsBase.ts';
 import { getCard } from '../bagQueries.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { type GodHood, godHoodOn } from './GodHood.ts';
-import { GodHoodCmd } from './GodHoodCmd.ts';
+import { GODHOOD_CALLS } from './GodHoodCmd.ts';
 
 /** Where the list begins: by itself, and below the worn godhood. */
 const ListTop = { ALONE: 60, BELOW_WORN: 204 } as const;
@@ -17,8 +17,7 @@ export class GodHoodChangePanel extends TipsBase<shengechuandaiUI, GodHood | und
   }
 
   override initManager(): void {
-    const { GODHOOD_BAG_INIT, GODHOOD_UPDATE, GODHOOD_BAG_DEL } = GodHoodCmd;
-    this.listen([GODHOOD_BAG_INIT, GODHOOD_UPDATE, GODHOOD_BAG_DEL, CardCmd.CARD_REFRESH], this.redraw);
+    this.listen([...GODHOOD_CALLS, CardCmd.CARD_REFRESH], this.redraw);
   }
 
   override draw(): void {

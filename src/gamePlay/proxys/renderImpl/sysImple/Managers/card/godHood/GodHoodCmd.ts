@@ -10,6 +10,13 @@ export const GodHoodCmd = {
   GODHOOD_UPDATE: 'godHoodBagUpdate',
 } as const;
 
+/** After any of these one of the player's godhoods is another one, or somewhere else. */
+export const GODHOOD_CALLS = [
+  GodHoodCmd.GODHOOD_BAG_INIT,
+  GodHoodCmd.GODHOOD_BAG_DEL,
+  GodHoodCmd.GODHOOD_UPDATE,
+] as const;
+
 /** Roll anew, keep the roll that waits, or drop it. */
 export const RemouldStep = { EQ_RADNDOM: 1, EQ_SURE: 2, EQ_CANCEL: 3 } as const;
 

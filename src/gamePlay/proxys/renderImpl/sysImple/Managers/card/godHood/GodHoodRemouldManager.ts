@@ -4,17 +4,17 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { shengegaizaoUI } from '#ui/shengegaizaoUI';
+import { SysRef } from '../../../SysRef.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
-import { TipsBase } from '../../Others/TipsBase.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import { nameOf } from '../../shop/money.ts';
 import { getCard } from '../bagQueries.ts';
 import type { Card } from '../cardBase/Card.ts';
-import { followGodHood } from './followGodHood.ts';
+import { WearableTip } from '../WearableTip.ts';
 import type { GodHood, Roll } from './GodHood.ts';
 import { campRoll, exclusiveRoll, jobRoll } from './GodHood.ts';
-import { GodHoodCmd, RemouldPart, RemouldStep } from './GodHoodCmd.ts';
+import { GODHOOD_CALLS, GodHoodCmd, RemouldPart, RemouldStep } from './GodHoodCmd.ts';
 import { exclusivesOf, isExclusive, priceOfRemould, rolledAttr } from './godHoodRules.ts';
 import type { RemouldRow } from './runtime/RemouldRow.ts';
 
@@ -30,22 +30,14 @@ const Ask = {
 const Page = { CAMP_AND_JOB: 0, EXCLUSIVE: 1 } as const;
 
 /** Where a part of a godhood is rolled anew. The roll waits beside the old value until it is kept or dropped. */
-export class GodHoodRemouldManager extends TipsBase<shengegaizaoUI, GodHood> {
+export class GodHoodRemouldManager extends WearableTip<shengegaizaoUI, GodHood> {
   constructor() {
     super(shengegaizaoUI);
   }
 
   override initManager(): void {
     this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
-    followGodHood(
-      this,
-      () => this._info,
-      (now) => {
-        if (now) this._info = now;
-        else this.closeMe();
-        this.redraw();
-      },
-    );
+    this.follow(GODHOOD_CALLS, (godHood) => SysRef.godhoodManager.find(godHood));
   }
 
   // ---- what it shows ----
@@ -73,11 +65,16 @@ export class GodHoodRemouldManager extends TipsBase<shengegaizaoUI, GodHood> {
     }
   }
 
-  override renderInfo(): void {
+  override preOpen(): void {
+    super.preOpen();
     this.view.tabAttr.selectedIndex = Page.CAMP_AND_JOB;
   }
 
   override draw(): void {
+    this.renderInfo();
+  }
+
+  override renderInfo(): void {
     const { view, _info: godHood } = this;
     view.boxItem.dataSource = godHood;
     view.labName.text = godHood.baseInfo!.name;

@@ -4,14 +4,14 @@ import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { shenge1UI } from '#ui/shenge1UI';
 import { SysRef } from '../../../SysRef.ts';
-import { TipsBase } from '../../Others/TipsBase.ts';
 import { getCard } from '../bagQueries.ts';
 import { CardTool } from '../CardTool.ts';
 import type { Card } from '../cardBase/Card.ts';
-import { followGodHood } from './followGodHood.ts';
+import { WearableTip } from '../WearableTip.ts';
 import type { GodHood } from './GodHood.ts';
 import { campRoll, exclusiveRoll, jobRoll } from './GodHood.ts';
 import { GodHoodChangePanel } from './GodHoodChangePanel.ts';
+import { GODHOOD_CALLS } from './GodHoodCmd.ts';
 import { GodHoodRemouldManager } from './GodHoodRemouldManager.ts';
 import { GodHoodUpClassPanel } from './GodHoodUpClassPanel.ts';
 import { GodHoodUpLevelPanel } from './GodHoodUpLevelPanel.ts';
@@ -22,20 +22,16 @@ const SHARE_TEXT = 1969;
 const COPIES_FOR_HINT = 2;
 
 /** A godhood: what it gives to the hero who wears it, and the ways to all that can be done with it. */
-export class GodHoodTips extends TipsBase<shenge1UI, GodHood> {
+export class GodHoodTips extends WearableTip<shenge1UI, GodHood> {
   constructor() {
     super(shenge1UI);
   }
 
   override initManager(): void {
-    followGodHood(
-      this,
-      () => this._info,
-      (now) => {
-        if (now && hasNextLevel(now)) this.renew(now);
-        else this.closeMe();
-      },
-    );
+    this.follow(GODHOOD_CALLS, (godHood) => {
+      const now = SysRef.godhoodManager.find(godHood);
+      return now && hasNextLevel(now) && now;
+    });
   }
 
   override initPanel(): void {
@@ -50,14 +46,13 @@ export class GodHoodTips extends TipsBase<shenge1UI, GodHood> {
   override renderInfo(): void {
     const { view, _info: godHood } = this;
     const { cp, type } = godHood.godHoodTpl!;
-    const isOwn = CardTool.openCardCanOper();
     view.boxItem.dataSource = godHood;
     view.labName.text = godHood.baseInfo!.name;
     view.labCP.text = cp;
     view.labType.text = `${QualityType.getGodHoodTypeName(type)}神格`;
-    this.drawAttrs(isOwn ? getCard(godHood.curCard) : SysRef.cardObServeMain.card);
+    this.drawAttrs(CardTool.openCardCanOper() ? getCard(godHood.curCard) : SysRef.cardObServeMain.card);
 
-    view.boxBtn.visible = isOwn && this._canOper;
+    view.boxBtn.visible = this.mayOperate;
     view.btnOff.visible = view.btnChange.visible = godHood.curCard !== 0;
     view.btnUpLevel.visible = hasNextLevel(godHood);
     view.btnUpClass.visible = classUpOf(godHood.baseId) !== undefined;

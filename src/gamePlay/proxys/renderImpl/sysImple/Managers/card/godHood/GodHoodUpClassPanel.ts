@@ -2,18 +2,17 @@ import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { shengeshengjieUI } from '#ui/shengeshengjieUI';
 import { SysRef } from '../../../SysRef.ts';
 import { riseRows } from '../../attr/riseRows.ts';
-import { TipsBase } from '../../Others/TipsBase.ts';
 import { tellTooFew } from '../../shop/money.ts';
 import { itemOf } from '../backItems.ts';
-import { followGodHood } from './followGodHood.ts';
+import { WearableTip } from '../WearableTip.ts';
 import type { GodHood } from './GodHood.ts';
 import { GodHoodBagPanel } from './GodHoodBagPanel.ts';
-import { GodHoodCmd } from './GodHoodCmd.ts';
+import { GODHOOD_CALLS, GodHoodCmd } from './GodHoodCmd.ts';
 import { GodHoodTips } from './GodHoodTips.ts';
 import { classUpOf, copiesOfGodHood, godHoodRow } from './godHoodRules.ts';
 
 /** Where copies of itself turn a godhood into one of a higher class. */
-export class GodHoodUpClassPanel extends TipsBase<shengeshengjieUI, GodHood> {
+export class GodHoodUpClassPanel extends WearableTip<shengeshengjieUI, GodHood> {
   private chosen: readonly number[] = [];
 
   constructor() {
@@ -21,14 +20,10 @@ export class GodHoodUpClassPanel extends TipsBase<shengeshengjieUI, GodHood> {
   }
 
   override initManager(): void {
-    followGodHood(
-      this,
-      () => this._info,
-      (now) => {
-        if (now && classUpOf(now.baseId)) this.renew(now);
-        else this.closeMe();
-      },
-    );
+    this.follow(GODHOOD_CALLS, (godHood) => {
+      const now = SysRef.godhoodManager.find(godHood);
+      return now && classUpOf(now.baseId) && now;
+    });
   }
 
   private get copies(): GodHood[] {

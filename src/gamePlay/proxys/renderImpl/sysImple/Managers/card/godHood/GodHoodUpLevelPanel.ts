@@ -3,10 +3,9 @@ import { shengeshengjiUI } from '#ui/shengeshengjiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { GemPreviewPanel } from '../../gem/GemPreviewPanel.ts';
 import { DevourPanel } from '../devour/DevourPanel.ts';
-import { followGodHood } from './followGodHood.ts';
 import type { GodHood } from './GodHood.ts';
-import { GodHoodCmd } from './GodHoodCmd.ts';
-import { godHoodLadder, worthOfGodHood } from './godHoodRules.ts';
+import { GODHOOD_CALLS, GodHoodCmd } from './GodHoodCmd.ts';
+import { godHoodLadder, hasNextLevel, worthOfGodHood } from './godHoodRules.ts';
 
 const gradeOf = ({ godHoodTpl }: GodHood) => godHoodTpl?.type ?? 0;
 
@@ -21,11 +20,10 @@ export class GodHoodUpLevelPanel extends DevourPanel<shengeshengjiUI, GodHood> {
   }
 
   override initManager(): void {
-    followGodHood(
-      this,
-      () => this._info,
-      (now) => this.follow(now),
-    );
+    this.follow(GODHOOD_CALLS, (godHood) => {
+      const now = SysRef.godhoodManager.find(godHood);
+      return now && hasNextLevel(now) && now;
+    });
   }
 
   override initPanel(): void {

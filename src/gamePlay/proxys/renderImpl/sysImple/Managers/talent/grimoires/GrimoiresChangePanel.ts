@@ -1,24 +1,26 @@
 import { modianchuandaiUI } from '#ui/modianchuandaiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { getCard } from '../../card/bagQueries.ts';
+import { WearableTip } from '../../card/WearableTip.ts';
 import { popIn } from '../../Others/popIn.ts';
-import { TipsBase } from '../../Others/TipsBase.ts';
 import type { Grimoire, GrimoireSlot } from './Grimoire.ts';
+import { GrimoiresCmd } from './GrimoiresCmd.ts';
 import { GrimoiresTips } from './GrimoiresTips.ts';
 
 /** Where the list begins: below what is worn, and without that. */
 const LIST_TOP = { below: 244, alone: 64 };
 
 /** What the bag has for one slot. */
-export class GrimoiresChangePanel extends TipsBase<modianchuandaiUI, GrimoireSlot> {
+export class GrimoiresChangePanel extends WearableTip<modianchuandaiUI, GrimoireSlot> {
   constructor() {
     super(modianchuandaiUI, { atlas: 'zhuangbei.json' });
   }
 
-  /** The player's grimoires have changed, and perhaps what is in the slot. */
-  follow(): void {
-    const card = this.isOpen && getCard(this._info.curCardOnlyId ?? 0);
-    if (card) this.renew(SysRef.grimoiresManager.slotsOf(card)[this._info.pos]!);
+  override initManager(): void {
+    this.follow(GrimoiresCmd.GRIMOIRES_BAG_REFRESH, ({ curCardOnlyId = 0, pos }) => {
+      const card = getCard(curCardOnlyId);
+      return card && SysRef.grimoiresManager.slotsOf(card)[pos];
+    });
   }
 
   override afterOpen(): void {

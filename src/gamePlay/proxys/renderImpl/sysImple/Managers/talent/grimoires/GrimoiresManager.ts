@@ -2,16 +2,13 @@ import type { pbMagicBookOperate, pbMaigcBookSync } from '#game/kyr/netconnectio
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { SysRef } from '../../../SysRef.ts';
 import { getCard } from '../../card/bagQueries.ts';
-import { CardCmd } from '../../card/CardCmd.ts';
 import type { Card } from '../../card/cardBase/Card.ts';
 import { isSlotOpen, SlotSystem, slotRows } from '../../fate/heroSlots.ts';
 import type { FateGridTpl } from '../../fate/tpl/FateGridTpl.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { type Grimoire, type GrimoireSlot, initGrimoires } from './Grimoire.ts';
-import { GrimoiresChangePanel } from './GrimoiresChangePanel.ts';
 import { GrimoiresCmd, GrimoiresCode } from './GrimoiresCmd.ts';
 import { GrimoiresTips } from './GrimoiresTips.ts';
-import { GrimoiresUpLevelPanel } from './GrimoiresUpLevelPanel.ts';
 import { isBook, wearObstacle } from './grimoireRules.ts';
 
 declare module '#gamePlay/proxys/renderImpl/sysImple/notices' {
@@ -31,21 +28,13 @@ export class GrimoiresManager extends ManagerBase {
       if (operate === GrimoiresCmd.GRIMOIRES_OPERATE_RESET && ret === GrimoiresCode.DONE)
         GrimoiresTips.getMe().closeMe();
     });
-    this.listen(CardCmd.CARD_REFRESH, ({ onlyid }) => onlyid === SysRef.cardMain.curId && this.tellPopups());
   }
 
   private updataBag({ book }: pbMaigcBookSync): void {
     this.bag = book.filter(isBook).map((one) => initGrimoires(one));
-    this.tellPopups();
     SysRef.bagManager.refreshItems();
     SysRef.cardMain.redraw();
     this.sendCall(GrimoiresCmd.GRIMOIRES_BAG_REFRESH);
-  }
-
-  private tellPopups(): void {
-    GrimoiresTips.getMe().follow();
-    GrimoiresChangePanel.getMe().follow();
-    GrimoiresUpLevelPanel.getMe().follow();
   }
 
   // ---- what others ask ----

@@ -3,13 +3,13 @@ import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { modianxiangqingUI } from '#ui/modianxiangqingUI';
 import { SysRef } from '../../../SysRef.ts';
 import { isSaid } from '../../bag/bagRules.ts';
-import { CardTool } from '../../card/CardTool.ts';
+import { WearableTip } from '../../card/WearableTip.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
-import { TipsBase } from '../../Others/TipsBase.ts';
 import { levelsOf } from '../../tips/SkillLevPanel.ts';
 import { effectOf } from '../talentLooks.ts';
 import { type Grimoire, type GrimoireSlot, initGrimoires, NOBODYS } from './Grimoire.ts';
 import { GrimoiresChangePanel } from './GrimoiresChangePanel.ts';
+import { GrimoiresCmd } from './GrimoiresCmd.ts';
 import { GrimoiresResetPanel } from './GrimoiresResetPanel.ts';
 import { GrimoiresUpLevelPanel } from './GrimoiresUpLevelPanel.ts';
 import { bookRow, bookRows, canLevelUp, skillsIn } from './grimoireRules.ts';
@@ -21,9 +21,16 @@ const HELP = 2029;
 const Enhancement = { ON: '#f4f4f4', OFF: '#8d93ab', SIZE: 20 } as const;
 
 /** A grimoire: what it gives now and at later levels, and what can be done with it. */
-export class GrimoiresTips extends TipsBase<modianxiangqingUI, Info> {
+export class GrimoiresTips extends WearableTip<modianxiangqingUI, Info> {
   constructor() {
     super(modianxiangqingUI);
+  }
+
+  override initManager(): void {
+    this.follow(GrimoiresCmd.GRIMOIRES_BAG_REFRESH, (info) => {
+      const itemObj = SysRef.grimoiresManager.latest(info.itemObj);
+      return itemObj && { ...info, itemObj };
+    });
   }
 
   /** One of the bag, or one that a shop or a reward only shows. */
@@ -31,22 +38,6 @@ export class GrimoiresTips extends TipsBase<modianxiangqingUI, Info> {
     const itemObj =
       'onlyid' in item ? item : initGrimoires({ onlyid: NOBODYS, itemid: item.dwBaseId, lv: item.lev || 1 });
     this.open({ itemObj }, canOper && itemObj.onlyid > 0);
-  }
-
-  /** The player's grimoires have changed. One that was opened again before it had left its slot is there no more. */
-  follow(): void {
-    if (!this.isOpen || !this.isOwn) return;
-    const itemObj = SysRef.grimoiresManager.latest(this._info.itemObj);
-    if (!itemObj) {
-      this.closeMe();
-      return;
-    }
-    this._info = { ...this._info, itemObj };
-    this.renderInfo();
-  }
-
-  private get isOwn(): boolean {
-    return this._canOper && CardTool.openCardCanOper();
   }
 
   override initPanel(): void {
@@ -96,6 +87,6 @@ export class GrimoiresTips extends TipsBase<modianxiangqingUI, Info> {
     btnUpLevel.visible = bookRow(book.itemid, book.lv + 1) !== undefined;
     btnReset.visible = book.grimoiresTpl.resetItem.length > 0;
     imgTip.visible = canLevelUp(book, SysRef.grimoiresManager.bag);
-    boxBtn.visible = this.isOwn && [btnTakeOff, btnUpLevel, btnReset].some(({ visible }) => visible);
+    boxBtn.visible = this.mayOperate && [btnTakeOff, btnUpLevel, btnReset].some(({ visible }) => visible);
   }
 }

@@ -5,32 +5,30 @@ import { modianshengjiUI } from '#ui/modianshengjiUI';
 import { SysRef } from '../../../SysRef.ts';
 import { riseRow } from '../../attr/riseRows.ts';
 import { isSaid } from '../../bag/bagRules.ts';
+import { WearableTip } from '../../card/WearableTip.ts';
 import { Choice } from '../../Others/Choice.ts';
-import { TipsBase } from '../../Others/TipsBase.ts';
 import { tellTooFewPicked } from '../../shop/money.ts';
 import { TEXT } from '../../tips/SkillLevPanel.ts';
 import type { Grimoire } from './Grimoire.ts';
 import { GrimoiresBagPanel } from './GrimoiresBagPanel.ts';
+import { GrimoiresCmd } from './GrimoiresCmd.ts';
 import { bookRow, bookRows, copiesOf, isConsumable } from './grimoireRules.ts';
 
 const AT_THE_TOP = 350;
 
 /** Where a grimoire takes in copies of itself. */
-export class GrimoiresUpLevelPanel extends TipsBase<modianshengjiUI, Grimoire> {
+export class GrimoiresUpLevelPanel extends WearableTip<modianshengjiUI, Grimoire> {
   private choice = new Choice(0);
 
   constructor() {
     super(modianshengjiUI);
   }
 
-  /** The player's grimoires have changed. It stays open for as long as there is a level to reach. */
-  follow(): void {
-    if (!this.isOpen) return;
-    const book = SysRef.grimoiresManager.latest(this._info);
-    if (book && bookRow(book.itemid, book.lv + 1)) {
-      this._info = book;
-      this.renderInfo();
-    } else this.closeMe();
+  override initManager(): void {
+    this.follow(GrimoiresCmd.GRIMOIRES_BAG_REFRESH, (book) => {
+      const now = SysRef.grimoiresManager.latest(book);
+      return now && bookRow(now.itemid, now.lv + 1) && now;
+    });
   }
 
   override initPanel(): void {
