@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { heroesOf, strengthOf } from '../../world/server/game/card/index.ts';
+import { changeHero, heroesOf, strengthOf } from '../../world/server/game/card/index.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { give } from '../../world/server/game/kit/index.ts';
 import { enterGame } from '../harness/index.ts';
@@ -96,6 +96,19 @@ test('a higher class uses up the copies that were raised least', async () => {
   await game.tap('btnUpClass');
   await game.tap('btnSure');
   expect(game.managers.godhoodManager!.bag.map(({ expVal }) => expVal)).toContain(400);
+});
+
+test('who chooses himself which copies are used up loses no other, also when a hero changes meanwhile', async () => {
+  const { game } = await wearing('门神神格', `${GATE}_4`);
+  const [first] = game.managers.godhoodManager!.bag;
+  await game.tap('btnUpClass');
+  await game.tap('imgCost');
+  for (const copy of [0, 2]) await game.row('listCard', copy).tap();
+  await game.tap('确 定');
+  changeHero(game.player!, heroesOf(game.player!).at(-1)!, { lev: 2 });
+  await game.settle();
+  await game.tap('btnSure');
+  expect(game.managers.godhoodManager!.bag).toEqual([first]);
 });
 
 test('a perfect roll is still the best that there is in the next class', async () => {

@@ -44,4 +44,12 @@ export class Choice {
   keep(candidates: readonly number[]): void {
     this.ids = this.ids.filter((id) => candidates.includes(id));
   }
+
+  /** The choice for the next step: the same as long as any of it is on offer, and then the first of these. */
+  renewed(needed: number, candidates: readonly number[]): Choice {
+    const next = new Choice(needed, this.ids.slice(0, needed));
+    next.keep(candidates);
+    if (!next.ids.length) next.fill(candidates);
+    return next;
+  }
 }

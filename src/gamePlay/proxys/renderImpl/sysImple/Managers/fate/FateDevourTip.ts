@@ -35,6 +35,11 @@ export class FateDevourTip extends WearableTip<yunshi3UI, FateEntry> {
     });
   }
 
+  override open(entry: FateEntry): void {
+    this.meal = new Meal(entry.data, []);
+    super.open(entry);
+  }
+
   private get canGrow(): boolean {
     return nextLevelOf(this._info.data) !== undefined;
   }
@@ -49,8 +54,10 @@ export class FateDevourTip extends WearableTip<yunshi3UI, FateEntry> {
   }
 
   override renderInfo(): void {
-    this.meal = new Meal(this._info.data, SysRef.fateManager.BagInfo.list);
-    for (const [quick, { selected }] of this.radios.entries()) if (selected) this.meal.selectByType(quick, true);
+    this.meal = new Meal(this._info.data, SysRef.fateManager.BagInfo.list, this.meal.chosen);
+    // what he has chosen by hand, or left out, stays so while other things change
+    if (!this.meal.chosen.size)
+      for (const [quick, { selected }] of this.radios.entries()) if (selected) this.meal.selectByType(quick, true);
     this.drawMeal();
   }
 

@@ -9,11 +9,12 @@ export const QUA: readonly number[] = [-2, -1, 1, 2, 3, 4];
 export class Meal {
   readonly menu: readonly FateEntry[];
   /** In the order in which they were chosen. */
-  readonly chosen = new Set<FateEntry>();
+  readonly chosen: Set<FateEntry>;
 
   constructor(
     readonly target: Fate,
     bag: readonly FateEntry[],
+    chosen: ReadonlySet<FateEntry> = new Set(),
   ) {
     this.menu = bag
       .filter(({ data, item }) => data.onlyId !== target.onlyId && isEdible(data, item.quality))
@@ -24,6 +25,8 @@ export class Meal {
           b.data.level - a.data.level ||
           b.data.baseId - a.data.baseId,
       );
+    const ids = [...chosen].map(({ data }) => data.onlyId);
+    this.chosen = new Set(this.menu.filter(({ data }) => ids.includes(data.onlyId)));
   }
 
   get exp(): number {

@@ -25,6 +25,11 @@ export class BadgeAwkPanel extends WearableTip<wenzhangjuexingUI, Badge> {
     });
   }
 
+  override open(badge: Badge): void {
+    this.choice = new Choice(0);
+    super.open(badge);
+  }
+
   private get copies(): Badge[] {
     return copiesOfBadge(this._info, SysRef.badgeManager.badgeBagArr);
   }
@@ -42,8 +47,10 @@ export class BadgeAwkPanel extends WearableTip<wenzhangjuexingUI, Badge> {
     view.listAttr.array = riseRows(getTplByStar(badge.baseId, badge.starVal)?.attr ?? [], next?.attr ?? '');
     view.boxCost.visible = next !== undefined;
     view.boxMax.visible = !next;
-    this.choice = new Choice(next?.awkCost ?? 0);
-    this.choice.fill(this.copies.map(({ onlyId }) => onlyId));
+    this.choice = this.choice.renewed(
+      next?.awkCost ?? 0,
+      this.copies.map(({ onlyId }) => onlyId),
+    );
     this.refreshList();
   }
 

@@ -61,6 +61,7 @@ export abstract class DevourPanel<
 
   override open(thing: Thing): void {
     this.grades.clear();
+    this.picked = [];
     super.open(thing);
   }
 
@@ -79,7 +80,10 @@ export abstract class DevourPanel<
     view.labLev.text = this.level;
     view.barVal.value = this.exp / this.nextExp;
     view.boxEmpty.visible = !this.fodder.length;
-    this.refreshAutoSelect();
+    // what he has picked by hand, or left out, stays so while other things change
+    const kept = this.fodder.filter(({ onlyId }) => this.picked.some((one) => one.onlyId === onlyId));
+    if (kept.length) this.pick(kept);
+    else this.refreshAutoSelect();
   }
 
   /** Picks of the ticked grades what the next level takes. */

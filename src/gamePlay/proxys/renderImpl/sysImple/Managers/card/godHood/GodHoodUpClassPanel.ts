@@ -2,6 +2,7 @@ import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { shengeshengjieUI } from '#ui/shengeshengjieUI';
 import { SysRef } from '../../../SysRef.ts';
 import { riseRows } from '../../attr/riseRows.ts';
+import { Choice } from '../../Others/Choice.ts';
 import { tellTooFew } from '../../shop/money.ts';
 import { itemOf } from '../backItems.ts';
 import { WearableTip } from '../WearableTip.ts';
@@ -13,7 +14,7 @@ import { classUpOf, copiesOfGodHood, godHoodRow } from './godHoodRules.ts';
 
 /** Where copies of itself turn a godhood into one of a higher class. */
 export class GodHoodUpClassPanel extends WearableTip<shengeshengjieUI, GodHood> {
-  private chosen: readonly number[] = [];
+  private choice = new Choice(0);
 
   constructor() {
     super(shengeshengjieUI);
@@ -24,6 +25,11 @@ export class GodHoodUpClassPanel extends WearableTip<shengeshengjieUI, GodHood> 
       const now = SysRef.godhoodManager.find(godHood);
       return now && classUpOf(now.baseId) && now;
     });
+  }
+
+  override open(godHood: GodHood): void {
+    this.choice = new Choice(0);
+    super.open(godHood);
   }
 
   private get copies(): GodHood[] {
@@ -39,8 +45,11 @@ export class GodHoodUpClassPanel extends WearableTip<shengeshengjieUI, GodHood> 
       GodHoodBagPanel.getMe().open({
         copies: this.copies,
         needCnt: this.cost.value,
-        selectArr: this.chosen,
-        cb: (ids) => this.choose(ids),
+        selectArr: this.choice.ids,
+        cb: (ids) => {
+          this.choice.ids = ids;
+          this.showCopies();
+        },
       }),
     );
     this.view.btnSure.on('tap', this, this.classUp);
@@ -52,31 +61,33 @@ export class GodHoodUpClassPanel extends WearableTip<shengeshengjieUI, GodHood> 
     view.boxGem.dataSource = godHood;
     view.labCon.text = text;
     view.listAttr.array = riseRows(godHood.godHoodTpl!.attrs, godHoodRow(classid, godHood.level)?.attrs ?? '');
-    this.choose(this.copies.slice(0, this.cost.value).map(({ onlyId }) => onlyId));
+    this.choice = this.choice.renewed(
+      this.cost.value,
+      this.copies.map(({ onlyId }) => onlyId),
+    );
+    this.showCopies();
   }
 
-  private choose(onlyIds: readonly number[]): void {
-    const { view, copies } = this;
-    const { type, value: needed } = this.cost;
-    this.chosen = onlyIds;
+  private showCopies(): void {
+    const { view, copies, choice } = this;
     // the one that has been raised most: with it the player would lose the most
-    const dearest = copies.findLast(({ onlyId }) => onlyIds.includes(onlyId));
-    view.boxCopy.dataSource = dearest ?? itemOf(type, 1, { level: 1 });
-    view.labCount.text = `${onlyIds.length}/${needed}`;
-    view.btnSure.disabled = onlyIds.length < needed;
-    view.imgTip.visible = copies.length >= needed && onlyIds.length < needed;
+    const dearest = copies.findLast(({ onlyId }) => choice.has(onlyId));
+    view.boxCopy.dataSource = dearest ?? itemOf(this.cost.type, 1, { level: 1 });
+    view.labCount.text = choice.count;
+    view.btnSure.disabled = !choice.isFull;
+    view.imgTip.visible = copies.length >= choice.needed && !choice.isFull;
   }
 
   private classUp(): void {
     const { onlyId, curCard } = this._info;
-    if (this.chosen.length < this.cost.value) {
+    if (!this.choice.isFull) {
       tellTooFew(this.cost.type);
       return;
     }
     this.request(GodHoodCmd.REQ_GODHOOD_UPLEVEL, {
       onlyId,
       cardOnlyId: curCard,
-      parms: [...this.chosen],
+      parms: [...this.choice.ids],
       shengjie: true,
     });
     this.closeMe();

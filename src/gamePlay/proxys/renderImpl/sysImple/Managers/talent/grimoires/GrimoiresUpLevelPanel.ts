@@ -31,6 +31,11 @@ export class GrimoiresUpLevelPanel extends WearableTip<modianshengjiUI, Grimoire
     });
   }
 
+  override open(book: Grimoire): void {
+    this.choice = new Choice(0);
+    super.open(book);
+  }
+
   override initPanel(): void {
     this.view.boxCopies.on('tap', this, this.pick);
     this.view.btnUp.on('tap', this, () => {
@@ -53,8 +58,10 @@ export class GrimoiresUpLevelPanel extends WearableTip<modianshengjiUI, Grimoire
     view.htmlHint.html = StrTools.formatHTML(coming?.offDesc, ...TEXT);
     view.boxUp.visible = now.costCnt > 0;
     view.labFull.visible = !view.boxUp.visible;
-    this.choice = new Choice(now.costCnt);
-    this.choice.fill(this.consumable.map(({ onlyid }) => onlyid));
+    this.choice = this.choice.renewed(
+      now.costCnt,
+      this.consumable.map(({ onlyid }) => onlyid),
+    );
     this.showCost();
   }
 
