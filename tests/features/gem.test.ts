@@ -185,6 +185,9 @@ test('a worn gem awakens in its place, devours its way up several levels, and gi
   await game.sees('0+1701/1500');
   await game.row('listGem', 31).tap();
   for (let row = 8; row < 17; row++) await game.row('listGem', row).tap();
+  // what he has picked stays so when a hero changes
+  changeHero(game.player!, heroOf(game), { lev: 121 });
+  await game.settle();
   expect(game.read('labNextLev')).toBe('13级');
   await game.tap('btnEat');
   expect(heroOf(game).awakenstone[0]).toMatchObject({ stoneid: AWAKENED + 13, exp: 6075 });

@@ -25,6 +25,11 @@ export class GemAwkPanel extends WearableTip<baoshiawakeUI, Gem> {
     this.follow('gemsChanged', (gem) => SysRef.gemManager.latest(gem));
   }
 
+  override preOpen(): void {
+    super.preOpen();
+    this.materials.offer([]);
+  }
+
   private get isFull(): boolean {
     return this.materials.picked.length >= this._info.tpl.awkCostCount;
   }

@@ -44,6 +44,11 @@ export class GemAwkUpLevel extends WearableTip<baoshiawakeshengjiUI, Gem> {
     super.open(gem);
   }
 
+  override preOpen(): void {
+    super.preOpen();
+    this.food.offer([]);
+  }
+
   private get exp(): number {
     return this._info.data.exp ?? 0;
   }
@@ -89,7 +94,8 @@ export class GemAwkUpLevel extends WearableTip<baoshiawakeshengjiUI, Gem> {
       .sort((a, b) => a.tpl.lev - b.tpl.lev);
     this.food.offer(copiesOf(stacks, (stack) => stack.data.dwCount!));
     view.boxEmpty.visible = stacks.length === 0;
-    this.pickTicked();
+    if (this.food.picked.length) this.drawGain();
+    else this.pickTicked();
   }
 
   private drawGain(): void {

@@ -32,7 +32,11 @@ export class MaterialPicks {
     return [...this.indexes].map((index) => this.list.array[index]!);
   }
 
+  /** What is picked stays so for as long as the same gems are on offer. */
   offer(gems: readonly Gem[]): void {
+    const { array } = this.list;
+    const isThere = ({ tpl, data }: Gem, i: number) => tpl === array[i]?.tpl && data.onlyid === array[i].data.onlyid;
+    if (gems.length === array.length && gems.every(isThere)) return;
     this.indexes.clear();
     this.list.array = gems;
     this.list.scrollTo(0);
