@@ -106,7 +106,7 @@ test('he notices when a second login takes what no request would give him', () =
   };
   const { player } = new BarePlayer(bareServer({ thief: { enter } }), 'veteran', 1);
   const losses = new Fate(new Repertoire(DUES), new Chance(1)).complaints(player, '(a second login)');
-  expect(losses).toEqual([{ about: 'run', says: '(a second login) takes .points 7, and leaves 0' }]);
+  expect(losses).toEqual([{ about: 'run', says: '(a second login) takes run.points 7, and leaves 0' }]);
 });
 
 test.each([

@@ -97,11 +97,15 @@ function claimDue(early: Twin, late: Twin, requests: readonly Request[]): Income
   return due;
 }
 
-/** Who has paid for something has more of it afterwards than who has thrown the same away. */
+/**
+ * Who has paid for something has more of it afterwards than who has thrown the same away. A call to others, such as a guild
+ * makes, has been heard by then.
+ */
 function wasteOf(twin: Twin, turn: string, deed: Request): Loss[] {
-  twin.sound(deed);
+  const isHis = (key: string) => key.endsWith(`.${twin.player.id}`);
+  const { changes = [] } = twin.sound(deed) ?? {};
   const { costs, gains } = twin.news;
-  if (!costs.length || gains.length) return [];
+  if (!costs.length || gains.length || !changes.every(isHis)) return [];
   const [buyer, spender] = [new Twin(twin.player), new Twin(twin.player)];
   buyer.ask(deed);
   pay(spender.player, costs);

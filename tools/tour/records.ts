@@ -1,11 +1,12 @@
 import { isDeepStrictEqual } from 'node:util';
+import { Coin } from '../../world/server/game/kit/index.ts';
 import type { Loss } from './Aftermath.ts';
 import type { Twin } from './Twin.ts';
 
 type Records = Twin['records'];
 
-/** What is only worked out from other records. */
-const DERIVED = ['glance', 'rank.heroes'];
+/** What is only worked out from other records, and experience, which becomes levels. */
+const DERIVED = ['glance', 'rank.heroes', `role.wealth.${Coin.TREASURE}`, `role.wealth.${Coin.EXP}`];
 /** What goes with its event, its season or its offer. What can be claimed of it he claims, and his letters are opened. */
 const PASSING = ['activity', 'duanCompetition', 'featuredHero', 'mail', 'order', 'reward', 'shop', 'summit', 'summon'];
 
@@ -21,12 +22,14 @@ export function lastingOf({ records, player: { id } }: Twin): Records {
 /** Names the first thing in each record that is less, gone or another. */
 export function changesFrom(before: Records, after: Records): Loss[] {
   return [...before].flatMap(([key, record]) => {
-    const change = DERIVED.includes(nameOf(key)) ? undefined : changeFrom(record, after.get(key));
-    return change ? [{ about: nameOf(key), says: change }] : [];
+    const about = nameOf(key);
+    const says = changeFrom(record, after.get(key), about);
+    return says ? [{ about, says }] : [];
   });
 }
 
-function changeFrom(before: unknown, after: unknown, path = ''): string | undefined {
+function changeFrom(before: unknown, after: unknown, path: string): string | undefined {
+  if (DERIVED.includes(path)) return undefined;
   if (before && after && typeof before === 'object') {
     for (const [name, value] of Object.entries(before)) {
       const change = changeFrom(value, (after as Record<string, unknown>)[name], `${path}.${name}`);
