@@ -283,6 +283,17 @@ test('until the show of a draw has been loaded there is no other, whose heroes w
   expect(game.sentOf(SummonCmd.REQ_SUMMON)).toHaveLength(1);
 });
 
+test('who watches a preview while its event ends is told so when it is over, and not that it has yet to begin', async () => {
+  const game = await during([326]);
+  const frame = game.managers.optionSummonMain!;
+  await game.open(frame);
+  await game.tap('btnReplay');
+  await game.until(() => !frame.isOpen, 'the battle');
+  await game.skip(14 * DAY_MS);
+  await game.floats('活动已结束');
+  expect(frame.isOpen).toBe(false);
+});
+
 test("an event's milestones stay its own while the hall that led there lies behind", async () => {
   const game = await during([326]);
   await game.open(game.managers.summonMain!);

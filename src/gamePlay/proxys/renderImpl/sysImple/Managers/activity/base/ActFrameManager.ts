@@ -101,6 +101,12 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
     if (!this.openMe()) this.#wanted = undefined;
   }
 
+  /** It goes with the event whose page was shown, which tells that it is over. */
+  override wayBack(): () => void {
+    const [shown, goBack] = [this.openManager, super.wayBack()];
+    return () => shown?.open !== false && goBack();
+  }
+
   override initListeners(): void {
     super.initListeners();
     this.actList.selectHandler = (index) => this.onTabSelect(index);

@@ -349,6 +349,12 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     return this.open && super.mayOpen();
   }
 
+  /** The event may have ended during the battle that has closed it. */
+  override wayBack(): () => void {
+    const goBack = super.wayBack();
+    return () => (this.open ? goBack() : SendMsgTools.msgByID(Text.OVER));
+  }
+
   /** A tab is opened through its frame. */
   override openMe(from?: object): boolean {
     const { Master } = this;
