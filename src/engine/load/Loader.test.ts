@@ -66,17 +66,18 @@ function load(url: string, kind: Kind = 'json', options = {}): void {
   });
 }
 
-test('the most urgent of a frame goes first, and answers come in a later frame', async () => {
+test('the most urgent of a frame goes first, a window before the icons in another, and answers come in a later frame', async () => {
   for (let i = 0; i < 7; i++) load(`late${i}`, 'json', { priority: 4 });
   load('soon', 'json', { priority: 0 });
+  load('window', 'atlas', { priority: 0 });
   await frame();
-  expect(line.asked).toEqual(['soon', 'late0', 'late1', 'late2', 'late3', 'late4']);
+  expect(line.asked).toEqual(['window', 'soon', 'late0', 'late1', 'late2', 'late3']);
   line.files.get('soon')!.arrive({});
   await new Promise((done) => setTimeout(done, 5));
   expect(heard).toEqual([]);
   await frame();
   expect(heard).toEqual(['soon there']);
-  expect(line.asked.at(-1)).toBe('late5');
+  expect(line.asked.at(-1)).toBe('late4');
 
   load('soon');
   expect(heard).toHaveLength(1);

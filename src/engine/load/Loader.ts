@@ -40,6 +40,7 @@ interface Job {
   url: string;
   priority: number;
   cache: boolean;
+  isAtlas: boolean;
   isLight: boolean;
   waiting: Waiting[];
   /** How much of each of its files has arrived, and of how many files at least. */
@@ -76,6 +77,9 @@ const GAVE_WAY = new Error('somebody else needs the line');
 /** What hasn't begun to come may be as large as that, unless it is of a kind that is mostly light. */
 const LIGHT: readonly Kind[] = ['skeleton', 'bitmapFont', 'sound', 'json', 'text'];
 const FEW = 10_000;
+
+/** Of what is equally urgent a whole atlas goes first: a window waits for it, and only a place in one for an icon. */
+const placeOf = ({ priority, isAtlas }: Job) => (isAtlas ? priority - 0.5 : priority);
 
 /**
  * Brings what the game shows, plays and reads, the most urgent first.
@@ -118,10 +122,11 @@ export class Loader {
     this.expected.delete(url);
     let job = this.jobs.get(url);
     if (!job) {
-      const files = options.kind === 'atlas' && !offeredAtlas(url) ? 2 : 1;
+      const isAtlas = options.kind === 'atlas';
+      const files = isAtlas && !offeredAtlas(url) ? 2 : 1;
       const isLight = LIGHT.includes(options.kind);
       const abort = new AbortController();
-      job = { url, priority, cache, isLight, waiting: [], shares: [], files, progress: 0, abort };
+      job = { url, priority, cache, isAtlas, isLight, waiting: [], shares: [], files, progress: 0, abort };
       this.jobs.set(url, job);
       const known = this.get(url);
       if (known === undefined) this.run(job, options.kind);
@@ -294,7 +299,7 @@ export class Loader {
       if (!this.queue.length) return;
       let first = 0;
       this.queue.forEach(({ job }, i) => {
-        if (job.priority < this.queue[first]!.job.priority) first = i;
+        if (placeOf(job) < placeOf(this.queue[first]!.job)) first = i;
       });
       const { priority } = this.queue[first]!.job;
       if (priority === AHEAD && !this.hasRoom) return;
