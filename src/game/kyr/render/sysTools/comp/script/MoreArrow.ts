@@ -1,5 +1,8 @@
 import { clock, type List, Panel, Script, type ScrollBar, type Sprite } from '#engine';
 
+/** What is hidden of a row when only its edge is. No arrow leads there. */
+const EDGE = 12;
+
 /**
  * Lets an arrow beside its list or panel be seen while there is more to scroll to, in place of the one that a list has by
  * itself when it ends with a whole row.
@@ -29,7 +32,7 @@ export class MoreArrow extends Script {
     const { parent } = owner;
     const arrow = parent?.getChild<Sprite>(this.arrow);
     const back = this.back ? parent?.getChild<Sprite>(this.back) : undefined;
-    if (arrow) arrow.visible = scrollBar.value < scrollBar.max - 1;
-    if (back) back.visible = scrollBar.value > 1;
+    if (arrow) arrow.visible = scrollBar.value < scrollBar.max - EDGE;
+    if (back) back.visible = scrollBar.value > EDGE;
   }
 }
