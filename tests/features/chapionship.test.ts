@@ -59,6 +59,24 @@ test("who was there at the opening isn't called back when he leaves", async () =
   await game.seesNo('冠军赛已开启');
 });
 
+test('who goes on before the ranking is there stays where he has gone', async () => {
+  const game = await enterAsVeteran();
+  await game.open(game.managers.chapionshipManager);
+  game.world.game.faults.delay = 700;
+  for (const [next, title] of [
+    ['btnGroup', '小组冠军'],
+    ['btnRace', '我的战绩'],
+  ] as const) {
+    await game.tap('btnChapion');
+    game.tap('btnRank');
+    await game.pass(300);
+    game.tap(next);
+    await game.pass(2000);
+    expect(game.texts).toContain(title);
+    expect(game.texts).not.toContain('排行榜');
+  }
+});
+
 test('seasons that nobody has watched are played all the same, and pay once', async () => {
   const game = await enterAsVeteran();
   const prizes = () =>
@@ -113,6 +131,7 @@ test('a robot, of whom only the number is told, shows as his row describes him',
   game.player!.send(ChapionShipCmd.MSG_GROUP, { stage: 2, group: 1, infos: [match] });
   await game.sees(name);
   const players = { leftPlayer: { robot: true, playerinfo: { onlyid: id } }, rightPlayer: { playerinfo: {} } };
+  game.managers.chapionshipManager.checkRace({ battleTmpId: 0 });
   game.player!.send(ChapionShipCmd.MSG_RACE, { winside: 2, briefinginfo: { stage: 2, round: 1, ...players } });
   await game.sees(`战力：${fightscore}`);
 });

@@ -13,19 +13,31 @@ export function watchPlace(): () => boolean {
   let isHere = () => true;
   const look = () => {
     const { topPanel, coming } = stage;
-    const counts = (panel: PanelManager) => panel !== coming && !stage.isSpecial(panel);
-    isHere = () => topPanel?.displayed !== false && !stage.panelsAbove(topPanel).some(counts);
+    const before = stage.panelsAbove();
+    const counts = (panel: PanelManager) => !before.includes(panel) && panel !== coming && !stage.isSpecial(panel);
+    isHere = () => topPanel?.displayed !== false && !stage.panelsAbove().some(counts);
   };
   clock.later(look, look);
   return () => isHere();
 }
 
 const questions = new Map<RequestId, () => boolean>();
+let isOpening = false;
 
 /** Notes where the player is as a command is sent. */
 export function noteQuestion(cmd: RequestId): void {
-  questions.set(cmd, watchPlace());
+  if (!isOpening) questions.set(cmd, watchPlace());
 }
 
-/** Whether he is still where he was when this command was last sent. */
+/** `opened` asks for what the window shows. That isn't what the player waits for, though many questions share a command. */
+export function askOnOpening(opened: () => void): void {
+  isOpening = true;
+  try {
+    opened();
+  } finally {
+    isOpening = false;
+  }
+}
+
+/** Whether he is still where he was when he last sent this command. */
 export const isWhereAsked = (cmd: RequestId): boolean => questions.get(cmd)?.() ?? false;

@@ -9,6 +9,7 @@ import { HeldButtons, noteOpener } from '../HeldButtons.ts';
 import { RenderProxy } from '../RenderProxy.ts';
 import { SysRef } from '../SysRef.ts';
 import { UIApe, type ViewClass } from '../UIApe.ts';
+import { askOnOpening } from '../whereabouts.ts';
 import { KeptPlaces, placesIn } from './KeptPlaces.ts';
 import { PanelHooks } from './PanelHooks.ts';
 import type { PanelSettings } from './PanelSettings.ts';
@@ -409,8 +410,10 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     this.#draw();
     // a dialog is as high as what has been drawn into it
     this.refreshCloseTip();
-    this.afterOpen();
-    this.askServer();
+    askOnOpening(() => {
+      this.afterOpen();
+      this.askServer();
+    });
     const slave = this.#waitingSlave;
     this.#waitingSlave = undefined;
     slave?.openMe();

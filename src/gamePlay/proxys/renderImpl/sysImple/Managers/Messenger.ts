@@ -87,8 +87,8 @@ export abstract class Messenger {
   }
 
   /**
-   * An answer opens its window only for who is still where he was when this command was last sent: over anything else it would
-   * come by itself.
+   * An answer opens its window only for who is still where he last sent this command: over anything else it would come by
+   * itself.
    */
   protected isWhereAsked(cmd: RequestId): boolean {
     return isWhereAsked(cmd);
