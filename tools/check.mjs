@@ -47,7 +47,9 @@ export function testsFor(names) {
     const near = tests.filter((test) => dirname(test) === folder || places.includes(basename(test, '.test.ts')));
     // a small server is a single file, called like the folder of its client
     const found = [...near, ...mentioning([nameOf(module), ...namesIn(nameOf(module))])];
-    return found.length ? found : mentioning(namesIn(basename(folder)));
+    const own = basename(folder);
+    // within a feature like that of all events, those of the outer folder know little of it
+    return found.some((test) => test.includes(own)) ? found : [...found, ...mentioning(namesIn(own))];
   };
   const users = (of) => {
     const used = new RegExp(`['/](${of.map(nameOf).join('|')})(\\.ts)?'`);

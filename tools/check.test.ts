@@ -8,6 +8,7 @@ test.each([
   ['sales', ['clan']],
   ['growthRules', ['equip', 'growthGift']],
   ['paint', ['Label']],
+  ['PanshengRwdCell', ['newSer']],
 ])('who has changed %s gets the tests that would find a fault in it', (module, tests) => {
   const found = testsFor([module]).map((file) => /(\w+)\.test\.ts$/.exec(file)?.[1]);
   expect(found).toEqual(expect.arrayContaining(tests));

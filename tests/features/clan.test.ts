@@ -164,6 +164,8 @@ test('two members wear down one boss, share a packet and outbid each other', asy
   // she looks at it already, so she isn't asked whether she wants to
   await anna.floats('被其他玩家竞价');
   expect(anna.wealth(Coin.YB)).toBeLessThan(diamonds);
+  // MarketItemBox: what the next bid costs after these two
+  expect(anna.row('listItem', 0).texts).toContain('440');
   const onOffer = anna.rows('listItem').length;
   await bert.row('listItem', 0).tap('fixed');
   await bert.tap('btnSure');

@@ -62,6 +62,8 @@ test("the dragon's draws are unlocked by what is paid in, pay within their range
   did(game.player!, 'recharged', { count: 600 });
   await game.sees('剩余抽奖次数：1');
   expect(game.hasDot('btnSummon')).toBe(true);
+  // TreasureRwdCell
+  expect(game.screen.nodes(game.find('listRwd')).filter(({ name }) => name === 'imgGot')).toHaveLength(1);
 
   const before = game.wealth(Coin.YB);
   game.tap('btnSummon');

@@ -106,6 +106,8 @@ test('a full list accepts nobody until a friend has gone, and it is not his name
   await game.floats('好友数量已满');
 
   await game.tap('好友');
+  const present = game.rows('listFriends').map((texts) => texts.includes('（在线）'));
+  expect(present.lastIndexOf(true)).toBe(present.indexOf(false) - 1);
   const { friendManager } = game.managers;
   const [first, second] = friendManager.friend;
   game.player!.send(FriendCmd.INFO_FRIEND_OL, { onlineState: 8, dwOnlyId: first!.dwOnlyId, szName: second!.szName });

@@ -14,9 +14,10 @@ test('an encounter pops up once, sells each grade once, and goes with its button
   await game.tap('imgClose');
   await game.until(() => offers.isOpen, 'the offer');
   await game.tap('大包');
+  const counts = game.rows('rwds').flat();
   await game.tap('btnGet');
   await game.tap('确 定');
-  await game.obtained();
+  expect((await game.obtained()).map((text) => text.split('×')[1])).toEqual(counts);
   expect([game.read('btnGet'), game.wealth(Coin.COLOR_DIAMOND)]).toEqual(['已售罄', 0]);
 
   await game.loseLine();

@@ -43,6 +43,7 @@ test('records are filtered by place, liked once, and shared only after a rest', 
 
   await record().tap('btnData');
   await game.sees('战斗统计');
+  expect(game.screen.nodes(game.find('listSelf')).filter(({ name }) => name === 'imgMVP')).toHaveLength(1);
   expect(game.managers.arenaField.combating).toBe(false);
   await game.press('Escape');
   record().tap('btnData');

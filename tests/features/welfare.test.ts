@@ -90,6 +90,7 @@ test('a day is signed once, and once more after a payment on that day', async ()
   await game.tap('btnWeafare');
   await game.sees('每日签到');
   expect(game.hasDot('btnSign')).toBe(true);
+  expect(game.screen.dots(game.find('listRwd'))).toHaveLength(1);
   game.row('listRwd', 0).tap();
   await game.row('listRwd', 0).tap();
   expect(await game.obtained()).toEqual(['金币×20000']);

@@ -136,7 +136,9 @@ test('the hundred draws are bought once, and come by the day and by the minute',
   await game.row('list1', '激活第1天').tap('btnGet');
   await game.obtained();
   await game.sees('（再等10分钟可领）');
-  for (let i = 0; i < 10; i++) await game.skip(MINUTE);
+  await game.skip(MINUTE);
+  await game.sees('（再等9分钟可领）');
+  for (let i = 0; i < 9; i++) await game.skip(MINUTE);
   await game.row('list1', '累计在线10分钟').tap('btnGet');
   await game.obtained();
   expect([game.bag[320001], game.texts.includes('680')]).toEqual([15, false]);
