@@ -70,6 +70,8 @@ test('a round is played from the choice to the next, and is found as it was left
   expect(game.bag[SUMMON_TICKET]).toBe(
     prizes.reduce((sum, { id, count }) => sum + (id === SUMMON_TICKET ? count : 0), 0),
   );
+  // who taps on reads it all the same
+  await game.press('Escape');
   await game.sees('恭喜您获得大奖，是否进入下一轮？');
   await game.tap('取 消');
   await reopen();

@@ -1,6 +1,7 @@
 import { clock } from '#engine';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { tongyongquerenkuang1UI } from '#ui/tongyongquerenkuang1UI';
+import { isMeant } from '../../isMeant.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { mayAsk, onAgreed } from './onAgreed.ts';
 
@@ -19,7 +20,18 @@ interface Question {
   seconds: number;
   /** It is asked even during a battle that may not be left. */
   inBattle?: boolean;
+  /** It comes while the player taps on, and waits until he has read it: only its buttons close it. */
+  isNews?: boolean;
 }
+
+const PLAIN = {
+  title: '提示',
+  confirmLabel: '确 定',
+  cancelLabel: '取 消',
+  desc: '',
+  onlyOne: false,
+  seconds: 0,
+};
 
 /** How high a line is, in signs. */
 const LINE = 1.5;
@@ -31,7 +43,8 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
   private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '确定 [s]秒');
 
   constructor(question: Question) {
-    super(tongyongquerenkuang1UI, { free: true, single: false, isGuideUI: question.inBattle });
+    const { inBattle: isGuideUI, isNews: strict4Close } = question;
+    super(tongyongquerenkuang1UI, { free: true, single: false, isGuideUI, strict4Close });
     this.question = question;
   }
 
@@ -61,8 +74,11 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
 
   /** A question about the battle that runs, which no other window may cover. */
   static showInBattle(message: string, confirm: Answer): void {
-    const words = { title: '提示', confirmLabel: '确 定', cancelLabel: '取 消', desc: '' };
-    new MessageBox({ ...words, message, confirm, onlyOne: false, seconds: 0, inBattle: true }).setUp().openMe();
+    new MessageBox({ ...PLAIN, message, confirm, inBattle: true }).setUp().openMe();
+  }
+
+  static showNews(message: string, confirm: Answer, title: string): void {
+    new MessageBox({ ...PLAIN, message, confirm, title, isNews: true }).setUp().openMe();
   }
 
   /** Replaces the message of an open box. */
@@ -89,7 +105,9 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
     view.htmlDesc.html = question.desc;
     view.htmlDesc.visible = question.desc !== '';
     onAgreed(btnConfirm, this, () => this.answer(true, question.confirm));
-    btnCancel.on('tap', this, () => this.answer(false, question.cancel));
+    btnCancel.on('tap', this, () => {
+      if (!question.isNews || isMeant()) this.answer(false, question.cancel);
+    });
     this.showMessage();
     if (question.seconds) this.countDown(question.seconds);
   }

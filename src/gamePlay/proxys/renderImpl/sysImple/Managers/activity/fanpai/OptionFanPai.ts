@@ -23,7 +23,6 @@ import { OptionFanPaiPanel } from './OptionFanPaiPanel.ts';
 import { OptionFanPaiTpl } from './OptionFanPaiTpl.ts';
 
 const Text = {
-  OK: 584,
   TITLE: 983,
   REALLY_FLIP: 1343,
   FOUND: 1344,
@@ -108,7 +107,16 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
     for (const [i, card] of this.board.cards.entries()) card.lock.on('tap', this, () => this.askToFlip(i));
     for (const control of [view.imgBigRwd, view.boxBigPrize, view.btnChange])
       control.on('tap', this, this.openSelectPanel);
-    view.imgAni.on('tap', this, () => (this.hasNextRound ? this.askToMoveOn(Text.MOVE_ON) : this.openSelectPanel()));
+    view.imgAni.on('tap', this, () => {
+      if (!this.hasNextRound) this.openSelectPanel();
+      else
+        MessageBox.showMsg(
+          StrTools.formatHTMLById(Text.MOVE_ON),
+          () => this.moveOn(),
+          null,
+          StrTools.toStr(Text.TITLE),
+        );
+    });
     view.boxCost.on('tap', this, () => SItemTips.showTips({ dwBaseId: this.row.costItem.dwBaseId }));
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
     view.btnItemOutput.on('tap', this, this.openGifts);
@@ -214,22 +222,14 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
     this.board.flip(p3, drawn);
     if (dwRet !== FlipCode.ER_SUCC_GRAND) return;
     this.renderBigPrize();
-    this.askToMoveOn(this.hasNextRound ? Text.FOUND : Text.FOUND_LAST);
+    const text = StrTools.formatHTMLById(this.hasNextRound ? Text.FOUND : Text.FOUND_LAST);
+    MessageBox.showNews(text, () => this.moveOn(), StrTools.toStr(Text.TITLE));
   }
 
-  private askToMoveOn(text: number): void {
-    const moveOn = () => {
-      if (!this.isOpen) return;
-      if (this.hasNextRound) this.request(REQ_TURNCARD_NEXTROUND, {});
-      else this.openSelectPanel();
-    };
-    MessageBox.showMsg(
-      StrTools.formatHTMLById(text),
-      moveOn,
-      null,
-      StrTools.toStr(Text.TITLE),
-      StrTools.toStr(Text.OK),
-    );
+  private moveOn(): void {
+    if (!this.isOpen) return;
+    if (this.hasNextRound) this.request(REQ_TURNCARD_NEXTROUND, {});
+    else this.openSelectPanel();
   }
 
   private roundBegun(): void {
