@@ -63,27 +63,27 @@ export class Fate {
     const [early, late, unharmed] = [0, 1, 2].map(() => new Twin(first.player)) as [Twin, Twin, Twin];
     const { claims } = this.repertoire;
     const due = claimDue(early, late, claims);
-    const gone = this.befall(early, turn);
-    this.befall(late, turn);
+    const gone = befall(early, turn);
+    befall(late, turn);
     const aftermath = new Aftermath(early, late, claims);
     aftermath.begin(player.now);
     const wasted = begun.flatMap((deed) => wasteOf(first, turn, deed));
     return [...gone, ...wasted, ...missingLetters(unharmed, late), ...aftermath.lossesOf(due)];
   }
+}
 
-  /** Gives what it takes of all that he has for good, and that he hasn't paid with. */
-  private befall(twin: Twin, turn: string): Loss[] {
-    const [before, letters] = [lastingOf(twin), structuredClone(twin.letters)];
-    twin.news = nothing();
-    TURNS[turn]!.befall(twin);
-    const after = new Twin(twin.player);
-    give(after.player, twin.news.costs);
-    const post = letters.filter(isThereAt(twin.player.now)).flatMap(({ id, title, attached }) => {
-      const lost = without(attached, twin.letters.find((letter) => letter.id === id)?.attached);
-      return lost.length ? [{ about: title, says: `${show(lost)} out of the letter` }] : [];
-    });
-    return [...changesFrom(before, after.records), ...post];
-  }
+/** Gives what it takes of all that he has for good, and that he hasn't paid with. */
+function befall(twin: Twin, turn: string): Loss[] {
+  const [before, letters] = [lastingOf(twin), structuredClone(twin.letters)];
+  twin.news = nothing();
+  TURNS[turn]!.befall(twin);
+  const after = new Twin(twin.player);
+  give(after.player, twin.news.costs);
+  const post = letters.filter(isThereAt(twin.player.now)).flatMap(({ id, title, attached }) => {
+    const lost = without(attached, twin.letters.find((letter) => letter.id === id)?.attached);
+    return lost.length ? [{ about: title, says: `${show(lost)} out of the letter` }] : [];
+  });
+  return [...changesFrom(before, after.records), ...post];
 }
 
 /** One claims everything. Gives what was their due before: that he claims much may be worth something by itself. */
