@@ -67,6 +67,7 @@ const titled = ({ managers }: Game) => Number(managers.titleManager!.usedTitle >
 const welfareTab = ({ managers }: Game) => managers.welfareManager!.view.tabWelfare.selectedIndex;
 const guideShown = ({ managers }: Game) => Number(managers.bianqiang!.isOpen);
 const tasksShown = ({ managers }: Game) => Number(managers.dailyTaskManager!.isOpen);
+const lineUpsShown = ({ managers }: Game) => Number(managers.formation!.isOpen);
 const victories = ({ drawn }: Game) => Number(drawn.includes('统 计'));
 
 const HERO = ['btnCard', 'listPar#1'];
@@ -130,6 +131,7 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
       guideShown,
       0,
     ],
+    ['stays at his line-ups', 'btnSave', 2, 300, ['btnCard', 'btnFormat', 'listFmt.btnFmt#3'], lineUpsShown, 0],
     ['sees his victory', 'btnSkip', 2, 450, BATTLE, victories, 1],
   ],
 )('who taps on in his rhythm %s: %s, %i times, every %i ms', async (_, on, times, every, way, count, gives) => {

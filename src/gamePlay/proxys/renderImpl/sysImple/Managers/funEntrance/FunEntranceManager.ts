@@ -164,8 +164,8 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   }
 
   override mouse_click({ target: { name }, isRepeated }: Touch): void {
-    // the button that begins a battle lies over the bar, and who taps it twice wants nothing here
-    if (pointer.strays && SysRef.combatChlgManager.isFighting) return;
+    // buttons that begin a battle or save a line-up lie over the bar, and who taps them twice wants nothing here
+    if (pointer.strays) return;
     if (SysRef.combatChlgManager.awaitsResult) {
       SendMsgTools.message('战斗正在结算，请稍候');
       return;
