@@ -76,6 +76,32 @@ test('a talent is learned once, raises every hero by its levels, and gives its s
   await game.floats('该英雄已穿戴此天赋');
 });
 
+test('an answer that comes late closes no talent and no list that was opened since', async () => {
+  const game = await atTab({ [PAGES]: 40, [STONES]: 40 });
+  const { faults } = game.world.game;
+  await game.tap('btnStudy');
+  await game.row('listTalent', '点灯').tap();
+  faults.delay = 800;
+  game.tap('btnAct');
+  await game.pass(250);
+  await game.press('Escape');
+  await game.row('listTalent', '快手').tap();
+  await game.floats('研习成功');
+  await game.sees('速度加成');
+
+  await game.press('Escape');
+  await game.tap('btnClose');
+  await game.tap('EquipBox0');
+  await game.row('listTalent', '点灯').tap();
+  game.tap('btnWear');
+  await game.pass(250);
+  await game.press('Escape');
+  await game.press('Escape');
+  await game.tap('EquipBox1');
+  await game.floats('佩戴成功');
+  await game.sees('选择天赋');
+});
+
 test("a star raises the skill on whoever wears it, and another player's hero counts the same", async () => {
   const game = await openTab(await enterAsVeteran());
   expect(skillsOf(game)).toContainEqual({ dwBaseId: LAMP_SKILL, dwLevel: 2 });

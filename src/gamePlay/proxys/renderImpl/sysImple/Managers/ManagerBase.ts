@@ -255,7 +255,12 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
 
   /** Closes its panel when what the player has asked for there is done, but not one that he has opened since. */
   protected closeOnResult(cmd: CommandId, code: number): void {
-    this.onResult(cmd, code, () => this.wasAskedHere && this.closeMe());
+    this.onResult(cmd, code, this.closeIfAskedHere);
+  }
+
+  /** The same for answers that another manager hears. */
+  closeIfAskedHere(): void {
+    if (this.wasAskedHere) this.closeMe();
   }
 
   /** Whether what managers are hearing answers something that was asked since this panel was opened, and not before. */

@@ -87,8 +87,8 @@ export class BagManager extends ManagerBase<bagUI> {
     SendMsgTools.msgByOper(BagCmd.RET_FRAG_COMP, thecode);
     if (thecode === ComposeCode.HEROES_FULL) SysRef.cardBackMan.tipsOpenMe();
     if (thecode !== ComposeCode.DONE) return;
-    FragmentTips.getMe().closeMe();
-    BatchComPanel.getMe().closeMe();
+    FragmentTips.getMe().closeIfAskedHere();
+    BatchComPanel.getMe().closeIfAskedHere();
     const cardOf = (id: number) => BaseStarTpl.get(id)!.actID;
     ItemGetPanel.getMe().showPanel(iscard ? heros.map((lot) => ({ ...lot, itemid: cardOf(lot.itemid) })) : heros);
   }

@@ -59,8 +59,8 @@ export class RuneManager extends ManagerBase {
   }
 
   private closeSocket(): void {
-    RuneEquipTip.getMe().closeMe();
-    RuneTips.getMe().closeMe();
+    RuneEquipTip.getMe().closeIfAskedHere();
+    RuneTips.getMe().closeIfAskedHere();
   }
 
   /** The best first. */

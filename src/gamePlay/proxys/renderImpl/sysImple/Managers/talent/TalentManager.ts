@@ -18,7 +18,6 @@ import { GrimoiresWearCell } from './grimoires/runtime/GrimoiresWearCell.ts';
 import { betterRunesFor, openSocket, RUNE_DOTS, tellIfClosed } from './RuneSockets.ts';
 import { TalentBrowseManager } from './TalentBrowseManager.ts';
 import { TalentCmd, TalentCode } from './TalentCmd.ts';
-import { TalentWearTips } from './TalentWearTips.ts';
 import { inBag } from './talentLooks.ts';
 import {
   getTplByStar,
@@ -56,9 +55,7 @@ export class TalentManager extends HeroPage<tianfu0UI> {
     for (const cmd of [TalentCmd.RET_TALENT_ON, TalentCmd.RET_TALENT_OFF]) {
       this.listen(cmd, ({ result }) => {
         SendMsgTools.msgByOper(cmd, result);
-        if (result !== TalentCode.DONE) return;
-        TalentBrowseManager.getMe().closeMe();
-        TalentWearTips.getMe().closeMe();
+        if (result === TalentCode.DONE) TalentBrowseManager.getMe().closeIfAskedHere();
       });
     }
     this.listen([ItemCmd.UPDATE_BAG_ITEM, GrimoiresCmd.GRIMOIRES_BAG_REFRESH, RuneCmd.BAG_REFRESH], this.redraw);
@@ -66,7 +63,6 @@ export class TalentManager extends HeroPage<tianfu0UI> {
 
   private updataTanlentInfo(grown: readonly sttalent_single[]): void {
     this.store(grown);
-    TalentWearTips.getMe().closeMe();
     SysRef.talentStudyManager.refreshPanel();
     // every hero has another power now
     SysRef.cardMain.refresh();

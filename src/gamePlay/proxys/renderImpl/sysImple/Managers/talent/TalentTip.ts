@@ -1,7 +1,7 @@
 import type { View } from '#engine';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { SysRef } from '../../SysRef.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import { tellShortage } from '../shop/money.ts';
 import { StarUpCode, TalentCmd, TalentCode } from './TalentCmd.ts';
 import { type Holds, starObstacle } from './talentRules.ts';
@@ -10,7 +10,7 @@ import { type Holds, starObstacle } from './talentRules.ts';
 export const holdsOrHears: Holds = (price) => !tellShortage(price);
 
 /** A tip that follows the talent that it shows, and what the bag has for it. */
-export abstract class TalentTip<Kind extends View, Info> extends TipsBase<Kind, Info> {
+export abstract class TalentTip<Kind extends View, Info> extends WearableTip<Kind, Info> {
   override initManager(): void {
     this.listen([TalentCmd.RET_UP_STAR, TalentCmd.RET_UP_LEVEL, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
   }

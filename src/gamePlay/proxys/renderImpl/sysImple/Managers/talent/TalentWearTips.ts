@@ -21,6 +21,17 @@ export class TalentWearTips extends TalentTip<tianfu7UI, TalentTipInfo> {
     super(tianfu7UI, { single: false });
   }
 
+  override initManager(): void {
+    super.initManager();
+    this.follow(TalentCmd.RET_UP_STAR, (shown) => !this.isSettled(shown) && shown);
+  }
+
+  /** It is learned, put on or taken off by now: there is nothing left to do here. */
+  private isSettled({ ID, type }: TalentTipInfo): boolean {
+    const { infos } = SysRef.talentManager;
+    return type === TipFor.UNLEARNED ? infos.has(ID) : SysRef.talentManager.isWorn(ID) === (type === TipFor.OFFERED);
+  }
+
   /** On another player's hero it has the star that he has given it. */
   private get row(): TalentTpl {
     const { ID, star } = this._info;

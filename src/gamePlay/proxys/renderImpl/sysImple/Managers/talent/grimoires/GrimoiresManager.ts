@@ -26,7 +26,7 @@ export class GrimoiresManager extends ManagerBase {
     this.listen(GrimoiresCmd.RET_GRIMOIRES_OPERATE, ({ operate, ret }) => {
       SendMsgTools.msgByOper(GrimoiresCmd.RET_GRIMOIRES_OPERATE, ret);
       if (operate === GrimoiresCmd.GRIMOIRES_OPERATE_RESET && ret === GrimoiresCode.DONE)
-        GrimoiresTips.getMe().closeMe();
+        GrimoiresTips.getMe().closeIfAskedHere();
     });
   }
 
