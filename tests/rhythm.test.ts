@@ -68,6 +68,7 @@ const welfareTab = ({ managers }: Game) => managers.welfareManager!.view.tabWelf
 const guideShown = ({ managers }: Game) => Number(managers.bianqiang!.isOpen);
 const tasksShown = ({ managers }: Game) => Number(managers.dailyTaskManager!.isOpen);
 const lineUpsShown = ({ managers }: Game) => Number(managers.formation!.isOpen);
+const windows = (game: Game) => game.client.UIStage.getInstance().panelsAbove().length;
 const victories = ({ drawn }: Game) => Number(drawn.includes('统 计'));
 
 const HERO = ['btnCard', 'listPar#1'];
@@ -132,6 +133,8 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
       0,
     ],
     ['stays at his line-ups', 'btnSave', 2, 300, ['btnCard', 'btnFormat', 'listFmt.btnFmt#3'], lineUpsShown, 0],
+    ['goes back to the city', 'btnClose', 2, 300, ['btnClan'], windows, -1],
+    ['closes one window', 'btnClose', 2, 300, ['btnRank'], windows, -1],
     ['sees his victory', 'btnSkip', 2, 450, BATTLE, victories, 1],
   ],
 )('who taps on in his rhythm %s: %s, %i times, every %i ms', async (_, on, times, every, way, count, gives) => {

@@ -5,6 +5,7 @@ import {
   type List,
   loader,
   NOWHERE,
+  pointer,
   type Sprite,
   showsCompressed,
   type Touch,
@@ -249,7 +250,8 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     else if (name === 'btnActPanel') folds.ActVis = !folds.ActVis;
     else if (name === 'btnExpend') folds.BoxLDVis = !folds.BoxLDVis;
     else if (name === 'btnFold2') this.boxRTVis = !this.boxRTVis;
-    else {
+    // the crosses of windows lie over the city, and who taps one twice wants to go nowhere
+    else if (!pointer.strays) {
       const way = HOME_WAYS[name]?.opens;
       if (typeof way === 'function') way();
       else if (way) SysRef.openMe(way);
