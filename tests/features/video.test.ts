@@ -76,6 +76,14 @@ test('who watches one record after the other finds his filter and his place in t
   await game.until(() => listVideo.array.length > 0, 'the records');
   expect(value).toBeGreaterThan(0);
   expect([listVideo.array.length, listVideo.scrollBar.value]).toEqual([length, value]);
+
+  // who turns to another list before the replay has come stays there
+  game.world.game.faults.delay = 500;
+  game.row('listVideo', 0).tap('btnReplay');
+  await game.pass(100);
+  game.tap('我的收藏');
+  await game.pass(2000);
+  expect(game.managers.arenaField.combating).toBe(false);
 });
 
 test("all likes of a day find a record on the hall's first page, and with them its dot goes out", async () => {
