@@ -317,7 +317,10 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
 
   private eventAnswered({ code, opt, eventtype, iscraze }: pbDiceNotice): void {
     SendMsgTools.msgByOper(AdventureCmd.RET_DICE_NOTICE, code);
-    const goesOn = opt === DiceOpt.ACTIVATE || (opt === DiceOpt.BUY && AdventureShopManager.getMe().isOpen);
+    const goesOn =
+      opt === DiceOpt.ACTIVATE
+        ? this.isWhereAsked(AdventureCmd.REQ_DICE_NOTICE)
+        : opt === DiceOpt.BUY && AdventureShopManager.getMe().isOpen;
     if (code === NoticeCode.DONE && goesOn && this.isOpen) this.openEventPanel(eventtype, { iscraze });
   }
 }
