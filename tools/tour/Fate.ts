@@ -4,7 +4,7 @@ import type { Player } from '../../world/server/game/Player.ts';
 import { Aftermath, isLeftover, type Loss } from './Aftermath.ts';
 import { Income, isThereAt, nameOf, show, without } from './Income.ts';
 import type { Repertoire } from './Repertoire.ts';
-import { changesFrom, lastingOf } from './records.ts';
+import { changesFrom, lastingOf, PASSING } from './records.ts';
 import { nothing, type Request, Twin } from './Twin.ts';
 import { TURNS } from './turns.ts';
 
@@ -83,7 +83,7 @@ function befall(twin: Twin, turn: string): Loss[] {
     const lost = without(attached, twin.letters.find((letter) => letter.id === id)?.attached);
     return lost.length ? [{ about: title, says: `${show(lost)} out of the letter` }] : [];
   });
-  return [...changesFrom(before, after.records), ...post];
+  return [...changesFrom(before, after.records, PASSING), ...post];
 }
 
 /** One claims everything. Gives what was their due before: that he claims much may be worth something by itself. */

@@ -66,8 +66,8 @@ export class Repertoire {
   }
 
   /**
-   * What is only on offer may go with its day, and is there again on another. He has neither earned nor paid them if he does something by them, such as a sweep, or
-   * if somebody gets the same who has never done anything.
+   * What is only on offer may go with its day, and is there again on another. He has neither earned nor paid for it if he does
+   * something by it, such as a sweep, or if somebody gets the same who has never done anything.
    */
   private dropOffers(twin: Twin, idle: Twin): void {
     const isOffer = (claim: Request) => {

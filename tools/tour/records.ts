@@ -7,32 +7,39 @@ type Records = Twin['records'];
 
 /** What is only worked out from other records, and experience, which becomes levels. */
 const DERIVED = ['glance', 'rank.heroes', `role.wealth.${Coin.TREASURE}`, `role.wealth.${Coin.EXP}`];
-/** What goes with its event, its season or its offer. What can be claimed of it he claims, and his letters are opened. */
-const PASSING = ['activity', 'duanCompetition', 'featuredHero', 'mail', 'order', 'reward', 'shop', 'summit', 'summon'];
+/**
+ * What goes with its day, its event, its season or its offer. What can be claimed of it he claims, and his letters are opened.
+ */
+export const PASSING = [
+  ...DERIVED,
+  ...['activity', 'campPractice.run', 'endless.run', 'featuredHero', 'mail', 'order.orders', 'reward', 'shop'],
+  ...['footing', 'lineUp', 'rival', 'round'].map((field) => `duanCompetition.${field}`),
+  ...['summit.score', 'summit.streak', 'summon.records'],
+];
 
 const nameOf = (key: string) => key.slice(0, key.lastIndexOf('.'));
 
 /** What is remembered of him alone, and doesn't begin anew with a day, a week or a season. */
 export function lastingOf({ records, player: { id } }: Twin): Records {
   const periods = Object.keys(records.get(`periods.${id}`) ?? {});
-  const isLasting = (key: string) => key.endsWith(`.${id}`) && ![...periods, ...PASSING].includes(nameOf(key));
+  const isLasting = (key: string) => key.endsWith(`.${id}`) && !periods.includes(nameOf(key));
   return new Map([...records].filter(([key]) => isLasting(key)));
 }
 
-/** Names the first thing in each record that is less, gone or another. */
-export function changesFrom(before: Records, after: Records): Loss[] {
+/** Names the first thing in each record that is less, gone or another, and isn't `free` to be so. */
+export function changesFrom(before: Records, after: Records, free = DERIVED): Loss[] {
   return [...before].flatMap(([key, record]) => {
     const about = nameOf(key);
-    const says = changeFrom(record, after.get(key), about);
+    const says = changeFrom(record, after.get(key), about, free);
     return says ? [{ about, says }] : [];
   });
 }
 
-function changeFrom(before: unknown, after: unknown, path: string): string | undefined {
-  if (DERIVED.includes(path)) return undefined;
+function changeFrom(before: unknown, after: unknown, path: string, free: string[]): string | undefined {
+  if (free.includes(path)) return undefined;
   if (before && after && typeof before === 'object') {
     for (const [name, value] of Object.entries(before)) {
-      const change = changeFrom(value, (after as Record<string, unknown>)[name], `${path}.${name}`);
+      const change = changeFrom(value, (after as Record<string, unknown>)[name], `${path}.${name}`, free);
       if (change) return change;
     }
     return undefined;
