@@ -175,14 +175,14 @@ test('who comes back from a battle is on his page again before an exchange warns
 test('exchanges where one has something to spend warn once before they close, one after the other, and lead there', async () => {
   const before = ({ zone }: Player) => [347, 353, 355].forEach((event) => void openEvent(zone, event));
   const game = await enterGame({ level: 80, offers: true, before, items: { [TEA]: 1, [WHEAT]: 1 } });
+  await game.sees('首充赠礼');
+  game.managers.firstCharge!.closeMe();
   await game.skip(5 * DAY_MS);
   await game.sees('新茶兑换时间不足2天');
   expect(game.drawn.filter((text) => text.includes('兑换时间不足'))).toHaveLength(1);
   await game.tap('前 往');
   await game.sees('已开启第1层，兑换0/5次开启第2层');
   await game.tap('btnClose');
-  await game.sees('首充赠礼');
-  game.managers.firstCharge!.closeMe();
   await game.sees('麦穗兑换时间不足2天');
   await game.press('Escape');
   await game.nextDay();

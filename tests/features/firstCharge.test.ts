@@ -22,9 +22,22 @@ test('the first charge shows itself once a day, from its level on', async () => 
   const game = await enterGame({ level: 8, offers: true });
   await game.sees('前往充值');
   await game.loseLine();
+  await game.pass(3000);
   await game.seesNo('前往充值');
   await game.nextDay();
   await game.loseLine();
+  await game.sees('前往充值');
+});
+
+test('nothing is offered to who goes from one window to the next', async () => {
+  const game = await enterGame({ level: 8, offers: true });
+  for (let visits = 0; visits < 3; visits++) {
+    await game.tap('btnMail');
+    await game.pass(2000);
+    await game.press('Escape');
+    await game.pass(1000);
+  }
+  expect(game.managers.firstCharge!.isOpen).toBe(false);
   await game.sees('前往充值');
 });
 

@@ -8,6 +8,7 @@ const HOUR = 3_600_000;
 test('an encounter pops up once, sells each grade once, and goes with its button when its time is up', async () => {
   const game = await enterGame({ level: 39, offers: true, items: { [Coin.COLOR_DIAMOND]: 300 } });
   const { hitRwdManager: offers, firstCharge, actEntranceManager: city } = game.managers;
+  await game.until(() => firstCharge.isOpen, 'the first charge');
   firstCharge.closeMe();
   setLevel(game.player!, 40);
   await game.sees('功能预告');

@@ -82,9 +82,14 @@ export class UIStage extends PanelRules {
     return this.nonFixedOpened() || this.coming !== undefined;
   }
 
-  /** Whether a question may lie down over what is open: not over another one or a tip, nor while windows come and go. */
+  /** Windows come and go: the player is finding his way, and his next tap isn't meant for what comes by itself. */
+  get isRestless(): boolean {
+    return this.coming !== undefined || clock.now - this.changedAt < REST;
+  }
+
+  /** Whether a question may lie down over what is open: not over another one or a tip. */
   get mayBeCovered(): boolean {
-    if (this.coming || clock.now - this.changedAt < REST) return false;
+    if (this.isRestless) return false;
     const top = this.topPanel;
     const cmder = top && this.configs.get(top)!.cmder;
     return !cmder || (this.isClosable(top) && !this.free.has(cmder));

@@ -253,10 +253,11 @@ export class FuncOpenManager extends ManagerBase {
     return mayInterrupt;
   }
 
-  /** For what has time: it waits until no window is open or coming but its own, and asks `again` in a while. */
+  /** For what has time: it waits until no window but its own is open or has just been, and asks `again` in a while. */
   mayOffer(owner: object, again: () => void): boolean {
-    const hasWindow = !(owner instanceof ManagerBase && owner.isOpen) && UIStage.getInstance().isBusy;
-    const mayCome = !this.isTaken && !hasWindow;
+    const stage = UIStage.getInstance();
+    const isOpen = owner instanceof ManagerBase && owner.isOpen;
+    const mayCome = !this.isTaken && (isOpen || !(stage.isBusy || stage.isRestless));
     if (!mayCome) clock.once(OFFER_SPACE, owner, again);
     return mayCome;
   }
