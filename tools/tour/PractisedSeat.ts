@@ -14,6 +14,9 @@ const GLIDE = 1500;
 /** After so many frames in which nothing was said or loaded, nothing more will come; after the most, he goes on anyway. */
 const [QUIET, MOST] = [15, 600];
 
+/** Asks whether he agrees to something, which he has to read first. */
+const QUESTION = 'tongyongquerenkuang1';
+
 /** How long an answer takes for even seeds, and for odd ones, in ms. */
 const LINES = [400, 30];
 
@@ -100,7 +103,7 @@ export class PractisedSeat extends Seat {
     const missing = asked.map(({ cmd }) => cmd).join(', ') || game.floated.at(-1);
     this.fault = isHeard ? `it is heard, and nothing comes of it, as does later: ${missing}` : "it isn't heard";
     // a free battle uses up a try
-    this.costs ||= asked.some(({ cmd, body }) => this.weightOf(cmd, body) === 'heavy');
+    this.costs ||= deed.place === QUESTION || asked.some(({ cmd, body }) => this.weightOf(cmd, body) === 'heavy');
     return undefined;
   }
 
