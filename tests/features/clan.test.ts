@@ -403,7 +403,13 @@ test("the chieftain's ranks and the auction's dividend come by mail, also after 
   // who was away for an hour is called to the auction that runs now
   await game.skip(HOUR);
   await game.sees('跨服拍卖开启中');
-  await game.tap('确 定');
+  // an auction that is still to come over a slow line isn't an empty one
+  game.world.game.faults.delay = 1000;
+  game.tap('确 定');
+  await game.sees('每日 21:00');
+  expect(game.texts).not.toContain('现在没有拍品');
+  await game.sees('一口价');
+  game.world.game.faults.delay = 0;
   await game.row('listItem', 0).tap('fixed');
   await game.tap('btnSure');
   await game.floats('出价成功');

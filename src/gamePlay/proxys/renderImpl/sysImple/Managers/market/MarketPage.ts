@@ -50,6 +50,8 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
   /** All that it has heard of since it was opened, also the sold ones, by guild and lot. */
   protected readonly lots = new Map<string, LotEntry>();
   private readonly auction: Auction;
+  /** The server has said what is on offer. */
+  private hasCome = false;
   private category = ALL;
   private wasAnnounced = false;
   private invitation?: MessageBox;
@@ -94,6 +96,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
 
   /** All lots come when the page opens or the auction begins, and single ones as they change. */
   private takeLots({ status, endTime, clanSaleItem }: pbAuctionSaleInfo): void {
+    this.hasCome = true;
     if (status !== this.auction.status) this.lots.clear();
     else if (this.isOpen) {
       for (const { saleItem, ...seller } of clanSaleItem) {
@@ -171,6 +174,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
 
   override preOpen(): void {
     this.lots.clear();
+    this.hasCome = false;
     this.category = ALL;
     this.view.listType.selectedIndex = -1;
   }
@@ -194,7 +198,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
       .sort((a, b) => b.tpl.fixedPiece.amount - a.tpl.fixedPiece.amount);
     view.listType.array = categories.map(({ itemType, typeName }) => ({ typeName, isSelected: itemType === category }));
     view.listItem.array = lots;
-    view.boxEmptyTip.visible = lots.length === 0;
+    view.boxEmptyTip.visible = this.hasCome && lots.length === 0;
     view.labHours.text = `每日 ${timeOfDay(start)}–${timeOfDay(end)}`;
   }
 
