@@ -58,6 +58,8 @@ export class Fate {
     if (!TURNS[turn]!.passesTime) {
       const struck = begin();
       TURNS[turn]!.befall(struck);
+      // who comes back finds his battles fought
+      for (const twin of [first, struck]) twin.endBattles();
       return changesFrom(first.records, struck.records);
     }
     const [early, late, unharmed] = [0, 1, 2].map(() => new Twin(first.player)) as [Twin, Twin, Twin];

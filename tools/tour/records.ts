@@ -7,15 +7,14 @@ type Records = Twin['records'];
 
 /** What is only worked out from other records, and experience, which becomes levels. */
 const DERIVED = ['glance', 'rank.heroes', `role.wealth.${Coin.TREASURE}`, `role.wealth.${Coin.EXP}`];
-/**
- * What goes with its day, its event, its season or its offer. What can be claimed of it he claims, and his letters are opened.
- */
+/** What goes with its day, its event or its offer. What can be claimed of it he claims, and his letters are opened. */
 export const PASSING = [
   ...DERIVED,
-  ...['activity', 'campPractice.run', 'endless.run', 'featuredHero', 'mail', 'order.orders', 'reward', 'shop'],
-  ...['footing', 'lineUp', 'rival', 'round'].map((field) => `duanCompetition.${field}`),
-  ...['summit.score', 'summit.streak', 'summon.records'],
+  ...['activity', 'campPractice.run', 'clanBattle.seasonTasks', 'endless.run', 'endless.unpaid', 'featuredHero'],
+  ...['mail', 'order.orders', 'reward', 'summon.records'],
 ];
+/** Of which round something is. With the next one it begins anew. */
+const ROUNDS = ['season', 'start', 'period', 'firstDay'];
 
 const nameOf = (key: string) => key.slice(0, key.lastIndexOf('.'));
 
@@ -38,8 +37,10 @@ export function changesFrom(before: Records, after: Records, free = DERIVED): Lo
 function changeFrom(before: unknown, after: unknown, path: string, free: string[]): string | undefined {
   if (free.includes(path)) return undefined;
   if (before && after && typeof before === 'object') {
-    for (const [name, value] of Object.entries(before)) {
-      const change = changeFrom(value, (after as Record<string, unknown>)[name], `${path}.${name}`, free);
+    const [then, now] = [before, after] as [Record<string, unknown>, Record<string, unknown>];
+    if (ROUNDS.some((name) => now[name] && now[name] !== then[name])) return undefined;
+    for (const [name, value] of Object.entries(then)) {
+      const change = changeFrom(value, now[name], `${path}.${name}`, free);
       if (change) return change;
     }
     return undefined;
