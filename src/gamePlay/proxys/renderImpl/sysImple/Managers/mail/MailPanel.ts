@@ -14,7 +14,7 @@ export class MailPanel extends ManagerBase<youjian2UI> {
   private mail!: MailDetail;
 
   constructor() {
-    super(youjian2UI, { atlas: 'youjian.json', friends: () => [SysRef.mailManager] });
+    super(youjian2UI, { atlas: 'youjian.json', friends: () => [SysRef.mailManager], ages: true });
   }
 
   showDetail(mail: MailDetail): void {
