@@ -3,10 +3,11 @@ import { clock } from '#engine';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import type { PanelManager } from '#game/kyr/render/PanelManager';
 import { UIStage } from '#game/kyr/render/UIStage';
+import { tabsIn } from './Managers/tabsAndBars.ts';
 
 /**
- * What tells, from now on, whether the player is still here, with nothing else before him. What closes or opens with his tap
- * doesn't count, nor does what he only has to read.
+ * What tells, from now on, whether the player is still here, on the same tab and with nothing else before him. What closes or
+ * opens with his tap doesn't count, nor does what he only has to read.
  */
 export function watchPlace(): () => boolean {
   const stage = UIStage.getInstance();
@@ -15,7 +16,11 @@ export function watchPlace(): () => boolean {
     const { topPanel, coming } = stage;
     const before = stage.panelsAbove();
     const counts = (panel: PanelManager) => !before.includes(panel) && panel !== coming && !stage.isSpecial(panel);
-    isHere = () => topPanel?.displayed !== false && !stage.panelsAbove().some(counts);
+    const tabs = (topPanel ? tabsIn(topPanel) : []).map((tab) => ({ tab, index: tab.selectedIndex }));
+    isHere = () =>
+      topPanel?.displayed !== false &&
+      tabs.every(({ tab, index }) => tab.selectedIndex === index) &&
+      !stage.panelsAbove().some(counts);
   };
   clock.later(look, look);
   return () => isHere();

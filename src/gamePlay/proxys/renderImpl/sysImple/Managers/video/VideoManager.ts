@@ -223,8 +223,6 @@ export class VideoManager extends ManagerBase<videoUI> {
 
   private changeTab(): void {
     if (!this.isOpen) return;
-    // no replay calls him away from the list that he has gone on to
-    this.forgetWanted();
     this.turnPage();
     this.askServer();
   }
