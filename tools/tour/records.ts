@@ -38,7 +38,7 @@ function changeFrom(before: unknown, after: unknown, path: string, free: string[
   if (free.includes(path)) return undefined;
   if (before && after && typeof before === 'object') {
     const [then, now] = [before, after] as [Record<string, unknown>, Record<string, unknown>];
-    if (ROUNDS.some((name) => now[name] && now[name] !== then[name])) return undefined;
+    if (ROUNDS.some((name) => now[name] !== undefined && now[name] !== then[name])) return undefined;
     for (const [name, value] of Object.entries(then)) {
       const change = changeFrom(value, now[name], `${path}.${name}`, free);
       if (change) return change;
