@@ -6,7 +6,10 @@ import type { Twin } from './Twin.ts';
 type Records = Twin['records'];
 
 /** What is only worked out from other records, and experience, which becomes levels. */
-const DERIVED = ['glance', 'rank.heroes', `role.wealth.${Coin.TREASURE}`, `role.wealth.${Coin.EXP}`];
+const DERIVED = [
+  ...['glance', 'rank.heroes', 'chapionship.notes', 'csChapion.notes'],
+  ...[`role.wealth.${Coin.TREASURE}`, `role.wealth.${Coin.EXP}`],
+];
 /** What goes with its day, its event or its offer. What can be claimed of it he claims, and his letters are opened. */
 export const PASSING = [
   ...DERIVED,
