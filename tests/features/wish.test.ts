@@ -156,7 +156,7 @@ test('the star summon gives a five-star hero of the chosen camp for wish points'
   expect(game.hasDot('btnStar')).toBe(false);
 });
 
-test('while a star summon waits for its answer there is none of another camp, whose hero would hide the first', async () => {
+test('while a star summon waits for its answer there is none of another camp, and again means the same camp', async () => {
   const game = await enterHall({ items: { [Coin.WISH_POINT]: 2000 } });
   await game.tap('btnStar');
   await game.row('listItems', 1).tap();
@@ -165,8 +165,11 @@ test('while a star summon waits for its answer there is none of another camp, wh
   await game.row('listItems', 0).tap();
   await game.within('xianzhi4').tap('btnDone');
   await game.floats('操作过于频繁');
-  expect(await game.obtained()).toHaveLength(1);
-  expect(game.wealth(Coin.WISH_POINT)).toBe(1000);
+  await game.sees('再抽1次');
+  expect([game.rows('listRwd').length, game.wealth(Coin.WISH_POINT)]).toEqual([1, 1000]);
+  await game.tap('btnAgain');
+  await game.until(() => game.wealth(Coin.WISH_POINT) === 0, 'the second hero');
+  expect(game.sentOf(WishCmd.REQ_SUMMON).map(({ choukatype }) => choukatype)).toEqual([9, 9]);
 });
 
 test('while a wish waits for its answer there is no star summon, whose hero its things would hide', async () => {

@@ -75,7 +75,7 @@ export class StarSummonManager extends ManagerBase<xianzhi4UI> {
     }));
     listItems.selectHandler = () => this.redraw();
     imgIcon.getScript(CoinIcon)!.coinType = priceOf(Camp.WATER).id;
-    btnDone.on('tap', this, this.reqSummon);
+    btnDone.on('tap', this, () => this.reqSummon());
   }
 
   override draw(): void {
@@ -96,9 +96,7 @@ export class StarSummonManager extends ManagerBase<xianzhi4UI> {
     this.view.listItems.selectedIndex = -1;
   }
 
-  reqSummon(): void {
-    if (!this.isOpen) return;
-    const { camp } = this;
+  reqSummon(camp = this.camp): void {
     const { wishSummon } = SysRef;
     if (camp === undefined || wishSummon.isWishing) {
       SendMsgTools.msgByID(camp === undefined ? Text.CHOOSE_FIRST : Text.TOO_QUICK);

@@ -116,12 +116,15 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
   private handleGetRwd(result: OperResult): void {
     const type = Number(result.p1);
     const row = summonRowOf(type);
-    if (isStarWish(type)) listDrawn(row, drawnIn(result), ONE, () => SysRef.starSummonMan.reqSummon());
+    // again means the same camp, even if another one has been chosen since
+    const starAgain = () => SysRef.starSummonMan.reqSummon(type - SummonType.RES_WISH_WATER);
+    if (isStarWish(type)) listDrawn(row, drawnIn(result), ONE, starAgain);
     if (!isCampWish(type)) return;
-    const again = () => this.reqSummon(result.p2, true);
+    const orb = type - SummonType.WISH_WATER;
+    const again = () => this.reqSummon(result.p2, orb);
     const list = () => listDrawn(row, drawnIn(result), result.p2, again, result.p2 === ONE && this.freeCnt > 0);
     // who has left meanwhile sees what he has paid for all the same
-    if (this.isRepeat || !this.isOpen || this.ring.chosen < 0) list();
+    if (this.isRepeat || !this.isOpen || this.ring.chosen !== orb) list();
     else this.flare(list);
   }
 
@@ -208,14 +211,15 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
 
   // ---- what it sends ----
 
-  reqSummon(counttype: number, again = false): void {
+  reqSummon(counttype: number, repeated?: number): void {
+    const again = repeated !== undefined;
     const refusal = this.refusalOf(counttype, again);
     if (refusal) {
       SendMsgTools.msgByID(refusal, [nameOf(WishItem.TOKEN)]);
       return;
     }
     this.isRepeat = again;
-    this.send(SummonType.WISH_WATER + this.ring.chosen, counttype);
+    this.send(SummonType.WISH_WATER + (repeated ?? this.ring.chosen), counttype);
     if (this.isWishing) this.sentAt = clock.now;
   }
 
