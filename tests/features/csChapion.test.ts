@@ -107,7 +107,7 @@ test('who comes in the middle of a season finds it among the functions that run 
   await game.sees('【跨服冠军赛】');
 });
 
-test('the three teams are saved in a preparation, and not while the bets are on', async () => {
+test('the three teams are saved in a preparation, also while he moves on, and not while the bets are on', async () => {
   const game = await enterAsVeteran();
   await skipTo(game, csChampionship, 'end');
   await skipTo(game, csChampionship, Phase.PREPARE);
@@ -115,8 +115,11 @@ test('the three teams are saved in a preparation, and not while the bets are on'
   await game.tap('btnFormat');
   const editor = game.managers.specialFormat;
   expect(game.read('labFmtCnt')).toBe('2/2');
-  editor.reqSave();
+  game.tap('btnSave');
+  game.tap('box2');
   await game.floats('阵容保存成功');
+  await game.settle();
+  expect(game.read('labFmtCnt')).toBe('1/2');
   await skipTo(game, csChampionship, Phase.BET);
   editor.reqSave();
   await game.floats('竞猜与战斗阶段不能调整阵容');

@@ -83,13 +83,8 @@ export class CsChapionManager extends Championship<pbReturnSvrChampionLeagueMain
 
   private takeTeams({ teams, ret }: pbSvrChampionLeagueModifyFormations): void {
     this.emenyTeams = teams;
-    const { isOpen, teamIndex } = SysRef.specialFormat;
-    const isWanted = this.takeWanted(Cmd.MSG_FORMAT);
-    // who has saved goes on with the same team, unless he has left the editor meanwhile
-    if (this.isOpen && teams.length && (isOpen || isWanted)) {
-      this.openFmt();
-      if (isOpen) SysRef.specialFormat.turnTo(teamIndex);
-    }
+    // who has saved is in the editor, and may have gone on there
+    if (this.takeWanted(Cmd.MSG_FORMAT) && this.isOpen && teams.length) this.openFmt();
     if (ret === TEAMS_SET) SendMsgTools.msgByID(Text.SAVED);
     SysRef.formation.refreshListModule(FunID.CS_CHAPION);
   }
