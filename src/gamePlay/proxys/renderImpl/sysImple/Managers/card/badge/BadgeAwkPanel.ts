@@ -52,6 +52,11 @@ export class BadgeAwkPanel extends WearableTip<wenzhangjuexingUI, Badge> {
       this.copies.map(({ onlyId }) => onlyId),
     );
     this.refreshList();
+    BadgeAwkBag.getMe().offer(this.copies, this.choice.needed);
+  }
+
+  override afterClose(): void {
+    BadgeAwkBag.getMe().closeMe();
   }
 
   private refreshList(): void {

@@ -33,6 +33,18 @@ export abstract class CopyPicker<Kind extends View & Omit<CopyPickingUI, keyof V
 
   protected abstract drawCount(): void;
 
+  override open(request: CopyRequest): void {
+    this.choice = new Choice(request.needCnt, request.selectArr);
+    super.open(request);
+  }
+
+  /** The step before has used some up while the player chooses: he goes on with what is left. */
+  offer(copies: readonly Piece[], needCnt: number): void {
+    this.choice = new Choice(needCnt, this.choice.ids);
+    this.choice.keep(copies.map(({ onlyId }) => onlyId));
+    this.renew({ ...this._info, copies, needCnt });
+  }
+
   override initPanel(): void {
     this.view.btnAuto.on('tap', this, () => {
       this.choice.fill(this.copyIds);
@@ -45,10 +57,9 @@ export abstract class CopyPicker<Kind extends View & Omit<CopyPickingUI, keyof V
   }
 
   override renderInfo(): void {
-    const { copies, needCnt, selectArr } = this._info;
-    this.choice = new Choice(needCnt, selectArr);
-    this.view.height = heightFor(copies.length);
-    this.view.boxEmpty.visible = !copies.length;
+    const { length } = this._info.copies;
+    this.view.height = heightFor(length);
+    this.view.boxEmpty.visible = !length;
     this.drawChoice();
   }
 
