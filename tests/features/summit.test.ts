@@ -135,9 +135,12 @@ test('whoever stands far behind those who are listed sees what his percentage br
   expect(game.rows('listMyItem')).toEqual([['50'], ['5000']]);
 });
 
-test('the first player of a young zone to reach the league finds no records of the best', async () => {
+test('the first player of a young zone to reach the league finds its reward track, and no records of the best', async () => {
   const game = await enterGame({ level: 95 });
   await openHall(game);
+  await game.tap('btnReward');
+  await game.sees('巅峰积分');
+  await game.press('Escape');
   await game.tap('btnRecord');
   await game.tap('大神风采');
   await game.sees('暂无战报');

@@ -102,7 +102,7 @@ function settle(player: Player): boolean {
   for (const type of TYPES) {
     const season = seasonOf(player.zone, type);
     // a look back at yesterday finds what has begun since
-    if (season && season.start < (tracks[type]?.start ?? 0)) continue;
+    if (season && season.start < (tracks[type]?.start ?? season.start)) continue;
     if (tracks[type]?.start !== season?.start) {
       changed = true;
       if (tracks[type]) endSeason(player, tracks[type]);
