@@ -191,8 +191,16 @@ test('a match that has begun goes on when the league lends other heroes', async 
   await game.sees('秒后开始战斗');
 });
 
-test('who has no team is led to the editor, and a limited hero fights with the nine skills that it is given', async () => {
+test('who has no team is led to the editor if he stays, and a limited hero fights with the nine skills that it is given', async () => {
   const game = await enterGame({ level: 95 });
+  await openHall(game);
+  game.world.game.faults.delay = 200;
+  game.tap('btnFight');
+  await game.frame();
+  await game.tap('btnClose');
+  await game.floats('有队伍缺英雄，请先布阵');
+  expect(game.managers.summitFormatManager.isOpen).toBe(false);
+  game.world.game.faults.delay = 0;
   await openHall(game);
   await game.tap('btnFight');
   await game.floats('有队伍缺英雄，请先布阵');

@@ -172,7 +172,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
 
   private takeReply({ operate, ret, teaminfodetail, heroSkill, rank, division }: pbSummitOperate): void {
     SendMsgTools.msgByOper(Cmd.RET_SUMMIT, ret);
-    if (ret === SummitCode.EMPTY_TEAM) this.openFormatManager();
+    if (ret === SummitCode.EMPTY_TEAM && this.isWhereAsked(Cmd.REQ_SUMMIT)) this.openFormatManager();
     if (ret !== SummitCode.SUCCESS || !this.playerInfo) return;
     // skills also change how strong his teams are
     if (teaminfodetail.length) this.playerInfo = { ...this.playerInfo, teaminfo: teaminfodetail };
