@@ -367,16 +367,24 @@ test('the story takes its time, and one tap ends it', async () => {
   expect(() => game.tap('开启旅程')).toThrow('switched off');
 });
 
-test('who taps on since the loading screen hears the story all the same', async () => {
+test('who taps on since the loading screen sees how the story begins, and still makes no role unread', async () => {
   const game = await openLogin();
   game.tap('开始游戏');
   const { pointer } = game.engine;
+  let heard = 0;
   for (let taps = 0; taps < 40; taps++) {
-    pointer.press(375, 900);
-    pointer.release(375, 900);
+    // where the button will be that makes the role
+    pointer.press(375, 1180);
+    pointer.release(375, 1180);
     await game.pass(300);
+    if (game.texts.includes('点 击 任 意 区 域 跳 过')) heard += 300;
   }
-  expect(game.texts).toContain('点 击 任 意 区 域 跳 过');
+  expect(heard).toBeGreaterThan(1200);
+  expect(heard).toBeLessThan(3000);
+  expect(game.texts).toContain('开启旅程');
+  await game.pass(600);
+  await game.tap('开启旅程');
+  await game.sees('背包');
 });
 
 test('who taps the story away before the next screen has come sees it until then, and what floats meanwhile', async () => {

@@ -15,6 +15,7 @@ import { denglu1UI } from '#ui/denglu1UI';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { onAgreed } from '../Others/onAgreed.ts';
 import { NameField } from './NameField.ts';
 
 const WIDEST = '一二三四五六';
@@ -69,7 +70,7 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
     inputName.on('input', this, this.nameTyped);
     labDesc.html = StrTools.formatHTML(StrTools.toStr(TITLE), '#bebebe', 26);
     view.btnDice.on('tap', this, this.drawName);
-    view.btnConfirm.on('tap', this, this.confirm);
+    onAgreed(view.btnConfirm, this, this.confirm);
     this.candidates = [
       this.invite(SexType.MALE, 1002, boxMyModel, btnMale),
       this.invite(SexType.FEMALE, 1001, boxModel, btnFemale),
