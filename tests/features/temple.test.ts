@@ -104,6 +104,20 @@ test('a sacrifice brings what its preview said, and takes no hero that is held o
   expect(heroIds(game)).toEqual([XIAOJIANG, 210206]);
 });
 
+test('who goes on marking while a sacrifice is on its way keeps his marks, and is asked about them after it', async () => {
+  const game = await enterWithHeroes(Array(3).fill(XIAOJIANG));
+  await game.open(game.managers.cardBackMan!);
+  await game.row('listCard', 0).tap();
+  await game.tap('btnBack');
+  game.world.game.faults.delay = 1000;
+  await game.tap('btnDone');
+  await game.row('listCard', 1).tap();
+  await game.tap('btnBack');
+  await game.seesNo('献祭预览');
+  await game.obtained();
+  expect(game.read('labNum')).toBe('1/500');
+});
+
 test('what heroes wore comes back from the altar with the levels that it keeps', async () => {
   const game = await enterWithHeroes([XIAOJIANG, XIAOJIANG], {
     before(player) {

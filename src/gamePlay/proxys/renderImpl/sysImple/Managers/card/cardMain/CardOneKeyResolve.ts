@@ -2,7 +2,7 @@ import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { yingxiongchaifenUI } from '#ui/yingxiongchaifenUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { onAgreed } from '../../Others/onAgreed.ts';
+import { mayAsk, onAgreed } from '../../Others/onAgreed.ts';
 import { bagCards, getCard, isValuable } from '../bagQueries.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { CardTool } from '../CardTool.ts';
@@ -25,6 +25,10 @@ export class CardOneKeyResolve extends ManagerBase<yingxiongchaifenUI> {
 
   getOneKeyResovleCards(): Card[] {
     return bagCards().filter((card) => card.Star === CARD_STAR && CardTool.isResolve(card) && !card.disOper());
+  }
+
+  override beforeOpen(): boolean {
+    return mayAsk();
   }
 
   override initPanel(): void {

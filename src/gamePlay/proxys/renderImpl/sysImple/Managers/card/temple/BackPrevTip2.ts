@@ -1,6 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { yingxiongshendian2UI } from '#ui/yingxiongshendian2UI';
+import { mayAsk } from '../../Others/onAgreed.ts';
 import { TipsBase } from '../../Others/TipsBase.ts';
 
 interface Preview {
@@ -19,6 +20,10 @@ const Text = { ALL_OF_IT: 124, AFTER_SACRIFICE: 1283 } as const;
 export class BackPrevTip2 extends TipsBase<yingxiongshendian2UI, Preview> {
   constructor() {
     super(yingxiongshendian2UI);
+  }
+
+  override beforeOpen(): boolean {
+    return mayAsk();
   }
 
   override initPanel(): void {

@@ -201,7 +201,8 @@ export class CardBackManager extends TemplePage<yingxiongshendianzi2UI> {
   }
 
   private answered(result: OperResult): void {
-    this.setMarks([]);
+    // who is gone takes his mark along, and the player may have marked others since
     if (result.dwRet === SacrificeCode.DONE) ItemGetPanel.getMe().showPanel(getBackItems(result, this.worn));
+    else this.setMarks([]);
   }
 }

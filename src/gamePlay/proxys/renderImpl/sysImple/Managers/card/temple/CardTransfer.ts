@@ -61,9 +61,10 @@ export class CardTransfer extends TemplePage<yingxiongshendianzizhuanyiUI> {
     this.view.listItems.scrollTo(0);
   }
 
-  private answered({ ret }: pbHeroMove): void {
+  private answered({ ret, origincard }: pbHeroMove): void {
     SendMsgTools.msgByOper(TempleCmd.MOVE, ret);
-    if (ret === MoveCode.DONE) this.reset();
+    // the player may have chosen others since
+    if (ret === MoveCode.DONE && origincard === this.origin?.OnlyID) this.reset();
   }
 
   private reset(): void {
