@@ -248,6 +248,21 @@ test('awakening raises every hero of the kind and its skill, as far as the level
   expect(game.managers.cardBagManager!.Cards[0]!.Cp).toBe(truePower(game));
 });
 
+test('what is told late of one hero neither closes nor covers the window of the next', async () => {
+  const game = await raise([{ lev: 5 }, { cardid: LAOMAO }], { level: 104, items: { [CRYSTAL]: 500, [Coin.GOLD]: 0 } });
+  await game.tap('btnAwk');
+  game.world.game.faults.delay = 1000;
+  await game.tap('btnUp');
+  await game.press('Escape');
+  await game.tap('btnNext');
+  await game.tap('btnLevUp');
+  await game.tap('btnAwk');
+  await game.floats('金币不足');
+  await game.pass(500);
+  await game.tap('btnUp');
+  expect(game.sentOf(CardCmd.REQ_CARD_AWAKE)).toHaveLength(2);
+});
+
 test('one key dismantles the free heroes of five stars into what the window showed', async () => {
   const game = await enterWith([{ lev: 21, insqua: 1 }, {}, {}, { cardid: 210106 }], {
     items: { [Coin.GOLD]: 0, [STONE]: 0 },

@@ -4,9 +4,9 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongjinjieUI } from '#ui/yingxiongjinjieUI';
 import { riseRow } from '../attr/riseRows.ts';
 import { ManagerBase } from '../ManagerBase.ts';
-import { CardCmd, UpgradeCode } from './CardCmd.ts';
+import { CardCmd } from './CardCmd.ts';
 import type { Card } from './cardBase/Card.ts';
-import { nextGradeOf, skillOfGrade } from './cardMain/levelRules.ts';
+import { nextGradeOf, skillOfGrade, stepOf } from './cardMain/levelRules.ts';
 import { risesOf } from './cardMain/rises.ts';
 import { getMaxLev } from './heroTables.ts';
 import { baseAttrsOf } from './strength/baseAttrs.ts';
@@ -27,13 +27,16 @@ export class CardupTip extends ManagerBase<yingxiongjinjieUI> {
   }
 
   override initManager(): void {
-    this.closeOnResult(CardCmd.RET_UPGRADE, UpgradeCode.ADVANCED);
     this.listen([UINotice.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.redraw);
-    this.listen(CardCmd.BAG_REFRESH, () => (this.isOpen && this.card.disposed ? this.closeMe() : this.redraw()));
+    this.listen(CardCmd.BAG_REFRESH, () => (this.isOpenOrComing && !this.isDue ? this.closeMe() : this.redraw()));
   }
 
   override beforeOpen(): boolean {
-    return nextGradeOf(this.card.hero) !== undefined;
+    return this.isDue;
+  }
+
+  private get isDue(): boolean {
+    return !this.card.disposed && stepOf(this.card.hero) === 'advance';
   }
 
   override initPanel(): void {

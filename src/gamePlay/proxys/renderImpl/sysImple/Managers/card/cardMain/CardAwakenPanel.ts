@@ -60,7 +60,9 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
     SysRef.cardMain.refresh(true);
 
     const sign = this.card?.Sign;
-    if (datas.some(({ key }) => key === sign) && this.nextOf(sign!)) this.redraw();
+    // the player may have gone on to a hero of another kind
+    if (!datas.some(({ key }) => key === sign)) return;
+    if (this.nextOf(sign!)) this.redraw();
     else this.closeMe();
   }
 

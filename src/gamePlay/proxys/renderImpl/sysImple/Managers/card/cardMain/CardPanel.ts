@@ -153,7 +153,7 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
 
   /** He has been told what he is short of; this is where it can be had. */
   private showWayOn(): void {
-    if (!this.isOpen || !this.card) return;
+    if (!this.card || !this.isWhereAsked(CardCmd.REQ_UPGRADE)) return;
     const { hero } = this.card;
     const grade = nextGradeOf(hero);
     const price = stepOf(hero) === 'advance' && grade ? priceOfGrade(grade) : (nextLevelOf(hero)?.cost2 ?? []);

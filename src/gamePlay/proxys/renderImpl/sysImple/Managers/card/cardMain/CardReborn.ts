@@ -34,7 +34,10 @@ export class CardReborn extends ManagerBase<yingxiongchongshengUI> {
 
   override initManager(): void {
     this.listen([UINotice.VCT_REBORN_TIMES, UINotice.MASTER_BASE_ATTRI_CHANGE], this.redraw);
-    this.listen(CardCmd.BAG_REFRESH, () => (this.isOpen && this.card.disposed ? this.closeMe() : this.redraw()));
+    this.listen(CardCmd.BAG_REFRESH, () => {
+      if (this.isOpenOrComing && (this.card.disposed || hindranceOf(this.card))) this.closeMe();
+      else this.redraw();
+    });
     this.onResult(CardCmd.REQ_CARD_REBORN, RebornCode.DONE, (result) =>
       ItemGetPanel.getMe().showPanel(getBackItems(result, this.worn)),
     );
