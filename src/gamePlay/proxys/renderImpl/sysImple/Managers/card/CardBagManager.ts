@@ -97,7 +97,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     this.onResult(CardCmd.REQ_CARD_OPER, CardOperCode.DONE, this.operDone);
     this.listen(CardCmd.MSG_ABILITY, logAbility);
     this.listen([Session.ENTERED, ...STOCK_CALLS], () => clock.frameOnce(CALM.items, this, this.checkTipCard));
-    this.listen(CardCmd.FORMAT_REFRESH, this.teamsChanged);
+    this.listen(CardCmd.FORMAT_REFRESH, this.changed);
     // the heroes in its slots have the level that the highest lend them
     this.listen(LevCrystalCmd.CRYSTAL_REFRESH, this.redraw);
     this.listen(UINotice.FUNC_CONDITION_INITED, () => {
@@ -248,11 +248,6 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     this.redraw();
   }
 
-  private teamsChanged(): void {
-    if (this.isOpen) clock.frameOnce(1, this, this.refresh);
-    this.changed();
-  }
-
   private powerChanged(): void {
     clock.once(PATIENCE, this, this.tellPower, false);
   }
@@ -286,22 +281,16 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   }
 
   override afterOpen(): void {
-    this.refresh();
-  }
-
-  override afterClose(): void {
-    this.filter.clear();
-  }
-
-  /** Shows the page as it is at first. */
-  refresh(): void {
-    if (!this.isOpen) return;
     const { listType } = this.view;
     listType.selectedIndex = -1;
     // the list comes first, with the dots that are known
     clock.frameOnce(CALM.cells, this, this.checkTipCard);
     listType.selectedIndex = 0;
     this.filter.setDrawer(false);
+  }
+
+  override afterClose(): void {
+    this.filter.clear();
   }
 
   override draw(): void {
