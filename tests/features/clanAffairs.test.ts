@@ -104,9 +104,13 @@ test('entrusting begins with what the server says now, and is only open while wa
   expect(await entrust(1, 2, 3, 4, 5, 6)).toBe('5/5');
   expect(game.rows('listCard')).toHaveLength(4);
   expect(game.rows('listCard')[1], 'their levels').not.toContain('1');
-  await game.skip(2 * HOUR);
   await game.tap('btnDispatch');
-  await game.floats('仅宣战阶段可以派遣英雄');
+  await game.row('listCard', 0).tap();
+  await game.skip(2 * HOUR);
+  for (const button of ['确认派遣', 'btnClose', 'btnDispatch']) {
+    await game.tap(button);
+    if (button !== 'btnClose') await game.floats('仅宣战阶段可以派遣英雄');
+  }
 });
 
 test('a convoy passes its stations by the clock, and stocks the guild', async () => {

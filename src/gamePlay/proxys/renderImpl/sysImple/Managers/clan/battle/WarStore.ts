@@ -215,6 +215,11 @@ export abstract class WarStore extends ManagerBase<guildPKUI> {
     return this.getStageByTime(serverTime());
   }
 
+  /** Whether members may choose whom they entrust to the guild. */
+  get mayEntrust(): boolean {
+    return this.stage === Stage.DECLARE;
+  }
+
   getStageByTime(seconds: number): Stage {
     return stageAt(seconds, this.parameter).stage;
   }

@@ -8,7 +8,7 @@ import { Card } from '../../../card/cardBase/Card.ts';
 import { CBOptType, ClanBattleCmd, WarGp } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';
 
-const FULL_TEXT = 1096;
+const [FULL_TEXT, NOT_NOW_TEXT] = [1096, 1836];
 
 /** Where a member chooses the heroes that his guild's officers may field. */
 export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
@@ -22,7 +22,8 @@ export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
   }
 
   override initManager(): void {
-    this.listen(ClanBattleCmd.RET_HERO_BAGS, this.redraw);
+    // a new stage of the day begins with the second
+    this.listen([ClanBattleCmd.RET_HERO_BAGS, ClanBattleCmd.RET_MAINUI], this.redraw);
   }
 
   openPanel({ dispatch }: pbClanWarReturnClanDispatchInfo): void {
@@ -53,6 +54,7 @@ export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
     view.listCard.array = [...SysRef.clanBattleManager.cards].sort(SysRef.clanBattleFormat.benchOrder);
     view.labDispatchNum.text = `${saveCard.size}/${slots.length}`;
     view.btnDispatch.disabled = saveCard.size === this.before.size && [...saveCard].every((id) => this.before.has(id));
+    view.btnDispatch.gray = !SysRef.clanBattleManager.mayEntrust;
   }
 
   addCard(hero: Card): void {
@@ -74,7 +76,15 @@ export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
     this.redraw();
   }
 
+  /** Whether he may choose now, and tells him if not. */
+  isInTime(): boolean {
+    const { mayEntrust } = SysRef.clanBattleManager;
+    if (!mayEntrust) SendMsgTools.msgByID(NOT_NOW_TEXT);
+    return mayEntrust;
+  }
+
   private send(): void {
+    if (!this.isInTime()) return;
     SysRef.clanBattleManager.order(CBOptType.ET_DISPATCH, { parm3: [...this.saveCard] });
     this.closeMe();
   }

@@ -3,7 +3,6 @@ import type {
   stClanDispatch,
   stClanWarUsedTeams,
 } from '#game/kyr/netconnection/command';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildPK2UI } from '#ui/guildPK2UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { genCard } from '../../../card/shownHeroes.ts';
@@ -12,11 +11,9 @@ import { CBTools } from '../CBTools.ts';
 import { shownHeroes } from '../city/cityTeams.ts';
 import { CBOptType, ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
 import { WarPage } from '../WarPage.ts';
-import { Stage } from '../warRules.ts';
 import { CBClanDispatchPanel } from './CBClanDispatchPanel.ts';
 
 const Tab = { TEAMS: 0, ENTRUSTED: 1 };
-const NOT_NOW_TEXT = 1836;
 
 /** The player's teams in the cities, and the heroes that all members have entrusted to the guild. */
 export class CBClanTeamDetailPanel extends WarPage<guildPK2UI> {
@@ -78,7 +75,7 @@ export class CBClanTeamDetailPanel extends WarPage<guildPK2UI> {
     const showsTeams = this.tab === Tab.TEAMS;
     view.listTeam.visible = showsTeams;
     view.boxCard.visible = !showsTeams;
-    view.btnDispatch.gray = !this.mayEntrust;
+    view.btnDispatch.gray = !SysRef.clanBattleManager.mayEntrust;
     view.boxEmptyTip.visible = (showsTeams ? teams : entrusted)?.length === 0;
     if (showsTeams) {
       view.listTeam.array = (teams ?? []).flatMap(({ cityId, team }) => {
@@ -101,14 +98,9 @@ export class CBClanTeamDetailPanel extends WarPage<guildPK2UI> {
     SysRef.clanBattleManager.ask(etype);
   }
 
-  private get mayEntrust(): boolean {
-    return SysRef.clanBattleManager.stage === Stage.DECLARE;
-  }
-
   /** What is sent replaces all that he has entrusted, so the choice must begin with what holds now. */
   private entrust(): void {
-    this.wantsToEntrust = this.mayEntrust;
+    this.wantsToEntrust = CBClanDispatchPanel.getMe().isInTime();
     if (this.wantsToEntrust) this.ask(Tab.ENTRUSTED);
-    else SendMsgTools.msgByID(NOT_NOW_TEXT);
   }
 }
