@@ -4,8 +4,8 @@ import type { Player } from '../../world/server/game/Player.ts';
 import { Aftermath, isLeftover, type Loss } from './Aftermath.ts';
 import { Income, isThereAt, nameOf, show, without } from './Income.ts';
 import type { Repertoire } from './Repertoire.ts';
-import { changesFrom, lastingOf, PASSING } from './records.ts';
-import { nothing, type Request, Twin } from './Twin.ts';
+import { changesFrom, ownOf, PASSING } from './records.ts';
+import { type Letter, nothing, type Request, Twin } from './Twin.ts';
 import { TURNS } from './turns.ts';
 
 /** At most so many other things he begins before it. */
@@ -60,33 +60,38 @@ export class Fate {
       TURNS[turn]!.befall(struck);
       // who comes back finds his battles fought
       for (const twin of [first, struck]) twin.endBattles();
-      return changesFrom(first.records, struck.records);
+      return [...changesFrom(first.records, struck.records), ...lackingTo(struck, first.letters)];
     }
     const [early, late, unharmed] = [0, 1, 2].map(() => new Twin(first.player)) as [Twin, Twin, Twin];
     const { claims } = this.repertoire;
     const due = claimDue(early, late, claims);
     const gone = befall(early, turn);
     befall(late, turn);
+    // what he claims may cost him a place
+    const letters = missingLetters(unharmed, late);
     const aftermath = new Aftermath(early, late, claims);
     aftermath.begin(player.now);
     const wasted = begun.flatMap((deed) => wasteOf(first, turn, deed));
-    return [...gone, ...wasted, ...missingLetters(unharmed, late), ...aftermath.lossesOf(due)];
+    return [...gone, ...wasted, ...letters, ...aftermath.lossesOf(due)];
   }
 }
 
 /** Gives what it takes of all that he has for good, and that he hasn't paid with. */
 function befall(twin: Twin, turn: string): Loss[] {
-  const [before, letters] = [lastingOf(twin), structuredClone(twin.letters)];
+  const [before, letters] = [ownOf(twin), structuredClone(twin.letters)];
   twin.news = nothing();
   TURNS[turn]!.befall(twin);
   const after = new Twin(twin.player);
   give(after.player, twin.news.costs);
-  const post = letters.filter(isThereAt(twin.player.now)).flatMap(({ id, title, attached }) => {
+  return [...changesFrom(before, after.records, PASSING), ...lackingTo(twin, letters)];
+}
+
+/** What he no longer has of these letters, but for those whose days are over. */
+const lackingTo = (twin: Twin, letters: readonly Letter[]): Loss[] =>
+  letters.filter(isThereAt(twin.player.now)).flatMap(({ id, title, attached }) => {
     const lost = without(attached, twin.letters.find((letter) => letter.id === id)?.attached);
     return lost.length ? [{ about: title, says: `${show(lost)} out of the letter` }] : [];
   });
-  return [...changesFrom(before, after.records, PASSING), ...post];
-}
 
 /** One claims everything. Gives what was their due before: that he claims much may be worth something by itself. */
 function claimDue(early: Twin, late: Twin, requests: readonly Request[]): Income {

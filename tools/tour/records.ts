@@ -5,33 +5,37 @@ import type { Twin } from './Twin.ts';
 
 type Records = Twin['records'];
 
-/** What is only worked out from other records, and experience, which becomes levels. */
+/** What is only worked out from other records, experience, which becomes levels, and letters, which he counts by themselves. */
 const DERIVED = [
-  ...['glance', 'rank.heroes', 'chapionship.notes', 'csChapion.notes'],
+  ...['periods', 'mail', 'glance', 'rank.heroes', 'chapionship.notes', 'csChapion.notes'],
   ...[`role.wealth.${Coin.TREASURE}`, `role.wealth.${Coin.EXP}`],
 ];
 /** What goes with its day, its event or its offer. What can be claimed of it he claims, and his letters are opened. */
 export const PASSING = [
   ...DERIVED,
   ...['activity', 'campPractice.run', 'clanBattle.seasonTasks', 'endless.run', 'endless.unpaid', 'featuredHero'],
-  ...['mail', 'order.orders', 'reward', 'summon.records'],
+  ...['order.orders', 'reward', 'summon.records'],
 ];
 /** Of which round something is. With the next one it begins anew. */
 const ROUNDS = ['season', 'start', 'period', 'firstDay'];
 
 const nameOf = (key: string) => key.slice(0, key.lastIndexOf('.'));
 
-/** What is remembered of him alone, and doesn't begin anew with a day, a week or a season. */
-export function lastingOf({ records, player: { id } }: Twin): Records {
-  const periods = Object.keys(records.get(`periods.${id}`) ?? {});
-  const isLasting = (key: string) => key.endsWith(`.${id}`) && !periods.includes(nameOf(key));
-  return new Map([...records].filter(([key]) => isLasting(key)));
+/** In which day, week or season a record was begun, for one that begins anew with each. */
+function periodOf(key: string, records: Records): unknown {
+  const name = nameOf(key);
+  return (records.get(`periods${key.slice(name.length)}`) as Record<string, unknown> | undefined)?.[name];
 }
+
+/** What is remembered of him alone. */
+export const ownOf = ({ records, player: { id } }: Twin): Records =>
+  new Map([...records].filter(([key]) => key.endsWith(`.${id}`)));
 
 /** Names the first thing in each record that is less, gone or another, and isn't `free` to be so. */
 export function changesFrom(before: Records, after: Records, free = DERIVED): Loss[] {
   return [...before].flatMap(([key, record]) => {
     const about = nameOf(key);
+    if (periodOf(key, before) !== periodOf(key, after)) return [];
     const says = changeFrom(record, after.get(key), about, free);
     return says ? [{ about, says }] : [];
   });
