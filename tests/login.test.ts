@@ -317,6 +317,19 @@ test.each([
   expect(game.player!.entered).toBe(true);
 });
 
+test('who loses the line twice on the way in is told so, instead of being left before the loading screen', async () => {
+  const game = await openPage(world, { args: QUICKLY });
+  world.game.faults.cutAfter = LoginCmd.RET_SELECT_ROLE;
+  await game.until(() => game.notices.filter((name) => name === 'tryConnectServer').length === 2, 'the second try');
+  world.faults.set('/api/', 'refuse');
+  await game.pass(20_000);
+  world.faults.clear();
+  world.game.faults.cutAfter = undefined;
+  await game.seesNo('健康游戏忠告');
+  game.tap('重 连');
+  await enters(game);
+});
+
 test('whoever has no role may play a little game first, once', async () => {
   const game = await openLogin({ ...QUICKLY, miniGame: '3' });
   const { LoginLeader } = await import('#game/kyr/login/LoginLeader');

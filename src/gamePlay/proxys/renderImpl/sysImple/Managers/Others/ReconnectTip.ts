@@ -1,4 +1,6 @@
 import { clock, deviceDate, stage } from '#engine';
+import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
+import { GameStageState } from '#game/display/master/GameStageState';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
 import { Global } from '#game/kyr/bootstrap/Global';
 import { ask } from '#game/kyr/bootstrap/web';
@@ -127,6 +129,8 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
   private tryAgain(): void {
     this.calling = false;
     clock.cancel(this, this.checkSilence);
+    // a try that got as far as the loading screen has left it lying over this
+    this.sendNotice(DisplayMasterNotice.CHANGE_STATE, GameStageState.NORMAL);
     if (this.tries < TRIES) this.reconnect();
     else this.showFailure();
   }
