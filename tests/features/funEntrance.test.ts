@@ -1,6 +1,6 @@
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
-import type { Control, Image, Skeleton, Sprite } from '#engine';
+import type { Control, Skeleton, Sprite } from '#engine';
 import type { PanelManager } from '#game/kyr/render/PanelManager';
 import { hitTest } from '../../src/engine/input/hitTest.ts';
 import { setLevel, setVip } from '../../world/server/game/role.ts';
@@ -50,11 +50,11 @@ test('the city moves under the finger, near things faster, and ends at its edges
 
 test('a finger on what is seen of a building, or on its sign, means that building', async () => {
   const { view } = await comeHome();
-  const houses = view.imgPalace.parent!.children.filter((one) => one.getChild('dark')) as Control[];
+  const houses = view.imgPalace.parent!.children.filter((one) => one.getChild('sign')) as Control[];
   const seen = new Map<string, Control>();
   for (const house of houses) {
-    const dark = house.getChild<Image>('dark')!;
-    const { data, info } = await sharp(`out/res/${dark.skin}`)
+    const { motion } = house.getChild('model')!.children[0] as Skeleton;
+    const { data, info } = await sharp(`out/res/ui/zhujieperson/city-${motion}-off.png`)
       .ensureAlpha()
       .raw()
       .toBuffer({ resolveWithObject: true });

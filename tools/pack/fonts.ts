@@ -10,10 +10,17 @@ const PACKAGES = 'node_modules/@fontsource';
 export const TEXT = `${PACKAGES}/noto-sans-sc/files/noto-sans-sc-chinese-simplified-500-normal.woff2`;
 export const TITLE = `${PACKAGES}/noto-serif-sc/files/noto-serif-sc-chinese-simplified-900-normal.woff2`;
 
-/** Where our own words stand, and those of them that are read before the login is through: as titles, and in all. */
+/** Where our own words stand, and those of them that are read up to the first look at the city: as titles, and in all. */
 const WORDS = ['world/tables', 'world/server', 'src'];
 const FIRST_TITLES = ['bootstrap', 'login', 'createRole'].map((name) => `src/gamePlay/ui/${name}`);
-const FIRST_WORDS = [...FIRST_TITLES, 'src/game/kyr', 'src/game/resource/loader', 'src/pf', 'world/server/web'];
+const FIRST_WORDS = [
+  ...FIRST_TITLES,
+  'src/gamePlay/ui/funEntrance',
+  'src/game/kyr',
+  'src/game/resource/loader',
+  'src/pf',
+  'world/server/web',
+];
 
 type Place = Pick<Pack, 'root' | 'cache'>;
 

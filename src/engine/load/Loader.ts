@@ -41,7 +41,7 @@ interface Job {
   priority: number;
   cache: boolean;
   isAtlas: boolean;
-  isLight: boolean;
+  isHeavy: boolean;
   waiting: Waiting[];
   /** How much of each of its files has arrived, and of how many files at least. */
   shares: number[];
@@ -74,9 +74,9 @@ const ROOM = 100_000;
 const AT_HAND = 50;
 const IDLE = 6;
 const GAVE_WAY = new Error('somebody else needs the line');
-/** What hasn't begun to come may be as large as that, unless it is of a kind that is mostly light. */
-const LIGHT: readonly Kind[] = ['skeleton', 'bitmapFont', 'sound', 'json', 'text'];
-const FEW = 10_000;
+/** What hasn't begun to come may be as large as that, if it is of a kind that is mostly heavy. All else is taken for so many. */
+const HEAVY: readonly Kind[] = ['atlas', 'font', 'bytes'];
+const FEW = 20_000;
 
 /** Of what is equally urgent a whole atlas goes first: a window waits for it, and only a place in one for an icon. */
 const placeOf = ({ priority, isAtlas }: Job) => (isAtlas ? priority - 0.5 : priority);
@@ -124,9 +124,9 @@ export class Loader {
     if (!job) {
       const isAtlas = options.kind === 'atlas';
       const files = isAtlas && !offeredAtlas(url) ? 2 : 1;
-      const isLight = LIGHT.includes(options.kind);
+      const isHeavy = HEAVY.includes(options.kind);
       const abort = new AbortController();
-      job = { url, priority, cache, isAtlas, isLight, waiting: [], shares: [], files, progress: 0, abort };
+      job = { url, priority, cache, isAtlas, isHeavy, waiting: [], shares: [], files, progress: 0, abort };
       this.jobs.set(url, job);
       const known = this.get(url);
       if (known === undefined) this.run(job, options.kind);
@@ -272,7 +272,7 @@ export class Loader {
         left: 0,
         start: () => {
           request.abort = new AbortController();
-          request.left = job.isLight ? FEW : ROOM;
+          request.left = job.isHeavy ? ROOM : FEW;
           this.travelling.add(request);
           this.carry(request, url, index)
             .then(resolve, (error) => {

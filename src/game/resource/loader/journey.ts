@@ -1,14 +1,15 @@
-const LOCKED = ['palace', 'museum', 'realms', 'summon', 'shops', 'vault', 'forge', 'divine', 'crystal', 'wheel'];
+const LOCKED = ['palace', 'museum', 'realms', 'summon', 'vault', 'forge', 'divine', 'crystal', 'wheel'];
 const TRIALS = 'baoshi ta wujin richang guanjun jingji longmai gonghuizhan yuanzheng xingkong'.split(' ');
 const NUMBERS = 'shanghai zhiliao zhandou2 shanbi zhongdu baoji baoji2'.split(' ');
 
 const city = (...parts: string[]) => parts.map((part) => `ui/zhujieperson/city-${part}.png`);
 const figures = (...ids: number[]) => ids.map((id) => `avatar/${id}/${id}.sk`);
+const icons = (...ids: number[]) => ids.map((id) => `icon/${id}.png`);
 const effects = (...ids: number[]) => ids.map((id) => `effect/${id}/${id}.sk`);
 
 interface Stop {
   files: readonly string[];
-  /** What only a new player meets there: his first heroes, and their foes. */
+  /** What only a new player meets there: his own head, his first heroes, and their foes. */
   first?: readonly string[];
   next?: Place;
 }
@@ -32,7 +33,12 @@ const JOURNEY: Record<Place, Stop> = {
       ...effects(1201, 1202, 1083, 1008, 1023),
       'res/atlas/ui/talk.json',
     ],
-    first: figures(100150),
+    first: [
+      ...icons(701002, 701003, 9300000, 1002, 2504),
+      'ui/baseUI/head-plain.png',
+      'ui/baseUI/img_guideFlare.png',
+      ...figures(100150),
+    ],
     next: 'hunt',
   },
   hunt: {
@@ -60,9 +66,11 @@ const JOURNEY: Record<Place, Stop> = {
 
 export const filesOf = (place: Place): readonly string[] => JOURNEY[place].files;
 
-/** All that is seen from a place on, the soonest first. The line brings it in this order, and packing draws it in the same. */
-export function* filesFrom(place: Place): Generator<string> {
-  let isNew = false;
+/**
+ * All that is seen from a place on, the soonest first. The line brings it in this order, and packing draws it in the same.
+ * Whoever comes through his first city is new.
+ */
+export function* filesFrom(place: Place, isNew = false): Generator<string> {
   for (let here: Place | undefined = place; here; here = JOURNEY[here].next) {
     const { files, first = [] } = JOURNEY[here];
     isNew ||= here === 'firstCity';

@@ -56,7 +56,7 @@ export class CityMap {
   /** What moves against the map, and how fast beside it. */
   private layers: [layer: Sprite, offsetScale: number][] = [];
   private readonly sun = new SkLongEff();
-  private readonly _func2Vis = new Map<number, { s: Control; l?: Label }>();
+  private readonly _func2Vis = new Map<number, { s: Control; l?: Label; lock?: Sprite }>();
 
   constructor(view: zhujiemian3UI) {
     this.view = view;
@@ -87,7 +87,10 @@ export class CityMap {
 
   /** Lets a building stand dark as long as a function is closed, and say why; on `label` if it has no "desc". */
   bindLockFunc(funcId: number, building: Control, label?: Label): void {
-    this._func2Vis.set(funcId, { s: building, l: label ?? building.getChild<Label>('desc') });
+    const lock = building.getChild('lock');
+    this._func2Vis.set(funcId, { s: building, l: label ?? building.getChild<Label>('desc'), lock });
+    // off the stage its dark picture isn't loaded: who finds the building open never sees that
+    lock?.removeSelf();
   }
 
   /** Looks again which buildings are open, once in the next frame. */
@@ -98,18 +101,19 @@ export class CityMap {
   updateFuncVis(funcId: number, open: boolean): void {
     const bound = this._func2Vis.get(funcId);
     if (!bound) return;
-    for (const [name, seen] of [
-      ['lock', !open],
-      ['model', open],
-      ['content', open],
-    ] as const) {
-      const part = bound.s.getChild(name);
-      if (part) part.visible = seen;
+    const { s, l, lock } = bound;
+    if (open) lock?.removeSelf();
+    else if (lock) s.addChildAt(lock, 0);
+    for (const name of ['model', 'content']) {
+      const part = s.getChild(name);
+      if (part) part.visible = open;
     }
-    if (bound.l) bound.l.text = open ? '' : SysRef.funcopenManager.sysAvailable(funcId, false, true);
+    if (l) l.text = open ? '' : SysRef.funcopenManager.sysAvailable(funcId, false, true);
   }
 
   private updateLocks(): void {
+    // until then all would be closed
+    if (!SysRef.funcopenManager.conditionInited) return;
     for (const funcId of this._func2Vis.keys()) {
       this.updateFuncVis(funcId, SysRef.funcopenManager.sysAvailable(funcId));
     }
