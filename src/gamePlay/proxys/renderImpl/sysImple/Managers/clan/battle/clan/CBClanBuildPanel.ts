@@ -19,10 +19,10 @@ export class CBClanBuildPanel extends WarRoom<guildPK22UI> {
     super(guildPK22UI, { free: true });
   }
 
-  /** The city may fall meanwhile, or another officer be faster. */
+  /** The city may fall meanwhile, another officer be faster, or the fighting begin. */
   override initManager(): void {
     this.listen([ClanBattleCmd.RET_MAINUI, ClanBattleCmd.RET_CLAN_OPT], () => {
-      if (SysRef.clanBattleManager.canBuildArr.length) this.redraw();
+      if (SysRef.clanBattleManager.isBuild) this.redraw();
       else this.closeMe();
     });
   }
