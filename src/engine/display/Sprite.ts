@@ -45,6 +45,11 @@ export class Sprite extends Drawn {
    * children.
    */
   mouseEnabled: boolean | undefined = undefined;
+  /**
+   * Windows come and go over it and all that lies in it, and a finger that goes on tapping where one has gone doesn't mean what
+   * is there now.
+   */
+  furniture = false;
 
   /** @internal */
   protected fixedWidth: number | undefined = undefined;

@@ -65,11 +65,14 @@ export class Glance {
     const isComing = this.awaited.some((one) => one());
     // what he asks for by this tap has news of its own
     if (!isComing) this.awaited = [];
+    const [came, bared] = [this.timeOf(cameIn(target)), this.timeOf(baredIn(target))];
     // who taps on the same again has it before him, whatever has come and gone beside it
-    const seen = Math.max(this.timeOf(cameIn(target)), repeats ? 0 : this.timeOf(baredIn(target)));
+    const seen = Math.max(came, repeats ? 0 : bared);
+    // he goes on tapping at a window that has gone
+    const isForWindow = !isSteady && Math.max(came, bared) > began && isFurniture(target);
     const read = this.timeOf(newestOf(target));
     return {
-      hasSeen: !(isComing && repeats) && time - seen >= (began < time ? SIGHT : 0),
+      hasSeen: !(isComing && repeats) && !isForWindow && time - seen >= (began < time ? SIGHT : 0),
       means: isSteady && !isComing && began - read >= SIGHT && time - read >= READING,
       strays: began < time && !(isSteady && read <= began),
     };
@@ -113,3 +116,5 @@ export class Glance {
 }
 
 const isNear = (one: Point, other: Point) => Math.hypot(one.x - other.x, one.y - other.y) <= BESIDE;
+
+const isFurniture = ({ furniture, parent }: Sprite): boolean => furniture || (parent !== null && isFurniture(parent));

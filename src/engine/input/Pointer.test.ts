@@ -244,6 +244,29 @@ test('two taps within one long frame: the first closes a page, and the second me
   expect(hit(150, 50)).toEqual(['city:city']);
 });
 
+test('who taps on where a window has gone reaches no furniture there, but all else', () => {
+  const city = stage.addChild(new Sprite());
+  box('gate', 0, 0, 100, 100, city);
+  box('shop', 200, 0, 100, 100, city);
+  const taps = (furniture: boolean) => {
+    city.furniture = furniture;
+    const window = box('window', 0, 0, 300, 100);
+    advance(600);
+    const heard = [hit(50, 50)];
+    pointer.bare(window);
+    window.removeSelf();
+    advance(16);
+    for (const x of [50, 50, 250]) {
+      advance(300);
+      heard.push(hit(x, 50));
+    }
+    advance(600);
+    return [...heard, hit(250, 50)].map(([one]) => one);
+  };
+  expect(taps(true)).toEqual(['window:window', undefined, undefined, 'shop:shop', 'shop:shop']);
+  expect(taps(false)).toEqual(['window:window', 'gate:gate', 'gate:gate', 'shop:shop', 'shop:shop']);
+});
+
 test('a tap is meant for what a button says, what that costs, and for the row in which it stands', () => {
   const row = stage.addChild(new Sprite());
   const buy = row.addChild(new Button().size(100, 60).pos(0, 60));

@@ -130,7 +130,8 @@ export class UIStage extends PanelRules {
     this.raise(config, manager);
     const { uiStage, fixUI } = config;
     if (view.getScript(ViewComp)?.hideEarth) this.bottomBar?.hideByCmder(view, true);
-    if (!fixUI) {
+    if (fixUI) view.furniture = uiStage === KYRRender.myMain;
+    else {
       if (uiStage === KYRRender.myMain) {
         this.origins.displace(manager, () => this.eachWayBack(this.bottomBar?.scene));
         this.bottomBar?.changeUI2HomeMode(true, manager);

@@ -1,5 +1,5 @@
 // Labels that follow what the player has.
-import { type Label, pointer, type Sprite } from '#engine';
+import type { Label, Sprite } from '#engine';
 import { CoinType } from '../shop/CoinType.ts';
 import { NumBinders } from './NumBinders.ts';
 
@@ -14,7 +14,7 @@ export function bindWealth(
   callback?: (amount: number) => void,
 ): void {
   wealthShown.bind(type, label, callback);
-  button?.off('tap', wealthShown).on('tap', wealthShown, () => pointer.strays || CoinType.getCoinWay(type));
+  button?.off('tap', wealthShown).on('tap', wealthShown, () => CoinType.getCoinWay(type));
 }
 
 export function releaseWealth(type: number, label?: Label | null, callback?: (amount: number) => void): void {

@@ -1,4 +1,3 @@
-import { pointer } from '#engine';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { talk1UI } from '#ui/talk1UI';
 import { SysRef } from '../../SysRef.ts';
@@ -53,8 +52,6 @@ export class ChatBriefBox extends ManagerBase<talk1UI> {
   }
 
   override mouse_click(): void {
-    // an arrow back lies over it, and who taps that twice wants nothing here
-    if (pointer.strays) return;
     const newest = this.saved.at(-1);
     // who taps a whisper wants to answer it
     if (newest?.btChatType === ChatType.PRIVATE) SysRef.chatManager.open4PM(partnerIdOf(newest));

@@ -5,7 +5,6 @@ import {
   type List,
   loader,
   NOWHERE,
-  pointer,
   type Sprite,
   showsCompressed,
   type Touch,
@@ -250,8 +249,7 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     else if (name === 'btnActPanel') folds.ActVis = !folds.ActVis;
     else if (name === 'btnExpend') folds.BoxLDVis = !folds.BoxLDVis;
     else if (name === 'btnFold2') this.boxRTVis = !this.boxRTVis;
-    // the crosses of windows lie over the city, and who taps one twice wants to go nowhere
-    else if (!pointer.strays) {
+    else {
       const way = HOME_WAYS[name]?.opens;
       if (typeof way === 'function') way();
       else if (way) SysRef.openMe(way);

@@ -1,15 +1,4 @@
-import {
-  type Control,
-  clock,
-  type Image,
-  type Label,
-  pointer,
-  type Rect,
-  type Sprite,
-  stage,
-  type Touch,
-  tween,
-} from '#engine';
+import { type Control, clock, type Image, type Label, type Rect, type Sprite, stage, type Touch, tween } from '#engine';
 import { MyFilters } from '#game/kyr/render/sysTools/MyFilters';
 import { MotionCfg } from '#gamePlay/proxys/avatarImpl/animation/MotionCfg';
 import { SkLongEff } from '#gamePlay/proxys/avatarImpl/animation/SkLongEff';
@@ -185,7 +174,6 @@ export class CityMap {
     }
     building.on('tap', this, (touch: Touch) => {
       touch.stop();
-      if (pointer.strays) return;
       SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
       GameAction.doAction(action);
     });

@@ -1,4 +1,4 @@
-import { clock, NOWHERE, type Point, pointer, type Sprite, type Touch, tween } from '#engine';
+import { clock, NOWHERE, type Point, type Sprite, type Touch, tween } from '#engine';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { LoginLeader } from '#game/kyr/login/LoginLeader';
@@ -164,8 +164,6 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   }
 
   override mouse_click({ target: { name }, isRepeated }: Touch): void {
-    // buttons that begin a battle or save a line-up lie over the bar, and who taps them twice wants nothing here
-    if (pointer.strays) return;
     if (SysRef.combatChlgManager.awaitsResult) {
       SendMsgTools.message('战斗正在结算，请稍候');
       return;

@@ -1,4 +1,4 @@
-import { Box, type Control, clock, type Image, type Label, pointer, type Sprite, stopTweens, tween } from '#engine';
+import { Box, type Control, clock, type Image, type Label, type Sprite, stopTweens, tween } from '#engine';
 import type { EditorImg } from '#game/kyr/render/sysTools/comp/EditorImg';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
@@ -63,8 +63,7 @@ export class RoleHeadBox extends Box {
 
   private bind(): void {
     this.expWidth = this.getChild('imgExp')?.width ?? 0;
-    // the arrow back of most windows lies over it, and who taps that twice wants nothing here
-    this.head.on('tap', this, () => pointer.strays || SysRef.openMe('roleInfoManager'));
+    this.head.on('tap', this, () => SysRef.openMe('roleInfoManager'));
     this.dot('headTip', RDType.ROLE);
     for (const child of this.children) {
       const type = COIN.exec(child.name)?.[1];
