@@ -105,7 +105,8 @@ test('a new match costs its price and brings another rival each time', async () 
   await game.pass(4300);
   const diamonds = game.wealth(Coin.DIAMOND);
   expect(rival()).toBe('robot');
-  await game.tap('btnReMatch');
+  game.tap('btnReMatch');
+  await game.tap('btnBattle');
   expect([game.read('labMatch'), game.wealth(Coin.DIAMOND)]).toEqual(['3', diamonds - 50]);
   expect(rival()).not.toBe('robot');
 });

@@ -28,6 +28,8 @@ const Text = { RULES: 1511, REWARDS_LEFT: 1552, MATCHING: 1585 } as const;
 export class FactionManager extends ActivityImpl<fuyinUI> {
   /** The seconds that the search for a rival still takes, while it runs. */
   private secondsLeft?: number;
+  /** Another rival has been asked for. */
+  private isChanging = false;
   private lent: ShownFigure[] = [];
   private readonly reminder = new ClosingReminder(
     this,
@@ -159,6 +161,18 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
     if (this.running) SendMsgTools.msgByID(Text.MATCHING);
     else if (this.factionInfo?.factiontarget) this.showRival();
     else this.operate(FactionCmd.OPT_MATCH);
+  }
+
+  rematch(): void {
+    const answered = () => (this.isChanging = false);
+    if (this.request(FactionCmd.REQ_FACTION_ACT, { operate: FactionCmd.OPT_REMATCH }, [], answered))
+      this.isChanging = true;
+  }
+
+  /** Nobody fights the new rival unseen. */
+  mayFight(): boolean {
+    if (this.isChanging) SendMsgTools.msgByID(Text.MATCHING);
+    return !this.isChanging;
   }
 
   operate(operate: number): void {

@@ -40,8 +40,8 @@ export class FactionMatchResultPanel extends EventWindow<fuyin1UI, Rival> {
   override initPanel(): void {
     const { view } = this;
     this.figure = new ShownFigure(view.boxModel);
-    view.btnReMatch.on('tap', this, () => this.faction.operate(FactionCmd.OPT_REMATCH));
-    view.btnBattle.on('tap', this, () => this.clickBattle());
+    view.btnReMatch.on('tap', this, () => this.faction.rematch());
+    view.btnBattle.on('tap', this, () => this.faction.mayFight() && this.clickBattle());
     view.imgBorder.on('tap', this, () => {
       const { onlyId } = this.shown;
       if (onlyId) SysRef.othersManager.reqTargetInfo(onlyId);
