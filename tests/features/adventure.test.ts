@@ -89,7 +89,8 @@ test('a week on the board: every event is dealt with as it comes, laps and tasks
 
 test('the pawn walks to where the server has it, also when the walk is skipped before the record has come', async () => {
   const { game, board, squareUnderPawn } = await atTheBoard();
-  await game.tap('btnRoll');
+  game.tap('btnRoll');
+  game.tap('checkCrazy');
   await game.tap('btnRoll');
   await game.floats('棋子正在移动中，请稍后');
   expect(squareUnderPawn()).toBe(0);

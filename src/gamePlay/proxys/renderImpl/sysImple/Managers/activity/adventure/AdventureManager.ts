@@ -50,6 +50,8 @@ interface Throw {
 export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   private pawn?: Pawn;
   private throw?: Throw;
+  /** The next one is on its way to the server. */
+  private isThrowing = false;
   /** Where the pawn stood when the last throw was asked for. */
   private thrownFrom = '';
   /** The player has dealt with the event of this square, and the server is about to say so. */
@@ -212,7 +214,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     const row = boardRows()[dot];
     if (!board || !row || isBlank(type)) return;
     const isHere = dot === this.dot;
-    const isDone = !isHere || board.status !== 0;
+    const isDone = !isHere || board.status !== 0 || this.isEnding;
     if (type === Square.BATTLE) {
       AdventureBattleManager.getMe().showMe(iscraze ? board.crazyce : board.commonce, !iscraze && isDone, iscraze);
     } else if (type !== Square.SHOP) AdventureEventPanel.getMe().showMe(row, isDone);
@@ -231,7 +233,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     const iscraze = this.view.checkCrazy.selected;
     const isSettled =
       isBlank(boardRows()[this.dot]?.eventType ?? Square.NONE) || this.adventureInfo?.status === 1 || this.isEnding;
-    if (this.throw) SendMsgTools.msgByID(Text.STILL_MOVING);
+    if (this.throw || this.isThrowing) SendMsgTools.msgByID(Text.STILL_MOVING);
     else if (this.isFree) this.reqThrow(iscraze);
     // nobody has to give up an event first to hear it
     else if (tellShortage([this.price])) return;
@@ -240,7 +242,10 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   }
 
   reqThrow(iscraze: boolean): void {
-    if (!this.throw && this.request(AdventureCmd.REQ_DO_DICE, { iscraze })) this.thrownFrom = this.position;
+    if (this.throw || this.isThrowing) return;
+    const answered = () => (this.isThrowing = false);
+    this.isThrowing = this.request(AdventureCmd.REQ_DO_DICE, { iscraze }, [], answered);
+    if (this.isThrowing) this.thrownFrom = this.position;
   }
 
   private thrown(reply: pbDoDice): void {
