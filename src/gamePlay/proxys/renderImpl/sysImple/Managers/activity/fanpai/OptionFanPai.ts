@@ -99,6 +99,10 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
     return this.tasks.some(({ canGet }) => canGet);
   }
 
+  override infoUpdate(): void {
+    OptionFanPaiPanel.getMe().follow(this.flips);
+  }
+
   // ---- what it shows ----
 
   override initPanel(): void {

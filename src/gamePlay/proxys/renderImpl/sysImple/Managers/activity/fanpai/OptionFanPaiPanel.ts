@@ -26,9 +26,15 @@ export class OptionFanPaiPanel extends ManagerBase<fanpaihuodong2UI> {
 
   open(rows: readonly OptionFanPaiTpl[], state: FlipState): void {
     this.rows = rows;
+    this.follow(state);
+    this.openMe();
+  }
+
+  /** Also while it is open: a flip may still have been on its way. */
+  follow(state: FlipState): void {
     this.state = state;
     if (foundCard(state)) this.clearCheckState();
-    this.openMe();
+    this.redraw();
   }
 
   clearCheckState(): void {

@@ -42,7 +42,7 @@ export class HalfMonthManager extends ActivityImpl<huodongzi7UI> {
     return this.info.halfmonths.find(({ gifttype }) => gifttype === type) ?? { balive: false, rewardbit: 0 };
   }
 
-  private daysOf(type: number): HalfMonthDay[] {
+  daysOf(type: number): HalfMonthDay[] {
     const { balive, rewardbit } = this.giftOf(type);
     const rows = HalfMonthTpl.peek(type) ?? [];
     return rows.map((tpl, index) => {
@@ -65,6 +65,7 @@ export class HalfMonthManager extends ActivityImpl<huodongzi7UI> {
 
   override infoUpdate(): void {
     this.tapped = undefined;
+    HalfMonthSelRwdPanel.getMe().redraw();
   }
 
   // ---- what it shows ----
@@ -111,7 +112,7 @@ export class HalfMonthManager extends ActivityImpl<huodongzi7UI> {
   refreshDayData(day: HalfMonthDay): void {
     this.tapped = day.index;
     this.redraw();
-    if (day.tpl.rwdType === CHOICE) HalfMonthSelRwdPanel.getMe().openPanel(day);
+    if (day.tpl.rwdType === CHOICE) HalfMonthSelRwdPanel.getMe().openPanel(day.tpl);
     else if (day.canGet && !day.hasGet) this.claim(day.tpl);
     else SItemTips.showTips(day.tpl.rwd[0]);
   }

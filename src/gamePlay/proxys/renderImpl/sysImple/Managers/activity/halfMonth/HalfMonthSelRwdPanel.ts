@@ -5,30 +5,37 @@ import { banyuelibaojlxzUI } from '#ui/banyuelibaojlxzUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import type { HalfMonthDay } from './HalfMonthManager.ts';
+import type { HalfMonthTpl } from './HalfMonthTpl.ts';
 
 const Text = { CLAIMED: 20, CONFIRM: 584 };
 
 /** The choice of one of a day's rewards. */
 export class HalfMonthSelRwdPanel extends ManagerBase<banyuelibaojlxzUI> {
-  private day?: HalfMonthDay;
+  private tpl?: HalfMonthTpl;
   private prize?: TableItem;
 
   constructor() {
     super(banyuelibaojlxzUI, { free: true });
   }
 
-  openPanel(day: HalfMonthDay): void {
-    this.day = day;
+  openPanel(tpl: HalfMonthTpl): void {
+    this.tpl = tpl;
     this.prize = undefined;
     this.openMe();
   }
 
   override beforeOpen(): boolean {
-    return this.day !== undefined;
+    return this.tpl !== undefined;
+  }
+
+  /** The gift may be bought meanwhile. */
+  private get day(): HalfMonthDay {
+    return SysRef.halfMonthMan.daysOf(this.tpl!.giftType).find(({ tpl }) => tpl === this.tpl)!;
   }
 
   private get mayChoose(): boolean {
-    return this.day!.canGet && !this.day!.hasGet;
+    const { canGet, hasGet } = this.day;
+    return canGet && !hasGet;
   }
 
   override initPanel(): void {
@@ -37,7 +44,7 @@ export class HalfMonthSelRwdPanel extends ManagerBase<banyuelibaojlxzUI> {
 
   override draw(): void {
     const { listAllRwd, btnConfirm } = this.view;
-    const { tpl, hasGet } = this.day!;
+    const { tpl, hasGet } = this.day;
     const choose = (item: TableItem) => this.setCheckPrize(item);
     listAllRwd.array = tpl.rwd.map((item) => ({ item, isChosen: item === this.prize, choose }));
     btnConfirm.disabled = !this.mayChoose;
@@ -51,7 +58,7 @@ export class HalfMonthSelRwdPanel extends ManagerBase<banyuelibaojlxzUI> {
 
   private confirm(): void {
     if (this.prize) {
-      SysRef.halfMonthMan.claim(this.day!.tpl, this.prize);
+      SysRef.halfMonthMan.claim(this.tpl!, this.prize);
       this.closeMe();
     } else SendMsgTools.message('请选择想要的奖励');
   }

@@ -54,7 +54,10 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
     hearRanking(
       this,
       () => this.rankType,
-      (entries) => (this.entries = entries),
+      (entries) => {
+        this.entries = entries;
+        if (WorldRwdPanel.getMe().isOpenOrComing) this.showPrizes();
+      },
     );
   }
 
@@ -204,8 +207,8 @@ export class WorldBossManager extends TargetDraw<shijiebosszhuUI> {
   }
 
   private showPrizes(): void {
-    const place = this.entries?.find(isOwn)?.rank ?? -1;
-    const ranges = RankType.getRankRwdByRankType(this.rankType, place > 0);
+    const place = this.entries && (this.entries.find(isOwn)?.rank ?? -1);
+    const ranges = RankType.getRankRwdByRankType(this.rankType, (place ?? -1) > 0);
     WorldRwdPanel.getMe().showMe(ranges, place, this.info.totalrecharge);
   }
 

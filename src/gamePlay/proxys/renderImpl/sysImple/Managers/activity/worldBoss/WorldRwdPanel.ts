@@ -10,7 +10,7 @@ export class WorldRwdPanel extends EventWindow<shijiebosszadanpaihangUI, Standin
     super(shijiebosszadanpaihangUI);
   }
 
-  showMe(rwd: readonly RewardRange[], rank: number, charge: number): void {
+  showMe(rwd: readonly RewardRange[], rank: number | undefined, charge: number): void {
     this.show({ rwd, rank, charge });
   }
 
