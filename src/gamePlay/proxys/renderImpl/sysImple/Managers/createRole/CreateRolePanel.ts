@@ -173,10 +173,11 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
     if (!unchecked) SendMsgTools.message('名称中含有敏感词');
   }
 
-  /** A name is being looked at, or a role is being made: one at a time. */
+  /** A name is being looked at, or a role is being made: one at a time, and as it was confirmed. */
   private set busy(busy: boolean) {
     if (busy === this._busy) return;
     this._busy = busy;
+    this.view.mouseEnabled = busy ? false : undefined;
     this.view.btnConfirm.disabled = busy;
     if (busy) this.letUp = this.view.btnConfirm.holdDown();
     else this.letUp?.();
