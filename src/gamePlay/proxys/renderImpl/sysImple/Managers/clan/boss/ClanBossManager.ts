@@ -111,9 +111,11 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
     return Number(this.ranking?.infos.find(isMine)?.highestVal ?? 0);
   }
 
+  /** Others fight on: who looks at an older chapter stays there. */
   private updateInfo(sync: stSyncClanBossInfo): void {
+    const follows = this.selected === this.current;
     this.info = sync;
-    if (this.isOpen) this.autoSelect();
+    if (this.isOpen && follows) this.autoSelect();
     this.refresh();
   }
 
