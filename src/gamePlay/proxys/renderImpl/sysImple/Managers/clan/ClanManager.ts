@@ -72,8 +72,6 @@ export class ClanManager extends ManagerBase<guild1UI> {
       SendMsgTools.message('你已离开公会');
     });
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], () => RDBinder.recheck(this));
-    // what the guild has done in a day is counted anew
-    this.onResult(ClanCmd.MSG_CODE, ClanCode.CREATED, () => this.openMe());
     this.onResult(ClanCmd.MSG_CODE, [ClanCode.POST_CHANGED, ClanCode.BOSS_NO_FIGHTS], this.askRecord);
     for (const dot of Object.values(ClanDot)) RDBinder.lightAlso(dot, RDType.CLAN);
     RDBinder.watch(this, ClanDot.APPLICATIONS, () => takesPartIn(FunID.CLAN) && this.applications.length > 0);
