@@ -73,6 +73,9 @@ interface Answered<Body> {
   renew(body: Body): void;
 }
 
+/** Messages differ in how they call it. */
+const cityOf = ({ cityid, cityId = cityid }: { cityid?: number; cityId?: number }) => cityId;
+
 /** The map of the guild war, and the way to all of its other screens. */
 export class ClanBattleManager extends WarStore {
   static readonly TRUCE_STAGE = Stage.TRUCE;
@@ -127,7 +130,8 @@ export class ClanBattleManager extends WarStore {
   /** The answer that the player waits for opens its window over the map. Any other is news for who has that open. */
   private showOnMap<Cmd extends AnswerId>(cmd: Cmd, panel: () => Answered<Heard[Cmd]>): void {
     this.listen(cmd, (body) => {
-      if (this.takeWanted(cmd)) panel().openPanel(body);
+      // he may have gone on to another city
+      if (cityOf(body as object) === this.clickedCity && this.takeWanted(cmd)) panel().openPanel(body);
       else panel().renew(body);
     });
   }
