@@ -94,7 +94,11 @@ test('the pawn walks to where the server has it, also when the walk is skipped b
   await game.tap('btnRoll');
   await game.floats('棋子正在移动中，请稍后');
   expect(squareUnderPawn()).toBe(0);
+  // what he comes upon waits until he is back at the board
+  await game.tap('btnTask');
   await game.pass(5000);
+  await game.press('Escape');
+  await game.sees('奇 遇');
   const first = board.adventureInfo!.dot;
   expect([squareUnderPawn(), game.wealth(Coin.DICE)]).toEqual([first, 44]);
   await game.press('Escape');

@@ -25,17 +25,17 @@ export class AdventureBattleManager extends EventWindow<
   }
 
   override initPanel(): void {
-    const send = (opt: number) => SysRef.adventureMain.adventure.reqEvent(Square.BATTLE, this.shown.iscraze, opt);
+    const send = (opt: number, { iscraze } = this.shown) =>
+      SysRef.adventureMain.adventure.reqEvent(Square.BATTLE, iscraze, opt);
     this.view.btnCancel.on('tap', this, () => {
       send(DiceOpt.END);
       this.closeMe();
     });
-    this.view.btnChallenge.on('tap', this, () =>
-      SysRef.cardFormatManager.openID(FmtType.ADVENTURE_ACT, {
-        isChlg: true,
-        reqSaveCallBack: () => send(DiceOpt.FIGHT),
-      }),
-    );
+    this.view.btnChallenge.on('tap', this, () => {
+      const { shown } = this;
+      const reqSaveCallBack = () => send(DiceOpt.FIGHT, shown);
+      SysRef.cardFormatManager.openID(FmtType.ADVENTURE_ACT, { isChlg: true, reqSaveCallBack });
+    });
   }
 
   override draw(): void {

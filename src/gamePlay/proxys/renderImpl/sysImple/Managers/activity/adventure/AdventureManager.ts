@@ -38,6 +38,8 @@ const Text = { GIVE_UP_EVENT: 1394, RULES: 1396, STILL_MOVING: 1432 } as const;
 const Effect = { DIE: 1054, CRAZY_DICE: 1055 };
 /** How long the dice roll, in ms. */
 const ROLL = 2000;
+/** How often it looks whether the player is back at the board, in ms. */
+const LOOK = 500;
 
 /** A throw that is being shown. It goes on from `rolled` and from `ended` only when its record is there. */
 interface Throw {
@@ -295,10 +297,18 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     } else if (shown.stage === 'ended') {
       this.dropThrow();
       this.redraw();
-      const onClose = () => this.isOpen && this.openEventPanel(this.adventureInfo?.eventtype ?? Square.NONE);
+      const onClose = () => this.meet();
       if (shown.reply.prizes.length) ItemGetPanel.getMe().showPanel(shown.reply.prizes, { onClose });
       else onClose();
     }
+  }
+
+  /** What waits on his square comes up once nothing else lies before the player. */
+  private meet(): void {
+    const { eventtype = Square.NONE, status } = this.adventureInfo ?? {};
+    if (!this.isOpen || status || this.isEnding) return;
+    if (this.isWhereAsked(AdventureCmd.REQ_DO_DICE)) this.openEventPanel(eventtype);
+    else clock.once(LOOK, this, this.meet);
   }
 
   private dropThrow(): void {
