@@ -1,4 +1,5 @@
 import { banyuelibaogoumailibaoUI } from '#ui/banyuelibaogoumailibaoUI';
+import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { EconomySrv } from '../../recharge/EconomySrv.ts';
 import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';
@@ -29,8 +30,11 @@ export class HalfMonthBuyGiftPanel extends ManagerBase<banyuelibaogoumailibaoUI>
   }
 
   override draw(): void {
-    const { showRwd, rmbGift } = this.row!;
-    this.view.listAllRwd.array = showRwd;
-    RechargeCoinIcon.of(this.view.btnBuy).giftID = rmbGift[0]!;
+    const { listAllRwd, btnBuy } = this.view;
+    const { showRwd, rmbGift, subType } = this.row!;
+    const hasGet = SysRef.halfMonthMan.giftOf(subType).balive;
+    listAllRwd.array = showRwd;
+    btnBuy.disabled = hasGet;
+    Object.assign(RechargeCoinIcon.of(btnBuy), { hasGet, giftID: rmbGift[0] });
   }
 }

@@ -38,7 +38,7 @@ export class HalfMonthManager extends ActivityImpl<huodongzi7UI> {
     return this.view.tabType.selectedIndex + 1;
   }
 
-  private giftOf(type: number) {
+  giftOf(type: number) {
     return this.info.halfmonths.find(({ gifttype }) => gifttype === type) ?? { balive: false, rewardbit: 0 };
   }
 
@@ -65,6 +65,7 @@ export class HalfMonthManager extends ActivityImpl<huodongzi7UI> {
 
   override infoUpdate(): void {
     this.tapped = undefined;
+    HalfMonthBuyGiftPanel.getMe().redraw();
     HalfMonthSelRwdPanel.getMe().redraw();
   }
 
