@@ -26,6 +26,7 @@ export { NOWHERE, type Point, type Rect } from './display/Rect.ts';
 export { type Paint, Shape } from './display/Shape.ts';
 export { type Meant, Sprite } from './display/Sprite.ts';
 export { DESIGN, stage } from './display/Stage.ts';
+export type { Weight } from './input/Glance.ts';
 export { pointer } from './input/Pointer.ts';
 export type { Touch } from './input/Touch.ts';
 export { tap } from './input/tap.ts';

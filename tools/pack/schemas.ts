@@ -101,9 +101,9 @@ function tableOf(commands: Command[]): string {
   const weights = commands.flatMap(({ id, weight }) => (weight ? `  '${id}': ${JSON.stringify(weight)},\n` : []));
   return [
     `// Written by \`npm run pack\` from ${COMMANDS}.`,
+    "import type { Weight } from '#engine';\n",
     table('REQUESTS', 'out'),
     table('ANSWERS', 'in'),
-    "export type Weight = 'light' | 'chosen' | 'heavy';",
     '/** What a request weighs, or what it does with each value of a field. All else is heavy. */',
     'export const WEIGHTS: Readonly<Record<string, Weight | { field: string; of: Readonly<Record<string, Weight>> }>> = {',
     `${weights.join('')}};\n`,

@@ -9,9 +9,15 @@ const SIGHT = 150;
 /** And so long until its price can be read. */
 const READING = 300;
 /** Who taps on sooner than this goes on with what he does: it is longer than the slowest rhythm of a thumb. */
-const PAUSE = 500;
+export const PAUSE = 500;
 /** How far from its last place a finger comes down that stays where it is, in units of the stage. */
 export const BESIDE = 40;
+
+/**
+ * How much a player means a tap. Heavy is what he has read and wants to do, light whatever comes of one more tap of a row that has
+ * begun there for something else. What he has chosen lies between: it is no such tap, but he may not have read all about it.
+ */
+export type Weight = 'light' | 'chosen' | 'heavy';
 
 /** One that has come down. */
 export interface Finger extends Readonly<Point> {
@@ -55,27 +61,23 @@ export class Glance {
     this.row = this.rowOf(finger);
   }
 
-  /**
-   * Whether he has seen what he taps on with the finger that has come down last, whether he also means what it costs, and whether
-   * he only goes on with something else that he has begun there.
-   */
-  look(): { hasSeen: boolean; means: boolean; strays: boolean } {
+  /** How much he means what he taps with the finger that has come down last. Nothing, if he can't have seen that. */
+  look(): Weight | undefined {
     const { last, repeats, began, isSteady } = this.row!;
     const { target, time } = last;
     const isComing = this.awaited.some((one) => one());
     // what he asks for by this tap has news of its own
     if (!isComing) this.awaited = [];
-    const [came, bared] = [this.timeOf(cameIn(target)), this.timeOf(baredIn(target))];
-    // who taps on the same again has it before him, whatever has come and gone beside it
-    const seen = Math.max(came, repeats ? 0 : bared);
-    // he goes on tapping at a window that has gone
-    const isForWindow = !isSteady && Math.max(came, bared) > began && isFurniture(target);
+    const came = this.timeOf(cameIn(target));
+    const uncovered = Math.max(came, this.timeOf(baredIn(target)));
+    // who taps on the same again has it before him, whatever has come and gone over it
+    const seen = repeats ? came : uncovered;
+    if (time - seen < (began < time ? SIGHT : 0) || (isComing && repeats)) return undefined;
     const read = this.timeOf(newestOf(target));
-    return {
-      hasSeen: !(isComing && repeats) && !isForWindow && time - seen >= (began < time ? SIGHT : 0),
-      means: isSteady && !isComing && began - read >= SIGHT && time - read >= READING,
-      strays: began < time && !(isSteady && read <= began),
-    };
+    if (isSteady && began - read >= SIGHT && time - read >= READING) return 'heavy';
+    if (began === time || (isSteady && read <= began)) return 'chosen';
+    // he goes on tapping at a window that has gone
+    return !isSteady && uncovered > began && isFurniture(target) ? undefined : 'light';
   }
 
   /** Whether it was there before he could begin to do something about it. */
@@ -85,16 +87,13 @@ export class Glance {
 
   private rowOf(finger: Finger): Row {
     const { row } = this;
-    const repeats = row?.last.target === finger.target;
-    const goesOn = row && isNear(row.last, finger) && finger.time - row.last.time <= PAUSE;
-    if (goesOn) return { ...row, last: finger, repeats, isSteady: row.isSteady && repeats };
+    const { target, time } = finger;
+    const repeats = row?.last.target === target;
+    if (row && isNear(row.last, finger) && time - row.last.time <= PAUSE) {
+      return { ...row, last: finger, repeats, isSteady: row.isSteady && repeats };
+    }
     this.awaited = [];
-    return {
-      last: finger,
-      repeats,
-      began: finger.time,
-      isSteady: finger.time - this.timeOf(baredIn(finger.target)) >= SIGHT,
-    };
+    return { last: finger, repeats, began: time, isSteady: time - this.timeOf(baredIn(target)) >= SIGHT };
   }
 
   private timeOf(frame: number): number {

@@ -176,7 +176,8 @@ test('a tap is heard for what was there when the finger came down, and means wha
   const gate = box('gate', 0, 0, 100, 100);
   const window = new Sprite();
   const [buy, close] = [box('buy', 0, 0, 100, 100, window), box('close', 300, 0, 100, 100, window)];
-  for (const one of [gate, buy, close]) one.on('tap', one, () => heard.push(pointer.isMeant ? 'meant' : 'heard'));
+  for (const one of [gate, buy, close])
+    one.on('tap', one, () => heard.push(pointer.means('heavy') ? 'meant' : 'heard'));
   const nothing = () => {};
   const open = () => stage.addChild(window);
   const other = () => buy.renew();
@@ -217,7 +218,7 @@ test('a finger beneath which something comes taps neither the old nor the new, a
   box('gate', 0, 0, 100, 100);
   const buy = new Sprite().size(100, 100);
   let isMeant: boolean | undefined;
-  buy.on('tap', buy, () => (isMeant = pointer.isMeant));
+  buy.on('tap', buy, () => (isMeant = pointer.means('heavy')));
   advance(600);
   expect(hit(50, 50)).toEqual(['gate:gate']);
   advance(350);
@@ -272,7 +273,7 @@ test('a tap is meant for what a button says, what that costs, and for the row in
   const buy = row.addChild(new Button().size(100, 60).pos(0, 60));
   const price = row.addChild(new Label()).pos(10, 20);
   buy.name = 'buy';
-  buy.on('tap', buy, () => pointer.isMeant && heard.push('buy tap buy'));
+  buy.on('tap', buy, () => pointer.means('heavy') && heard.push('buy tap buy'));
   const counts = (change: () => unknown) => {
     change();
     advance(0);
@@ -300,7 +301,7 @@ test('a tap is meant for what a button says, what that costs, and for the row in
   const list = stage.addChild(new List().size(100, 300).pos(200, 0));
   list.makeCell = () => new Sprite().size(100, 100);
   let isMeant = false;
-  list.selectHandler = () => (isMeant = pointer.isMeant);
+  list.selectHandler = () => (isMeant = pointer.means('heavy'));
   const taps = (rows: unknown[]) => {
     list.selectedIndex = -1;
     list.array = [];
@@ -323,7 +324,7 @@ test('a tap is meant for what a button says, what that costs, and for the row in
   ]);
 
   const menu = stage.addChild(new RichText()).pos(400, 0);
-  menu.on('link', menu, (href: string) => pointer.isMeant && heard.push(href));
+  menu.on('link', menu, (href: string) => pointer.means('heavy') && heard.push(href));
   const leadsTo = (href: string) => {
     menu.html = `<a href='${href}'>前往这里</a>`;
     advance(0);
@@ -345,7 +346,7 @@ test('words that have stood in a window from the start make a button another one
   const window = new Sprite();
   const buy = box('buy', 0, 60, 100, 60, window);
   let isMeant = false;
-  buy.on('tap', buy, () => (isMeant = pointer.isMeant));
+  buy.on('tap', buy, () => (isMeant = pointer.means('heavy')));
   const [free, dot, hidden] = [part(buy, '免费'), part(buy, '3'), part(buy, '已售罄', false)];
   const price = part(window, '10钻石', false).pos(0, 30);
   stage.addChild(window);

@@ -1,14 +1,14 @@
 import type { Sprite } from '../display/Sprite.ts';
 import { clock } from '../time/clocks.ts';
 import { Drag, type DragOptions } from './Drag.ts';
-import { type Finger, Glance } from './Glance.ts';
+import { type Finger, Glance, PAUSE, type Weight } from './Glance.ts';
 import { hitTest } from './hitTest.ts';
 import { Touch } from './Touch.ts';
 
 const HOLD = 600;
-const DOUBLE = 300;
 /** How far a finger trembles, in units of the stage. */
 const SLACK = 10;
+const WEIGHTS: readonly Weight[] = ['light', 'chosen', 'heavy'];
 
 interface LastTap {
   target: Sprite;
@@ -31,13 +31,8 @@ export class Pointer {
   y = 0;
   /** What the player has tapped, while that is being heard. */
   tapped?: Sprite;
-  /**
-   * Whether he means also what can't be taken back, while a tap or a hold is being heard: he has had time to read it, and it isn't
-   * one more tap of a row that has begun there for something else.
-   */
-  isMeant = true;
-  /** The tap that is being heard is one more of a row that has begun there for something else. */
-  strays = false;
+  /** How much he means it, while a tap or a hold is being heard. */
+  weight: Weight = 'heavy';
   /** The tap that is being heard would have cost something that he didn't mean: nothing comes of it, and no window closes for it. */
   inVain = false;
   /** The root of all that it can hit. */
@@ -110,31 +105,34 @@ export class Pointer {
   private tap(finger: Finger): void {
     const { target, time } = finger;
     const { lastTap } = this;
-    const { hasSeen, means, strays } = this.glance.look();
-    if (!hasSeen) return;
+    const weight = this.glance.look();
+    if (!weight) return;
     const touch = this.touch(target);
-    touch.isRepeated = lastTap?.target === target && time - lastTap.time <= DOUBLE;
+    touch.isRepeated = lastTap?.target === target && time - lastTap.time <= PAUSE;
     const isDouble = touch.isRepeated && !lastTap?.isDouble;
     this.lastTap = { target, time, isDouble };
     this.tapped = target;
-    this.strays = strays;
-    this.weigh(means, () => {
+    this.weigh(weight, () => {
       rise('tap', touch);
       if (isDouble) this.send('doubletap', target);
     });
     this.tapped = undefined;
-    this.strays = false;
   }
 
-  /** Hears something that the player has done: whether he means also what can't be taken back. */
-  weigh<Heard>(means: boolean, hear: () => Heard): Heard {
-    const { isMeant } = this;
-    this.isMeant = means;
+  /** Whether he means as much by what is being heard. */
+  means(weight: Weight): boolean {
+    return WEIGHTS.indexOf(weight) <= WEIGHTS.indexOf(this.weight);
+  }
+
+  /** Hears something that the player has done, and means so much. */
+  weigh<Heard>(weight: Weight, hear: () => Heard): Heard {
+    const { weight: outer } = this;
+    this.weight = weight;
     try {
       return hear();
     } finally {
-      this.isMeant = isMeant;
-      if (isMeant) this.inVain = false;
+      this.weight = outer;
+      if (outer === 'heavy') this.inVain = false;
     }
   }
 
@@ -217,9 +215,9 @@ export class Pointer {
   private hold(): void {
     const { finger } = this;
     if (!finger || !reachable(finger.target, this.root)) return;
-    const { hasSeen, means } = this.glance.look();
+    const weight = this.glance.look();
     // whoever acts on a hold doesn't want the tap as well
-    if (hasSeen && this.weigh(means, () => this.send('hold', finger.target))) this.mayTap = false;
+    if (weight && this.weigh(weight, () => this.send('hold', finger.target))) this.mayTap = false;
   }
 
   private goTo(x: number, y: number): void {

@@ -1,5 +1,6 @@
+import type { Weight } from '#engine';
 import type { CommandId } from './command.ts';
-import { WEIGHTS, type Weight } from './generated/commands.ts';
+import { WEIGHTS } from './generated/commands.ts';
 
 /**
  * How much the player has to mean a request. What can't be taken back is heavy: it spends, uses up, gives away, refuses, deletes,

@@ -88,11 +88,11 @@ export function holdUntilHeard(): void {
  */
 export function keepDownUntil<Told extends unknown[]>(answer: (...told: Told) => void): (...told: Told) => void {
   const path = tappedPath();
-  const { isMeant } = pointer;
+  const { weight } = pointer;
   const buttons = new HeldButtons().add();
   return (...told) => {
     try {
-      resume(path, () => pointer.weigh(isMeant, () => answer(...told)));
+      resume(path, () => pointer.weigh(weight, () => answer(...told)));
     } finally {
       buttons.letUpSoon();
     }

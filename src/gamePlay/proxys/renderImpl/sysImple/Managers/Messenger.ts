@@ -16,13 +16,11 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import type { TotemNotice } from '#vesk/framework/TotemNotice';
 import { holdUntilHeard } from '../HeldButtons.ts';
-import { isChosen, isMeant } from '../isMeant.ts';
+import { isMeant } from '../isMeant.ts';
 import type { CallBody, Calls, Heard } from '../notices.ts';
 import { RenderProxy } from '../RenderProxy.ts';
 import { SysRef } from '../SysRef.ts';
 import { isWhereAsked, watchPlace } from '../whereabouts.ts';
-
-const IS_WISHED = { light: () => true, chosen: isChosen, heavy: isMeant };
 
 /** What a feature hears from the server and from other features, what it tells them, and what it reads in the tables. */
 export abstract class Messenger {
@@ -65,7 +63,7 @@ export abstract class Messenger {
     answers: CommandId | readonly CommandId[] = [],
     done?: (this: this) => void,
   ): boolean {
-    if (!IS_WISHED[weightOf(cmd, body)]()) {
+    if (!isMeant(weightOf(cmd, body))) {
       done?.call(this as this);
       return false;
     }

@@ -3,7 +3,7 @@ import { type Id, readId } from '#game/kyr/netconnection/Id';
 import { askedBy, followLink } from '#game/kyr/render/links';
 import { UIStage } from '#game/kyr/render/UIStage';
 import type { features } from '../../features.ts';
-import { isChosen } from '../../isMeant.ts';
+import { isMeant } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ChatItem } from '../chat/ChatItem.ts';
 import { DragonVeinEnterPanel } from '../dragonVein/DragonVeinEnterPanel.ts';
@@ -177,7 +177,7 @@ export const GameAction = {
 
   /** Leads from a goal to where it is worked for, and closes its window if that is named: without a way that is behind it. */
   workFor(way: number, window?: ManagerBase, arg?: ActionArg): void {
-    if (!isChosen()) return;
+    if (!isMeant('chosen')) return;
     if (!window) GameAction.doAction(way, arg);
     else if (way > 0) GameAction.leaveFor(way, window, arg);
     else window.closeMe();

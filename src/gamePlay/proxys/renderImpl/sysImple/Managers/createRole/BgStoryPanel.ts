@@ -50,7 +50,7 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
   override mouse_click(): void {
     // who taps on since the loading screen sees how it begins, and so what he would miss
     const hasBegun = this.lines[1]!.alpha > 0;
-    if (this.finished || (pointer.strays && !hasBegun)) return;
+    if (this.finished || !(hasBegun || pointer.means('chosen'))) return;
     for (const line of this.lines) {
       stopTweens(line);
       line.alpha = 1;

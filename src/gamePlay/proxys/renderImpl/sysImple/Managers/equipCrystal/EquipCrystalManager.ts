@@ -1,7 +1,7 @@
 import type { pbReturnCrystalPlan } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { wangzuo7UI } from '#ui/wangzuo7UI';
-import { isChosen } from '../../isMeant.ts';
+import { isMeant } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { EquipTool } from '../equip/EquipTool.ts';
@@ -68,7 +68,7 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
 
   /** For the pickers: changes the plan that is being edited, if one is. Like a hero's own things, it has to be chosen. */
   updateEquip(change: (draft: PlanDraft) => void): void {
-    if (this.draft && isChosen()) change(this.draft);
+    if (this.draft && isMeant('chosen')) change(this.draft);
     this.redraw();
   }
 

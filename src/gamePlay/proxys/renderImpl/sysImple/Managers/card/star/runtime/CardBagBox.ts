@@ -1,7 +1,7 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { CardBagBoxUI } from '#ui/cells/CardBagBoxUI';
-import { isChosen } from '../../../../isMeant.ts';
+import { isMeant } from '../../../../isMeant.ts';
 import { itemOf } from '../../backItems.ts';
 import { CardCamp } from '../../CardCamp.ts';
 import { CardStarItemTpl } from '../../tpl/CardStarItemTpl.ts';
@@ -42,6 +42,6 @@ export class CardBagBox extends CardBagBoxUI<Candidate> {
 
   onClick(): void {
     const candidate = this.dataSource!;
-    if (isChosen() && !candidate.card?.disOper(true)) CardStarBag.getMe().changeState(candidate);
+    if (isMeant('chosen') && !candidate.card?.disOper(true)) CardStarBag.getMe().changeState(candidate);
   }
 }
