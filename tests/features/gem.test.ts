@@ -189,7 +189,17 @@ test('a worn gem awakens in its place, devours its way up several levels, and gi
   changeHero(game.player!, heroOf(game), { lev: 121 });
   await game.settle();
   expect(game.read('labNextLev')).toBe('13级');
-  await game.tap('btnEat');
+  // whatever he still picks, there is no second meal before he hears of this one
+  const { faults } = game.world.game;
+  faults.delay = 1500;
+  game.tap('btnEat');
+  await game.pass(600);
+  game.row('listGem', 20).tap();
+  await game.pass(600);
+  game.tap('btnEat');
+  await game.pass(3000);
+  faults.delay = 0;
+  expect(game.sentOf(GemCmd.REQ_AWK_OPER)).toHaveLength(2);
   expect(heroOf(game).awakenstone[0]).toMatchObject({ stoneid: AWAKENED + 13, exp: 6075 });
   expect(game.read('labLev')).toBe('13级');
   await game.press('Escape');

@@ -34,7 +34,10 @@ export class GemAllUpPanel extends ManagerBase<baoshi4UI> {
 
   override initPanel(): void {
     const { view } = this;
-    view.tabGemUp.on('change', this, this.redraw);
+    view.tabGemUp.on('change', this, () => {
+      this.chosen = [];
+      this.redraw();
+    });
     view.btnCancel.on('tap', this, this.closeMe);
     view.btnSure.on('tap', this, () => {
       // another level costs other gems once these are gone
@@ -46,6 +49,7 @@ export class GemAllUpPanel extends ManagerBase<baoshi4UI> {
   }
 
   override preOpen(): void {
+    this.chosen = [];
     this.view.tabGemUp.selectedIndex = 0;
   }
 
@@ -71,7 +75,8 @@ export class GemAllUpPanel extends ManagerBase<baoshi4UI> {
     view.listLev.array = this.levels.map((level) => ({ lev: StrTools.toStr(LEVEL_TEXT, [level]) }));
     view.btnArrow.disabled = !this.levels.length;
     view.imgLev.height = view.listLev.height + LEVELS_MARGIN;
-    this.choose(this.levels.at(-1));
+    // he may have chosen it while the merge before was on its way
+    this.choose(this.levels.find((level) => level === this.chosen[0]?.tpl.lev) ?? this.levels.at(-1));
   }
 
   private choose(level?: number): void {

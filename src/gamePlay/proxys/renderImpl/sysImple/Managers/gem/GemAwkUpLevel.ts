@@ -6,6 +6,7 @@ import { baoshiawakeshengjiUI } from '#ui/baoshiawakeshengjiUI';
 import { SysRef } from '../../SysRef.ts';
 import { WearableTip } from '../card/WearableTip.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
+import { mayAsk } from '../Others/onAgreed.ts';
 import type { Gem } from './Gem.ts';
 import { AwakenOper, GemCmd } from './GemCmd.ts';
 import { GemPreviewPanel } from './GemPreviewPanel.ts';
@@ -138,6 +139,8 @@ export class GemAwkUpLevel extends WearableTip<baoshiawakeshengjiUI, Gem> {
 
   private devour(): void {
     const { picked } = this.food;
+    // with one more picked it would be another meal, of as many again
+    if (!mayAsk()) return;
     if (!picked.length) {
       SendMsgTools.msgByID(Text.NOTHING_PICKED);
       return;
