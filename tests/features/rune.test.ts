@@ -101,7 +101,7 @@ test('a refined rune keeps its skills, gains a third attribute, and can be taken
   expect([kindsInBag(game), card.Cp]).toEqual([[REFINED], bare]);
 });
 
-test('with a rune that is taken off goes the window that was opened for it meanwhile', async () => {
+test('with a rune that is taken off goes the window that was opened for it meanwhile, and another socket is offered it', async () => {
   const { game } = await wearing({});
   game.world.game.faults.delay = 500;
   await game.tap('btnTakeOff');
@@ -110,6 +110,13 @@ test('with a rune that is taken off goes the window that was opened for it meanw
   await game.sees('随机属性');
   await game.pass(1000);
   await game.seesNo('随机属性');
+
+  await game.tap('boxRune0');
+  await game.tap('equip');
+  await game.floats('符文佩戴成功');
+  for (const target of ['boxRune0', 'btnTakeOff', 'boxRune1']) await game.tap(target);
+  await game.sees('背包里没有符文');
+  await game.sees('穿 戴');
 });
 
 test('runes of one quality are composed, and points make one more', async () => {

@@ -15,7 +15,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import type { Rune } from './Rune.ts';
-import { ComposeCode, RuneCmd } from './RuneCmd.ts';
+import { RuneCmd } from './RuneCmd.ts';
 import { RuneSkillPanel } from './RuneSkillPanel.ts';
 import { Batch, POINTS_A_RUNE, recipeOf, recipes } from './runeRules.ts';
 
@@ -43,7 +43,6 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
       const isThere = ({ onlyid, dwBaseId }: Rune) => SysRef.runeManager.inBag(onlyid)?.dwBaseId === dwBaseId;
       this.choose(this.chosen.filter(isThere).map(({ onlyid }) => SysRef.runeManager.inBag(onlyid)!));
     });
-    this.onResult(RuneCmd.RET_COM, [ComposeCode.DONE, ComposeCode.IN_VAIN], () => this.choose([]));
     this.listen([UINotice.MASTER_RUNE_CHANGE, ItemCmd.UPDATE_WEALTH], this.checkTip);
     RDBinder.watch(this, RDType.RUNE_WISH, () => this.points >= this.getGpV(POINTS_A_RUNE));
   }

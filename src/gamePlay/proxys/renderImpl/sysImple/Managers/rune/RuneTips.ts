@@ -24,7 +24,7 @@ export class RuneTips extends RuneWindow<fuwentipsUI> {
     view.btnSkill.on('tap', this, () => RuneSkillPanel.getMe().openMe());
     view.btnMelt.on('tap', this, () => RuneMeltPanel.getMe().openMe());
     view.btnRecast.on('tap', this, () => RuneChangePanel.getMe().open(this._info));
-    view.btnChange.on('tap', this, () => RuneEquipTip.getMe().open({ ...this._info, worn: this._info }));
+    view.btnChange.on('tap', this, () => RuneEquipTip.getMe().open(this._info));
     view.btnTakeOff.on('tap', this, this.takeOff);
     view.btnRefine.on('tap', this, this.improve);
   }
