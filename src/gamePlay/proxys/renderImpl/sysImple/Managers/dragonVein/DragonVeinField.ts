@@ -6,10 +6,12 @@ import { CombatFieldBase } from '../combat/CombatFieldBase.ts';
 import { roundsOf } from '../combat/report.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { MusicVolume } from '../sound/musicVolume.ts';
-import { DragonVeinData } from './DragonVeinData.ts';
+import type { DragonVeinTpl } from './tpl/DragonVeinTpl.ts';
 
 /** The battles for mines. An attack's prizes come with its report, so no result is asked for. */
 export class DragonVeinField extends CombatFieldBase {
+  /** The one for which he has sent his heroes. He may look at others until they are there. */
+  mine?: DragonVeinTpl;
   private hasWon = false;
 
   override initManager(): void {
@@ -33,10 +35,8 @@ export class DragonVeinField extends CombatFieldBase {
     if (!this.isReplay) this.showResult(this.chlgInfo!.win, this.insTpl!.id);
   }
 
-  /** It is the mine for which he came. */
   override get outcome(): string[] {
-    const { name } = DragonVeinData.getMineTpl() ?? {};
-    return this.hasWon && name ? [`占领了${name}`] : [];
+    return this.hasWon && this.mine ? [`占领了${this.mine.name}`] : [];
   }
 
   private showResult(win: boolean, insID?: number): void {

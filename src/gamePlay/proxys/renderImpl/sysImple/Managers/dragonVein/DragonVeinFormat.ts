@@ -109,6 +109,7 @@ export class DragonVeinFormat extends DutyFormat {
       additions: DragonVeinBuffSelectPanel.getMe().buffIdArr,
       emenyTeams: toFullData(team),
     };
+    SysRef.dragonVeinField.mine = this.row;
     this.request(DragonVeinCmd.REQ_COMPETE, attack, [DragonVeinCmd.RET_COMPETE, DragonVeinCmd.REQ_DRAGON_VEIN]);
     this.closeMe();
   }

@@ -123,7 +123,8 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
   private takePage(told: pbDragonVeinRetrunMainUI): void {
     this.told = told;
-    if (told.mineinfos.length) this.mines = told.mineinfos;
+    // he may have turned the page since he asked for these
+    if (told.mineinfos.some(({ mineId }) => this.mineIds.includes(mineId))) this.mines = told.mineinfos;
     const detail = DragonVeinDetailPanel.getMe();
     for (const mine of told.mineinfos) detail.updateBuff(mine);
     detail.checkOwn(this.own);
@@ -225,6 +226,11 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
   private get pages() {
     return DragonVeinData.getDragonVeinTplByGroup(this.group);
+  }
+
+  /** On the page that he has turned to. */
+  private get mineIds(): number[] {
+    return this.pages[this.page - 1]?.map(({ id }) => id) ?? [];
   }
 
   override draw(): void {
@@ -353,6 +359,6 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   reqMainUI(): void {
     if (!this.isOpen) return;
     this.ask({ querytype: Query.QT_MY });
-    this.ask({ querytype: Query.QT_UI, parm4: this.pages[this.page - 1]?.map(({ id }) => id) });
+    this.ask({ querytype: Query.QT_UI, parm4: this.mineIds });
   }
 }
