@@ -10,7 +10,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { tellShortage } from '../shop/money.ts';
-import { FateCmd, FateFuseCmd, FateParam, FuseCode } from './FateCmd.ts';
+import { FateCmd, FateFuseCmd, FateParam } from './FateCmd.ts';
 import { entriesOf, FateText, getItemTpl, previewOf } from './FateEntry.ts';
 import { FateFuseBagPanel } from './FateFuseBagPanel.ts';
 import { FateDot, FatePage, FateTab, fusionIsOpen, hasVipOf } from './FatePage.ts';
@@ -30,10 +30,7 @@ export class FateFuseManager extends FatePage<yunshirongheUI> {
   }
 
   override initManager(): void {
-    this.listen(FateFuseCmd.RET_FATE_FUSE, ({ code }) => {
-      SendMsgTools.msgByOper(FateFuseCmd.RET_FATE_FUSE, code);
-      if (code === FuseCode.DONE) this.emptySlots();
-    });
+    this.listen(FateFuseCmd.RET_FATE_FUSE, ({ code }) => SendMsgTools.msgByOper(FateFuseCmd.RET_FATE_FUSE, code));
     this.listen(
       [FateCmd.MSG_BAG_INFO, ItemCmd.UPDATE_BAG_ITEM, UINotice.FUNC_CONDITION_INITED, UINotice.VIP_LEV_CHANGE],
       this.checkTip,

@@ -23,6 +23,10 @@ export class PrayUpPanel extends ManagerBase<bowuguan7UI> {
     return canRaisePrayer(prayLev, collectMaxStar);
   }
 
+  override initManager(): void {
+    this.listen('museumChanged', this.redraw);
+  }
+
   override initPanel(): void {
     this.view.btnUp.on('tap', this, () => {
       SysRef.collectionManager.operate(Operate.WISHUPLV);

@@ -44,7 +44,7 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
   override initManager(): void {
     this.listen(ItemCmd.EQUIP_UPDATE, this.redraw);
     this.listen(EquipSynCmd.RET_GLORY_EQUIP_OPT, ({ code }) => {
-      if (!SUCCESSES.includes(code) || !this.wasAskedHere) return;
+      if (!SUCCESSES.includes(code) || !this.isOpen || !this.wasAskedHere) return;
       this.closeMe();
       this.whenDone?.();
     });

@@ -15,7 +15,7 @@ const RESET_FIRST = 2028;
 export class GrimoiresBagPanel extends ManagerBase<modianshengji1UI> {
   private raised!: Grimoire;
   private choice = new Choice(0);
-  private confirm?: (choice: Choice) => void;
+  private confirm?: (ids: readonly number[]) => void;
 
   constructor() {
     super(modianshengji1UI, { free: true });
@@ -26,9 +26,9 @@ export class GrimoiresBagPanel extends ManagerBase<modianshengji1UI> {
   }
 
   /** What was chosen so far stays as it is until the player confirms. */
-  showMe(raised: Grimoire, { needed, ids }: Choice, confirm: (choice: Choice) => void): void {
+  showMe(raised: Grimoire, ids: readonly number[], confirm: (ids: readonly number[]) => void): void {
     this.raised = raised;
-    this.choice = new Choice(needed, ids);
+    this.choice = new Choice(0, ids);
     this.confirm = confirm;
     this.openMe();
   }
@@ -40,13 +40,17 @@ export class GrimoiresBagPanel extends ManagerBase<modianshengji1UI> {
     });
     this.view.btnSure.on('tap', this, () => {
       this.closeMe();
-      this.confirm?.(this.choice);
+      this.confirm?.(this.choice.ids);
     });
   }
 
   override draw(): void {
-    const { view, choice, copies } = this;
+    const { view, copies } = this;
+    // a level that was asked for before may have come by now, and the next takes more
+    const { grimoiresTpl } = SysRef.grimoiresManager.latest(this.raised) ?? this.raised;
+    const choice = new Choice(grimoiresTpl.costCnt, this.choice.ids);
     choice.keep(this.consumableIds);
+    this.choice = choice;
     view.listBook.array = copies.map((book) => ({
       book,
       chosen: choice.has(book.onlyid),

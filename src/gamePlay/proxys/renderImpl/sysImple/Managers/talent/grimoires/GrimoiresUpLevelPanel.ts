@@ -79,8 +79,7 @@ export class GrimoiresUpLevelPanel extends WearableTip<modianshengjiUI, Grimoire
   }
 
   private pick(): void {
-    GrimoiresBagPanel.getMe().showMe(this._info, this.choice, ({ ids }) => {
-      // it may have reached a level that takes more by now
+    GrimoiresBagPanel.getMe().showMe(this._info, this.choice.ids, (ids) => {
       this.choice.ids = ids;
       this.showCost();
     });
