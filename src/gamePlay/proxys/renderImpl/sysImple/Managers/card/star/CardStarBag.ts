@@ -7,7 +7,7 @@ import { SysRef } from '../../../SysRef.ts';
 import { isMutedToday, OptionFanPaiMessageBox } from '../../activity/fanpai/OptionFanPaiMessageBox.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { Choice } from '../../Others/Choice.ts';
-import { getCard, isValuable } from '../bagQueries.ts';
+import { isValuable } from '../bagQueries.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { HOLD_CHANGES } from '../cardBase/holds.ts';
 import { type CostSlot, cheapestFirst, countHeld, heroesFor } from './costSlots.ts';
@@ -117,7 +117,7 @@ export class CardStarBag extends ManagerBase<yingxiongbeibaoUI> {
   private follow(): void {
     const used = new Map<number, number>();
     const isStillThere = (one: Candidate) => {
-      if (one.card) return getCard(one.id) === one.card && isFree(one);
+      if (one.card) return heroesFor(one.slot).includes(one.card) && isFree(one);
       const item = itemOfPick(one.id);
       used.set(item, (used.get(item) ?? 0) + 1);
       return used.get(item)! <= countHeld([item]);

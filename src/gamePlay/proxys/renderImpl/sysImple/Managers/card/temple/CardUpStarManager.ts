@@ -192,9 +192,9 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
 
   private celebrate({ p1 }: OperResult): void {
     if (!this.isOpen) return;
+    // who has gone on is choosing for the next one
+    if (!CardStarBag.getMe().isOpenOrComing) this.select(this.shown);
     const risen = this.heroes.find(({ entry }) => entry.starTpl.id === p1);
-    // who has gone on to another hero keeps what he has picked for that
-    if (!risen || risen.entry === this.shown?.entry) this.select(this.shown);
     if (risen)
       UpStarSucPanel.getMe().showPanel({
         tpl: risen.entry.starTpl,
