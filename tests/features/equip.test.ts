@@ -116,12 +116,18 @@ test('who dresses his heroes faster than the server answers gives each of them p
   expect(worn.slice(0, 2)).toEqual([HARPOON, CLEAVER]);
 });
 
-test('who looks into a slot while one key fills it anew sees the piece that is worn by then', async () => {
+test('who looks into a slot while one key fills it anew sees the piece that is worn by then, and forges no other', async () => {
   const worn = [[{ dwBaseID: CLEAVER, swlev: 30, swhislev: 2 }]];
   const game = await openPage(await enterWith({ worn, spare: [{ dwBaseID: HARPOON, swlev: 4 }] }));
-  game.tap('btnAuto');
-  await game.tap('EquipBox0');
+  game.world.game.faults.delay = 1500;
+  for (const target of ['btnAuto', 'EquipBox0', 'btnInter']) {
+    game.tap(target);
+    await game.pass(400);
+  }
+  await game.sees('巷口柴刀');
   await game.floats('穿戴成功');
+  await game.sees('潮廊鱼叉');
+  await game.press('Escape');
   expect(game.within('zhuangbei5').texts).toEqual(expect.arrayContaining(['+30', '潮廊鱼叉']));
 });
 

@@ -45,7 +45,7 @@ export class EquipOperPanel extends TipsBase<zhuangbei6UI, { info: Piece; isInte
 
   override draw(): void {
     const { view } = this;
-    const piece = Wardrobe.find(this._info.info.i64ItemID);
+    const piece = Wardrobe.latest(this._info.info);
     const step = piece && this.stepOf(piece);
     if (!step) {
       this.closeMe();
@@ -61,7 +61,7 @@ export class EquipOperPanel extends TipsBase<zhuangbei6UI, { info: Piece; isInte
   }
 
   private raise(): void {
-    const piece = Wardrobe.find(this._info.info.i64ItemID);
+    const piece = Wardrobe.latest(this._info.info);
     const step = piece && this.stepOf(piece);
     if (!step) return;
     const intensify = this.view.checkSkip.selected ? Forging.ET_QIANGHUA_10 : Forging.ET_QIANGHUA;

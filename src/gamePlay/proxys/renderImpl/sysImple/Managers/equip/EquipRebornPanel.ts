@@ -61,9 +61,9 @@ export class EquipRebornPanel extends ManagerBase<zhuangbei7UI> {
   }
 
   override draw(): void {
-    const { view, heir } = this;
     // a step that was taken before may be told only now
-    const piece = Wardrobe.find(this.piece.i64ItemID) ?? this.piece;
+    this.piece = Wardrobe.latest(this.piece) ?? this.piece;
+    const { view, heir, piece } = this;
     view.boxInherit.visible = view.tabType.selectedIndex === INHERIT_TAB;
     view.boxReborn.visible = !view.boxInherit.visible;
 

@@ -2,7 +2,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { ItemType } from '#game/resource/pattern/ItemKind';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { AttrProviders } from '../card/AttrProviders.ts';
-import { bagCards } from '../card/bagQueries.ts';
+import { bagCards, getCard } from '../card/bagQueries.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { isInCrystal } from '../card/cardBase/holds.ts';
 import { powerOf, sumAttrs, withMeta } from '../card/strength/strength.ts';
@@ -108,7 +108,12 @@ export const Wardrobe = {
     return [...new Map(pieces.map((piece) => [piece.i64ItemID, piece])).values()];
   },
 
-  find: (id: Id): Piece | undefined => Wardrobe.all().find(({ i64ItemID }) => i64ItemID === id),
+  /** A piece as it is now. For one that a hero has exchanged since it is what he wears in its place. */
+  latest({ i64ItemID, cardOnlyID, equipInfo }: Piece): Piece | undefined {
+    const wearer = getCard(cardOnlyID);
+    const worn = wearer && pieceIn(wearer, equipInfo.equipType);
+    return worn ?? Wardrobe.all().find((piece) => piece.i64ItemID === i64ItemID);
+  },
 
   /**
    * The better pieces for these slots. Where all of them together would cost a hero a suit or a master worth more, the rest

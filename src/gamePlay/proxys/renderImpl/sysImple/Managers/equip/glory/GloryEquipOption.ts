@@ -128,7 +128,7 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
   override draw(): void {
     const { view } = this;
     // a step that was taken before may be told only now
-    this.source = Wardrobe.find(this.source.i64ItemID) ?? this.source;
+    this.source = Wardrobe.latest(this.source) ?? this.source;
     const tab = view.tabType.selectedIndex;
     for (const [i, box] of [view.boxInherit, view.boxReborn, view.boxResolve].entries()) box.visible = i === tab;
     if (tab === GloryOptionTab.INHERIT) this.showInherit();
