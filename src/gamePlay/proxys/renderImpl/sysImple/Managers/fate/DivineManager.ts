@@ -91,7 +91,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
       this.luckUsed++;
       this.rung = answer.curdivineindex;
       DivineTipPanel.getMe().closeMe();
-    } else if (errcode === DivineCode.BAG_FULL && this.isOpen) SysRef.fateBagMan.openMe();
+    } else if (errcode === DivineCode.BAG_FULL && this.isWhereAsked(DivineCmd.REQ_DIVINATE)) SysRef.fateBagMan.openMe();
   }
 
   private fly(fateId: number): void {
