@@ -81,6 +81,8 @@ export class DragonVeinBuffSelectPanel extends TipsBase<longmai5UI, DragonVeinBu
   }
 
   override draw(): void {
+    // those whom he has sent elsewhere just before are gone by now
+    this.slots = this.slots.map((card) => (card?.draVein?.lock ? undefined : card));
     const { view, slots, _info: buff } = this;
     const level = demandOf(buff).levelWith(idsIn(slots).length);
     const { icon, name, desc } = lookOfStatus(buff.buffId, level);
