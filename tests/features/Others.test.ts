@@ -271,8 +271,13 @@ test('who was logged out elsewhere decides whether to come back, and is looked a
   await game.pass(5000);
   expect([isSeen('网络连接'), game.player]).toEqual([false, undefined]);
   expect(() => game.tap('背包')).toThrow('lies over it');
+  const { faults } = game.world.game;
+  faults.cutAfter = LoginCmd.RET_PRE_LOGIN;
+  game.notices.length = 0;
   game.tap('确 定');
-  await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back');
+  await game.until(() => game.notices.includes('logicShowOffLine'), 'the end of the new line');
+  faults.cutAfter = undefined;
+  await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back', 5000);
   game.world.game.cut();
   await game.sees('正在重连中');
   await game.until(() => game.player?.entered && !isSeen('网络连接'), 'the way back again');

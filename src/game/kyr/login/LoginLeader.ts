@@ -299,6 +299,7 @@ export class LoginLeader extends Leader {
       (isBad, roleName) => {
         if (isBad) clock.once(0, this, this.autoCreateRole);
         else this.createAvatar({ roleName, sex: MALE });
+        this.awaitAnswer();
       },
       'names',
     );

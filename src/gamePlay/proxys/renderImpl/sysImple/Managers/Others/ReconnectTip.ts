@@ -33,7 +33,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
   /** The server has been called on a new line, and then that line has opened. */
   private calling = false;
   private connected = false;
-  /** Somebody else has taken the player's place; the line may then break without a word. */
+  /** Somebody else has taken the player's place, and he hasn't asked for it back: the line may then break without a word. */
   private elsewhere = false;
   /** Down for as long as it tries. */
   private readonly button = new HeldButtons();
@@ -49,10 +49,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     this.listen(LoginCmd.INFO_LOGIN_ELSEWHERE, () => {
       this.elsewhere = true;
     });
-    this.listen([Session.ENTERED, LoginNotice.GIVEN_UP], () => {
-      this.elsewhere = false;
-      this.done();
-    });
+    this.listen([Session.ENTERED, LoginNotice.GIVEN_UP], this.done);
     // with this the server lets an account in; one without a role is then led to one
     this.listen(LoginCmd.UPDATE_TOKEN, () => LoginInfo.newPlayer && this.done());
   }
@@ -102,6 +99,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
   }
 
   override afterOpen(): void {
+    this.elsewhere = false;
     const uiStage = UIStage.getInstance();
     const { curField } = SysRef.combatChlgManager;
     const toldResult = uiStage.showsChlgRet;
