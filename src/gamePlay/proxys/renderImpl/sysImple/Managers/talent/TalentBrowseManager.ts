@@ -1,7 +1,9 @@
 import { tianfu1UI } from '#ui/tianfu1UI';
 import { SysRef } from '../../SysRef.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { popIn } from '../Others/popIn.ts';
+import { TalentCmd } from './TalentCmd.ts';
 import { getTplByStar } from './talentRules.ts';
 
 /** The learned talents, to pick one for a slot. */
@@ -10,6 +12,11 @@ export class TalentBrowseManager extends ManagerBase<tianfu1UI> {
 
   constructor() {
     super(tianfu1UI, { free: true });
+  }
+
+  /** What was learned, put on or taken off just before is told only now. */
+  override initManager(): void {
+    this.listen([TalentCmd.RET_UP_STAR, CardCmd.BAG_REFRESH], this.redraw);
   }
 
   open(pos: number): void {
