@@ -80,11 +80,15 @@ export class FateTips extends WearableTip<yunshitipsUI, Info> {
     leaveBy(view.btnFuse, () => SysRef.openMe('fateFuseManager'));
   }
 
+  override afterOpen(): void {
+    this.view.zOrder = ItemGetPanel.getMe().isOpen ? 2 : 0;
+    super.afterOpen();
+  }
+
   override renderInfo(): void {
     const { view } = this;
     const shown = this._info.data;
     const { data, item, tpl } = shown;
-    view.zOrder = ItemGetPanel.getMe().isOpen ? 2 : 0;
     view.imgCtn.skin = frameOf(item.quality);
     view.boxFate.dataSource = shown;
     view.labName.text = titleOf(shown) + (Framework.getInstance().isDebug && !shown.isItem ? `/${data.onlyId}` : '');

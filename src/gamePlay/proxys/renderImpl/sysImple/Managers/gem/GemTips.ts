@@ -42,7 +42,9 @@ export class GemTips extends WearableTip<baoshi1UI, Gem> {
   /** `equiped`: it sits in the socket in hand of the hero in the frame. */
   override open(gem: Gem, canOper = true, equiped = false): void {
     this.equiped = equiped;
-    super.open(gem, canOper);
+    // what a prize or a rebirth lists; one that comes later takes nothing from him
+    const isOnlyShown = ItemGetPanel.getMe().isOpen || SysRef.cardReborn.isOpen;
+    super.open(gem, canOper && !isOnlyShown);
   }
 
   override initPanel(): void {
@@ -97,8 +99,7 @@ export class GemTips extends WearableTip<baoshi1UI, Gem> {
   }
 
   protected override get mayOperate(): boolean {
-    const isOnlyShown = ItemGetPanel.getMe().isOpen || SysRef.cardReborn.isOpen || CardTool.openCardInLev();
-    return super.mayOperate && !isOnlyShown;
+    return super.mayOperate && !CardTool.openCardInLev();
   }
 
   private renderButtons(gem: GemTpl): void {
