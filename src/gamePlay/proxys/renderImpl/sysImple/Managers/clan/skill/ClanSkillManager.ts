@@ -67,6 +67,8 @@ export class ClanSkillManager extends ClanRoom<guildskillUI> {
     this.listen(ClanSkillCmd.MSG_INFO, (learned) => {
       this.learned = learned;
       this.updateBonus();
+      // the step that he has just taken has its price, too
+      if (SkillResetTip.getMe().isOpen) this.askToReset();
     });
     this.listen(ClanCmd.CLAN_UPDATED, this.updateBonus);
     this.listen([ItemCmd.UPDATE_WEALTH, ItemCmd.UPDATE_BAG_ITEM], this.refresh);
