@@ -239,6 +239,17 @@ test('weak heroes are given up as they come, once that has been confirmed, and c
   expect(kept.length).toBeLessThan(10);
   expect(kept.every(({ cardid }) => cardid % 100 > 3)).toBe(true);
   expect(tally(game.player!, 'gotHero')).toBe(had + 10);
+
+  // only those of the summon that says so, wherever the player has turned meanwhile
+  await game.tap('btnConfirm');
+  await game.tap('btnFriendTab');
+  game.world.game.faults.delay = 300;
+  game.tap('btn1');
+  await game.pass(100);
+  await game.tap('btnAdvanceTab');
+  await watch(game);
+  await game.tap('再抽1次');
+  expect(game.sentOf(SummonCmd.REQ_SUMMON).map(({ autosacrifice }) => autosacrifice)).toEqual([true, false, false]);
 });
 
 test('whoever draws again before the list of items comes sees it with that of the next draw', async () => {

@@ -8,7 +8,7 @@ import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
-import { bulkTerms, carryOut, drawnIn, freeHeroSlots, listDrawn, meansFor } from './drawing.ts';
+import { bulkTerms, carryOut, drawnIn, freeHeroSlots, isTooQuick, listDrawn, meansFor } from './drawing.ts';
 import { HALL_MUSIC, SummonDot } from './hall.ts';
 import { SummonAniPanel } from './SummonAniPanel.ts';
 import { SummonCmd, SummonCode } from './SummonCmd.ts';
@@ -114,7 +114,7 @@ export class SummonMainManager extends ManagerBase<zhaohuanzhuUI> {
     bulkCount = 0,
   ): void {
     // the last result has yet to be seen, and this one would take its place
-    if (isResultDue() || SummonAniPanel.getMe().isComing || ItemGetPanel.getMe().isComing) return;
+    if (isResultDue() || SummonAniPanel.getMe().isComing || ItemGetPanel.getMe().isComing || isTooQuick()) return;
     this.last = { whenShort, slots, autosacrifice };
     const tpl = summonRowOf(type);
     if (!tpl) return;

@@ -34,6 +34,7 @@ import {
   drawState,
   isBarred,
   isCapped,
+  isTooQuick,
   listDrawn,
   mayDrawInBulk,
   mayDrawWithPoints,
@@ -188,9 +189,13 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     return this.getGpV(SummonParam.DRAWS_FOR_WISHES) - made;
   }
 
-  /** Whether weak heroes are given up as they come. */
+  /** Whether weak heroes of the advanced summon are given up as they come. */
   get autoMelt(): boolean {
-    return this._uiInited && this.view.boxBack.visible && this.view.checkBack.selected;
+    return this._uiInited && this.mayMelt && this.view.checkBack.selected;
+  }
+
+  private get mayMelt(): boolean {
+    return SysRef.funcopenManager.sysAvailable(FunID.AUTOSACRIFICE);
   }
 
   private get shown(): SummonTpl {
@@ -252,7 +257,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     view.labCnt.text = shown === advanced ? StrTools.toStr(Text.TODAY) + today : '';
     // a payment above this page may have opened either
     view.checkCrazy.visible = view.imgCrazy.visible = shown === advanced && mayDrawInBulk();
-    view.boxBack.visible = shown === advanced && SysRef.funcopenManager.sysAvailable(FunID.AUTOSACRIFICE) === true;
+    view.boxBack.visible = shown === advanced && this.mayMelt;
     view.imgTips.visible = shown === advanced;
     const guarantee = view.btnAdvance.selected ? Text.GUARANTEE_IN_FULL : Text.GUARANTEE;
     view.htmlAdvance.html = StrTools.formatHTMLById(guarantee, [drawsToGuarantee(advanced, info[advanced.countType])]);
@@ -348,13 +353,14 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
       SendMsgTools.msgByID(Text.TOO_QUICK);
       return;
     }
+    if (isTooQuick()) return;
     const tpl = this.getTpl(type);
     const plan = planOnTab(tpl, counttype, meansFor(tpl), bulkTerms());
     if (plan.step === 'send') {
       if (!isMeant()) return;
       this.sentAt = clock.now;
     }
-    carryOut(plan, { tpl, counttype }, this.autoMelt);
+    carryOut(plan, { tpl, counttype }, type === ADVANCE && this.autoMelt);
   }
 
   /** Sends a draw that is paid with currency. Diamonds buy the row's bonus items, with the draws as a gift: that is asked first. */

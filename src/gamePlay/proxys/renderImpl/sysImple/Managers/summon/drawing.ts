@@ -93,7 +93,8 @@ export function askToMakeRoom(): void {
 /** A draw is on its way. What a second one brings would take the place of its result, which a weak phone shows some frames later. */
 let isDrawing = false;
 
-function isTooQuick(): boolean {
+/** The heroes of the last one may also have come before its result, and have taken the room for which the next one looks. */
+export function isTooQuick(): boolean {
   const isComing = isDrawing || RenderProxy.getInstance().requests.isTelling;
   if (isComing) SendMsgTools.msgByID(Text.TOO_QUICK);
   return isComing;
@@ -119,8 +120,6 @@ export function sendDraw(
 
 /** `whenShort` takes the place of the ways to what the player lacks. */
 export function carryOut(plan: Plan, draw: Draw, autosacrifice: boolean, whenShort?: (() => void) | null): void {
-  // the heroes of the last one may have come before its result, and have taken the room for which this one looks
-  if (isTooQuick()) return;
   switch (plan.step) {
     case 'send':
       sendDraw(draw, autosacrifice, plan.bulkItems ? { b_useitem: true, hadnum: plan.bulkItems } : undefined);
