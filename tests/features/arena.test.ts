@@ -157,6 +157,15 @@ test('after the free challenges each takes one ticket, down to the last; then on
   expect(game.wealth(Coin.YB)).toBe(80);
   await game.tap('btnExit');
   expect(game.read('labItemCnt')).toBe('0');
+
+  await game.row('listChaPlayer', 0).tap('btnCha');
+  game.world.game.faults.delay = 500;
+  game.tap('btnBuy');
+  await game.pass(100);
+  await game.open(game.managers.mailManager!);
+  expect(await game.obtained()).toEqual(['竞技场门票']);
+  await game.pass(2000);
+  expect([game.managers.arenaManager.FightTime, game.managers.mailManager!.isOpen]).toEqual([8, true]);
 });
 
 test('until a skipped battle is told no other takes its place, however slow the line', async () => {

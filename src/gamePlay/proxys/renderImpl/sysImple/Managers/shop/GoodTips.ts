@@ -66,8 +66,10 @@ export class GoodTips extends TipsBase<daojugoumaiUI, ShopGoods> implements Shop
     }
   }
 
-  checkUpdateGoods(): void {
-    this.redraw();
+  /** Who has opened it again before his purchase was told may have bought the last one. */
+  checkUpdateGoods(goods: ShopGoods): void {
+    if (goods === this._info && isSoldOut(goods)) this.closeMe();
+    else this.redraw();
   }
 
   override initPanel(): void {

@@ -82,7 +82,7 @@ export class ShopManager extends ManagerBase<shopUI> {
       for (const view of this.views) view.checkUpdateGoods(goods);
       this.checkTip();
     }
-    if (!afterPurchase) return;
+    if (!afterPurchase || !this.isWhereAsked(ShopCmd.REQ_BUY_ITEM)) return;
     // what was bought to be used at once doesn't stand in the way of that
     ItemGetPanel.getMe().closeMe();
     afterPurchase();
