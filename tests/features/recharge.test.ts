@@ -65,8 +65,14 @@ test('what the VIP level adds to the large month card can be claimed on its last
     },
   });
   await game.open(game.managers.vipManager!);
-  await game.tap('btnGo');
+  game.world.game.faults.delay = 500;
+  game.tap('btnGo');
+  await game.pass(100);
+  await game.row('listVip', 'VIP1').tap();
   expect(await game.obtained()).not.toEqual([]);
+  // who has gone on to another level meanwhile reads that
+  await game.sees('VIP1特权');
+  await game.row('listVip', 'VIP2').tap();
   expect(game.find('btnGo')).toMatchObject({ label: '已领取' });
 });
 

@@ -82,8 +82,8 @@ export class RoleInfoManager extends ManagerBase<gerenxinxiUI> {
     if (MyLogicData.role) MyLogicData.role.name = name;
     LoginLeader.screens.postLevInfo?.(true);
     this.sendCall(UINotice.UPDATE_PALYER_NAME, { name });
-    RenamePanel.getMe().closeMe();
-    this.closeMe();
+    RenamePanel.getMe().closeIfAskedHere();
+    this.closeIfAskedHere();
   }
 
   /** The frame that the player has chosen. */

@@ -13,6 +13,8 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
   private event = 0;
   private round = 1;
   private slots: (Prize | undefined)[] = [];
+  /** A choice that is on its way to the server. */
+  private sent?: readonly (Prize | undefined)[];
 
   constructor() {
     super(taofazengli2UI, { free: true, forToday: true });
@@ -21,7 +23,7 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
   showMe(event: number, round: number, chosen: readonly (Prize | undefined)[]): void {
     this.event = event;
     this.round = round;
-    this.slots = [...chosen];
+    this.slots = [...(this.sent ?? chosen)];
     this.openMe();
   }
 
@@ -75,7 +77,11 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
     else if (prize.length < CHOSEN) SendMsgTools.msgByID(CHOOSE_NINE);
     else {
       const selectPrize = [{ type: PrizeType.OPTIONAL, prize }];
-      this.request(commandOf(this.event), { operate: BattleGiftCmd.E_OPERATE_SELECTPRIZE, selectPrize });
+      const body = { operate: BattleGiftCmd.E_OPERATE_SELECTPRIZE, selectPrize };
+      const isSent = this.request(commandOf(this.event), body, [], () => {
+        this.sent = undefined;
+      });
+      if (isSent) this.sent = this.slots;
       this.closeMe();
     }
   }

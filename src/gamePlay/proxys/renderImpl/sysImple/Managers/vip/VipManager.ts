@@ -27,6 +27,8 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
   private hasCard = false;
   private gotCardPrize = false;
   private selected = -1;
+  /** As the server has last told it. */
+  private level?: number;
 
   constructor() {
     super(VIPtequanUI, { free: true });
@@ -84,10 +86,12 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
     return this.hasCard && !this.gotCardPrize && Boolean(MyLogicData.data?.vipTpl?.monthCard.length);
   }
 
-  private takeInfo({ nVIPGiftLog, gotmonthcardprize }: stVipInfo): void {
+  private takeInfo({ viplevel, nVIPGiftLog, gotmonthcardprize }: stVipInfo): void {
+    const hasRisen = viplevel !== this.level;
+    this.level = viplevel;
     this.gotCardPrize = gotmonthcardprize;
     this.takeLog(nVIPGiftLog);
-    if (this.isOpen) this.showOwnLevel();
+    if (this.isOpen && hasRisen) this.showOwnLevel();
   }
 
   private takeLog(log: number): void {
