@@ -91,6 +91,21 @@ test('a line that is lost before a draw could be shown leaves nobody in the dark
   await game.sees(game.managers.cardBagManager!.CardDic.get(heroesOf(game.player!).at(-1)!.cardonlyid)!.Name);
 });
 
+test('heroes who come as a battle begins are shown after it', async () => {
+  const game = await enterGame({ level: 20, items: { [TICKET]: 10 } });
+  await game.open(game.managers.arenaManager!);
+  game.world.game.faults.delay = 500;
+  await game.row('listChaPlayer', 0).tap('btnCha');
+  await game.pass(400);
+  game.managers.summon!.reqSummon(1, ADVANCED);
+  await game.until(() => heroCount(game) > 10, 'the heroes');
+  expect(game.managers.combatChlgManager!.holdsPlayer).toBe(true);
+  game.managers.arenaField.checkFinishChlg();
+  await game.sees('返回竞技场');
+  await game.tap('返回竞技场');
+  expect(await game.obtained()).toHaveLength(10);
+});
+
 test("friendship's free draw lights its tab until it is made", async () => {
   const game = await enterHall({ level: 2, items: { [TICKET]: 0 } });
   expect(game.hasDot('btnFriendTab')).toBe(true);

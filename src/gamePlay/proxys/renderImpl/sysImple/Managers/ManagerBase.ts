@@ -301,7 +301,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     if (this.isOpen) clock.later(this.#chores, ManagerBase.#drawIfOpen, this);
   }
 
-  /** Only time has passed, so the lists stay where the player has them. */
+  /** Only time has passed, or what he has claimed is told: the lists stay where the player has them. */
   drawInPlace(): void {
     if (!this.isOpen) return;
     this.#places.stayAt(placesIn(this.view));

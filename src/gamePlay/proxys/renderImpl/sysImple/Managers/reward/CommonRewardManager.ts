@@ -42,7 +42,9 @@ export class CommonRewardManager extends ManagerBase<zhanling2UI> {
   override initManager(): void {
     this.listen(RewardCmd.MSG_INFO, this.takeState);
     this.listen(UINotice.UPDATE_WEALTH, ({ type }) => {
-      if (this.state && type === rowsOfTrack(this.rewardType)[0]?.resType) this.changed();
+      if (!this.state || type !== rowsOfTrack(this.rewardType)[0]?.resType) return;
+      this.refreshTip();
+      this.redraw();
     });
   }
 
@@ -50,12 +52,8 @@ export class CommonRewardManager extends ManagerBase<zhanling2UI> {
     const state = info.find(({ type }) => type === this.rewardType);
     if (!state) return;
     this.state = state;
-    this.changed();
-  }
-
-  private changed(): void {
     this.refreshTip();
-    this.redraw();
+    this.drawInPlace();
   }
 
   private get levels(): TrackLevel[] {

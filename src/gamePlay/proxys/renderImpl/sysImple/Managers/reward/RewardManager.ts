@@ -63,7 +63,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
   private takeStates({ info }: pbWarHornfos): void {
     this.states = new Map(info.map((state) => [state.type, state]));
     this.optional.forgetChoice();
-    this.redraw();
+    this.drawInPlace();
     this.checkTip();
   }
 

@@ -71,7 +71,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
   }
 
-  /** Bulk draws, kinds without a show and results without a hero are only listed. */
+  /** Bulk draws, kinds without a show and results without a hero are only listed, and what comes during a battle, after that. */
   showPanel(result: OperResult, { again, list }: RevealRequest): void {
     const row = summonRowOf(Number(result.p1));
     const heroes: DrawnHero[] = [];
@@ -81,7 +81,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
       if (item?.cardID && !item.isPatch) heroes.push({ card: genCard(item.cardID), showCardAni: item.showCardAni });
       else items.push(drawn);
     }
-    if (!row || !hasShow(row, result.p3) || !heroes.length) {
+    if (!row || !hasShow(row, result.p3) || !heroes.length || SysRef.combatChlgManager.holdsPlayer) {
       list();
       return;
     }

@@ -29,7 +29,7 @@ export class ActivityRewardManager extends ActivityImpl<taqing2UI> {
     this.listen(RewardCmd.MSG_INFO, ({ info }) => {
       this.track = info.find(({ type }) => type === this.rewardType) ?? this.track;
       this.refreshTip();
-      this.redraw();
+      this.drawInPlace();
     });
   }
 
