@@ -258,16 +258,10 @@ test('the impatient player notices what he does by tapping on, and that nothing 
   );
 });
 
-test('the practised player counts the taps that have to be made again', async () => {
+test('the practised player notices a tap that he has to make again', async () => {
   const seat = await seatInCellar(PractisedSeat);
-  await seat.take('wait 1000');
-  const { harmless } = seat.practice;
   for (const step of ['tap to-shy', 'tap btnGo', 'tap btnGo', 'tap btnClose']) await seat.take(step);
-  expect(seat.practice).toMatchObject({
-    harmless: harmless + 4,
-    lost: [expect.stringContaining('btnGo on shy')],
-    held: [],
-  });
+  expect(seat.findings.all).toMatchObject([{ kind: 'lost', screen: 'shy', about: 'btnGo' }]);
 });
 
 test("he notices what comes of a tap, and what doesn't", async () => {

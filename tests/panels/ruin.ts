@@ -192,7 +192,9 @@ const CELLAR: Record<string, Plan> = {
     tapped() {},
     opened(view) {
       const since = clock.now;
-      view.getChild('btnGo')!.on('tap', view, () => clock.now - since > 500 && SendMsgTools.message('好'));
+      view
+        .getChild('btnGo')!
+        .on('tap', view, () => clock.now - since > 500 && SysRef.sendRpcNotice(MailCmd.REQ_MAIL_LIST));
     },
   },
   swapping: {

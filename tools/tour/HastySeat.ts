@@ -33,22 +33,19 @@ const BREAKS = 0.04;
 const SEEN = 150;
 /** After the next frame, something has to tell him within so many ms that his tap was heard. */
 const HEARD = 100;
-/** After so many frames in which nothing was said or loaded, all has come; after the most, he goes on anyway. */
-const [QUIET, MOST] = [4, 600];
 
 /**
  * The seat of somebody impatient before a weak phone, at the end of a slow line that breaks now and then: he taps once more
  * wherever nothing seems to happen.
  */
 export class HastySeat extends Seat {
+  protected override readonly patience = { quiet: 4, most: 600 };
   private readonly chance: Chance;
   private readonly ledger: Ledger;
   /** How long the coming frame is. */
   private next: number = FRAME[0];
   /** He is tapping: what comes meanwhile is heard bit by bit. */
   private isTapping = false;
-  /** How late the server's answers are just now. */
-  private late = 0;
   /** The taps of his latest step, all at one place. */
   private taps: Tap[] = [];
   private gaze?: Gaze;
@@ -66,9 +63,8 @@ export class HastySeat extends Seat {
   private isUntold = false;
   /** The panels that were open when it did. */
   private left: readonly Sprite[] = [];
+  /** He was in the game before his latest step. */
   private wasIn = false;
-  /** When all that is on its way has arrived. */
-  private arrived = 0;
 
   constructor(world: TestWorld, options: SeatOptions) {
     super(world, options);
@@ -80,7 +76,6 @@ export class HastySeat extends Seat {
     const { network, game } = this.world;
     network.asked = () => 0;
     game.faults.delay = 0;
-    this.wasIn = false;
     await super.load();
     let worked = 0;
     const stopwatch = () => (worked += this.isTapping ? WORK : 0.01);
@@ -88,13 +83,12 @@ export class HastySeat extends Seat {
     network.asked = (address, body) => {
       const order = ORDERS.test(address) && `${JSON.parse(body!).goodsid}`;
       if (order) this.taps.at(-1)?.wishes.push({ cmd: ORDER, body: order, at: this.now });
-      const late = this.chance.between(0, FILE_LATE);
-      this.expect(late);
-      return late;
+      return this.chance.between(0, FILE_LATE);
     };
   }
 
   override take(step: Step): Promise<boolean> {
+    this.wasIn = this.game.player?.entered ?? false;
     // hours pass in a single frame: an answer that is on its way would seem to take as long
     if (PASSES_TIME.test(step)) this.world.game.faults.delay = 0;
     return super.take(step);
@@ -106,7 +100,8 @@ export class HastySeat extends Seat {
     this.taps = [];
     this.isUnheard = this.isUntold = false;
     this.hasBroken = false;
-    this.late = this.chance.between(0, LATE);
+    const { faults } = this.world.game;
+    faults.delay = this.chance.between(0, LATE);
     if (parse(step).verb !== 'tap' || !target) return super.act(step, deed);
     const isRow = this.chance.happens(ROWS);
     if (isRow) target.at = this.anywhereOn(target);
@@ -126,7 +121,7 @@ export class HastySeat extends Seat {
     // what moves by itself is seen to get darker all the same
     const isTold = () => floated.length > said || target.node.filters.length > shades;
     this.isTapping = true;
-    if (chance.happens(BREAKS)) this.breaksAt = start + chance.between(1, 1 + this.late);
+    if (chance.happens(BREAKS)) this.breaksAt = start + chance.between(1, 1 + faults.delay);
     await this.tap(target, start);
     if (isThere) this.listenFor(look, before, new Set(changesBetween(first, before)), isTold);
     // what he has ticked he sees
@@ -170,22 +165,15 @@ export class HastySeat extends Seat {
     return Math.max(this.now, end);
   }
 
-  protected override async settle(): Promise<void> {
-    const { game } = this;
+  protected override settle(): Promise<void> {
     this.isTapping = false;
     this.gaze = this.news = undefined;
-    for (let quiet = 0, frames = 0; quiet < QUIET && frames < MOST; frames++) {
-      const isBusy = (await this.frame()) || game.engine.loader.pending || this.arrived > this.now || this.isLost;
-      quiet = isBusy ? 0 : quiet + 1;
-    }
-    // he has left the game by himself, or it has given up and asks him
-    if (this.isLost) this.wasIn = false;
+    return super.settle();
   }
 
   /** What the server has just said is still on its way. */
   protected override async calm(): Promise<void> {
     await super.calm();
-    this.expect(this.world.game.faults.delay);
     await this.settle();
     this.sight = new Sight(this.playing);
   }
@@ -265,18 +253,8 @@ export class HastySeat extends Seat {
     };
   }
 
-  /** Something is on its way for so long. */
-  private expect(ms: number): void {
-    this.arrived = Math.max(this.arrived, this.now + ms);
-  }
-
   private get now(): number {
     return this.world.time.now();
-  }
-
-  /** He was in the game, and the line is gone. */
-  private get isLost(): boolean {
-    return this.wasIn && !this.game.player?.entered;
   }
 
   /** Lets frames pass until a moment, which lies before the end of the coming one. */
@@ -284,29 +262,26 @@ export class HastySeat extends Seat {
     while (this.now + this.next <= moment) await this.frame();
   }
 
-  private async frame(): Promise<boolean> {
-    const { faults } = this.world.game;
+  protected override async frame(): Promise<boolean> {
     const ms = this.next;
-    if (this.breaksAt < this.now + ms) {
-      this.breaksAt = Number.POSITIVE_INFINITY;
-      this.hasBroken = true;
-      this.left = new Sight(this.playing).panels.map(({ node }) => node);
-      this.isUntold = this.ledger.wishes.some(({ gains, answered }) => gains && answered > this.now);
-      this.world.game.cut();
-    }
-    // a line keeps its order: what is said now comes no earlier than what was said a frame ago
-    faults.delay = Math.max(this.late, faults.delay - ms);
-    const wasBusy = await this.game.frame(ms);
-    // what has been asked may have been answered
-    if (wasBusy) this.expect(faults.delay);
+    if (this.breaksAt < this.now + ms) this.break();
+    const isBusy = await super.frame(ms);
     this.next = this.chance.between(...FRAME);
-    this.wasIn ||= this.game.player?.entered ?? false;
     this.gaze?.look(this.now);
     for (const { name, seenFor } of this.news?.look(this.now) ?? []) {
       if (seenFor >= SEEN) continue;
       this.find('unread', name, `he taps on, and what he has won is gone after ${seenFor} ms`);
     }
     this.hears?.();
-    return wasBusy;
+    // without a line the client finds its way back by itself
+    return isBusy || this.isAwaited || (this.wasIn && !this.game.player?.entered);
+  }
+
+  private break(): void {
+    this.breaksAt = Number.POSITIVE_INFINITY;
+    this.hasBroken = true;
+    this.left = new Sight(this.playing).panels.map(({ node }) => node);
+    this.isUntold = this.ledger.wishes.some(({ gains, answered }) => gains && answered > this.now);
+    this.world.game.cut();
   }
 }

@@ -1,7 +1,8 @@
 import type { Point, Sprite } from '#engine';
+import { weightOf } from '#game/kyr/netconnection/weightOf';
+import type { Game } from '../../tests/harness/Game.ts';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import type { Deed } from './Deed.ts';
-import { Ledger, ORDERS } from './Ledger.ts';
 import { changesBetween, Look } from './Look.ts';
 import { type Outcome, Seat, type SeatOptions } from './Seat.ts';
 import { Sight } from './Sight.ts';
@@ -14,49 +15,34 @@ const GLIDE = 1500;
 /** After so many frames in which nothing was said or loaded, nothing more will come; after the most, he goes on anyway. */
 const [QUIET, MOST] = [15, 600];
 
+/** How far from its last place a finger comes down that stays there. */
+const BESIDE = 40;
 /** Asks whether he agrees to something, which he has to read first. */
 const QUESTION = 'tongyongquerenkuang1';
 
 /** How long an answer takes for even seeds, and for odd ones, in ms. */
 const LINES = [400, 30];
 
-/** What has become of his taps. */
-export interface Practice {
-  line: number;
-  /** How many cost nothing. */
-  harmless: number;
-  /** Those of them that did nothing, though the same tap did something when he tried it again in peace. */
-  lost: string[];
-  /** The same of those that cost something. */
-  held: string[];
-}
-
 /** The seat of somebody who knows each place by heart: he taps as soon as he sees a thing, and each tap has to count. */
 export class PractisedSeat extends Seat {
-  readonly practice: Practice;
-  private readonly ledger: Ledger;
-  /** Whether the game has heard his tap. */
+  /** How long an answer takes, in ms. */
+  private readonly line: number;
+  /** Whether the game has heard his tap, and what that has asked the server for. */
   private isHeard = false;
-  /** What was wrong with his latest tap. Nothing if that was none, or one that does nothing to anybody. */
+  private requests: Game['sent'] = [];
+  /** Where his finger was last. */
+  private last: Point = { x: 0, y: 0 };
+  /** What was wrong with his latest tap. */
   private fault?: string;
-  /** The game says so of what he has asked for. */
-  private costs = false;
-  /** When all that is on its way has arrived. */
-  private arrived = 0;
 
   constructor(world: TestWorld, options: SeatOptions) {
     super(world, options);
-    this.practice = { line: LINES[options.seed % 2]!, harmless: 0, lost: [], held: [] };
-    this.ledger = new Ledger(world);
+    this.line = LINES[options.seed % 2]!;
   }
 
   override async load(): Promise<void> {
     this.world.game.faults.delay = 0;
     await super.load();
-    this.world.network.asked = (address) => {
-      if (ORDERS.test(address)) this.costs = true;
-      return 0;
-    };
     const hear = () => (this.isHeard = true);
     const { prototype } = this.game.engine.Sprite;
     const { emit } = prototype;
@@ -68,15 +54,13 @@ export class PractisedSeat extends Seat {
   }
 
   override take(step: Step): Promise<boolean> {
-    // hours pass in a single frame: an answer that is on its way would seem to take as long
     this.fault = undefined;
-    this.world.game.faults.delay = PASSES_TIME.test(step) ? 0 : this.practice.line;
+    // hours pass in a single frame: an answer that is on its way would seem to take as long
+    this.world.game.faults.delay = PASSES_TIME.test(step) ? 0 : this.line;
     return super.take(step);
   }
 
   protected override async act(step: Step, deed: Deed): Promise<unknown> {
-    this.ledger.wishes.length = 0;
-    this.costs = false;
     if (parse(step).verb !== 'tap' || !deed.target) {
       await super.act(step, deed);
       return this.game.pass(GLIDE);
@@ -88,22 +72,21 @@ export class PractisedSeat extends Seat {
     if (!at) return undefined;
     const before = new Look(this.sight);
     const restless = new Set(changesBetween(first, before));
-    if (await this.achieves(at, before, restless)) {
-      this.fault = '';
-      return undefined;
-    }
-    const { isHeard, game } = this;
+    const stays = Math.hypot(at.x - this.last.x, at.y - this.last.y) <= BESIDE;
+    this.last = at;
+    if (await this.achieves(at, before, restless)) return undefined;
+    const { isHeard } = this;
     const again = this.placeOf(node);
-    game.engine.pointer.rest();
-    const [sent, floated] = [game.sent.length, game.floated.length];
+    this.game.engine.pointer.rest();
     if (!again || !(await this.achieves(again, before, restless))) return undefined;
-    // what has been heard, and has changed nothing, may change by itself when he tries again
-    const asked = game.sent.slice(sent);
-    if (isHeard && !asked.length && game.floated.length === floated) return undefined;
-    const missing = asked.map(({ cmd }) => cmd).join(', ') || game.floated.at(-1);
-    this.fault = isHeard ? `it is heard, and nothing comes of it, as does later: ${missing}` : "it isn't heard";
-    // a free battle uses up a try
-    this.costs ||= deed.place === QUESTION || asked.some(({ cmd, body }) => this.weightOf(cmd, body) === 'heavy');
+    const { requests } = this;
+    const isHeavy = requests.some(({ cmd, body }) => weightOf(cmd, body) === 'heavy');
+    // what costs something may let him wait, as may a question, and what comes beneath a finger that may only tap on
+    const mayWait = isHeavy || stays || deed.place === QUESTION;
+    const asked = requests.map(({ cmd }) => cmd).join(', ');
+    if (!isHeard) this.fault = "it isn't heard";
+    // what changes without a request may have changed by itself
+    else if (asked && !mayWait) this.fault = `it is heard, and nothing comes of it, as does later: ${asked}`;
     return undefined;
   }
 
@@ -124,14 +107,11 @@ export class PractisedSeat extends Seat {
   override async checkDots(): Promise<void> {}
 
   protected override judge({ step, deed, answers }: Outcome): void {
-    const { practice, fault, ledger } = this;
+    const { fault, line } = this;
     this.promises.hear(deed.place, step, this.sight, answers > 0);
-    if (fault === undefined) return;
-    const weighs = this.costs || ledger.wishes.some((wish) => wish.weighs);
-    const about = deed.target!.name;
-    if (!weighs) practice.harmless++;
-    if (fault) (weighs ? practice.held : practice.lost).push(`${about} on ${deed.place}: ${fault}`);
-    if (fault && !weighs) this.find('lost', about, `${fault}, on a line of ${practice.line} ms`, deed.place);
+    // nor has he read that a battle follows
+    if (fault && !this.isFighting)
+      this.find('lost', deed.target!.name, `${fault}, on a line of ${line} ms`, deed.place);
   }
 
   /** Taps, and tells whether anything comes of it. What has moved by itself is nothing. */
@@ -139,25 +119,26 @@ export class PractisedSeat extends Seat {
     const { game } = this;
     const { pointer } = game.engine;
     const known = new Set(this.sight.all.map(({ node }) => node));
-    const told = game.sent.length + game.floated.length;
+    const floated = game.floated.length;
     this.isHeard = false;
     pointer.press(x, y);
     for (let left = TOUCH; left > 0; left -= FRAME) await this.frame();
+    const sent = game.sent.length;
     pointer.release(x, y);
     pointer.leave();
-    if (await this.untilNew(known, told)) return this.isHeard;
+    this.requests = game.sent.slice(sent);
+    if (this.requests.length || (await this.untilNew(known, floated))) return this.isHeard;
     return (
       this.isHeard && changesBetween(before, new Look(new Sight(this.playing))).some((node) => !restless.has(node))
     );
   }
 
-  /** Lets time pass until something can be tapped that he didn't know, or more was said than this. False if nothing comes. */
-  private async untilNew(known: ReadonlySet<Sprite>, told = Number.POSITIVE_INFINITY): Promise<boolean> {
+  /** Lets time pass until something can be tapped that he didn't know, or more has floated than this. False if nothing comes. */
+  private async untilNew(known: ReadonlySet<Sprite>, floated = Number.POSITIVE_INFINITY): Promise<boolean> {
     const { game } = this;
     for (let quiet = 0, frames = 0; quiet < QUIET && frames < MOST; frames++) {
-      const isBusy = (await this.frame()) || game.engine.loader.pending || this.arrived > this.world.time.now();
-      quiet = isBusy ? 0 : quiet + 1;
-      if (game.sent.length + game.floated.length > told) return true;
+      quiet = (await this.frame()) ? 0 : quiet + 1;
+      if (game.floated.length > floated) return true;
       const { all } = new Sight(this.playing);
       if (all.some(({ node, live }) => live && node.takesPointer && !known.has(node))) return true;
     }
@@ -170,14 +151,7 @@ export class PractisedSeat extends Seat {
     return this.sight.targets.find((one) => one.node === node)?.at;
   }
 
-  private get weightOf() {
-    const path = 'src/game/kyr/netconnection/weightOf.ts';
-    return this.game.module<typeof import('#game/kyr/netconnection/weightOf')>(path).weightOf;
-  }
-
-  private async frame(): Promise<boolean> {
-    const wasBusy = await this.game.frame(FRAME);
-    if (wasBusy) this.arrived = this.world.time.now() + this.world.game.faults.delay;
-    return wasBusy;
+  protected override async frame(): Promise<boolean> {
+    return (await super.frame(FRAME)) || this.isAwaited;
   }
 }

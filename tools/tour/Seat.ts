@@ -44,8 +44,6 @@ export interface Outcome {
 
 /** A slow device's frame, in ms. */
 const FRAME = 100;
-/** After so many frames in which nothing was said or loaded, a step has had its effect; after the most, he goes on anyway. */
-const [QUIET, MOST] = [4, 40];
 /** What is still in the same place after so many ms wasn't on its way somewhere. */
 const SECOND_LOOK = 1500;
 /** Floating texts and the marks of taps are gone by then. */
@@ -67,6 +65,8 @@ export class Seat implements Walker {
   steady = true;
   /** Why the books may be wrong just now. */
   occasion = 'at rest';
+  /** After so many frames in which nothing was on its way, a step has had its effect; after the most, he goes on anyway. */
+  protected readonly patience = { quiet: 4, most: 40 };
   readonly ways = new Ways();
   /** What has first led to each screen, though it may lead elsewhere by now: a role is made only once. */
   readonly firstWays = new Ways();
@@ -343,10 +343,19 @@ export class Seat implements Walker {
 
   /** Lets time pass until a step has had its effect. */
   protected async settle(): Promise<void> {
-    const { game } = this;
-    for (let quiet = 0, frames = 0; quiet < QUIET && frames < MOST; frames++) {
-      quiet = (await game.frame(FRAME)) || game.engine.loader.pending ? 0 : quiet + 1;
-    }
+    const { quiet, most } = this.patience;
+    for (let still = 0, frames = 0; still < quiet && frames < most; frames++)
+      still = (await this.frame()) ? 0 : still + 1;
+  }
+
+  /** Tells whether anything was said or is being loaded. */
+  protected async frame(ms = FRAME): Promise<boolean> {
+    return (await this.game.frame(ms)) || this.game.engine.loader.pending > 0;
+  }
+
+  /** An answer is still to come over a slow line. */
+  protected get isAwaited(): boolean {
+    return (this.game.player?.line?.arrival ?? 0) > this.world.time.now();
   }
 
   protected async calm(): Promise<void> {

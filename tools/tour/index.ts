@@ -7,7 +7,6 @@ import { newestOn } from '../../world/server/servers.ts';
 import { packWorld, stateOf } from '../pack/index.ts';
 import { keyOf } from './Findings.ts';
 import { NEWCOMER, VETERAN } from './hints.ts';
-import type { Practice } from './PractisedSeat.ts';
 import { findScreens } from './screens.ts';
 import { tell } from './tell.ts';
 import type { Plan } from './tour.ts';
@@ -81,7 +80,6 @@ function recallDues(username: string) {
 const reached = new Set<string>();
 const sent = new Set<string>();
 const told = new Set<string>();
-const practices: Practice[] = [];
 mkdirSync(OUT, { recursive: true });
 
 for (const username of usernames) {
@@ -105,7 +103,6 @@ for (const username of usernames) {
     }
     for (const screen of report.reached) for (const set of [reached, seen]) set.add(screen);
     for (const cmd of report.sent) sent.add(cmd);
-    if (report.practice) practices.push(report.practice);
     ways.learn(report.ways);
   }
   // one who is sent somewhere leaves his memory as it is: so his seed plays the same game again. Hasty taps teach no ways
@@ -122,22 +119,7 @@ function sum(what: string, done: Set<string>, of: string[], not: string): void {
   console.log(`${what} (${done.size}): ${[...done].sort().join(' ')}`);
   if (left.length) console.log(`${not} (${left.length}): ${left.sort().join(' ')}`);
 }
-/** On each line, how much of what he taps is lost. */
-function sumPractice(line: number): void {
-  const there = practices.filter((one) => one.line === line);
-  if (!there.length) return;
-  const harmless = there.reduce((count, one) => count + one.harmless, 0);
-  const [lost, held] = [there.flatMap((one) => one.lost), there.flatMap((one) => one.held)];
-  const thousandth = ((1000 * lost.length) / harmless).toFixed(1);
-  console.log(
-    `On a line of ${line} ms ${lost.length} of ${harmless} harmless taps were lost: ${thousandth} in a thousand`,
-  );
-  for (const one of lost) console.log(`  ${one}`);
-  console.log(`${held.length} that cost something had to be made again`);
-  for (const one of held) console.log(`  ${one}`);
-}
 console.log();
-for (const line of new Set(practices.map((one) => one.line))) sumPractice(line);
 sum('Reached', reached, screens, 'Not reached');
 sum('Sent', sent, wanted.length ? [] : REQUESTS, 'Not sent');
 console.log(told.size ? `Findings: ${told.size}` : 'He found nothing.');

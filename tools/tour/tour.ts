@@ -9,7 +9,7 @@ import type { Finding } from './Findings.ts';
 import { HastySeat } from './HastySeat.ts';
 import { CITY, CLIMBER, Hints, PUPIL, VETERAN } from './hints.ts';
 import { renameNeighbours } from './neighbours.ts';
-import { type Practice, PractisedSeat } from './PractisedSeat.ts';
+import { PractisedSeat } from './PractisedSeat.ts';
 import type { Repertoire } from './Repertoire.ts';
 import { Seat } from './Seat.ts';
 import { Tourist } from './Tourist.ts';
@@ -49,7 +49,6 @@ export interface Report {
   reached: string[];
   sent: string[];
   ways: KnownWays;
-  practice?: Practice;
 }
 
 type ToldWay = [screen: string, steps: string[]];
@@ -159,7 +158,6 @@ class Tour {
     for (const finding of silences.dead) findings.add(finding);
     for (const finding of ticks.dead) if (this.tourist.knows(finding.screen)) findings.add(finding);
     ways.learn(firstWays.toJSON());
-    const practice = seat instanceof PractisedSeat ? seat.practice : undefined;
     return {
       findings: findings.all,
       steps,
@@ -167,7 +165,6 @@ class Tour {
       sent: [...sent],
       ways: ways.toJSON(),
       doubted,
-      practice,
     };
   }
 

@@ -42,7 +42,7 @@ export class Line {
   private waiting = 0;
   private served?: Uint8Array;
   /** When the last that was said gets there, by the time that has passed. */
-  private arrival = 0;
+  arrival = 0;
   /** It has been hung up, though its last words may still wait for the disk. */
   private ended = false;
 
