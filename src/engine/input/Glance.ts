@@ -28,6 +28,7 @@ export interface Finger extends Readonly<Point> {
 
 /** Taps at one place, without a pause in between. */
 interface Row {
+  first: Sprite;
   last: Finger;
   /** The tap before it has hit the same. */
   repeats: boolean;
@@ -63,7 +64,7 @@ export class Glance {
 
   /** How much he means what he taps with the finger that has come down last. Nothing, if he can't have seen that. */
   look(): Weight | undefined {
-    const { last, repeats, began, isSteady } = this.row!;
+    const { first, last, repeats, began, isSteady } = this.row!;
     const { target, time } = last;
     const isComing = this.awaited.some((one) => one());
     // what he asks for by this tap has news of its own
@@ -76,8 +77,8 @@ export class Glance {
     const read = this.timeOf(newestOf(target));
     if (isSteady && began - read >= SIGHT && time - read >= READING) return 'heavy';
     if (began === time || (isSteady && read <= began)) return 'chosen';
-    // he goes on tapping at a window that has gone
-    return !isSteady && uncovered > began && isFurniture(target) ? undefined : 'light';
+    // he goes on tapping where a window has gone, and it isn't this that he has begun with
+    return target !== first && uncovered > began && isFurniture(target) ? undefined : 'light';
   }
 
   /** Whether it was there before he could begin to do something about it. */
@@ -93,7 +94,13 @@ export class Glance {
       return { ...row, last: finger, repeats, isSteady: row.isSteady && repeats };
     }
     this.awaited = [];
-    return { last: finger, repeats, began: time, isSteady: time - this.timeOf(baredIn(target)) >= SIGHT };
+    return {
+      first: target,
+      last: finger,
+      repeats,
+      began: time,
+      isSteady: time - this.timeOf(baredIn(target)) >= SIGHT,
+    };
   }
 
   private timeOf(frame: number): number {
