@@ -39,6 +39,8 @@ export class UIStage extends PanelRules {
   private readonly nonFixed = new Set<Control>();
   /** When a panel has come or gone. */
   private changedAt = 0;
+  /** Whom the player has asked for by the tap itself. */
+  private readonly tapped = new WeakSet<PanelManager>();
   /** Who was asked for last. */
   private latest?: PanelManager;
   /** Whose views were still to be loaded when they were asked for, the latest last, and who was asked for while they were. */
@@ -111,6 +113,8 @@ export class UIStage extends PanelRules {
     // what was won is read first all the same
     for (const one of this.loading) if (!this.isSpecial(one)) this.awaited.get(one)!.add(manager);
     this.latest = manager;
+    if (pointer.tapped) this.tapped.add(manager);
+    else this.tapped.delete(manager);
     this.emit('ask', manager);
     if (manager.uiLoader?.view) return;
     if (!fixUI) this.awaited.set(manager, new Set());
@@ -323,7 +327,11 @@ export class UIStage extends PanelRules {
   }
 
   private placeShield(): void {
-    this.shield.lieBeneath(this.shielded);
+    const { shielded, shield } = this;
+    shield.lieBeneath(shielded);
+    // who taps twice to open a window doesn't close it by that; what comes with an answer he may tap away at once
+    const top = shielded.at(-1);
+    shield.furniture = top !== undefined && this.tapped.has(this.configs.get(top)!.cmder!);
     this.refreshCloseTipPos();
   }
 }
