@@ -144,15 +144,25 @@ test('a line that breaks over the result of a floor costs neither an automatic r
   await game.sees('终止挑战');
 });
 
-test('who has climbed enough for a day is offered no automatic run', async () => {
+test('who has climbed enough for a day is offered no automatic run, in that tower alone', async () => {
   const game = await inTheHub();
   game.player!.state<Record<number, number>>('race.won', () => ({}))[0] = 10;
   await game.tap('box0');
   await game.row('listTower', '挑 战').tap('btnCha');
   await game.tap('布 阵');
   await game.tap('一键上阵');
-  await game.tap('btnSave');
+  game.world.game.faults.delay = 600;
+  game.tap('btnSave');
+  await game.until(() => game.sentOf(RaceTowerCmd.REQ_BTALLE_TOWER).length === 1, 'the challenge');
+  game.tap('btnClose');
+  await game.pass(100);
+  game.tap('box3');
   await game.floats('今日登塔层数已达上限');
+  expect(game.read('labTitle')).toBe('雷之塔');
+  expect(game.find('btnAuto')).toMatchObject({ gray: false });
+  game.world.game.faults.delay = 0;
+  await game.tap('btnClose');
+  await game.tap('box0');
   expect(game.find('btnAuto')).toMatchObject({ gray: true });
   await game.tap('btnAuto');
   await game.floats('今日登塔层数已达上限');

@@ -53,6 +53,8 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
 
   /** The camp of the tower that is shown. */
   race = -1;
+  /** The camp of the one that the player has last challenged. He may look at another by the time of the answer. */
+  private challenged = -1;
   private infos: readonly RaceTowerInfo[] = [];
   private toldAt = 0;
   /** The towers that let nobody climb further today. Only a refusal tells. */
@@ -140,8 +142,8 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     return SysRef.raceTowerField;
   }
 
-  private rowOf(floor: number): RaceTowerTpl | undefined {
-    return floorsOf(this.race).find((row) => row.floor === floor);
+  private rowOf(floor: number, camp = this.race): RaceTowerTpl | undefined {
+    return floorsOf(camp).find((row) => row.floor === floor);
   }
 
   keeperOf(floor: number): number {
@@ -165,7 +167,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
 
   private handleChaRet({ result, insid }: pb_e_tower_challenge): void {
     if (result === RaceChaCode.USED_UP) {
-      this.usedUp.add(this.race);
+      this.usedUp.add(this.challenged);
       this.redraw();
     }
     if (result === RaceChaCode.SKIPPED) {
@@ -182,7 +184,8 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
 
   /** The floor was won without a battle, and the server has said so before. */
   private showSkipped(insid: number): void {
-    const { first4Com: rwds = [], insID } = this.rowOf(this.topFloor) ?? {};
+    const { challenged } = this;
+    const { first4Com: rwds = [], insID } = this.rowOf(this.infos[challenged]!.stage, challenged) ?? {};
     if (this.field.inAutoSkipBattle) {
       const items = rwds.map(({ dwBaseId, dwCount }) => ({ itemid: dwBaseId, itemcount: dwCount }));
       const won = { thecode: ChlgCode.EC_SUCC, win: true, items };
@@ -307,6 +310,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   }
 
   private reqFloor(type: number): void {
+    this.challenged = type;
     this.request(Cmd.REQ_BTALLE_TOWER, { type, stage: 0 });
   }
 
