@@ -30,19 +30,24 @@ test('the best copy of a kind goes into a cell, raises even heroes of chaos by i
   await game.row('listCard', 0).tap();
   expect(game.rows('listCard')).toHaveLength(1);
   await game.row('listCard', 0).tap();
-  await game.tap('btnTake');
+  // he goes on to the next cell before he hears of the first
+  game.world.game.faults.delay = 1000;
+  game.tap('btnTake');
+  await game.pass(300);
+  game.row('listCard', 1).tap();
+  await game.pass(300);
+  expect(game.rows('listCard')).toHaveLength(1);
+  await game.sees('没有可以入殿的英雄');
+  game.world.game.faults.delay = 0;
+  await game.tap('btnClose');
   await game.sees('0.30%');
   const atSixStars = chaos!.Cp;
   expect(atSixStars).toBeGreaterThan(alone);
 
-  await game.row('listCard', 1).tap();
-  await game.sees('没有可以入殿的英雄');
-  await game.tap('btnClose');
   expect(game.hasDot('btnyld')).toBe(false);
 
   changeHero(game.player!, heldGuest!, { cardid: 210110 });
-  await game.settle();
-  expect(chaos!.Cp).toBeGreaterThan(atSixStars);
+  await game.until(() => chaos!.Cp > atSixStars, 'what the guest has risen by');
   expect(chaos!.Cp).toBe(strengthOf(heldChaos!, ownedBy(game.player!)).power);
 
   expect(guest!.disOper(true)).toBe(Hold.IN_VALHALLA);

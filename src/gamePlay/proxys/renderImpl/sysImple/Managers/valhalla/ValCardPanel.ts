@@ -2,6 +2,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { yinglingdian1UI } from '#ui/yinglingdian1UI';
 import { SysRef } from '../../SysRef.ts';
 import { getCardsByCamp2 } from '../card/bagQueries.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ValhallaOper } from './ValhallaCmd.ts';
@@ -38,6 +39,18 @@ export class ValCardPanel extends ManagerBase<yinglingdian1UI> {
     this.openMe();
   }
 
+  override initManager(): void {
+    this.listen(CardCmd.VAL_REFRESH, this.follow);
+  }
+
+  /** Who fills one cell after the other chooses among those who are left. */
+  private follow(): void {
+    if (!this.isOpen) return;
+    const { chosen } = this;
+    this.drawInPlace();
+    if (chosen) this.view.listCard.selectedIndex = this.listed.indexOf(chosen);
+  }
+
   private get chosen(): Card | undefined {
     return this.listed[this.view.listCard.selectedIndex];
   }
@@ -54,6 +67,7 @@ export class ValCardPanel extends ManagerBase<yinglingdian1UI> {
 
   override draw(): void {
     const { btnOff, listCard, boxEmptyTip } = this.view;
+    this.cell = SysRef.valhallaManager.cellsOf(this.cell.camp)[this.cell.index - 1]!;
     this.listed = candidatesFor(this.cell);
     btnOff.disabled = !this.cell.card;
     listCard.array = this.listed;
