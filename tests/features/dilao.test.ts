@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { CombatCmd } from '#features/combat/CombatCmd';
+import type { Id } from '#game/kyr/netconnection/Id';
 import { Coin, type Person } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -13,10 +14,16 @@ async function inTheDungeon() {
   return game;
 }
 
+interface Bond {
+  vassal: Id;
+  lord: Id;
+  since: number;
+}
+const bondsIn = ({ zone }: Person) => zone.state('dilao', () => ({ bonds: [] as Bond[] })).bonds;
+
 /** As if it had come so while nobody was told. */
 function bind(vassal: Person, lord: Person): void {
-  const { bonds } = vassal.zone.state('dilao', () => ({ bonds: [] as object[] }));
-  bonds.unshift({ vassal: vassal.id, lord: lord.id, since: 0 });
+  bondsIn(vassal).unshift({ vassal: vassal.id, lord: lord.id, since: 0 });
 }
 
 async function fight(game: Game, ending: string): Promise<void> {
@@ -119,6 +126,20 @@ test('who is set free while he prepares his revolt has nobody to fight any more'
   await lord.tap('btnConfirm');
   await vassal.seesNo('反叛领主');
   await vassal.sees('你是自由身');
+});
+
+test('the vassal whom he looks at stays before him when another one has gone', async () => {
+  const game = await inTheDungeon();
+  await game.row('listPet', 1).tap();
+  const name = game.read('labTarName');
+  const bonds = bondsIn(game.player!);
+  bonds.splice(
+    bonds.findIndex(({ lord }) => lord === game.player!.id),
+    1,
+  );
+  game.managers.dilaoManager!.askServer();
+  await game.settle();
+  expect(game.read('labTarName')).toBe(name);
 });
 
 test('targets that come late leave their window closed', async () => {

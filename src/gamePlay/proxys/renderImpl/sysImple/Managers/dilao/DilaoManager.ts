@@ -57,10 +57,13 @@ export class DilaoManager extends ManagerBase<dilao1UI> {
   }
 
   private updateInfo(data: pbReturnLordAndSlavesData): void {
-    const known = new Set(this.data.slaves.map(({ onlyId }) => onlyId));
-    const newcomer = data.slaves.findIndex(({ onlyId }) => !known.has(onlyId));
-    // he fills the first free cell, whichever the player recruited him for
+    const known = this.data.slaves.map(({ onlyId }) => onlyId);
+    const newcomer = data.slaves.findIndex(({ onlyId }) => !known.includes(onlyId));
+    // one who frees himself moves up those behind him
+    const chosen = data.slaves.findIndex(({ onlyId }) => onlyId === known[this.selected]);
+    // a newcomer fills the first free cell, whichever the player recruited him for
     if (newcomer >= 0) this.selected = newcomer;
+    else if (chosen >= 0) this.selected = chosen;
     this.data = data;
     this.redraw();
     TarInfoPanel.getMe().follow(this.lordId);
