@@ -243,11 +243,12 @@ export class CampPracticeManager extends ManagerBase<fubenshilian7UI> {
 
   /** An automatic run that was closed before its end has left its floor half done, and the player goes on there himself. */
   private challenge(auto: boolean): void {
-    this.wantsAuto = auto;
     if (this.isClosing) SendMsgTools.message(CLOSED);
     else if (auto && this.progressOf(this.opencamp)?.istop) SendMsgTools.message('已全部通关');
-    else if (auto ? AutomaticCombatManager.getMe().getCanOpen(MapActType.CAMP_PRACTICE) : !this.resume())
+    else if (auto ? AutomaticCombatManager.getMe().getCanOpen(MapActType.CAMP_PRACTICE) : !this.resume()) {
+      this.wantsAuto = auto;
       this.operate({ operate: CampOperate.OpenUI });
+    }
   }
 
   private takeHeroes(list: stSyncHeroList): void {

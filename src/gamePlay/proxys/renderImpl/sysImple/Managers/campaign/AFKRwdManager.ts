@@ -97,7 +97,7 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
     if (!isQuick) this.energy = 0;
     SysRef.combatInfoManager.showAni(ItemTool.querySrvItems(items), isQuick ? ALL_COINS : -1);
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.AFK_RWD);
-    this.closeMe();
+    this.closeIfAskedHere();
   }
 
   override beforeOpen(): boolean {

@@ -98,7 +98,7 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
       return;
     }
     const query = { querytype: CsOpt.FIGHT, ...this.rival };
-    this.request(CsArenaCmd.REQ_OPER, query, CsArenaCmd.RET_FIGHT, () => this.closeMe());
+    this.request(CsArenaCmd.REQ_OPER, query, CsArenaCmd.RET_FIGHT, () => this.closeIfAskedHere());
   }
 
   /** In the order in which they fight, which is theirs from then on. Without a challenge they are shown as they were saved. */

@@ -228,7 +228,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   /** What the player changes before a challenge is answered in the same way, and he may have left it by then. */
   private takeChallenge(both: pbCrossRaceReturnBoth): void {
     const panel = CsArenaChaPanel.getMe();
-    if (this.takeWanted(Cmd.MSG_TEAM) || panel.isOpen) panel.openPanel(both);
+    if (this.takeWanted(Cmd.MSG_TEAM) || panel.isOpenOrComing) panel.openPanel(both);
   }
 
   showResult(): void {

@@ -133,7 +133,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
     else if (operate === Opt.SHOW_TOP_BRIEFING) this.showReports(this.myReports, briefing, true);
     else if (operate === Opt.SET_FORMATION) {
       SendMsgTools.msgByID(Text.SAVED);
-      SysRef.specialFormat.closeMe();
+      SysRef.specialFormat.closeIfAskedHere();
     }
   }
 

@@ -219,7 +219,9 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
 
   private takeBuffs(buffs: stSyncExpeditionRareItem): void {
     this.buffInfo = buffs;
-    if (buffs.waitGetItems.length && this.isOpen) HExpdBuffSelector.getMe().openMe();
+    // who comes back to a stage before his choice is told would be offered the same once more
+    if (!buffs.waitGetItems.length) HExpdBuffSelector.getMe().closeMe();
+    else if (this.isOpen) HExpdBuffSelector.getMe().openMe();
   }
 
   // ---- what it shows ----

@@ -102,7 +102,7 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
     if (isMe(onlyId)) return;
     if (!ladder.canFight) this.offerPurchase();
     else if (this.lacksTeam) SendMsgTools.message('进攻阵容必须上阵卡牌');
-    else ladder.challenge(onlyId, () => this.closeMe());
+    else ladder.challenge(onlyId, () => this.closeIfAskedHere());
   }
 
   private offerPurchase(): void {

@@ -56,7 +56,7 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
     this.listen(OrderCmd.RET_AUTO, () => SendMsgTools.msgByOper(OrderCmd.RET_ERROR, OrderCode.QUALITIES_SET));
     this.onResult(OrderCmd.RET_ERROR, OrderCode.REWARDS_SET, ({ operItems }) => {
       this.ids = operItems?.map(Number) ?? [];
-      OrderSetPanel.getMe().closeMe();
+      OrderSetPanel.getMe().closeIfAskedHere();
     });
     const { FUNC_CONDITION_INITED, VIP_LEV_CHANGE, MASTER_LEVEL_CHANGE, UPDATE_WEALTH } = UINotice;
     this.listen([FUNC_CONDITION_INITED, VIP_LEV_CHANGE, MASTER_LEVEL_CHANGE], this.renderList);
