@@ -8,6 +8,7 @@ import { SysRef } from '../../SysRef.ts';
 import { isSaid } from '../bag/bagRules.ts';
 import { WearableTip } from '../card/WearableTip.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
+import { mayAsk } from '../Others/onAgreed.ts';
 import { TEXT } from '../tips/SkillLevPanel.ts';
 import { FateCmd } from './FateCmd.ts';
 import { type FateEntry, FateText, frameOf } from './FateEntry.ts';
@@ -142,6 +143,8 @@ export class FateDevourTip extends WearableTip<yunshi3UI, FateEntry> {
   }
 
   private devour(): void {
+    // with one more chosen it would be another meal, of as many again
+    if (!mayAsk()) return;
     const chosen = [...this.meal.chosen];
     const { onlyId } = this._info.data;
     const body = {

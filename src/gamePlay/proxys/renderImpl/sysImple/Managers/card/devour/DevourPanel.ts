@@ -4,6 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import type { DevouringUI } from '#ui/DevouringUI';
 import { MessageBox } from '../../Others/MessageBox.ts';
+import { mayAsk } from '../../Others/onAgreed.ts';
 import { WearableTip } from '../WearableTip.ts';
 import { justEnough, levelAt, type Rung } from './experience.ts';
 import type { Piece } from './LooseBag.ts';
@@ -131,6 +132,8 @@ export abstract class DevourPanel<
   }
 
   private devour(): void {
+    // with one more picked it would be another meal, of as many again
+    if (!mayAsk()) return;
     if (this.picked.length) this.send(this.picked.map(({ onlyId }) => onlyId));
     else SendMsgTools.msgByID(Text.NOTHING_PICKED);
   }
