@@ -1,16 +1,23 @@
 import type { Touch } from '#engine';
+import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { shuxingUI } from '#ui/shuxingUI';
 import { AttrCell, type ShownAttr } from '../attr/AttrCell.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { showAttrBubble } from './attrBubble.ts';
+import { CardCmd } from './CardCmd.ts';
+import { attrDetails } from './cardMain/attrDetails.ts';
 
-type Source = { attr: readonly ShownAttr[] } | { card: { readonly Attrs: readonly ShownAttr[] } };
+type Source = { attr: readonly ShownAttr[] } | { card: { readonly Attrs: readonly AttrEntry[] } };
 
 /** All attributes of a hero: the four that count most, and the others below them. */
 export class CardAttrPanel extends TipsBase<shuxingUI, Source> {
   constructor() {
     super(shuxingUI, { single: false });
+  }
+
+  override initManager(): void {
+    this.listen(CardCmd.BAG_REFRESH, () => void this.renew(this._info));
   }
 
   override initPanel(): void {
@@ -19,7 +26,7 @@ export class CardAttrPanel extends TipsBase<shuxingUI, Source> {
 
   override renderInfo(): void {
     const { view, _info } = this;
-    const rows = AttrType.getRoundAttrs('attr' in _info ? _info.attr : _info.card.Attrs, Math.floor);
+    const rows = AttrType.getRoundAttrs('attr' in _info ? _info.attr : attrDetails(_info.card.Attrs), Math.floor);
     const others = new Map(rows.filter(({ type }) => !AttrType.isBase(type)).map((row) => [row.type, row]));
     view.listBaseAttr.array = rows.filter(({ type }) => AttrType.isBase(type));
     view.listAttr.array = AttrType.filterHideAttr([...others.values()])

@@ -33,6 +33,7 @@ export class RelicUpLevelManager extends RelicPage<shenqi2UI> {
     view.boxNext.visible = view.btnUpLevel.visible = next !== undefined;
     view.labMaxLevel.visible = view.labFull.visible = !next;
     view.btnReborn.visible = level > 0;
+    RelicRebornManager.getMe().renew(relic.levTpl);
     showCosts([view.boxCost1, view.boxCost2], next ? levelCost(next) : []);
     view.imgTip.visible = this.marks.level;
   }

@@ -3,7 +3,6 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import type { wenzhangUI } from '#ui/wenzhangUI';
 import { CardAttrPanel } from '../CardAttrPanel.ts';
 import type { Card } from '../cardBase/Card.ts';
-import { attrDetails } from '../cardMain/attrDetails.ts';
 import { mainAttrsOf } from '../cardMain/heroSheet.ts';
 import { socketsOf } from './Badge.ts';
 import { BadgeLibraryManager } from './BadgeLibraryManager.ts';
@@ -13,7 +12,7 @@ import { wornOf } from './badgeRules.ts';
 const WEARS_NONE_TEXT = 2072;
 
 export function wireBadgeSheet(view: wenzhangUI, page: object, shown: () => Card): void {
-  view.btnAttr.on('tap', page, () => CardAttrPanel.getMe().open({ attr: attrDetails(shown().Attrs) }));
+  view.btnAttr.on('tap', page, () => CardAttrPanel.getMe().open({ card: shown() }));
   view.btnLib.on('tap', page, () => BadgeLibraryManager.getMe().openMe());
   view.btnSuit.on('tap', page, () => showSuits(shown()));
 }

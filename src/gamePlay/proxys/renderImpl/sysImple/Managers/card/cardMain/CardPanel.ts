@@ -14,7 +14,6 @@ import { CardupTip } from '../CardupTip.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { isInCrystal } from '../cardBase/holds.ts';
 import { CardUpStar } from '../star/CardUpStar.ts';
-import { attrDetails } from './attrDetails.ts';
 import { CardAwakenPanel } from './CardAwakenPanel.ts';
 import { HeroPage, HeroTab } from './HeroPage.ts';
 import { drawHeroSheet, drawLevelCap } from './heroSheet.ts';
@@ -139,7 +138,7 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
   }
 
   openAttrPanel(): void {
-    CardAttrPanel.getMe().open({ attr: attrDetails(this.card!.Attrs) });
+    CardAttrPanel.getMe().open({ card: this.card! });
   }
 
   // ---- what it sends ----

@@ -5,7 +5,6 @@ import { JewelTip } from '../../jewel/JewelTip.ts';
 import { jewelOf } from '../../jewel/jewelRules.ts';
 import { SkillTips } from '../../tips/SkillTips.ts';
 import { CardAttrPanel } from '../CardAttrPanel.ts';
-import { attrDetails } from '../cardMain/attrDetails.ts';
 import { HeroTab } from '../cardMain/HeroPage.ts';
 import { awakenedSkillOf, drawHeroSheet, drawLevelCap } from '../cardMain/heroSheet.ts';
 import { godHoodOn } from '../godHood/GodHood.ts';
@@ -54,6 +53,6 @@ export class CardObServePanel extends ObservePage<yingxiongxinxiUI> {
   }
 
   openAttrPanel(): void {
-    CardAttrPanel.getMe().open({ attr: attrDetails(this.card.Attrs) });
+    CardAttrPanel.getMe().open({ card: this.card });
   }
 }
