@@ -45,6 +45,18 @@ test('a won series takes the rival’s rung after all three battles, and one of 
   await game.seesNo('大神战报');
 });
 
+test('of two windows that he asks for in a row the last lies on top, however late they come', async () => {
+  const game = await enterAsVeteran();
+  await openLadder(game);
+  game.world.game.faults.delay = 1000;
+  game.tap('btnRank');
+  await game.pass(400);
+  game.tap('btnReport');
+  await game.sees('大神战报');
+  await game.press('Escape');
+  await game.sees('天梯排行');
+});
+
 test('a lost series, skipped, moves nobody; a rival who has left his rung costs no challenge', async () => {
   const game = await enterAsVeteran();
   const player = game.player!;

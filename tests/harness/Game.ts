@@ -206,9 +206,14 @@ export class Game extends Place {
     return things;
   }
 
-  /** Opens a panel as another feature would, and waits until the player sees it. */
+  /** Opens a panel as a button of another feature would, and waits until the player sees it. */
   async open(panel: Panel): Promise<void> {
-    this.does(() => panel.openMe());
+    const { pointer, Sprite } = this.engine;
+    this.does(() => {
+      pointer.tapped = new Sprite();
+      panel.openMe();
+      pointer.tapped = undefined;
+    });
     await this.until(() => panel.isOpen, panel.constructor.name);
     await this.settle();
   }

@@ -97,6 +97,11 @@ export class UIStage extends PanelRules {
     return !cmder || (this.isClosable(top) && !this.free.has(cmder));
   }
 
+  /** The player has opened it by a tap: it hasn't come with an answer, nor by itself. */
+  wasTappedFor(manager: PanelManager): boolean {
+    return this.tapped.has(manager);
+  }
+
   /** Who is still being loaded: the one that was asked for last, or else an earlier one. */
   get coming(): PanelManager | undefined {
     return this.latest?.isComing ? this.latest : this.loading.at(-1);

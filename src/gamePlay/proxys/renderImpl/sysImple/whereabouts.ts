@@ -7,7 +7,7 @@ import { tabsIn } from './Managers/tabsAndBars.ts';
 
 /**
  * What tells, from now on, whether the player is still here, on the same tab and with nothing else before him. What closes or
- * opens with his tap doesn't count, nor does what he only has to read.
+ * opens with his tap doesn't count, nor does what he only has to read, or what comes with the answer to an earlier question.
  */
 export function watchPlace(): () => boolean {
   const stage = UIStage.getInstance();
@@ -15,7 +15,8 @@ export function watchPlace(): () => boolean {
   const look = () => {
     const { topPanel, coming } = stage;
     const before = stage.panelsAbove();
-    const counts = (panel: PanelManager) => !before.includes(panel) && panel !== coming && !stage.isSpecial(panel);
+    const counts = (panel: PanelManager) =>
+      stage.wasTappedFor(panel) && !before.includes(panel) && panel !== coming && !stage.isSpecial(panel);
     const tabs = (topPanel ? tabsIn(topPanel) : []).map((tab) => ({ tab, index: tab.selectedIndex }));
     isHere = () =>
       topPanel?.displayed !== false &&
