@@ -90,7 +90,9 @@ export class Glance {
     const { row } = this;
     const { target, time } = finger;
     const repeats = row?.last.target === target;
-    if (row && isNear(row.last, finger) && time - row.last.time <= PAUSE) {
+    const bared = this.timeOf(baredIn(target));
+    // he hasn't paused before he has seen that a window is gone
+    if (row && isNear(row.last, finger) && (time - row.last.time <= PAUSE || time - bared < READING)) {
       return { ...row, last: finger, repeats, isSteady: row.isSteady && repeats };
     }
     this.awaited = [];
@@ -99,7 +101,7 @@ export class Glance {
       last: finger,
       repeats,
       began: time,
-      isSteady: time - this.timeOf(baredIn(target)) >= SIGHT,
+      isSteady: time - bared >= SIGHT,
     };
   }
 

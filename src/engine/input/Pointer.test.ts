@@ -268,6 +268,25 @@ test('who taps on where a window has gone reaches no furniture there, but all el
   expect(taps(false)).toEqual(['window:window', 'gate:gate', 'gate:gate', 'shop:shop', 'shop:shop']);
 });
 
+test('who taps once more as soon as a window has gone at last buys nothing that lies beneath', () => {
+  const buy = box('buy', 0, 0, 100, 100);
+  let isMeant: boolean | undefined;
+  buy.on('tap', buy, () => (isMeant = pointer.means('heavy')));
+  const window = box('window', 0, 0, 100, 100);
+  advance(600);
+  hit(50, 50);
+  advance(300);
+  pointer.bare(window);
+  window.removeSelf();
+  advance(16);
+  const taps = [250, 600].map((ms) => {
+    advance(ms);
+    hit(50, 50);
+    return isMeant;
+  });
+  expect(taps).toEqual([false, true]);
+});
+
 test('a tap is meant for what a button says, what that costs, and for the row in which it stands', () => {
   const row = stage.addChild(new Sprite());
   const buy = row.addChild(new Button().size(100, 60).pos(0, 60));
