@@ -13,8 +13,9 @@ export function placesItself(bar: ScrollBar): void {
 
 const isPage = (node: Sprite): boolean => UIStage.getInstance().getStagePosConfig(node as Control) !== undefined;
 
-/** Some frames have tabs of their own beside those that open pages. */
-const showsPage = (tab: Tab): boolean => tab instanceof TabNav && tab.getCoInfoByIndex(tab.selectedIndex) !== undefined;
+/** Some frames have tabs of their own beside those that open other panels as pages. */
+const showsPage = (tab: Tab): boolean =>
+  tab instanceof TabNav && tab.getCoInfoByIndex(tab.selectedIndex)?.masterMan !== undefined;
 
 /** The tabs and camps of a view that turn its own pages: those of others come back with these, and select their tab. */
 export function tabsIn(node: Sprite): (Tab | List)[] {
