@@ -79,7 +79,11 @@ async function shootInGame(name: string, gear: Outfit): Promise<void> {
   } finally {
     // also after a failure: the picture says where it ended
     await shoot(name);
-    if (values.film) await visit.film(join(out, `${name}.webp`), Number(values.film));
+    if (values.film) {
+      const film = join(out, `${name}.webp`);
+      await visit.film(film, Number(values.film));
+      console.log(film);
+    }
     for (const error of new Set(await visit.takeErrors())) fail(error);
     await visit.end();
   }
