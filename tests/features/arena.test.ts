@@ -301,6 +301,14 @@ test('a card that comes late finds him where he has asked for it, or stays away'
     expect([away, game.texts.includes('切 磋')]).toEqual([away, !away]);
     await game.press('Escape');
   }
+  await game.open(game.managers.chatManager!);
+  await game.tap('btnFriend');
+  game.row('listFriends', 0).tap('boxHead');
+  await game.frame();
+  // the chat lies beneath his friends, and comes forth
+  game.row('listFriends', 0).tap('btnPM');
+  await game.pass(1500);
+  expect(game.texts).not.toContain('切 磋');
 });
 
 test('a card names the relics of its own player, and none of the one before him', async () => {

@@ -14,14 +14,15 @@ export function watchPlace(): () => boolean {
   let isHere = () => true;
   const look = () => {
     const { topPanel, coming } = stage;
-    const before = stage.panelsAbove();
+    // what he calls forth from beneath covers the place as a new window does
+    const before = stage.panelsAbove(topPanel);
     const counts = (panel: PanelManager) =>
       stage.wasTappedFor(panel) && !before.includes(panel) && panel !== coming && !stage.isSpecial(panel);
     const tabs = (topPanel ? tabsIn(topPanel) : []).map((tab) => ({ tab, index: tab.selectedIndex }));
     isHere = () =>
       topPanel?.displayed !== false &&
       tabs.every(({ tab, index }) => tab.selectedIndex === index) &&
-      !stage.panelsAbove().some(counts);
+      !stage.panelsAbove(topPanel).some(counts);
   };
   clock.later(look, look);
   return () => isHere();
