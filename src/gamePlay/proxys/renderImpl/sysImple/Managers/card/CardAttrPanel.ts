@@ -24,6 +24,11 @@ export class CardAttrPanel extends TipsBase<shuxingUI, Source> {
     this.view.listAttr.scrollBar.on('change', this, this.hideDesc);
   }
 
+  override afterOpen(): void {
+    super.afterOpen();
+    this.hideDesc();
+  }
+
   override renderInfo(): void {
     const { view, _info } = this;
     const rows = AttrType.getRoundAttrs('attr' in _info ? _info.attr : attrDetails(_info.card.Attrs), Math.floor);
@@ -33,7 +38,6 @@ export class CardAttrPanel extends TipsBase<shuxingUI, Source> {
       .map(({ type, value, tipDesc }) => ({ type, value, tipDesc }))
       .sort((a, b) => a.type - b.type);
     view.boxOthers.visible = view.listAttr.array.length > 0;
-    this.hideDesc();
   }
 
   showDesc(cell: AttrCell): void {

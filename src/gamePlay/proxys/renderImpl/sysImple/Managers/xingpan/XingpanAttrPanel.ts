@@ -1,13 +1,18 @@
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { xingpan7UI } from '#ui/xingpan7UI';
+import { SysRef } from '../../SysRef.ts';
 import type { GrowingAttr } from '../attr/AttrCellA.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import { CHART_PANEL } from './shownAstrals.ts';
 
 /** What all astrals add up to, before their boosts, and those boosts. */
-export class XingpanAttrPanel extends TipsBase<xingpan7UI, { base: AttrEntry[]; special: GrowingAttr[] }> {
+export class XingpanAttrPanel extends WearableTip<xingpan7UI, { base: AttrEntry[]; special: GrowingAttr[] }> {
   constructor() {
     super(xingpan7UI, CHART_PANEL);
+  }
+
+  override initManager(): void {
+    this.follow('starChartChanged', () => SysRef.xingpanManager.summary);
   }
 
   override renderInfo(): void {

@@ -1,18 +1,26 @@
 import { xingpan3UI } from '#ui/xingpan3UI';
 import { SysRef } from '../../SysRef.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import { mayAsk } from '../Others/onAgreed.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
 import { CHART_PANEL } from './shownAstrals.ts';
 import type { XingguangtiTpl } from './tpl/XingguangtiTpl.ts';
+import { XingguangtiCmd } from './XingguangtiCmd.ts';
 import { XingpanTips } from './XingpanTips.ts';
 
 /** The most copies of one astral that are listed: they are all alike. */
 const COPIES_SHOWN = 99;
 
 /** Picks the astral for a slot, among those of its type. `current` is the one that it would replace. */
-export class XingpanBagPanel extends TipsBase<xingpan3UI, { type: number; current?: XingguangtiTpl }> {
+export class XingpanBagPanel extends WearableTip<xingpan3UI, { type: number; current?: XingguangtiTpl }> {
   constructor() {
     super(xingpan3UI, CHART_PANEL);
+  }
+
+  override initManager(): void {
+    this.follow(['starChartChanged', XingguangtiCmd.MSG_BAG], ({ type }) => ({
+      type,
+      current: SysRef.xingpanManager.worn,
+    }));
   }
 
   override beforeOpen(): boolean {

@@ -176,6 +176,11 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
     return cascade(astralId, (id) => this.getCount(id));
   }
 
+  /** The astral in the slot that was tapped last. */
+  get worn(): XingguangtiTpl | undefined {
+    return astralRow(this.slotOf(this.page - 1, this.slot)?.astralid ?? 0);
+  }
+
   private slotOf(pageIndex: number, slotId: number): stAstrolabeSlot | undefined {
     return this.totalPage[pageIndex]?.slots.find(({ slotid }) => slotid === slotId);
   }
@@ -221,7 +226,8 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
     SysRef.godCastManager.bindWay(view.btnCast);
     view.btnMaster.on('tap', this, () => SysRef.openMe('cardBagManager'));
     view.btnTreasure.on('tap', this, () => SysRef.turnTableManager.openByIndex(HuntPage.STARRY_SKY.tab));
-    for (const control of [view.labAttr, view.btndetail]) control.on('tap', this, this.showSummary);
+    for (const control of [view.labAttr, view.btndetail])
+      control.on('tap', this, () => XingpanAttrPanel.getMe().open(this.summary));
   }
 
   override draw(): void {
@@ -268,11 +274,12 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
     else XingpanBagPanel.getMe().open({ type: row.type });
   }
 
-  private showSummary(): void {
+  /** What all astrals add up to. */
+  get summary() {
     const pages = this.shownPages;
     const flat = flatAttrs(pages);
     const special = [...getAttrPer(pages).map(asBoost), ...flat.filter((entry) => !isMainAttr(entry)).map(asRow)];
-    XingpanAttrPanel.getMe().open({ base: flat.filter(isMainAttr).map(asRow), special });
+    return { base: flat.filter(isMainAttr).map(asRow), special };
   }
 
   // ---- what it sends, all for the slot that was tapped ----

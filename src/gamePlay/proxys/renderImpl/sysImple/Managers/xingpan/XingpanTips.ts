@@ -1,7 +1,7 @@
 import { xingpan4UI } from '#ui/xingpan4UI';
 import { SysRef } from '../../SysRef.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import { mayAsk } from '../Others/onAgreed.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
 import { astralRow } from './chartRules.ts';
 import { asBoost, asRow, CHART_PANEL, skillOfPage } from './shownAstrals.ts';
 import type { XingguangtiTpl } from './tpl/XingguangtiTpl.ts';
@@ -9,9 +9,16 @@ import { XingpanBagPanel } from './XingpanBagPanel.ts';
 import { XingpanUpPanel } from './XingpanUpPanel.ts';
 
 /** An astral; with a page, the one in the slot that was tapped. */
-export class XingpanTips extends TipsBase<xingpan4UI, { dwBaseId: number; page?: number }> {
+export class XingpanTips extends WearableTip<xingpan4UI, { dwBaseId: number; page?: number }> {
   constructor() {
     super(xingpan4UI, CHART_PANEL);
+  }
+
+  override initManager(): void {
+    this.follow('starChartChanged', ({ page }) => {
+      const { worn } = SysRef.xingpanManager;
+      return worn && { dwBaseId: worn.dwBaseId, page };
+    });
   }
 
   private get astral(): XingguangtiTpl {

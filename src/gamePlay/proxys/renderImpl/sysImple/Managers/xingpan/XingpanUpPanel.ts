@@ -2,7 +2,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { xingpan5UI } from '#ui/xingpan5UI';
 import { SysRef } from '../../SysRef.ts';
-import { TipsBase } from '../Others/TipsBase.ts';
+import { WearableTip } from '../card/WearableTip.ts';
 import { nameOf } from '../shop/money.ts';
 import { astralRow } from './chartRules.ts';
 import { CHART_PANEL } from './shownAstrals.ts';
@@ -17,9 +17,16 @@ function firstAttr({ attr: [flat], attr2: [boost] }: XingguangtiTpl): string {
 }
 
 /** An astral beside its next level, with all that the step would use up. */
-export class XingpanUpPanel extends TipsBase<xingpan5UI, XingguangtiTpl> {
+export class XingpanUpPanel extends WearableTip<xingpan5UI, XingguangtiTpl> {
   constructor() {
     super(xingpan5UI, CHART_PANEL);
+  }
+
+  override initManager(): void {
+    this.follow('starChartChanged', () => {
+      const { worn } = SysRef.xingpanManager;
+      return worn?.nextBaseId ? worn : undefined;
+    });
   }
 
   override initPanel(): void {
