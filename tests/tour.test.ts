@@ -7,6 +7,7 @@ import { PracticeTowerCmd, PracticeType } from '#features/practice/PracticeTower
 import { ForeverCmd } from '#features/welfareForever/ForeverCmd';
 import type { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { Fate } from '../tools/tour/Fate.ts';
+import { tell } from '../tools/tour/Findings.ts';
 import { flawsOf } from '../tools/tour/flaws.ts';
 import { HastySeat } from '../tools/tour/HastySeat.ts';
 import { Hints } from '../tools/tour/hints.ts';
@@ -15,7 +16,6 @@ import { Repertoire } from '../tools/tour/Repertoire.ts';
 import { Seat } from '../tools/tour/Seat.ts';
 import { Sight } from '../tools/tour/Sight.ts';
 import { Tourist } from '../tools/tour/Tourist.ts';
-import { tell } from '../tools/tour/tell.ts';
 import { type Plan, type Report, tour } from '../tools/tour/tour.ts';
 import { bagOf } from '../world/server/game/bag.ts';
 import { lifetimeCard } from '../world/server/game/features.ts';

@@ -1,12 +1,8 @@
 import { lotsOf } from '../../world/server/game/kit/index.ts';
 import { leftBehind } from '../../world/server/game/mail/letters.ts';
+import type { Loss } from './Findings.ts';
 import { Income, nameOf, show, without } from './Income.ts';
 import type { Letter, Request, Twin } from './Twin.ts';
-
-export interface Loss {
-  about: string;
-  says: string;
-}
 
 /** What was paid for by the day has come after so many nights. */
 const MONTH = 31;

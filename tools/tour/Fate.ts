@@ -1,7 +1,8 @@
 import { isDeepStrictEqual } from 'node:util';
 import { type Chance, give, lotsOf, pay } from '../../world/server/game/kit/index.ts';
 import type { Player } from '../../world/server/game/Player.ts';
-import { Aftermath, isLeftover, type Loss } from './Aftermath.ts';
+import { Aftermath, isLeftover } from './Aftermath.ts';
+import type { Loss } from './Findings.ts';
 import { Income, isThereAt, nameOf, show, without } from './Income.ts';
 import type { Repertoire } from './Repertoire.ts';
 import { changesFrom, ownOf, PASSING } from './records.ts';

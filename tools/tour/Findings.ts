@@ -31,6 +31,9 @@ export interface Finding {
   after: number;
 }
 
+/** What is wrong with it, for whoever knows where that is. */
+export type Loss = Pick<Finding, 'about' | 'says'>;
+
 /** Each thing once, where he first met it. */
 export class Findings {
   private readonly known = new Map<string, Finding>();
@@ -53,4 +56,14 @@ const ANYWHERE = ['error', 'books', 'taken'];
 
 export function keyOf({ kind, screen, about }: Pick<Finding, 'kind' | 'screen' | 'about'>): string {
   return [kind, ANYWHERE.includes(kind) ? '' : screen, about].join('|');
+}
+
+/** So many lines of an error's stack say where it happened. */
+const LINES = 6;
+
+/** A finding for whoever has to mend it. */
+export function tell({ kind, screen, about, says, steps, after }: Finding, seed: number): string {
+  const what = kind === 'error' ? says.split('\n').slice(0, LINES).join('\n') : `${about}: ${says}`;
+  const way = steps.map((step) => JSON.stringify(step).slice(1, -1)).join(', ') || 'none';
+  return [`${kind} on ${screen}, ${what}`, `  seed ${seed}, at step ${after}; the steps there: ${way}`].join('\n');
 }

@@ -1,5 +1,6 @@
 import type { Control, Sprite, Tab } from '#engine';
 import type { Deed } from './Deed.ts';
+import type { Loss } from './Findings.ts';
 import { isWithin, type Seen, type Sight } from './Sight.ts';
 
 /** How a window stands there at one moment. */
@@ -19,11 +20,6 @@ interface Visit {
   from?: Sprite;
   /** How they stood there before, and with it: a tab may tell which window is open. */
   beneath: Map<Sprite, Standing[]>;
-}
-
-interface Loss {
-  about: string;
-  says: string;
 }
 
 /**

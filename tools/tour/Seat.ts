@@ -232,16 +232,6 @@ export class Seat implements Walker {
       if (!before.includes(type)) this.find('dots', `${type}`, 'is dark, though there is something');
   }
 
-  /** A battle that goes on brings statuses and figures, whatever is opened and closed above it. */
-  async whileBattlesStand(work: () => Promise<void>): Promise<void> {
-    const { battleClock } = this.game.engine;
-    const { scale } = battleClock;
-    battleClock.scale = 0;
-    await work();
-    // unless the game has set it meanwhile
-    battleClock.scale ||= scale;
-  }
-
   /**
    * How much there is of all that can be left behind, after a pause of so many ms: everywhere, or only outside the open
    * windows. Timers aren't counted then, as they don't tell where they belong.

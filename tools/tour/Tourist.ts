@@ -12,16 +12,8 @@ import { Words } from './Words.ts';
 const [WAITS, WAIT] = [12, 15_000];
 /** Who isn't home after so many steps won't get there. */
 const LONGEST_WAY_HOME = 400;
-/** What grows in so many rounds, one after the other, is suspect. */
-const ROUNDS = 4;
-/** So many more prove it. The world goes on meanwhile, and a line of chat may hide what some of them add. */
-const [PROOF, HIDDEN] = [12, 6];
-const A_WHILE = 200_000;
 /** How likely a fidget is the same tap again, and how often at most. */
 const [INSISTS, MOST_AGAIN] = [0.2, 8];
-/** A round through a screen that is longer than this opens too much else. */
-const LONGEST_ROUND = 4;
-
 /** Decides what to do next. He knows no feature: only what he has seen, and what he has tried. */
 export class Tourist {
   /** The screens that he cares for. */
@@ -32,7 +24,6 @@ export class Tourist {
   private readonly tried = new Map<string, number>();
   /** What he has seen and not tried, by the place from which he saw it. */
   private readonly untried = new Map<string, Map<string, Leg>>();
-  private readonly weighed = new Set<string>();
   /** Where he has stayed overnight. */
   private readonly stayed = new Set<string>();
 
@@ -108,61 +99,6 @@ export class Tourist {
   async goTo(isWanted: (screen: string) => boolean): Promise<boolean> {
     const route = this.seat.ways.route(this.seat.place, isWanted);
     return route !== undefined && this.follow(route);
-  }
-
-  /** Leaves a screen and comes back until he knows whether something grows by that. Once for each. */
-  async weighRounds(): Promise<void> {
-    const { seat } = this;
-    if (!this.roundToWeigh(seat.place)) {
-      // where he has tried everything at his first visit, nothing else would bring him back
-      const way = seat.ways.leaving(seat.place).find(({ to }) => this.roundToWeigh(to));
-      if (!way || !(await this.walk(way))) return;
-    }
-    const round = this.roundToWeigh(seat.place);
-    if (!round) return;
-    this.weighed.add(seat.place);
-    await seat.whileBattlesStand(() => this.weigh(round));
-  }
-
-  private async weigh(round: Way[]): Promise<void> {
-    const { seat } = this;
-    const { belongings } = seat;
-    const suspects = await this.growingBy(round);
-    if (!suspects.length) return;
-    // what he buys by it, such as a card that is turned over, may stay in its window
-    const buys = seat.belongings !== belongings;
-    // what only waits to be let go, as pictures do, is gone after a while
-    const weights = [await seat.weigh(A_WHILE, buys)];
-    // a new day brings entrances and rows, but only once
-    for (const _half of [1, 2]) {
-      for (let left = PROOF / 2; left > 0; left--) if (!(await this.follow(round))) return;
-      weights.push(await seat.weigh(A_WHILE, buys));
-    }
-    const steps = round.map(({ step }) => step).join(', ');
-    for (const what of suspects) {
-      const [before = 0, halfway = 0, after = 0] = weights.map((all) => all[what]);
-      if (Math.min(halfway - before, after - halfway) < (PROOF - HIDDEN) / 2) continue;
-      seat.find('growth', what, `from ${before} to ${after} in ${PROOF} rounds of: ${steps}`);
-    }
-  }
-
-  private roundToWeigh(place: string): Way[] | undefined {
-    if (this.weighed.has(place) || !this.cares(place)) return undefined;
-    const round = this.seat.ways.route(place, (screen) => screen === place);
-    return round && round.length <= LONGEST_ROUND ? round : undefined;
-  }
-
-  /** What has become more with each of some rounds. */
-  private async growingBy(round: Way[]): Promise<string[]> {
-    let before = await this.seat.weigh(0);
-    let growing = Object.keys(before);
-    for (let left = ROUNDS; left > 0 && growing.length; left--) {
-      if (!(await this.follow(round))) return [];
-      const now = await this.seat.weigh(0);
-      growing = growing.filter((what) => now[what]! > before[what]!);
-      before = now;
-    }
-    return growing;
   }
 
   private options(): Option[] {
@@ -268,12 +204,12 @@ export class Tourist {
     return undefined;
   }
 
-  private async follow(route: Way[]): Promise<boolean> {
+  async follow(route: Way[]): Promise<boolean> {
     for (const way of route) if (!(await this.walk(way))) return false;
     return true;
   }
 
-  private async walk(way: Way): Promise<boolean> {
+  async walk(way: Way): Promise<boolean> {
     const { seat } = this;
     const from = seat.place;
     const went = await walk(seat, way, true);

@@ -5,10 +5,9 @@ import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { newestOn } from '../../world/server/servers.ts';
 import { packWorld, stateOf } from '../pack/index.ts';
-import { keyOf } from './Findings.ts';
+import { keyOf, tell } from './Findings.ts';
 import { NEWCOMER, VETERAN } from './hints.ts';
 import { findScreens } from './screens.ts';
-import { tell } from './tell.ts';
 import type { Plan } from './tour.ts';
 import { type KnownWays, Ways } from './Ways.ts';
 
@@ -49,12 +48,9 @@ const screens = (wanted.length ? wanted : all).map(({ name }) => name);
 
 const usernames = values.as ? [values.as] : wanted.length ? [VETERAN] : [NEWCOMER, VETERAN];
 const { impatient, practised } = values;
-// the impatient player has a weather of his own, and the practised one plays on a quick line and on a slow one
-const weathers: Plan['weather'][] = practised
-  ? ['fair', 'fair']
-  : impatient || values.weather
-    ? [values.weather === 'bad' ? 'bad' : 'fair']
-    : ['fair', 'bad'];
+// the quick ones have a weather of their own
+const weather = impatient || practised ? 'fair' : (values.weather as Plan['weather'] | undefined);
+const weathers: Plan['weather'][] = weather ? [weather] : ['fair', 'bad'];
 const rounds = Array.from({ length: Number(values.tours) }, () => weathers).flat();
 const quick = practised ? PRACTISED_STEPS : impatient ? IMPATIENT_STEPS : 0;
 const enough = quick || Math.max(wanted.length ? 300 : 1000, screens.length * STEPS_A_SCREEN);

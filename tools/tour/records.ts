@@ -1,6 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import { Coin } from '../../world/server/game/kit/index.ts';
-import type { Loss } from './Aftermath.ts';
+import type { Loss } from './Findings.ts';
 import type { Twin } from './Twin.ts';
 
 type Records = Twin['records'];

@@ -6,6 +6,7 @@ import { Chance, type Feature } from '../../world/server/game/kit/index.ts';
 import { Climber } from './Climber.ts';
 import { Fate } from './Fate.ts';
 import type { Finding } from './Findings.ts';
+import { Growth } from './Growth.ts';
 import { HastySeat } from './HastySeat.ts';
 import { CITY, CLIMBER, Hints, PUPIL, VETERAN } from './hints.ts';
 import { renameNeighbours } from './neighbours.ts';
@@ -110,6 +111,7 @@ class Tour {
   private readonly chance: Chance;
   private readonly seat: Seat;
   private readonly tourist: Tourist;
+  private readonly growth: Growth;
   private readonly weather: Weather;
   private readonly climber?: Climber;
   private readonly fate?: Fate;
@@ -130,6 +132,7 @@ class Tour {
     this.chance = new Chance(username, seed, plan.weather);
     this.seat = seatFor(world, plan, hints);
     this.tourist = new Tourist(this.seat, this.chance, hints);
+    this.growth = new Growth(this.seat, this.tourist);
     if (plan.fate) this.fate = new Fate(plan.fate, new Chance(username, seed, 'fate'));
     if (username === CLIMBER) this.climber = new Climber(this.seat, this.tourist);
     this.weather = new Weather(world, REQUESTS as RequestId[]);
@@ -192,7 +195,7 @@ class Tour {
       if (this.plan.username === PUPIL) await this.dawdle();
       if (this.fate && chance.happens(FATES)) await this.tempt(this.fate);
       else if (this.plan.weather === 'bad' && chance.happens(STORMS)) await this.storm();
-      else if (!isQuick(this.plan)) await tourist.weighRounds();
+      else if (!isQuick(this.plan)) await this.growth.weighNext();
       await tourist.wander();
       if (seat.steps === before) await seat.take('wait 100');
     }

@@ -1,0 +1,82 @@
+import type { Seat } from './Seat.ts';
+import type { Tourist } from './Tourist.ts';
+import type { Way } from './Ways.ts';
+
+/** What grows in so many rounds, one after the other, is suspect. */
+const ROUNDS = 4;
+/** So many more prove it. The world goes on meanwhile, and a line of chat may hide what some of them add. */
+const [PROOF, HIDDEN] = [12, 6];
+const A_WHILE = 200_000;
+/** A round through a screen that is longer than this opens too much else. */
+const LONGEST_ROUND = 4;
+
+/** Leaves each screen and comes back until he knows whether something becomes more by that. */
+export class Growth {
+  private readonly weighed = new Set<string>();
+
+  constructor(
+    private readonly seat: Seat,
+    private readonly tourist: Tourist,
+  ) {}
+
+  /** Weighs the screen that he is on, or one to which a tap leads. */
+  async weighNext(): Promise<void> {
+    const { seat, tourist } = this;
+    if (!this.roundToWeigh(seat.place)) {
+      // where he has tried everything at his first visit, nothing else would bring him back
+      const way = seat.ways.leaving(seat.place).find(({ to }) => this.roundToWeigh(to));
+      if (!way || !(await tourist.walk(way))) return;
+    }
+    const round = this.roundToWeigh(seat.place);
+    if (!round) return;
+    this.weighed.add(seat.place);
+    // a battle that goes on brings statuses and figures, whatever is opened and closed above it
+    const { battleClock } = seat.game.engine;
+    const { scale } = battleClock;
+    battleClock.scale = 0;
+    await this.weigh(round);
+    // unless the game has set it meanwhile
+    battleClock.scale ||= scale;
+  }
+
+  private async weigh(round: Way[]): Promise<void> {
+    const { seat } = this;
+    const { belongings } = seat;
+    const suspects = await this.growingBy(round);
+    if (!suspects.length) return;
+    // what he buys by it, such as a card that is turned over, may stay in its window
+    const buys = seat.belongings !== belongings;
+    // what only waits to be let go, as pictures do, is gone after a while
+    const weights = [await seat.weigh(A_WHILE, buys)];
+    // a new day brings entrances and rows, but only once
+    for (const _half of [1, 2]) {
+      for (let left = PROOF / 2; left > 0; left--) if (!(await this.tourist.follow(round))) return;
+      weights.push(await seat.weigh(A_WHILE, buys));
+    }
+    const steps = round.map(({ step }) => step).join(', ');
+    for (const what of suspects) {
+      const [before = 0, halfway = 0, after = 0] = weights.map((all) => all[what]);
+      if (Math.min(halfway - before, after - halfway) < (PROOF - HIDDEN) / 2) continue;
+      seat.find('growth', what, `from ${before} to ${after} in ${PROOF} rounds of: ${steps}`);
+    }
+  }
+
+  private roundToWeigh(place: string): Way[] | undefined {
+    if (this.weighed.has(place) || !this.tourist.cares(place)) return undefined;
+    const round = this.seat.ways.route(place, (screen) => screen === place);
+    return round && round.length <= LONGEST_ROUND ? round : undefined;
+  }
+
+  /** What has become more with each of some rounds. */
+  private async growingBy(round: Way[]): Promise<string[]> {
+    let before = await this.seat.weigh(0);
+    let growing = Object.keys(before);
+    for (let left = ROUNDS; left > 0 && growing.length; left--) {
+      if (!(await this.tourist.follow(round))) return [];
+      const now = await this.seat.weigh(0);
+      growing = growing.filter((what) => now[what]! > before[what]!);
+      before = now;
+    }
+    return growing;
+  }
+}
