@@ -4,8 +4,8 @@ import type { Way } from './Ways.ts';
 
 /** What grows in so many rounds, one after the other, is suspect. */
 const ROUNDS = 4;
-/** So many more prove it. The world goes on meanwhile, and a line of chat may hide what some of them add. */
-const [PROOF, HIDDEN] = [12, 6];
+/** So many more prove it. The world goes on meanwhile: a line of chat may hide what some of them add, and a battle keep a few marks. */
+const [PROOF, HIDDEN] = [12, 4];
 const A_WHILE = 200_000;
 /** A round through a screen that is longer than this opens too much else. */
 const LONGEST_ROUND = 4;
