@@ -85,7 +85,8 @@ export class Game extends Place {
   /** What has floated since the player last did something, and hasn't been waited for. */
   readonly floated: string[] = [];
   protected readonly game = this;
-  private line?: Line;
+  /** Its connection, as the server has it. */
+  line?: Line;
   /** Whether a request that is never answered ends the game. The tour goes on, and tells of it. */
   needsAnswers = true;
   /** The one on which the server has been silent for a while: what it was asked then stays without an answer. */

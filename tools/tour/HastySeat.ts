@@ -63,6 +63,8 @@ export class HastySeat extends Seat {
   private isUntold = false;
   /** The panels that were open when it did. */
   private left: readonly Sprite[] = [];
+  /** When all files and services that were asked have answered. */
+  private served = 0;
   /** He was in the game before his latest step. */
   private wasIn = false;
 
@@ -83,7 +85,9 @@ export class HastySeat extends Seat {
     network.asked = (address, body) => {
       const order = ORDERS.test(address) && `${JSON.parse(body!).goodsid}`;
       if (order) this.taps.at(-1)?.wishes.push({ cmd: ORDER, body: order, at: this.now });
-      return this.chance.between(0, FILE_LATE);
+      const late = this.chance.between(0, FILE_LATE);
+      this.served = Math.max(this.served, this.now + late);
+      return late;
     };
   }
 
@@ -251,6 +255,10 @@ export class HastySeat extends Seat {
       // one that comes later, such as the end of a battle, comes by itself
       this.awaitsWindow = this.playing.panels?.coming !== undefined;
     };
+  }
+
+  protected override get isAwaited(): boolean {
+    return super.isAwaited || this.served > this.now;
   }
 
   private get now(): number {

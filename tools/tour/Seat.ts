@@ -345,7 +345,7 @@ export class Seat implements Walker {
 
   /** An answer is still to come over a slow line. */
   protected get isAwaited(): boolean {
-    return (this.game.player?.line?.arrival ?? 0) > this.world.time.now();
+    return (this.game.line?.arrival ?? 0) > this.world.time.now();
   }
 
   protected async calm(): Promise<void> {
