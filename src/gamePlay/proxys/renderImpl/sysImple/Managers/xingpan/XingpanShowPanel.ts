@@ -2,11 +2,16 @@ import { xingpan8UI } from '#ui/xingpan8UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CHART_PANEL } from './shownAstrals.ts';
+import { XingguangtiCmd } from './XingguangtiCmd.ts';
 
 /** The bag of astrals. */
 export class XingpanShowPanel extends ManagerBase<xingpan8UI> {
   constructor() {
     super(xingpan8UI, CHART_PANEL);
+  }
+
+  override initManager(): void {
+    this.listen(XingguangtiCmd.MSG_BAG, this.redraw);
   }
 
   override draw(): void {
