@@ -334,9 +334,9 @@ export class UIStage extends PanelRules {
   private placeShield(): void {
     const { shielded, shield } = this;
     shield.lieBeneath(shielded);
-    // who taps twice to open a window doesn't close it by that; what comes with an answer he may tap away at once
+    // who taps twice to open a window doesn't close it by that; what he has won he may tap away at once
     const top = shielded.at(-1);
-    shield.furniture = top !== undefined && this.tapped.has(this.configs.get(top)!.cmder!);
+    shield.furniture = top !== undefined && !this.isSpecial(this.configs.get(top)!.cmder!);
     this.refreshCloseTipPos();
   }
 }

@@ -31,7 +31,8 @@ export class CSSumPanel extends ManagerBase<kuafuSumUI> {
   }
 
   private awaitTap(): void {
-    stage.on('tap', this, this.closeMe);
+    // nor for one more of his taps on the button
+    stage.on('tap', this, ({ isRepeated }: Touch) => isRepeated || this.closeMe());
   }
 
   override afterClose(): void {
