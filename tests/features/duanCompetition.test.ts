@@ -185,6 +185,7 @@ test('a reward is claimed once, a search is made once, and skipped halves are ea
 
   setFooting(game.player!, footingAt(900));
   await game.skip(28 * DAY);
+  await game.floats('上半赛季已结束');
   await game.pass(5000);
   expect(mails().slice(1)).toEqual(['跨服段位赛上半赛季奖励', '跨服段位赛赛季奖励']);
 });

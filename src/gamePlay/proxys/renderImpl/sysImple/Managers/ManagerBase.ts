@@ -4,6 +4,7 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import { followLink } from '#game/kyr/render/links';
 import { frameOf, type Hideable, type PanelManager } from '#game/kyr/render/PanelManager';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { HeldButtons, noteOpener } from '../HeldButtons.ts';
 import { RenderProxy } from '../RenderProxy.ts';
@@ -216,9 +217,10 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
 
   /**
    * Closes its panel because what it shows is over, and whatever was opened above it, but not where a link has led from there.
-   * What was won waits to be read.
+   * What was won waits to be read. Somebody who sees it go is told why: once, however many close.
    */
-  closeWithAbove(): void {
+  closeWithAbove(why = ''): void {
+    if (why && this.isOpen) clock.later(SendMsgTools, SendMsgTools.message, why);
     const stage = UIStage.getInstance();
     const above = this.isOpen ? stage.panelsAbove(this.view) : [];
     const elsewhere = above.findLastIndex((panel) => stage.origins.hasLed(this, panel));

@@ -1,5 +1,4 @@
 import { clock } from '#engine';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { Session } from '../notices.ts';
 import type { ManagerBase } from './ManagerBase.ts';
 import type { PanelSettings } from './PanelSettings.ts';
@@ -7,6 +6,7 @@ import type { PanelSettings } from './PanelSettings.ts';
 /** An open window asks the server again so often, as others go on meanwhile. */
 const NEWS = 600_000;
 const MINUTE = 60_000;
+export const NEW_DAY = '新的一天开始了';
 
 /** Keeps a panel true for as long as it stands open: others go on, texts that name a time age, and days end. */
 export class Upkeep {
@@ -52,9 +52,7 @@ export class Upkeep {
   private dayBegan(): void {
     const { panel } = this;
     if (this.settings.forToday) {
-      // once, however many close
-      if (panel.isOpen) clock.later(SendMsgTools, SendMsgTools.message, '新的一天开始了');
-      panel.closeWithAbove();
+      panel.closeWithAbove(NEW_DAY);
     } else if (panel.isOpen) {
       panel.askAnew();
       clock.later(this, this.timePassed);

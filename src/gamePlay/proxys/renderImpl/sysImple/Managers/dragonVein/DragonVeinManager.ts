@@ -116,7 +116,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     DragonVeinBookPanel.getMe().checkTip();
     if (this.isRunning) SysRef.funcopenManager.checkAllSysOpenState();
     else if (this.isOpen) {
-      this.closeWithAbove();
+      this.closeWithAbove('赛季已结束');
       GameAction.backTo(TO_THE_HUB);
     }
   }

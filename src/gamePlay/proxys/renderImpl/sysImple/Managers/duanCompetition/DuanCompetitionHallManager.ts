@@ -119,7 +119,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
   /** Whoever was found in it can't be fought any more. */
   private endHalf(): void {
     DuanCompetitionFightPanel.getMe().forgetRival();
-    this.closeWithAbove();
+    this.closeWithAbove(this.state?.playerinfo?.round === 1 ? '上半赛季已结束' : '赛季已结束');
   }
 
   private takeReply(reply: pbDuanCompetitionOperate): void {

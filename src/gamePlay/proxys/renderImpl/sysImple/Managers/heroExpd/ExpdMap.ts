@@ -58,7 +58,7 @@ export class ExpdMap {
     view.btnSweep.visible = expedition.maySweep;
     view.btnSweep.gray = expedition.disposeEff || expedition.isHeldUp;
     const format = StrTools.toStr(Text.RESET_IN) + StrTools.toStr(Text.CLOCK);
-    TimerServer.countDown(resetAt, this, view.labResetCD, () => expedition.closeWithAbove(), format);
+    TimerServer.countDown(resetAt, this, view.labResetCD, () => expedition.closeWithAbove('远征已重置'), format);
   }
 
   rest(): void {

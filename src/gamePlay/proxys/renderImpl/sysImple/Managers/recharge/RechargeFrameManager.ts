@@ -9,6 +9,7 @@ import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { NEW_DAY } from '../Upkeep.ts';
 import { RechargeTab } from './RechargeCmd.ts';
 
 interface Page {
@@ -112,7 +113,7 @@ export class RechargeFrameManager extends ManagerBase<chongzhizhuUI> {
     const tabs = tabRecharge.items as Button[];
     const offered = PAGES.map(isOffered);
     const isGone = (tag: number) => tabs[tag]?.visible && !offered[tag];
-    if (isGone(RechargeTab.LIMIT_SHOP) || isGone(tabRecharge.selectedIndex)) this.closeWithAbove();
+    if (isGone(RechargeTab.LIMIT_SHOP) || isGone(tabRecharge.selectedIndex)) this.closeWithAbove(NEW_DAY);
     tabs.forEach((tab, tag) => {
       tab.visible = offered[tag]!;
     });

@@ -165,7 +165,8 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     this.lentCards = undefined;
     this.skillOfCard = new Map(summitinfo.limitheroskill.map((skills) => [skills.herotype, skills]));
     // a match that he has begun goes on
-    if (state.changeherotime !== this.changeherotime && !SummitMatch.getMe().isUnderWay) this.closeWithAbove();
+    if (state.changeherotime !== this.changeherotime && !SummitMatch.getMe().isUnderWay)
+      this.closeWithAbove('限免英雄已更换');
     this.changeherotime = state.changeherotime;
     this.changed();
   }

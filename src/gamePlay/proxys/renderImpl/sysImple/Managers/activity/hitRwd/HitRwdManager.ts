@@ -1,7 +1,7 @@
 import { clock } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import type { pbMeetGiftInfo, pbMeetGiftSingleInfo } from '#game/kyr/netconnection/command';
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -76,8 +76,7 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
     } else {
       this.entranceTimer.stop();
       this.showOnEntrances(0);
-      if (this.isOpen) SendMsgTools.msgByID(OVER_TEXT);
-      this.closeWithAbove();
+      this.closeWithAbove(StrTools.toStr(OVER_TEXT));
     }
     this.checkEntrance();
   }
