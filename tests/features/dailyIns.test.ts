@@ -80,3 +80,18 @@ test('who is asked for a price before midnight and says yes after it pays nothin
   expect(game.wealth(Coin.YB)).toBe(diamonds);
   await game.sees('今日剩余次数：4');
 });
+
+test('who sweeps once more while his last free entry is being used pays for nothing unasked', async () => {
+  const game = await atTheDungeons(await enterAsVeteran());
+  await game.row('listIns', 5).tap('btnChlg');
+  await game.obtained();
+  const diamonds = game.wealth(Coin.YB);
+  game.world.game.faults.delay = 1500;
+  game.row('listIns', 5).tap('btnChlg');
+  await game.pass(400);
+  await game.row('listIns', 4).tap('btnChlg');
+  await game.obtained();
+  expect(game.wealth(Coin.YB)).toBe(diamonds);
+  await game.row('listIns', 4).tap('btnChlg');
+  await game.sees('钻石扫荡一次');
+});

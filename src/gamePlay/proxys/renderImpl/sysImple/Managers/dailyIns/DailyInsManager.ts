@@ -38,6 +38,8 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
   /** As it was before the battle: the new one comes before the result does. */
   private before: stDailyInsData[] = [];
   private tab = 0;
+  /** An entry is being used that still counts as free here: another one could be paid for unasked. */
+  private isEntering = false;
 
   constructor() {
     super(fuben1UI, { atlas: 'richangfuben.json', funcId: FunID.DAILYINS, friends: () => [SysRef.trainingManager] });
@@ -172,6 +174,7 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
   }
 
   private sweepTheRest(): void {
+    if (this.isEntering) return;
     const { dungeon } = this;
     const { count, price } = sweepOf(dungeon);
     if (this.sweepsAll) WipeTipPanel.getMe().open(this.dungeons.filter((one) => sweepOf(one).count));
@@ -197,6 +200,9 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
   }
 
   private send(body: Partial<stDailyInsQueryIn>): void {
-    this.request(DailyInsCmd.REQ_CHLG, body, DailyInsCmd.MSG_INFO);
+    if (this.isEntering) return;
+    this.isEntering = this.request(DailyInsCmd.REQ_CHLG, body, DailyInsCmd.MSG_INFO, () => {
+      this.isEntering = false;
+    });
   }
 }
