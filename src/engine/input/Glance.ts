@@ -10,6 +10,8 @@ const SIGHT = 150;
 const READING = 300;
 /** Who taps on sooner than this goes on with what he does: it is longer than the slowest rhythm of a thumb. */
 export const PAUSE = 500;
+/** Who still taps on after so long has seen that something else is there, and wants that. */
+const GOING_ON = 1000;
 /** How far from its last place a finger comes down that stays where it is, in units of the stage. */
 export const BESIDE = 40;
 
@@ -78,7 +80,8 @@ export class Glance {
     if (isSteady && began - read >= SIGHT && time - read >= READING) return 'heavy';
     if (began === time || (isSteady && read <= began)) return 'chosen';
     // he goes on tapping where a window has gone, and it isn't this that he has begun with
-    return target !== first && uncovered > began && isFurniture(target) ? undefined : 'light';
+    const goesOn = target !== first && uncovered > began && time - uncovered < GOING_ON;
+    return goesOn && isFurniture(target) ? undefined : 'light';
   }
 
   /** Whether it was there before he could begin to do something about it. */

@@ -245,7 +245,7 @@ test('two taps within one long frame: the first closes a page, and the second me
   expect(hit(150, 50)).toEqual(['city:city']);
 });
 
-test('who taps on where a window has gone reaches no furniture there, but all else', () => {
+test('who taps on where a window has gone reaches no furniture there for a second, but all else', () => {
   const city = stage.addChild(new Sprite());
   box('gate', 0, 0, 100, 100, city);
   box('shop', 200, 0, 100, 100, city);
@@ -257,15 +257,15 @@ test('who taps on where a window has gone reaches no furniture there, but all el
     pointer.bare(window);
     window.removeSelf();
     advance(16);
-    for (const x of [50, 50, 250]) {
+    for (const x of [50, 50, 50, 50, 250]) {
       advance(300);
       heard.push(hit(x, 50));
     }
     advance(600);
     return [...heard, hit(250, 50)].map(([one]) => one);
   };
-  expect(taps(true)).toEqual(['window:window', undefined, undefined, 'shop:shop', 'shop:shop']);
-  expect(taps(false)).toEqual(['window:window', 'gate:gate', 'gate:gate', 'shop:shop', 'shop:shop']);
+  expect(taps(true)).toEqual(['window:window', undefined, undefined, undefined, 'gate:gate', 'shop:shop', 'shop:shop']);
+  expect(taps(false)).toEqual(['window:window', ...Array(4).fill('gate:gate'), 'shop:shop', 'shop:shop']);
 });
 
 test('who taps once more as soon as a window has gone at last buys nothing that lies beneath', () => {
