@@ -73,3 +73,17 @@ test('who has cleared all floors finds the best of them before him, and a newcom
   await newcomer.open(newcomer.managers.eleInsManager!);
   await newcomer.sees('第1层');
 });
+
+test('who sweeps all that is left while his last free attempt is being used pays for nothing unasked', async () => {
+  const game = await inTheRealm();
+  await game.row('listIns', 0).tap('btnChlg');
+  await game.obtained();
+  const diamonds = game.wealth(Coin.YB);
+  game.world.game.faults.delay = 1500;
+  game.row('listIns', 0).tap('btnChlg');
+  await game.pass(400);
+  await game.tap('btnWipe');
+  if (game.texts.includes('取 消')) await game.tap('btnConfirm');
+  await game.pass(4000);
+  expect(game.wealth(Coin.YB)).toBe(diamonds);
+});

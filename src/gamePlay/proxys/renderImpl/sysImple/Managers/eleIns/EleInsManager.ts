@@ -42,6 +42,8 @@ const gives = ({ type }: EleInsOpenTpl, itemId: number) =>
 export class EleInsManager extends ManagerBase<yuansumijingUI> {
   private info: pbSyncElementInsData = { used: 0, buy: 0, buyUsed: 0, details: [] };
   private tab = 0;
+  /** An attempt is being used that still counts as free here: others could be paid for unasked. */
+  private isEntering = false;
 
   constructor() {
     super(yuansumijingUI, { atlas: 'yuansumijing.json', funcId: FunID.ELEINS, forToday: true });
@@ -177,11 +179,20 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
   }
 
   private sweepTheRest(): void {
+    if (this.isEntering) return;
     const { leftCnt, buyCnt, cleared } = this;
     askToSweep(leftCnt || buyCnt, leftCnt ? 0 : buyCnt * ATTEMPT_PRICE, () => this.send(EleInsOper.EV_QUICK, cleared));
   }
 
   private send(emVal: number, parm1: number): void {
-    this.request(EleInsCmd.REQUEST, { emVal, parm1 }, [EleInsCmd.MSG_INFO, CombatCmd.INFO_COMBAT]);
+    if (this.isEntering) return;
+    this.isEntering = this.request(
+      EleInsCmd.REQUEST,
+      { emVal, parm1 },
+      [EleInsCmd.MSG_INFO, CombatCmd.INFO_COMBAT],
+      () => {
+        this.isEntering = false;
+      },
+    );
   }
 }
