@@ -92,8 +92,9 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
     list.setVis(false, this, FunID.CLAN_LEADER);
     if (!this.sync || left <= 0 || !takesPartIn(FunID.CLAN_LEADER)) return;
     const tooEarly = this.sync.isOpen ? 0 : left - hoursOf(FunID.CLAN_LEADER).lead;
-    if (tooEarly > 0) clock.once(tooEarly * 1000, this, this.announce);
-    else list.setVis(true, this, FunID.CLAN_LEADER, left, this.sync.isOpen);
+    if (tooEarly <= 0) list.setVis(true, this, FunID.CLAN_LEADER, left, this.sync.isOpen);
+    // when he goes, the server may take a while to say so
+    if (tooEarly > 0 || this.sync.isOpen) clock.once((tooEarly || left) * 1000, this, this.announce);
   }
 
   private tellOutbid({ saleID, auctionType }: pbAutionFailNotice): void {
