@@ -198,6 +198,7 @@ test('an invitation that finds no room is kept, unless its sender has found a te
   members.push(...[298, 299].map((i) => player.zone.residents[i]!.id));
   await game.row('listMember', 0).tap('btnAgree');
   expect([members.length, invitersOf(player)]).toEqual([3, inviters]);
+  expect(game.managers.teamArenaMan.hadInvites).toBe(true);
   crewsOf(player.zone).push({ members: [inviters[0]!] });
   expect(invitersOf(player)).toEqual(inviters.slice(1));
   members[2] = inviters[1]!;

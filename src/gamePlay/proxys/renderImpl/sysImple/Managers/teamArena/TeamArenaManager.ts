@@ -48,7 +48,6 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
   /** From its answer until it has been shown. */
   fightResult?: pbTeamraceFightResults;
   private pointsBefore = 0;
-  private isInvited = false;
   /** When the next challenge is regained; 0 if none is lacking. */
   private nextChallenge = 0;
 
@@ -101,11 +100,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
 
   /** Invitations are of no use to a full team. */
   get hadInvites(): boolean {
-    return this.isInvited && this.members.length < MAX_MEMBER;
-  }
-  set hadInvites(invited: boolean) {
-    this.isInvited = invited;
-    this.changed();
+    return this.teamMainInfo?.hadInvites === true && this.members.length < MAX_MEMBER;
   }
 
   /** Teams form before the matches, and a full one takes nobody. */
@@ -136,18 +131,13 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
     const former = team();
     this.teamMainInfo = info;
     if (former && former !== team()) this.endMatch();
-    this.isInvited = info.hadInvites;
     this.nextChallenge = info.myPlaytimesPickupsec && serverTime() + info.myPlaytimesPickupsec;
     // it calls him back, wherever he is by then
     if (this.nextChallenge) clock.once(1000 * info.myPlaytimesPickupsec, this, this.askServer);
     else clock.cancel(this, this.askServer);
-    this.changed();
-    TeamArenaHallPanel.getMe().lookAgain();
-  }
-
-  private changed(): void {
     this.redraw();
     TeamArenaHallPanel.getMe().checkTips();
+    TeamArenaHallPanel.getMe().lookAgain();
     RDBinder.recheck(this);
   }
 

@@ -34,7 +34,6 @@ export class TeamArenaHallPlayerBox extends TeamArenaHallPlayerBoxUI<Row> {
   }
 
   private answer(eqtype: number): void {
-    const arena = SysRef.teamArenaMan;
-    if (arena.operate(eqtype, this.dataSource!.onlyId)) arena.hadInvites = false;
+    SysRef.teamArenaMan.operate(eqtype, this.dataSource!.onlyId);
   }
 }
