@@ -307,8 +307,13 @@ export class UIStage extends PanelRules {
   }
 
   private bringToFront(view: Control, config: StagePosConfig): void {
-    config.uiStage.addChild(view);
-    if (!config.fixUI) this.placeShield();
+    const { uiStage, fixUI } = config;
+    const comesForth = uiStage.children.at(-1) !== view;
+    uiStage.addChild(view);
+    if (fixUI) return;
+    this.placeShield();
+    // no finger that is on its way means what lay beneath
+    if (comesForth) for (const one of [view, this.shield]) one.renew();
   }
 
   private changed(view: Control, config: StagePosConfig): void {
