@@ -34,6 +34,7 @@ export class PractisedSeat extends Seat {
   private last: Point = { x: 0, y: 0 };
   /** What was wrong with his latest tap. */
   private fault?: string;
+  private wasFighting = false;
 
   constructor(world: TestWorld, options: SeatOptions) {
     super(world, options);
@@ -55,6 +56,7 @@ export class PractisedSeat extends Seat {
 
   override take(step: Step): Promise<boolean> {
     this.fault = undefined;
+    this.wasFighting = this.isFighting;
     // hours pass in a single frame: an answer that is on its way would seem to take as long
     this.world.game.faults.delay = PASSES_TIME.test(step) ? 0 : this.line;
     return super.take(step);
@@ -75,18 +77,18 @@ export class PractisedSeat extends Seat {
     const stays = Math.hypot(at.x - this.last.x, at.y - this.last.y) <= BESIDE;
     this.last = at;
     if (await this.achieves(at, before, restless)) return undefined;
-    const { isHeard } = this;
+    const { isHeard, game } = this;
     const again = this.placeOf(node);
-    this.game.engine.pointer.rest();
+    game.engine.pointer.rest();
+    const sent = game.sent.length;
     if (!again || !(await this.achieves(again, before, restless))) return undefined;
-    const { requests } = this;
-    const isHeavy = requests.some(({ cmd, body }) => weightOf(cmd, body) === 'heavy');
-    // what costs something may let him wait, as may a question, and what comes beneath a finger that may only tap on
-    const mayWait = isHeavy || stays || deed.place === QUESTION;
-    const asked = requests.map(({ cmd }) => cmd).join(', ');
+    // what costs something may let him wait, and so may a question
+    const isHeavy = game.sent.slice(sent).some(({ cmd, body }) => weightOf(cmd, body) === 'heavy');
+    if (isHeavy || deed.place === QUESTION) return undefined;
+    const asked = this.requests.map(({ cmd }) => cmd).join(', ');
     if (!isHeard) this.fault = "it isn't heard";
-    // what changes without a request may have changed by itself
-    else if (asked && !mayWait) this.fault = `it is heard, and nothing comes of it, as does later: ${asked}`;
+    // what changes without a request may have changed by itself, and a finger that stays there may only tap on
+    else if (asked && !stays) this.fault = `it is heard, and nothing comes of it, as does later: ${asked}`;
     return undefined;
   }
 
@@ -109,8 +111,8 @@ export class PractisedSeat extends Seat {
   protected override judge({ step, deed, answers }: Outcome): void {
     const { fault, line } = this;
     this.promises.hear(deed.place, step, this.sight, answers > 0);
-    // nor has he read that a battle follows
-    if (fault && !this.isFighting)
+    // a battle comes and goes by itself, and can't be taken back
+    if (fault && !this.wasFighting && !this.isFighting)
       this.find('lost', deed.target!.name, `${fault}, on a line of ${line} ms`, deed.place);
   }
 
