@@ -71,6 +71,8 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
 
   private takePending({ exchangeInfos }: pbUnSavedExchangeHero): void {
     this.pending = exchangeInfos.find(({ type, newcardid }) => type === TRANS_KIND && newcardid);
+    // the player may have looked at another one since he asked
+    if (this.pending) this.picked = this.pending.srccardonlyid;
     this.sendCall(WishCmd.TRANS_REFRESH);
   }
 
@@ -138,7 +140,7 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
     const { view, pending } = this;
     const camp = CardCamp.campArr[view.tabType.selectedIndex - 1];
     const heroes = candidatesOf(camp === undefined ? CardCamp.NORMALS : [camp]);
-    const source = heroOf(pending?.srccardonlyid ?? this.picked);
+    const source = heroOf(this.picked);
     const outcome =
       pending && this.asked !== TransAction.ROLL && !this.isPlaying
         ? genCard(pending.newcardid, source?.Level)
