@@ -65,7 +65,7 @@ interface Post {
   mails: { title: string; attached: object[] }[];
 }
 
-const postOf = ({ id, game }: Player) => game.world.store.find<Post>(`mail.${id}`)!.mails;
+const postOf = ({ id, game }: Pick<Player, 'id' | 'game'>) => game.world.store.find<Post>(`mail.${id}`)!.mails;
 const isTwin = ({ title }: { title: string }) => title === 'twin';
 
 const triesOf = ({ id, game }: Player) => game.world.store.find<object>(`practice.today.${id}`)!;
@@ -101,12 +101,22 @@ test.each<[what: string, newDay: Feature['newDay'], found: string[]]>([
 test('he notices when a second login takes what no request would give him', () => {
   const progressOf = ({ id, game }: Player) => game.world.store.get(`run.${id}`, () => ({ points: 0 }));
   let logins = 0;
-  const enter: Feature['enter'] = (player) => {
-    progressOf(player).points = logins++ ? 0 : 7;
-  };
-  const { player } = new BarePlayer(bareServer({ thief: { enter } }), 'veteran', 1);
+  const game = bareServer({
+    thief: {
+      enter(player) {
+        progressOf(player).points = logins++ ? 0 : 7;
+        if (logins > 2) postOf({ id: anna.id, game: player.game }).pop();
+      },
+    },
+  });
+  const { player } = new BarePlayer(game, 'veteran', 1);
+  const { player: anna } = new BarePlayer(game, 'anna', 1);
+  sendMail(anna, { title: 'hers', text: '', goods: [Coin.YB, 5] });
   const losses = new Fate(new Repertoire(DUES), new Chance(1)).complaints(player, '(a second login)');
-  expect(losses).toEqual([{ about: 'run', says: '(a second login) takes run.points 7, and leaves 0' }]);
+  expect(losses).toEqual([
+    { about: 'run', says: '(a second login) takes run.points 7, and leaves 0' },
+    { about: 'hers', says: '(a second login) takes 钻石×5 out of the letter' },
+  ]);
 });
 
 test.each([

@@ -61,7 +61,8 @@ export class Fate {
       TURNS[turn]!.befall(struck);
       // who comes back finds his battles fought
       for (const twin of [first, struck]) twin.endBattles();
-      return [...changesFrom(first.records, struck.records), ...lackingTo(struck, first.letters)];
+      const post = first.game.roles.flatMap(({ id }) => lackingTo(struck, first.lettersTo(id), id));
+      return [...changesFrom(first.records, struck.records), ...post];
     }
     const [early, late, unharmed] = [0, 1, 2].map(() => new Twin(first.player)) as [Twin, Twin, Twin];
     const { claims } = this.repertoire;
@@ -87,10 +88,10 @@ function befall(twin: Twin, turn: string): Loss[] {
   return [...changesFrom(before, after.records, PASSING), ...lackingTo(twin, letters)];
 }
 
-/** What he no longer has of these letters, but for those whose days are over. */
-const lackingTo = (twin: Twin, letters: readonly Letter[]): Loss[] =>
-  letters.filter(isThereAt(twin.player.now)).flatMap(({ id, title, attached }) => {
-    const lost = without(attached, twin.letters.find((letter) => letter.id === id)?.attached);
+/** What he, or whoever else they were sent to, no longer has of these letters, but for those whose days are over. */
+const lackingTo = (twin: Twin, letters: readonly Letter[], id = twin.player.id): Loss[] =>
+  letters.filter(isThereAt(twin.player.now)).flatMap(({ title, attached, ...letter }) => {
+    const lost = without(attached, twin.lettersTo(id).find((one) => one.id === letter.id)?.attached);
     return lost.length ? [{ about: title, says: `${show(lost)} out of the letter` }] : [];
   });
 

@@ -112,7 +112,11 @@ export class Twin {
   }
 
   get letters(): readonly Letter[] {
-    return this.game.world.store.peek<{ mails: Letter[] }>(`mail.${this.id}`)?.mails ?? [];
+    return this.lettersTo(this.id);
+  }
+
+  lettersTo(id: Id): readonly Letter[] {
+    return this.game.world.store.peek<{ mails: Letter[] }>(`mail.${id}`)?.mails ?? [];
   }
 
   /** Sees the battles that he has begun to their end. Gives what each has brought. */
