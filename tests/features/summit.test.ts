@@ -114,6 +114,7 @@ test('a first-reach reward is claimed once, and a skipped season pays by the pla
   setScore(game.player!, 810);
   await game.tap('btnFormat');
   await game.skip(28 * DAY);
+  await game.floats('赛季已结束');
   await game.pass(5000);
   const { summitManager, summitFormatManager } = game.managers;
   expect([summitManager.isOpen, summitFormatManager.isOpen]).toEqual([false, false]);
@@ -170,6 +171,7 @@ test('when the league has taken its heroes back, a match waits until the team is
   await game.tap('btnSave');
   expect(game.managers.summitManager.useLimitCard).toHaveLength(1);
   await game.skip(7 * DAY);
+  await game.floats('限免英雄已更换');
 
   await openHall(game);
   await game.tap('btnFight');

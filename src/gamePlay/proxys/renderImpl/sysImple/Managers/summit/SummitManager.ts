@@ -155,6 +155,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
   // ---- what it hears ----
 
   private takeState({ isopen, starttime, endtime, summitinfo, robot, limitHero, ...state }: pbSummitSync): void {
+    const isSameSeason = endtime === this.endTime;
     this.season = { isopen, starttime, endtime };
     if (!this.summitOpen || !summitinfo) return;
     this.playerInfo = summitinfo;
@@ -166,7 +167,7 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
     this.skillOfCard = new Map(summitinfo.limitheroskill.map((skills) => [skills.herotype, skills]));
     // a match that he has begun goes on
     if (state.changeherotime !== this.changeherotime && !SummitMatch.getMe().isUnderWay)
-      this.closeWithAbove('限免英雄已更换');
+      this.closeWithAbove(isSameSeason ? '限免英雄已更换' : '赛季已结束');
     this.changeherotime = state.changeherotime;
     this.changed();
   }

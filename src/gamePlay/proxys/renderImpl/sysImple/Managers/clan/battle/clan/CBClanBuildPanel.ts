@@ -23,7 +23,7 @@ export class CBClanBuildPanel extends WarRoom<guildPK22UI> {
   override initManager(): void {
     this.listen([ClanBattleCmd.RET_MAINUI, ClanBattleCmd.RET_CLAN_OPT], () => {
       if (SysRef.clanBattleManager.isBuild) this.redraw();
-      else this.closeMe();
+      else this.closeWithAbove('现在不能建国了');
     });
   }
 
