@@ -73,6 +73,7 @@ test('gifts go out and come in up to the allowance, which midnight renews', asyn
   };
   const game = await openFriends(await enterGame({ level: 30, before }));
   const shown = game.managers.friendManager.friend.map(({ dwOnlyId }) => dwOnlyId);
+  game.row('listFriends', 0).tap('btnSendGift');
   await game.tap('一键赠送');
   expect(giftsOf(game.player!).given).toEqual(shown.slice(0, 30));
   await game.tap('一键赠送');
@@ -81,11 +82,10 @@ test('gifts go out and come in up to the allowance, which midnight renews', asyn
   await game.tap('礼物');
   const { given, waiting } = giftsOf(game.player!);
   const giver = game.player!.game.personOf(waiting.find((id) => !given.includes(id))!)!;
-  await game.row('listGifts', giver.name).tap('btnOper');
-  expect(await game.obtained()).toEqual(['友情点×10']);
-  expect(game.sentOf(FriendCmd.REQ_GIVE_GIFT)).toHaveLength(1);
+  game.row('listGifts', giver.name).tap('btnOper');
   await game.tap('一键领取');
-  expect(await game.obtained()).toEqual(['友情点×20']);
+  expect(await game.obtained()).toEqual(['友情点×30']);
+  expect(game.sentOf(FriendCmd.REQ_GIVE_GIFT)).toHaveLength(2);
   await game.tap('一键领取');
   await game.floats('今日领取次数已用完');
   expect(game.managers.friendManager.view.imgTipGift.visible).toBe(false);

@@ -275,10 +275,13 @@ export const friend: Feature = {
 
     [FriendCmd.REQ_GIVE_GIFT](player, { onlyids }) {
       const { given } = giftsOf(player);
-      const ids = [...new Set(onlyids)];
-      need(ids.length && ids.every((id) => isIn(player, FRIEND, id)), Code.NOT_FRIENDS);
-      need(!ids.some((id) => given.includes(id)), Code.ALREADY_GIVEN);
-      need(given.length + ids.length <= parameter(FriendLimit.GIVE), Code.GIVEN_ENOUGH);
+      const friends = [...new Set(onlyids)].filter((id) => isIn(player, FRIEND, id));
+      need(friends.length, Code.NOT_FRIENDS);
+      // he may have chosen them before he heard who has had a gift
+      const without = friends.filter((id) => !given.includes(id));
+      need(without.length, Code.ALREADY_GIVEN);
+      const ids = without.slice(0, parameter(FriendLimit.GIVE) - given.length);
+      need(ids.length, Code.GIVEN_ENOUGH);
       given.push(...ids);
       for (const other of friendsOf(player).filter(({ id }) => ids.includes(id))) {
         if (other instanceof Resident) hand(other, player);
@@ -289,10 +292,12 @@ export const friend: Feature = {
       player.result(FriendCmd.RESULT, Code.GIVEN);
     },
     [FriendCmd.REQ_GET_GIFT](player, { onlyids }) {
-      const givers = peopleIn(player, GIFT).filter(({ id }) => onlyids.includes(id));
-      need(givers.length, Code.NO_GIFT);
-      need(giftsOf(player).collected.length + givers.length <= parameter(FriendLimit.COLLECT), Code.COLLECTED_ENOUGH);
-      giftsOf(player).collected.push(...givers.map(({ id }) => id));
+      const { collected } = giftsOf(player);
+      const waiting = peopleIn(player, GIFT).filter(({ id }) => onlyids.includes(id));
+      need(waiting.length, Code.NO_GIFT);
+      const givers = waiting.slice(0, parameter(FriendLimit.COLLECT) - collected.length);
+      need(givers.length, Code.COLLECTED_ENOUGH);
+      collected.push(...givers.map(({ id }) => id));
       for (const giver of givers) strike(player, GIFT, giver);
       reward(player, [Coin.SHIP_POINT, POINTS_A_GIFT * givers.length]);
       tellGifts(player);
