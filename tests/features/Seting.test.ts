@@ -20,8 +20,12 @@ test('the first new name is free, each other costs a card, and a bad one costs n
   await rename(game, '一二三四五六');
   await game.floats('角色名过长');
   expect(game.sentOf(SetingCmd.REQ_RENAME)).toEqual([]);
+  game.world.game.faults.delay = 500;
   await rename(game, '半盏灯火');
+  await rename(game, '半盏灯光');
+  game.world.game.faults.delay = 0;
   await game.sees('半盏灯火');
+  expect(game.sentOf(SetingCmd.REQ_RENAME)).toHaveLength(1);
 
   await game.loseLine();
   await game.tap('head');

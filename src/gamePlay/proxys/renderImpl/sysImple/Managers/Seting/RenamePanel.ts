@@ -5,6 +5,7 @@ import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { gaimingUI } from '#ui/gaimingUI';
 import { checkText } from '../../checkText.ts';
+import { isStillHeld } from '../../hold.ts';
 import { NameField } from '../createRole/NameField.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
@@ -69,7 +70,9 @@ export class RenamePanel extends ManagerBase<gaimingUI> {
     GoodTips.getMe().openByID(this.getGpV(RENAME_GOODS));
   }
 
+  /** One at a time: a correction of the name that is on its way would cost a card. */
   private rename(): void {
+    if (isStillHeld()) return;
     const { text } = this.view.textName;
     if (!text) SendMsgTools.message('改名失败,请输入您中意的名字');
     else if (this.name.isTooLong) SendMsgTools.message('角色名过长');
