@@ -59,12 +59,13 @@ export class HomeFolds {
     const { boxLT1, boxTipAct, btnActPanel } = this.view;
     boxTipAct.visible = !shown;
     boxLT1.visible = true;
+    // at once: a picture that changed only after the slide would come beneath a finger that pulls again
+    btnActPanel.skin = getFullResUrl('uiACBase', shown ? 'sbtn_shouqi.png' : 'sbtn_zhankai.png');
     tween<Sprite>(boxLT1, { y: shown ? GRID.shown : GRID.hidden, alpha: shown ? 1 : 0 }, MOVE, {
       replace: true,
       onDone: () => {
         // a large grid would still lie over the city, and take its taps
         boxLT1.visible = shown;
-        btnActPanel.skin = getFullResUrl('uiACBase', shown ? 'sbtn_shouqi.png' : 'sbtn_zhankai.png');
       },
     });
   }
