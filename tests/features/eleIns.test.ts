@@ -28,7 +28,12 @@ test('a floor is fought with the line-up of its element, on its days only', asyn
   // Escape leads where the arrow does
   await game.press('Escape');
   await game.row('listSys', '六系轮流').tap();
+  await game.row('listIns', '第8层').tap('btnChlg');
+  await game.tap('box1');
+  const moved = game.read('labFmtCnt');
   await game.nextDay();
+  expect([game.read('labFmtCnt'), game.read('btnSave')]).toEqual([moved, '保存阵容']);
+  await game.press('Escape');
   await game.seesNo('今日剩余');
 });
 

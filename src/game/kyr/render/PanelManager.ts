@@ -14,6 +14,8 @@ export interface PanelManager {
   closeMe(keepMaster?: unknown): void;
   /** The player closes it, by a tap beside it or by Escape. */
   leaveMe(): void;
+  /** What it was opened from is over: `true` leaves it open nevertheless. */
+  staysAlone?(): boolean;
   /** What opens it again as it stands now. */
   wayBack(): () => void;
 }

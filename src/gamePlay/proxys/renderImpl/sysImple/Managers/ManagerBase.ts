@@ -224,7 +224,9 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     const stage = UIStage.getInstance();
     const above = this.isOpen ? stage.panelsAbove(this.view) : [];
     const elsewhere = above.findLastIndex((panel) => stage.origins.hasLed(this, panel));
-    for (const panel of above.slice(elsewhere + 1)) if (!stage.isSpecial(panel)) panel.closeMe();
+    for (const panel of above.slice(elsewhere + 1)) {
+      if (!stage.isSpecial(panel) && !panel.staysAlone?.()) panel.closeMe();
+    }
     this.closeMe();
   }
 

@@ -78,6 +78,11 @@ export abstract class PanelHooks<Kind extends View = View> extends Messenger {
 
   afterClose(): void {}
 
+  /** What it was opened from is over. `true` leaves it open nevertheless: for who holds what the player hasn't saved yet. */
+  staysAlone(): boolean {
+    return false;
+  }
+
   /** In its place if the panel was closed before it could show, as by a lost line. The view may not be there. */
   givenUp(): void {}
 

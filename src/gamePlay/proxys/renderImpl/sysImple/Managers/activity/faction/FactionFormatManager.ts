@@ -37,6 +37,11 @@ export class FactionFormatManager extends CardFormatManager {
     return this.fmtType === FmtType.FACTION_ATK;
   }
 
+  /** Lent heroes go with the day. */
+  override staysAlone(): boolean {
+    return false;
+  }
+
   protected override savedTeams(): readonly StoredTeam[] {
     const asHere = (slot: Slot): Slot =>
       slot.playeronlyid === AID_LENDER

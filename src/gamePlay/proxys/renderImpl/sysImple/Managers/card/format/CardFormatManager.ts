@@ -144,6 +144,14 @@ export class CardFormatManager extends TeamEditor {
     this.refreshTips();
   }
 
+  /** Moves can still be saved when the day ends, but no battle follows. Heroes that were brought for one go with it. */
+  override staysAlone(): boolean {
+    if (!this.copy.isUnsaved || this.args.cards) return false;
+    this.args = { ...this.args, isChlg: false, reqSaveCallBack: undefined };
+    this.nameSave();
+    return true;
+  }
+
   override afterClose(): void {
     this.board.clear();
     this.view.listCard.array = [];
@@ -154,13 +162,17 @@ export class CardFormatManager extends TeamEditor {
   }
 
   protected changeType(type: number): void {
-    const { tabTeams, btnSave } = this.view;
+    const { tabTeams } = this.view;
     this._fmtType = type;
-    btnSave.label = StrTools.toStr(this.isChlg ? Text.FIGHT : Text.SAVE);
+    this.nameSave();
     tabTeams.selectedIndex = -1;
     this.renderPanel();
     tabTeams.visible = this.isMultiTeam;
     tabTeams.selectedIndex = this.firstTeam;
+  }
+
+  private nameSave(): void {
+    this.view.btnSave.label = StrTools.toStr(this.isChlg ? Text.FIGHT : Text.SAVE);
   }
 
   /** The one that the player has yet to fill, or -1. */
