@@ -386,6 +386,7 @@ test('who reads the talk of a championship that ends is brought back to the worl
   await game.tap('冠军');
   expect(game.read('labTitle')).toBe('冠军赛');
   await skipTo(game, championship, 'end');
+  await game.floats('该频道已关闭');
   expect(game.read('labTitle')).toBe('世界');
 });
 

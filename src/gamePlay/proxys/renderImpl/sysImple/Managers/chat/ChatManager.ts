@@ -302,6 +302,9 @@ export class ChatManager extends ManagerBase<talkUI> {
     const { view, log, showType, partnerId } = this;
     if (showType === NONE) return;
     if (!hasChannel(showType)) {
+      // what he goes on writing would be heard by the whole world
+      view.inputWords.blur();
+      SendMsgTools.message('该频道已关闭');
       this.show(WORLD);
       return;
     }
