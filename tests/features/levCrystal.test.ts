@@ -112,20 +112,23 @@ test('a slot takes a hero again when its rest is over, without word from the ser
 });
 
 test('keys open the next slot, and who has too few is shown where they are had', async () => {
-  const { game } = await atCrystal(50, { [KEY]: 30 });
+  const { game } = await atCrystal(50, { [KEY]: 30, [Coin.YB]: 5000 });
   expect(game.hasDot('btngm')).toBe(true);
   await game.tap('btnAddSlot');
   const { faults } = game.world.game;
-  faults.delay = 500;
+  faults.delay = 3000;
   game.tap('btnByItem');
-  await game.pass(300);
-  // he is at the next slot before he hears of the first
-  await game.tap('btnAddSlot');
+  await game.pass(1000);
+  // he is at the next slot before he hears of the first, and reads the price of that one
+  game.tap('btnAddSlot');
+  await game.pass(1000);
+  game.tap('btnByRes');
   await game.sees('开启 30');
+  await game.pass(3000);
   faults.delay = 0;
   await game.tap('btnByItem');
   await game.sees('水晶钥匙');
-  expect([game.bag[KEY], game.managers.levCrystalManager!.openedSlotNum]).toEqual([5, 3]);
+  expect([game.bag[KEY], game.wealth(Coin.YB), game.managers.levCrystalManager!.openedSlotNum]).toEqual([5, 5000, 3]);
   await game.press('Escape');
   expect(game.hasDot('btngm')).toBe(false);
 });

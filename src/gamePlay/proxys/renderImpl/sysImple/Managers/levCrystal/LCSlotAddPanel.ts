@@ -6,6 +6,9 @@ import { LevCrystalCmd, PayWith } from './LevCrystalCmd.ts';
 
 /** The next slot, for items or for a currency. */
 export class LCSlotAddPanel extends ManagerBase<kaiqitishiUI> {
+  /** A slot is being bought: the next one costs more than the window says. */
+  private isBuying = false;
+
   constructor() {
     super(kaiqitishiUI, { free: true });
   }
@@ -28,6 +31,8 @@ export class LCSlotAddPanel extends ManagerBase<kaiqitishiUI> {
     const { view } = this;
     const crystal = SysRef.levCrystalManager;
     const [items, coins] = [crystal.getSlotItemReqNum(), crystal.getSlotResReqNum()];
+    // another price is another wish
+    if (view.btnByItem.label !== `开启 ${items}`) for (const one of [view.btnByItem, view.btnByRes]) one.renew();
     view.labItemNum.text = items;
     view.labResNum.text = coins;
     view.btnByItem.label = `开启 ${items}`;
@@ -35,7 +40,10 @@ export class LCSlotAddPanel extends ManagerBase<kaiqitishiUI> {
   }
 
   private pay(fromType: number): void {
-    this.request(LevCrystalCmd.REQ_OPEN_SLOT, { fromType }, LevCrystalCmd.RET_OPER);
+    if (this.isBuying) return;
+    this.isBuying = this.request(LevCrystalCmd.REQ_OPEN_SLOT, { fromType }, LevCrystalCmd.RET_OPER, () => {
+      this.isBuying = false;
+    });
     this.closeMe();
   }
 }
