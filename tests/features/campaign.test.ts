@@ -347,9 +347,14 @@ test('a video doubles the chest, after a question if energy would be lost, and i
   await game.seesNo('英雄们刚刚出发');
   await game.tap('btnClose');
   await game.skip(HOUR - MINUTE);
-  await game.tap('imgTreasure');
-  await game.tap('btnAd');
+  // before he hears what lies in it
+  game.world.game.faults.delay = 3000;
+  game.tap('imgTreasure');
+  await game.pass(1000);
+  game.tap('btnAd');
   await game.sees('寻访精力将超出上限');
+  await game.pass(3000);
+  game.world.game.faults.delay = 0;
   await game.tap('确 定');
   expect(game.wealth(Coin.CARD_EXP)).toBe(2 * 60 * 290);
   expect(game.wealth(Coin.ENERGY)).toBe(2000);

@@ -20,7 +20,7 @@ import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
 import type { AutoHuntingTpl } from './AutoHuntingTpl.ts';
 import { AdventureCode, AdventureOptType } from './CampaignCmd.ts';
-import { HuntBonus, HuntItem, yieldsOf } from './campaignRules.ts';
+import { HuntBonus, yieldsOf } from './campaignRules.ts';
 import { unlessEnergyIsLost } from './energyOverflow.ts';
 import { idleTimeText } from './IdleChest.ts';
 
@@ -33,8 +33,6 @@ const ALL_COINS = 1_200_000;
 /** What the heroes have found while nobody looked. */
 export class AFKRwdManager extends ManagerBase<zhandou8UI> {
   private stage?: AutoHuntingTpl;
-  /** The energy for bounty orders that waits in the chest. */
-  private energy = 0;
 
   constructor() {
     super(zhandou8UI, { atlas: 'zhandou.json' });
@@ -67,17 +65,20 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
 
   override afterOpen(): void {
     this.view.listItems.array = [];
-    this.showEmpty(false);
+    this.showEmpty(SysRef.campaign.afkTime < 1000 * MINUTE);
   }
 
   override askServer(): void {
     this.sendRpcNotice(CombatCmd.REQ_RWD_PREVIEW);
   }
 
+  /** The energy for bounty orders that waits in the chest. A quick tap comes before the preview. */
+  private get energy(): number {
+    const { afkTime, stageTpl } = SysRef.campaign;
+    return Math.floor(afkTime / (1000 * MINUTE)) * (stageTpl?.orderEff ?? 0);
+  }
+
   private takePreview({ prizes }: stReturnAdventurePrizeMaybe): void {
-    const energy = prizes.find(({ itemid }) => itemid === HuntItem.ENERGY)?.itemcount;
-    // an empty chest has none to lose, whatever it held before
-    this.energy = energy ?? (prizes.length ? this.energy : 0);
     if (!this.isOpen) return;
     const { listItems } = this.view;
     const isFirst = listItems.array.length === 0;
@@ -94,7 +95,6 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
   private celebrate({ thecode, opttype, items }: pbAdventureOptRet): void {
     const isQuick = opttype === AdventureOptType.AOT_GETPRIZEQUICK;
     if (thecode !== AdventureCode.EC_SUCC || !(isQuick || opttype === AdventureOptType.AOT_GETPRIZENOMAL)) return;
-    if (!isQuick) this.energy = 0;
     SysRef.combatInfoManager.showAni(ItemTool.querySrvItems(items), isQuick ? ALL_COINS : -1);
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.AFK_RWD);
     this.closeIfAskedHere();
