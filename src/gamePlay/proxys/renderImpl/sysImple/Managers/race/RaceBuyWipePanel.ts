@@ -5,6 +5,5 @@ import { PracticeTowerTimeBuyPanel } from '../practice/PracticeTowerTimeBuyPanel
 export class RaceBuyWipePanel extends PracticeTowerTimeBuyPanel {
   protected override buy(): void {
     SysRef.raceTower.sendRaceTowerBuyWipeCnt(SysRef.raceTower.race);
-    this.closeMe();
   }
 }
