@@ -25,6 +25,9 @@ const HELP = 2077;
 /** How far below the middle of its place the player's figure stands, and how large it is. */
 const Figure = { BELOW: 20, SCALE: 0.62 };
 
+/** Those that show the stages of this season. */
+const windows = () => [AbysmMonPanel.getMe(), AbysmBossPanel.getMe(), AbysmStagePanel.getMe()];
+
 /** The abyss corridor: floors with two paths to a boss, which begin anew each month. The server tells all of it unasked. */
 export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
   private sync: pbAbyssCorridorSync = {
@@ -49,7 +52,8 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
 
   private updateInfo(sync: pbAbyssCorridorSync): void {
     // the stages that they show are those of the season that is over
-    if (sync.endtime !== this.sync.endtime) this.closeWindows();
+    if (sync.endtime !== this.sync.endtime)
+      for (const panel of windows()) panel.closeWithAbove('新的一期深渊回廊开始了');
     this.sync = sync;
     this.lev = this.floor;
   }
@@ -179,7 +183,7 @@ export class AbysmManager extends ManagerBase<shenyuanhuilangUI> {
   }
 
   closeWindows(): void {
-    for (const panel of [AbysmMonPanel.getMe(), AbysmBossPanel.getMe(), AbysmStagePanel.getMe()]) panel.closeMe();
+    for (const panel of windows()) panel.closeMe();
   }
 
   private openBossPanel(): void {
