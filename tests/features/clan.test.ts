@@ -106,7 +106,7 @@ test('a founder admits, promotes and expels, and the post decides what shows; th
   await bert.sees('离开公会');
 });
 
-test('who is let in while he writes in the chat is not called away from there', async () => {
+test('who is let in while he writes in the chat is not called away from there, and who founds a guild is told why he is', async () => {
   const game = await newcomer('anna');
   await game.tap('listMsg');
   await game.tap('inputWords');
@@ -114,6 +114,14 @@ test('who is let in while he writes in the chat is not called away from there', 
   accept(guildsOf(zone).find(({ freePlaces }) => freePlaces)!, game.player!);
   await game.seesNo('公会总活跃');
   expect(game.managers.chatManager.isOpen).toBe(true);
+
+  const founder = await newcomer('bert');
+  await founder.tap('btnClan');
+  await founder.tap('创建公会');
+  await founder.write('iName', '两盏灯');
+  accept(guildsOf(founder.player!.zone).find(({ freePlaces }) => freePlaces)!, founder.player!);
+  await founder.floats('你已加入公会');
+  await founder.sees('公会总活跃');
 });
 
 test('two members wear down one boss, share a packet and outbid each other', async () => {

@@ -22,6 +22,7 @@ import { ClanCmd, ClanCode, ClanGp, Post } from './ClanCmd.ts';
 import { ClanLevelTpl } from './ClanTpl.ts';
 import { ClanDot, takesPartIn } from './clanDots.ts';
 import { ageOf, CLAN_ATLAS, GREY, timeUntil } from './clanWords.ts';
+import { ClanCreatePanel } from './joining/ClanCreatePanel.ts';
 import { ClanListPanel } from './joining/ClanListPanel.ts';
 import { MyClanData } from './MyClanData.ts';
 import { ClanDefNoticePanel } from './members/ClanDefNoticePanel.ts';
@@ -99,6 +100,9 @@ export class ClanManager extends ManagerBase<guild1UI> {
     const from = isNew && [ClanListPanel.getMe(), SysRef.chatManager].find((panel) => panel?.isOpen);
     // an officer may also have let him in while he writes to somebody
     if (!from || (from === SysRef.chatManager && TextInput.focused?.displayed)) return;
+    // nor does he found one of his own any more
+    if (MyClanData.ClanPower === Post.MASS)
+      ClanCreatePanel.getMe().closeWithAbove(`你已加入公会「${MyClanData.ClanName}」`);
     from.closeMe();
     this.openMe();
   }
