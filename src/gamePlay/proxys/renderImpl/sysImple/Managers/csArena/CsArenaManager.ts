@@ -155,7 +155,9 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     this.fightResult = { myInfo, tarInfo, prizeitem: items, results, win: hasWonSeries(results) };
     if (this.skip || results.every(({ fightresult }) => !fightresult)) {
       this.showResult();
-      // his next rivals are there by the time that he has read it
+      // his next rivals are there by the time that he has read it, and what they cost
+      this.preOpen();
+      this.redraw();
       this.reqUIInfo();
     } else {
       this.closeMe();

@@ -59,7 +59,11 @@ export class ClanRecruitPanel extends ClanRoom<guild6UI> {
       SendMsgTools.msgByID(Text.TOO_POOR);
       return;
     }
-    this.request(ClanCmd.REQ_RECRUIT_MEM, undefined, ClanCmd.MSG_CODE);
+    const members = ClanMemberPanel.getMe();
+    const { memInfo } = members;
+    // the next call is dearer, also for who opens this again at once
+    if (this.request(ClanCmd.REQ_RECRUIT_MEM, undefined, ClanCmd.MSG_CODE) && memInfo)
+      members.memInfo = { ...memInfo, dailyRecruit: memInfo.dailyRecruit + 1 };
     this.closeMe();
   }
 }
