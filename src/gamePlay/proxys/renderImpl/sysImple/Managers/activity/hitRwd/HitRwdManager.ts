@@ -67,6 +67,9 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   private dropExpired(): void {
     const now = serverTime();
+    // another one in its place would look like it
+    const shown = this.offers.find(({ tpl }) => tpl.id === this.shownId);
+    if (shown && shown.group.endtime <= now) this.closeWithAbove(StrTools.toStr(OVER_TEXT));
     this.offers = this.offers.filter(({ group }) => group.endtime > now);
     const ends = this.offers.map(({ group }) => group.endtime);
     if (ends.length) {

@@ -49,7 +49,8 @@ export class TeamArenaMatchPanel extends ManagerBase<zudui2UI> {
   }
 
   override afterOpen(): void {
-    TimerServer.countDown(this.detail!.leftsec, this, this.view.labTime, this.closeMe, '[s]');
+    const timeIsUp = () => this.closeWithAbove('准备时间已到，请重新匹配');
+    TimerServer.countDown(this.detail!.leftsec, this, this.view.labTime, timeIsUp, '[s]');
   }
 
   override afterClose(): void {
