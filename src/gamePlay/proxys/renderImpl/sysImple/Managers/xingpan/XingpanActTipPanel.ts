@@ -5,6 +5,7 @@ import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { xingpan1UI } from '#ui/xingpan1UI';
 import { SysRef } from '../../SysRef.ts';
 import { getCard } from '../card/bagQueries.ts';
+import { CardCmd } from '../card/CardCmd.ts';
 import { getTxMarkRes } from '../card/rarities.ts';
 import { countAgainst, heldOfNeeded } from '../item/heldOfNeeded.ts';
 import { mayAsk } from '../Others/onAgreed.ts';
@@ -27,7 +28,7 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
   }
 
   override initManager(): void {
-    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, CardCmd.BAG_REFRESH], this.redraw);
   }
 
   override beforeOpen(): boolean {
@@ -56,6 +57,8 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
 
   /** How far the price is together. */
   override draw(): void {
+    // some may just be leaving for another slot
+    this.picked = this.picked.filter((id) => getCard(id));
     const { view, picked } = this;
     const { cost, cardCnt } = this._info;
     view.listCost.array = cost.map(({ dwBaseId, dwCount }) => heldOfNeeded(dwBaseId, dwCount));
