@@ -21,7 +21,7 @@ export const HuntParameter = {
 } as const;
 
 /** The items that stand for what the heroes earn by the minute. */
-export const HuntItem = { EXP: 701001, GOLD: 701003, ENERGY: 701009 } as const;
+export const HuntItem = { EXP: 701001, GOLD: 701003 } as const;
 /** What other features add to the hunt. */
 export const HuntBonus = { GOLD: 1, HERO_EXP: 2 } as const;
 /** The `type` of a stage whose battles have to be watched. */
