@@ -96,6 +96,7 @@ test('without energy the squad stays at home, and its window open until the orde
   await game.tap('btnSendAuto');
   await game.floats('已满足派遣条件');
   await game.nextDay();
+  expect(game.floated).toContain('悬赏已刷新');
   await game.seesNo('派遣英雄');
 });
 

@@ -77,11 +77,11 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
     label.color = this.energy < needed ? '#d93c3c' : '#f4f4f4';
   }
 
-  /** Whether an order is still there, and nobody has gone on it. */
-  isAvailable({ info }: Order): boolean {
+  /** How an order stands now, unless others have taken its place. */
+  stateNow({ info }: Order): number | undefined {
     const { nID, nIndex } = info;
     const now = this.infos.find((one) => one.nIndex === nIndex && one.nID === nID);
-    return now !== undefined && stateOf(now, serverTime()) === OrderState.AVAILABLE;
+    return now && stateOf(now, serverTime());
   }
 
   getCost(secondsLeft: number): number {

@@ -9,7 +9,7 @@ import { CardCamp } from '../card/CardCamp.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import { OrderCmd } from './OrderCmd.ts';
-import { campsOf, covers, isFit, type Order, pickSquad, reaches } from './orderRules.ts';
+import { campsOf, covers, isFit, type Order, OrderState, pickSquad, reaches } from './orderRules.ts';
 
 const Text = { IS_OUT: 1093, ALREADY_FIT: 1094, NOBODY_FITS: 1095, SQUAD_FULL: 1096 };
 const UNMET = 0.3;
@@ -58,7 +58,9 @@ export class OrderSendPanel extends TipsBase<Takeawayfood1UI, Order> {
 
   /** Closes with its order, which has been accepted or replaced. Heroes may have left on another one. */
   private followBoard(): void {
-    if (!SysRef.orderManager.isAvailable(this._info)) this.closeMe();
+    const state = SysRef.orderManager.stateNow(this._info);
+    if (state === undefined) this.closeWithAbove('悬赏已刷新');
+    else if (state !== OrderState.AVAILABLE) this.closeMe();
     if (!this.isOpen) return;
     this.squad = this.squad.filter((card) => !isOut(card));
     this.showSquad();
