@@ -116,9 +116,11 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
     this.checkTips();
   }
 
-  /** Whoever was found in it can't be fought any more. */
+  /** Whoever was found in it can't be fought any more, and the next one bans other camps. */
   private endHalf(): void {
     DuanCompetitionFightPanel.getMe().forgetRival();
+    const editor = SysRef.specialFormat;
+    if (editor.fmtType === FmtType.DUAN_COMPETITION) editor.closeMe();
     this.closeWithAbove(this.state?.playerinfo?.round === 1 ? '上半赛季已结束' : '赛季已结束');
   }
 

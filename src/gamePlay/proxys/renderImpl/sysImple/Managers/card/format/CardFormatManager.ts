@@ -144,9 +144,9 @@ export class CardFormatManager extends TeamEditor {
     this.refreshTips();
   }
 
-  /** Moves can still be saved when the day ends, but no battle follows. Heroes and conditions of a season go with it. */
+  /** Moves can still be saved when the day ends, but no battle follows. Heroes that were brought for one go with it. */
   override staysAlone(): boolean {
-    if (!this.copy.isUnsaved || this.args.cards || this.args.desc) return false;
+    if (!this.copy.isUnsaved || this.args.cards) return false;
     this.args = { ...this.args, isChlg: false, reqSaveCallBack: undefined };
     this.nameSave();
     return true;
