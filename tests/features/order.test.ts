@@ -126,6 +126,15 @@ test('a second tap on a refresh takes no ticket for orders that have only just c
   await game.tap('btnRefreshItem');
   await game.pass(1000);
   expect(game.bag[TICKET]).toBe(2);
+
+  // nor does one that would accept orders, while those are on their way that he has yet to see
+  game.world.game.faults.delay = 500;
+  game.tap('btnRefreshItem');
+  await game.pass(200);
+  Object.assign(game.find('checkAuto'), { selected: true });
+  await game.tap('btnRefreshItem');
+  await game.pass(2000);
+  expect(game.bag[TICKET]).toBe(1);
 });
 
 test('orders of chosen rewards are accepted by the refresh, as long as there is energy', async () => {

@@ -44,6 +44,8 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
   private refreshed = 0;
   /** Whose rewards are on their way. */
   private readonly claimed = new Set<number>();
+  /** Orders are on their way that he has yet to see. */
+  private isRefreshing = false;
   /** Not to be asked again before a refresh. */
   private autoselct = false;
 
@@ -187,9 +189,14 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
   // ---- what it sends ----
 
   private refreshInfo(rType: number): void {
+    if (this.isRefreshing) return;
     const price = rType === Refresh.DIAMONDS ? this.getGpV(OrderParam.REFRESH_PRICE) : 0;
-    const refresh = () =>
-      this.request(OrderCmd.REQ_REFRESH_INFO, { rType, bauto: Number(this.view.checkAuto.selected) });
+    const refresh = () => {
+      const bauto = Number(this.view.checkAuto.selected);
+      this.isRefreshing = this.request(OrderCmd.REQ_REFRESH_INFO, { rType, bauto }, [], () => {
+        this.isRefreshing = false;
+      });
+    };
     const send = () => ReChargeUtils.spend(CoinType.YB, price, '1次悬赏刷新', refresh);
     const isPrecious = ({ tpl, info }: Order) =>
       stateOf(info, serverTime()) === OrderState.AVAILABLE && tpl.quality >= this.getGpV(OrderParam.PRECIOUS);
