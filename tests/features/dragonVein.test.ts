@@ -303,6 +303,23 @@ test('a mine of his own gets co-defenders and additions, the first for free, and
   expect([game.rows('listVacant'), game.read('labMaxOccupy')]).toEqual([[], '5']);
 });
 
+test('the season’s free addition is offered for one mine only, also while it is still on its way there', async () => {
+  const game = await enterMines();
+  const player = game.player!;
+  for (const id of [RICH, POOR]) occupy(player, mines.row(id), player.now, player.chance, lineUpOf(player, 0));
+  await game.tap('我的矿');
+  await game.row('listVacant', 0).tap('oper');
+  await game.tap('btnItemBuff');
+  expect(game.row('listBuff', '深井绞盘').texts).toContain('免费一次');
+  game.world.game.faults.delay = 1500;
+  await game.row('listBuff', '深井绞盘').tap('add2');
+  await game.press('Escape');
+  await game.row('listVacant', 1).tap('oper');
+  await game.pass(1500);
+  await game.tap('btnItemBuff');
+  expect(game.row('listBuff', '深井绞盘').texts).not.toContain('免费一次');
+});
+
 test('a mine that has changed hands is shown anew, and one whose guards are gone falls without a battle', async () => {
   const game = await enterMines();
   const anna = (await neighbourOf(game)).player!;

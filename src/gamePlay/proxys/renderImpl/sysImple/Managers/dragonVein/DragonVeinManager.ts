@@ -176,6 +176,11 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     return this.told?.parm1 ?? 0;
   }
 
+  /** It is on its way to one of his mines: for the others nobody shall read that it costs nothing. */
+  useFreeAddition(): void {
+    if (this.told) this.told.parm1 = 1;
+  }
+
   getTheseasonEnd(): number {
     return this.told?.theseasonEnd ?? 0;
   }

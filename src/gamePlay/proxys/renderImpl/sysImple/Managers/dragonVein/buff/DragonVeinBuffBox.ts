@@ -60,7 +60,8 @@ export class DragonVeinBuffBox extends DragonVeinBuffBoxUI<Offer> {
     const { mineId } = DragonVeinData.getMineData()!;
     const query = { querytype: DragonVeinQueryType.QT_ITEM_BUFF, parm1: mineId, parm2: row.id };
     if (!isFree(row) && heldOf(item) < count) SendMsgTools.msgByID(Text.TOO_FEW, [nameOf(item)]);
-    else panel.request(DragonVeinCmd.REQ_DRAGON_VEIN, query, DragonVeinCmd.RET_DETAIL);
+    else if (panel.request(DragonVeinCmd.REQ_DRAGON_VEIN, query, DragonVeinCmd.RET_DETAIL) && isFree(row))
+      SysRef.dragonVeinManager.useFreeAddition();
     panel.closeMe();
   }
 }
