@@ -316,6 +316,20 @@ test('a boss is swept by the best damage, and the buff always asks for the price
   await game.obtained();
   expect(game.read('labTimes')).toBe('0/2');
 
+  // he is asked whether he buys one to sweep, and by the time he agrees he has one
+  const purse = game.wealth(Coin.YB);
+  game.world.game.faults.delay = 1500;
+  await game.tap('btnAdd');
+  await game.tap('btnConfirm');
+  await game.tap('btnSweep');
+  await game.sees('购买');
+  await game.pass(3000);
+  game.world.game.faults.delay = 0;
+  await game.tap('btnConfirm');
+  await game.tap('确 定');
+  await game.obtained();
+  expect([purse - game.wealth(Coin.YB), game.read('labTimes')]).toEqual([50, '0/2']);
+
   const diamonds = game.wealth(Coin.YB);
   for (let level = 1; level <= 5; level++) {
     await game.tap('btnBuff');

@@ -67,7 +67,7 @@ test('sweeps are free, then cost what was asked, and begin anew each day', async
   await game.sees('今日剩余免费次数：2');
 });
 
-test('who is asked for a price before midnight and says yes after it pays nothing', async () => {
+test('a question about a price ends with its day, and what is free again is not paid for', async () => {
   const game = await atTheDungeons(await enterAsVeteran());
   await game.tap('btnFree');
   await game.obtained();
@@ -75,6 +75,8 @@ test('who is asked for a price before midnight and says yes after it pays nothin
   await game.tap('btnAuto');
   await game.sees('钻石');
   await game.nextDay();
+  await game.seesNo('btnConfirm');
+  await game.tap('btnAuto');
   await game.tap('btnConfirm');
   await game.obtained();
   expect(game.wealth(Coin.YB)).toBe(diamonds);

@@ -91,18 +91,27 @@ test('challenges run out, are bought at the price shown, and only likes that the
   await game.tap('btnAuto');
   await game.floats('挑战次数不足');
   const diamonds = game.wealth(Coin.YB);
-  for (const price of [10, 20]) {
-    await game.tap('btnBuyTime');
-    await game.sees(`是否花费${price}钻石`);
-    await game.tap('确 定');
-  }
+  const { faults } = game.world.game;
+  faults.delay = 1500;
+  await game.tap('box0');
+  await game.tap('btnChlg');
+  await game.tap('确 定');
+  await game.press('Escape');
+  // this price is gone when he agrees to it
+  await game.tap('btnBuyTime');
+  await game.sees('是否花费10钻石');
+  await game.pass(3000);
+  faults.delay = 0;
+  await game.tap('确 定');
+  await game.sees('是否花费20钻石');
+  await game.tap('确 定');
   expect([diamonds - game.wealth(Coin.YB), game.read('labFightTime'), game.read('labBuyTime')]).toEqual([
     30,
     '2',
     '3)',
   ]);
   // until a purchase has been told he isn't asked whether he wants the next one, which costs more
-  game.world.game.faults.delay = 300;
+  faults.delay = 300;
   await game.tap('btnBuyTime');
   await game.tap('确 定');
   await game.tap('btnBuyTime');
@@ -111,7 +120,7 @@ test('challenges run out, are bought at the price shown, and only likes that the
   await game.tap('btnBuyTime');
   await game.sees('是否花费40钻石');
   await game.tap('取 消');
-  game.world.game.faults.delay = 0;
+  faults.delay = 0;
 
   expect(game.hasDot('btnRank')).toBe(true);
   await game.tap('btnRank');

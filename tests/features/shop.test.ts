@@ -178,7 +178,7 @@ test('ten refreshes ask for the price of the paid ones, and buy the chosen goods
   expect(game.find('btnRefresh')).toMatchObject({ gray: false });
 });
 
-test('ten refreshes ask again when midnight has made more of them paid ones', async () => {
+test('ten refreshes cost what was asked for, not what midnight has made of it', async () => {
   const game = await enterShop(ShopID.MYTH, 5000);
   await game.tap('cAutoBuy');
   await game.row('listGoods', '一小瓶历练').tap();
@@ -189,7 +189,8 @@ test('ten refreshes ask again when midnight has made more of them paid ones', as
   await game.tap('btnRefreshTen');
   await game.sees('是否花费20钻石');
   await game.nextDay();
-  await game.tap('btnSure');
+  await game.seesNo('是否花费20钻石');
+  await game.tap('btnRefreshTen');
   await game.sees('是否花费160钻石');
   expect(game.wealth(Coin.YB)).toBe(5000);
 });

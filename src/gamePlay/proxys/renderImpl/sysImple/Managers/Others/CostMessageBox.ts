@@ -19,7 +19,7 @@ interface Price {
 /** Asks before something is paid for with an item or a currency. */
 export class CostMessageBox extends TipsBase<zhaohuan7UI, Price> {
   constructor() {
-    super(zhaohuan7UI);
+    super(zhaohuan7UI, { forToday: true });
   }
 
   override initPanel(): void {

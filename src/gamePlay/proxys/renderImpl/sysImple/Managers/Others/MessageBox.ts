@@ -18,6 +18,8 @@ interface Question {
   desc: string;
   /** For how many seconds it can't be confirmed yet: nobody shall tap through what can't be undone. */
   seconds: number;
+  /** It is about things as they stand: midnight closes it. */
+  forToday?: boolean;
   /** It is asked even during a battle that may not be left. */
   inBattle?: boolean;
   /** It comes while the player taps on, and waits until he has read it: only its buttons close it. */
@@ -43,8 +45,8 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
   private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '确定 [s]秒');
 
   constructor(question: Question) {
-    const { inBattle: isGuideUI, isNews: strict4Close } = question;
-    super(tongyongquerenkuang1UI, { free: true, single: false, isGuideUI, strict4Close });
+    const { inBattle: isGuideUI, isNews: strict4Close, forToday } = question;
+    super(tongyongquerenkuang1UI, { free: true, single: false, isGuideUI, strict4Close, forToday });
     this.question = question;
   }
 
@@ -65,7 +67,8 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
   ): MessageBox {
     const last = MessageBox.last;
     if (last?.isComing && last.question.message === message) return last;
-    const question = { message, confirm, cancel, title, confirmLabel, onlyOne, cancelLabel, desc, seconds };
+    const forToday = !onlyOne;
+    const question = { message, confirm, cancel, title, confirmLabel, onlyOne, cancelLabel, desc, seconds, forToday };
     const box = new MessageBox(question).setUp();
     MessageBox.last = box;
     box.openMe();

@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { guildtishiUI } from '#ui/guildtishiUI';
 import { CoinType } from '../shop/CoinType.ts';
-import { onAgreed } from './onAgreed.ts';
+import { mayAsk, onAgreed } from './onAgreed.ts';
 import { TipsBase } from './TipsBase.ts';
 
 interface Price {
@@ -23,12 +23,16 @@ export class MessageBoxCostA extends TipsBase<guildtishiUI, Price> {
   private readonly settled = new Map<number, number>();
 
   constructor() {
-    super(guildtishiUI);
+    super(guildtishiUI, { forToday: true });
   }
 
   override open(price: Price): void {
     if (price.costNum <= (this.settled.get(price.about) ?? -1)) price.fun();
     else super.open(price);
+  }
+
+  override beforeOpen(): boolean {
+    return mayAsk();
   }
 
   override initPanel(): void {

@@ -15,7 +15,7 @@ interface Question {
 /** Asks something that the player may not want to be asked again. */
 export class MessageBoxCostB extends TipsBase<caizuangoumaiUI, Question> {
   constructor() {
-    super(caizuangoumaiUI);
+    super(caizuangoumaiUI, { forToday: true });
   }
 
   override beforeOpen(): boolean {

@@ -182,21 +182,16 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
   }
 
   private sweep(dungeon: Dungeon, num: number): void {
-    this.send({ nType: dungeon.first.type, nLevel: dungeon.passed, num: this.entriesFor(dungeon, num) });
+    this.send({ nType: dungeon.first.type, nLevel: dungeon.passed, num });
   }
 
   sweepAll(dungeons: readonly Dungeon[]): void {
     const all = dungeons.map((one) => ({
       val1: one.first.type,
       val2: one.passed,
-      val3: this.entriesFor(one, sweepOf(one).count),
+      val3: sweepOf(one).count,
     }));
     this.send({ all });
-  }
-
-  /** Who was asked before midnight has free entries by now, and pays for none. */
-  private entriesFor({ first }: Dungeon, asked: number): number {
-    return this.dungeons.find((one) => one.first === first)!.free || asked;
   }
 
   private send(body: Partial<stDailyInsQueryIn>): void {

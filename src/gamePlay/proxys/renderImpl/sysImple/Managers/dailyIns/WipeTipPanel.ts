@@ -13,7 +13,7 @@ const Text = { NO_DIAMONDS: 154, TOTAL: 1781 };
 /** Asks before all dungeons are swept at once. */
 export class WipeTipPanel extends TipsBase<fuben2UI, readonly Dungeon[]> {
   constructor() {
-    super(fuben2UI);
+    super(fuben2UI, { forToday: true });
   }
 
   private get total(): number {

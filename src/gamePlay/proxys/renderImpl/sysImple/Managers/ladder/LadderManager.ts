@@ -343,7 +343,8 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     }
   }
 
-  buyFightTime(callback?: () => void): void {
+  /** Who agrees goes the same `way` again, with the price that he has read: another purchase may have been told meanwhile. */
+  buyFightTime(agreed?: number, way = (price: number) => this.buyFightTime(price)): void {
     if (!this.needJoined()) return;
     if (!this.canBuy) {
       SendMsgTools.message('已达到最大购买次数');
@@ -351,11 +352,12 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     }
     const price = priceOf(this.counts, this.parameter);
     if (tellShortage([{ type: CoinType.YB, value: price }])) return;
-    const question = `是否花费${price}钻石购买1次跨服天梯挑战机会`;
-    MessageBox.showMsg(StrTools.getHtmlStr(question, QUESTION.colour, QUESTION.size), () => {
+    if (price === agreed) {
       this.request(LadderCmd.REQ_INFO, { querytype: NoticeType.BUY_TIME }, LadderCmd.RET_BUYTIME);
-      callback?.();
-    });
+      return;
+    }
+    const question = `是否花费${price}钻石购买1次跨服天梯挑战机会`;
+    MessageBox.showMsg(StrTools.getHtmlStr(question, QUESTION.colour, QUESTION.size), () => way(price));
   }
 
   like(parm3: Id): void {

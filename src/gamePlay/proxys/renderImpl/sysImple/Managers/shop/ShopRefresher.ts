@@ -65,8 +65,7 @@ export class ShopRefresher {
       AutoShopPanel.getMe().openMe();
       return;
     }
-    const refreshesNow = () => refreshesOf(tpl, entry.ins!, refreshPrivilege(), buys && ten ? TEN_TIMES : 1);
-    const { free, paid } = refreshesNow();
+    const { free, paid } = refreshesOf(tpl, entry.ins, refreshPrivilege(), buys && ten ? TEN_TIMES : 1);
     const [money, amount] = refreshPriceOf(tpl);
     const send = () => (buys ? this.refreshAndBuy(ten) : this.refresh(tpl.id, free > 0));
     // a series of paid ones may begin with the price of one, and ends where the money does
@@ -82,8 +81,7 @@ export class ShopRefresher {
       MessageBoxCostB.getMe().open({
         desc: buys ? `${question}<br/>${StrTools.formatHTML('勾选的商品会自动买下，价钱另算')}` : question,
         select: false,
-        // midnight may have brought more paid refreshes than he was asked about
-        fun: () => (refreshesNow().paid > paid ? this.checkRefresh(entry, ten) : send()),
+        fun: send,
         funClose: (ticked) => {
           this.dontAsk = ticked;
         },
