@@ -4,6 +4,7 @@ import type { Game } from '../../tests/harness/Game.ts';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import type { Deed } from './Deed.ts';
 import { changesBetween, Look } from './Look.ts';
+import { ancestorsOf } from './options.ts';
 import { type Outcome, Seat, type SeatOptions } from './Seat.ts';
 import { Sight } from './Sight.ts';
 import { PASSES_TIME, parse, type Step } from './steps.ts';
@@ -19,6 +20,8 @@ const [QUIET, MOST] = [15, 600];
 const BESIDE = 40;
 /** Asks whether he agrees to something, which he has to read first. */
 const QUESTION = 'tongyongquerenkuang1';
+/** Stands on a line-up that isn't only saved. */
+const FIGHT = '开始战斗';
 
 /** How long an answer takes for even seeds, and for odd ones, in ms. */
 const LINES = [400, 30];
@@ -30,8 +33,8 @@ export class PractisedSeat extends Seat {
   /** Whether the game has heard his tap, and what that has asked the server for. */
   private isHeard = false;
   private requests: Game['sent'] = [];
-  /** Where his finger was last. */
-  private last: Point = { x: 0, y: 0 };
+  /** Where his finger was last, and on what. */
+  private last: Point & { node?: Sprite } = { x: 0, y: 0 };
   /** What was wrong with his latest tap. */
   private fault?: string;
   private wasFighting = false;
@@ -75,16 +78,20 @@ export class PractisedSeat extends Seat {
     const before = new Look(this.sight);
     const restless = new Set(changesBetween(first, before));
     const stays = Math.hypot(at.x - this.last.x, at.y - this.last.y) <= BESIDE;
-    this.last = at;
+    const repeats = node === this.last.node;
+    this.last = { ...at, node };
     if (await this.achieves(at, before, restless)) return undefined;
     const { isHeard, game } = this;
     const again = this.placeOf(node);
     game.engine.pointer.rest();
     const sent = game.sent.length;
     if (!again || !(await this.achieves(again, before, restless))) return undefined;
-    // what costs something may let him wait, and so may a question
+    // what costs something may let him wait, and so may a question or a battle
+    const beginsBattle = node instanceof game.engine.Button && node.label === FIGHT;
     const isHeavy = game.sent.slice(sent).some(({ cmd, body }) => weightOf(cmd, body) === 'heavy');
-    if (isHeavy || deed.place === QUESTION) return undefined;
+    if (isHeavy || deed.place === QUESTION || beginsBattle) return undefined;
+    // where a window has gone, one who taps on isn't led on
+    if (!isHeard && stays && !repeats && ancestorsOf(node).some(({ furniture }) => furniture)) return undefined;
     const asked = this.requests.map(({ cmd }) => cmd).join(', ');
     if (!isHeard) this.fault = "it isn't heard";
     // what changes without a request may have changed by itself, and a finger that stays there may only tap on
