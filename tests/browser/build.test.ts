@@ -68,7 +68,7 @@ async function open(device: BrowserContextOptions, path = '') {
       if (!reached()) await (device.hasTouch ? page.touchscreen.tap(x, y) : page.mouse.click(x, y));
       return Boolean(reached());
     };
-    return expect.poll(tap, { interval: 300 }).toBe(true);
+    return expect.poll(tap, { interval: 700 }).toBe(true);
   };
   return { page, complaints, weights, tapUntil };
 }
