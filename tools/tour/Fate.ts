@@ -62,7 +62,7 @@ export class Fate {
       // who comes back finds his battles fought
       for (const twin of [first, struck]) twin.endBattles();
       const post = first.game.roles.flatMap(({ id }) => lackingTo(struck, first.lettersTo(id), id));
-      return [...changesFrom(first.records, struck.records), ...post];
+      return [...changesFrom(first.records, struck.records, struck.player.zone.day), ...post];
     }
     const [early, late, unharmed] = [0, 1, 2].map(() => new Twin(first.player)) as [Twin, Twin, Twin];
     const { claims } = this.repertoire;
@@ -85,7 +85,7 @@ function befall(twin: Twin, turn: string): Loss[] {
   TURNS[turn]!.befall(twin);
   const after = new Twin(twin.player);
   give(after.player, twin.news.costs);
-  return [...changesFrom(before, after.records, PASSING), ...lackingTo(twin, letters)];
+  return [...changesFrom(before, after.records, twin.player.zone.day, PASSING), ...lackingTo(twin, letters)];
 }
 
 /** What he, or whoever else they were sent to, no longer has of these letters, but for those whose days are over. */

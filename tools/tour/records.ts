@@ -13,8 +13,8 @@ const DERIVED = [
 /** What goes with its day, its event or its offer. What can be claimed of it he claims, and his letters are opened. */
 export const PASSING = [
   ...DERIVED,
-  ...['activity', 'campPractice.run', 'clanBattle.seasonTasks', 'endless.run', 'endless.unpaid', 'featuredHero'],
-  ...['order.orders', 'reward', 'summon.records'],
+  ...['activity', 'clanBattle.seasonTasks', 'endless.unpaid', 'featuredHero', 'order.orders', 'reward'],
+  'summon.records',
 ];
 /** Of which round something is. With the next one it begins anew. */
 const ROUNDS = ['season', 'start', 'period', 'firstDay'];
@@ -31,23 +31,27 @@ function periodOf(key: string, records: Records): unknown {
 export const ownOf = ({ records, player: { id } }: Twin): Records =>
   new Map([...records].filter(([key]) => key.endsWith(`.${id}`)));
 
-/** Names the first thing in each record that is less, gone or another, and isn't `free` to be so. */
-export function changesFrom(before: Records, after: Records, free = DERIVED): Loss[] {
+/** Names the first thing in each record that is less, gone or another `today`, and isn't `free` to be so. */
+export function changesFrom(before: Records, after: Records, today: number, free = DERIVED): Loss[] {
+  // a run of another day goes when he comes back
+  const mayGo: MayGo = (path, record, now) => free.includes(path) || (!now && Number(record?.day) < today);
   return [...before].flatMap(([key, record]) => {
     const about = nameOf(key);
     if (periodOf(key, before) !== periodOf(key, after)) return [];
-    const says = changeFrom(record, after.get(key), about, free);
+    const says = changeFrom(record, after.get(key), about, mayGo);
     return says ? [{ about, says }] : [];
   });
 }
 
-function changeFrom(before: unknown, after: unknown, path: string, free: string[]): string | undefined {
-  if (free.includes(path)) return undefined;
+type MayGo = (path: string, record: { day?: unknown } | undefined, now: unknown) => boolean;
+
+function changeFrom(before: unknown, after: unknown, path: string, mayGo: MayGo): string | undefined {
+  if (mayGo(path, before as Parameters<MayGo>[1], after)) return undefined;
   if (before && after && typeof before === 'object') {
     const [then, now] = [before, after] as [Record<string, unknown>, Record<string, unknown>];
     if (ROUNDS.some((name) => now[name] !== undefined && now[name] !== then[name])) return undefined;
     for (const [name, value] of Object.entries(then)) {
-      const change = changeFrom(value, now[name], `${path}.${name}`, free);
+      const change = changeFrom(value, now[name], `${path}.${name}`, mayGo);
       if (change) return change;
     }
     return undefined;
