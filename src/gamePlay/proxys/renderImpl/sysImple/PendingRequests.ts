@@ -17,6 +17,8 @@ export const tellSilence = () => SendMsgTools.message('服务器没有应答，�
 const SEQUEL = 1000;
 
 interface Pending {
+  cmd: CommandId;
+  body: Readonly<Record<string, unknown>>;
   answers: readonly CommandId[];
   done?: () => void;
   since: number;
@@ -49,6 +51,8 @@ export class PendingRequests {
     const key = `${cmd} ${JSON.stringify(body ?? {})}`;
     const earlier = this.pending.get(key);
     const request: Pending = earlier ?? {
+      cmd,
+      body: { ...(body as object) },
       answers,
       done,
       since: clock.now,
@@ -62,6 +66,14 @@ export class PendingRequests {
     this.pending.set(key, request);
     clock.once(PATIENCE, request, () => this.wonder(request));
     return true;
+  }
+
+  /** Whether this command is on its way, with these details. */
+  has(cmd: CommandId, details: object): boolean {
+    const all = Object.entries(details);
+    return [...this.pending.values()].some(
+      (one) => one.cmd === cmd && all.every(([name, value]) => one.body[name] === value),
+    );
   }
 
   /** The player has asked for something that hasn't been answered yet. */

@@ -76,6 +76,14 @@ export abstract class Messenger {
   }
 
   /**
+   * Whether a `request` of this command is on its way, with these details. For what another one of its kind has to wait, as it
+   * would be paid for unread, or take the place of a result.
+   */
+  isOnItsWay<Cmd extends RequestId>(cmd: Cmd, details: Partial<RequestBody<Cmd>> = {}): boolean {
+    return RenderProxy.getInstance().requests.has(cmd, details);
+  }
+
+  /**
    * Sends a command without any guard: for questions, which do no harm when asked twice. What the server never answers goes by
    * `SysRef` itself, or the button would wait for that.
    */

@@ -83,8 +83,6 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   /** Whether battles are skipped is decided anew at each opening, once it is known whether they may be. */
   private skipUndecided = true;
   private _tipRecord = false;
-  /** A challenge is on its way. */
-  private isChallenging = false;
   private strip!: ChestStrip;
   private readonly refreshRest = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]');
 
@@ -365,16 +363,13 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
 
   /** The last challenge has yet to be told, or shown. Whoever skips battles could go on, and the next result would hide it. */
   private get awaitsResult(): boolean {
-    return this.isChallenging || SysRef.combatChlgManager.awaitsResult || ArenaRetPanel.getMe().isComing;
+    const isAsked = this.isOnItsWay(ArenaCmd.REQ_ARENA_INFO, { querytype: QueryType.REQ_FIGHT });
+    return isAsked || SysRef.combatChlgManager.awaitsResult || ArenaRetPanel.getMe().isComing;
   }
 
   challenge({ name, onlyid, botid }: pbFightTarget): void {
     const query = { querytype: QueryType.REQ_FIGHT, name, onlyid, parm1: onlyid ? lowBits(onlyid) | 0 : botid };
-    const send = () => {
-      this.isChallenging = this.request(ArenaCmd.REQ_ARENA_INFO, query, ArenaCmd.RET_FIGHT, () => {
-        this.isChallenging = false;
-      });
-    };
+    const send = () => this.request(ArenaCmd.REQ_ARENA_INFO, query, ArenaCmd.RET_FIGHT);
     if (this.awaitsResult) return;
     if (this.enough) send();
     else this.offerTickets(send);

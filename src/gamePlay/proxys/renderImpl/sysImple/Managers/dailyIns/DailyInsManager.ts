@@ -38,8 +38,6 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
   /** As it was before the battle: the new one comes before the result does. */
   private before: stDailyInsData[] = [];
   private tab = 0;
-  /** An entry is being used that still counts as free here: another one could be paid for unasked. */
-  private isEntering = false;
 
   constructor() {
     super(fuben1UI, { atlas: 'richangfuben.json', funcId: FunID.DAILYINS, friends: () => [SysRef.trainingManager] });
@@ -173,6 +171,11 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
     else SendMsgTools.msgByID(Text.USED_UP);
   }
 
+  /** An entry is being used that still counts as free here: another one could be paid for unasked. */
+  private get isEntering(): boolean {
+    return this.isOnItsWay(DailyInsCmd.REQ_CHLG);
+  }
+
   private sweepTheRest(): void {
     if (this.isEntering) return;
     const { dungeon } = this;
@@ -195,9 +198,6 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
   }
 
   private send(body: Partial<stDailyInsQueryIn>): void {
-    if (this.isEntering) return;
-    this.isEntering = this.request(DailyInsCmd.REQ_CHLG, body, DailyInsCmd.MSG_INFO, () => {
-      this.isEntering = false;
-    });
+    if (!this.isEntering) this.request(DailyInsCmd.REQ_CHLG, body, DailyInsCmd.MSG_INFO);
   }
 }

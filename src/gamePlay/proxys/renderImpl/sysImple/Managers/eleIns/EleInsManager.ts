@@ -42,8 +42,6 @@ const gives = ({ type }: EleInsOpenTpl, itemId: number) =>
 export class EleInsManager extends ManagerBase<yuansumijingUI> {
   private info: pbSyncElementInsData = { used: 0, buy: 0, buyUsed: 0, details: [] };
   private tab = 0;
-  /** An attempt is being used that still counts as free here: others could be paid for unasked. */
-  private isEntering = false;
 
   constructor() {
     super(yuansumijingUI, { atlas: 'yuansumijing.json', funcId: FunID.ELEINS, forToday: true });
@@ -178,6 +176,11 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
     else MessageBox.showMsg(`是否花费${ATTEMPT_PRICE}钻石购买一次挑战次数`, () => this.send(EleInsOper.EV_BUY, id));
   }
 
+  /** An attempt is being used that still counts as free here: others could be paid for unasked. */
+  private get isEntering(): boolean {
+    return this.isOnItsWay(EleInsCmd.REQUEST);
+  }
+
   private sweepTheRest(): void {
     if (this.isEntering) return;
     const { leftCnt, buyCnt, cleared } = this;
@@ -185,14 +188,7 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
   }
 
   private send(emVal: number, parm1: number): void {
-    if (this.isEntering) return;
-    this.isEntering = this.request(
-      EleInsCmd.REQUEST,
-      { emVal, parm1 },
-      [EleInsCmd.MSG_INFO, CombatCmd.INFO_COMBAT],
-      () => {
-        this.isEntering = false;
-      },
-    );
+    const answers = [EleInsCmd.MSG_INFO, CombatCmd.INFO_COMBAT];
+    if (!this.isEntering) this.request(EleInsCmd.REQUEST, { emVal, parm1 }, answers);
   }
 }

@@ -35,8 +35,6 @@ export class FateManager extends HeroPage<yunshi5UI> {
   private bag: ReadonlyMap<number, Fate> = new Map();
   /** Of each kind in the bag, how many have no star and may be taken in: red dots go by these, not by every copy. */
   private copies = new Map<number, number>();
-  /** Those that the player has just put on: they aren't offered for anything else. */
-  private readonly leaving = new Set<number>();
   /** Made anew when somebody asks after a hero has changed. */
   private wornIndex?: Map<number, { fate: Fate; card: Card }>;
 
@@ -67,9 +65,10 @@ export class FateManager extends HeroPage<yunshi5UI> {
     return this.bag;
   }
 
-  /** Those that nobody wears, the best first. */
+  /** Those that nobody wears, nor is about to, the best first. */
   get BagInfo(): { list: FateEntry[]; maxsize: number } {
-    const isLoose = ({ onlyId }: Fate) => !this.is_equiped(onlyId) && !this.leaving.has(onlyId);
+    const isLoose = ({ onlyId }: Fate) =>
+      !this.is_equiped(onlyId) && !this.isOnItsWay(FateCmd.REQ_TAKE_ON_FATE, { item64Id: onlyId });
     const list = entriesOf([...this.bag.values()].filter(isLoose));
     return { list: list.sort(byWorth), maxsize: this.getGpV(FateParam.CAPACITY) };
   }
@@ -141,8 +140,7 @@ export class FateManager extends HeroPage<yunshi5UI> {
   reqtTakeOn(onlyId: number, pos: number): void {
     if (!this.card) return;
     const wish = { item64Id: onlyId, pos, cardonlyid: Number(this.card.OnlyID) };
-    this.leaving.add(onlyId);
-    this.request(FateCmd.REQ_TAKE_ON_FATE, wish, FateCmd.RET_FATE_ERROR, () => this.leaving.delete(onlyId));
+    this.request(FateCmd.REQ_TAKE_ON_FATE, wish, FateCmd.RET_FATE_ERROR);
   }
 
   reqTakeOff(onlyId: number, wearer: Id | undefined = this.card?.OnlyID): void {

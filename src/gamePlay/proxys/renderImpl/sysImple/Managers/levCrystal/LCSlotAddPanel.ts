@@ -6,9 +6,6 @@ import { LevCrystalCmd, PayWith } from './LevCrystalCmd.ts';
 
 /** The next slot, for items or for a currency. */
 export class LCSlotAddPanel extends ManagerBase<kaiqitishiUI> {
-  /** A slot is being bought: the next one costs more than the window says. */
-  private isBuying = false;
-
   constructor() {
     super(kaiqitishiUI, { free: true });
   }
@@ -40,10 +37,9 @@ export class LCSlotAddPanel extends ManagerBase<kaiqitishiUI> {
   }
 
   private pay(fromType: number): void {
-    if (this.isBuying) return;
-    this.isBuying = this.request(LevCrystalCmd.REQ_OPEN_SLOT, { fromType }, LevCrystalCmd.RET_OPER, () => {
-      this.isBuying = false;
-    });
+    // the one after a slot that is being bought costs more than the window says
+    if (this.isOnItsWay(LevCrystalCmd.REQ_OPEN_SLOT)) return;
+    this.request(LevCrystalCmd.REQ_OPEN_SLOT, { fromType }, LevCrystalCmd.RET_OPER);
     this.closeMe();
   }
 }

@@ -42,10 +42,6 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
 
   private infos: stTakeawayOrder[] = [];
   private refreshed = 0;
-  /** Whose rewards are on their way. */
-  private readonly claimed = new Set<number>();
-  /** Orders are on their way that he has yet to see. */
-  private isRefreshing = false;
   /** Not to be asked again before a refresh. */
   private autoselct = false;
 
@@ -189,13 +185,12 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
   // ---- what it sends ----
 
   private refreshInfo(rType: number): void {
-    if (this.isRefreshing) return;
+    // he has yet to see the orders that are on their way
+    if (this.isOnItsWay(OrderCmd.REQ_REFRESH_INFO)) return;
     const price = rType === Refresh.DIAMONDS ? this.getGpV(OrderParam.REFRESH_PRICE) : 0;
     const refresh = () => {
       const bauto = Number(this.view.checkAuto.selected);
-      this.isRefreshing = this.request(OrderCmd.REQ_REFRESH_INFO, { rType, bauto }, [], () => {
-        this.isRefreshing = false;
-      });
+      this.request(OrderCmd.REQ_REFRESH_INFO, { rType, bauto });
     };
     const send = () => ReChargeUtils.spend(CoinType.YB, price, '1次悬赏刷新', refresh);
     const isPrecious = ({ tpl, info }: Order) =>
@@ -214,14 +209,13 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
   }
 
   claim(nID: number): void {
-    this.claimed.add(nID);
-    this.request(OrderCmd.REQ_GET_PRIZE, { nID }, OrderCmd.RET_ERROR, () => this.claimed.delete(nID));
+    this.request(OrderCmd.REQ_GET_PRIZE, { nID }, OrderCmd.RET_ERROR);
   }
 
   private claimAll(): void {
     const { finished } = this;
     if (!finished.length) SendMsgTools.msgByID(Text.NOTHING_FINISHED);
-    else if (finished.some(({ nIndex }) => !this.claimed.has(nIndex)))
+    else if (finished.some(({ nIndex }) => !this.isOnItsWay(OrderCmd.REQ_GET_PRIZE, { nID: nIndex })))
       this.request(OrderCmd.REQ_GET_PRIZE, {}, OrderCmd.RET_ERROR);
   }
 

@@ -22,8 +22,6 @@ export const refreshPrivilege = (): number => SysRef.vipManager.getSPValueByType
 /** Asks for new goods, and lets the mystery shop buy the chosen ones among them. */
 export class ShopRefresher {
   private dontAsk = false;
-  /** The shops whose refresh hasn't been answered yet. */
-  private readonly refreshing = new Set<number>();
   /** The mystery shop's next goods are those of a refresh with automatic buying. */
   private armed = false;
 
@@ -53,8 +51,8 @@ export class ShopRefresher {
     LoginInfo.savedData.changeData([{ type: SaveDataEnum.AUTO_SHOP_CHECK, data: Number(on) }]);
   }
 
-  isRefreshing(shopId: number): boolean {
-    return this.refreshing.has(shopId);
+  isRefreshing(type: number): boolean {
+    return [ShopCmd.REQ_RESET, ShopCmd.REQ_BUY_AUTOSHOP].some((cmd) => this.shops.isOnItsWay(cmd, { type }));
   }
 
   checkRefresh(entry: ShopEntry, ten = false): void {
@@ -90,18 +88,14 @@ export class ShopRefresher {
   }
 
   private refresh(type: number, is_free: boolean): void {
-    this.refreshing.add(type);
-    this.shops.request(ShopCmd.REQ_RESET, { type, is_free }, [], () => this.refreshing.delete(type));
+    this.shops.request(ShopCmd.REQ_RESET, { type, is_free });
   }
 
   private refreshAndBuy(ten: boolean): void {
     const type = ShopID.MYTH;
     const body = { type, items: [], do_type: ten ? AutoBuyOpt.TEN_TIMES : AutoBuyOpt.ONCE };
-    this.refreshing.add(type);
     // it may have been lost with the line
     AutoShopPanel.getMe().tellChoice();
-    this.armed = this.shops.request(ShopCmd.REQ_BUY_AUTOSHOP, body, ShopCmd.RET_BUY_AUTOSHOP, () =>
-      this.refreshing.delete(type),
-    );
+    this.armed = this.shops.request(ShopCmd.REQ_BUY_AUTOSHOP, body, ShopCmd.RET_BUY_AUTOSHOP);
   }
 }

@@ -90,12 +90,12 @@ export function askToMakeRoom(): void {
   SysRef.cardBackMan.tipsOpenMe();
 }
 
-/** A draw is on its way. What a second one brings would take the place of its result, which a weak phone shows some frames later. */
-let isDrawing = false;
-
-/** The heroes of the last one may also have come before its result, and have taken the room for which the next one looks. */
+/**
+ * What a second draw brings would take the place of the first one's result, which a weak phone shows some frames later. Its
+ * heroes may also have come before that, and have taken the room for which the next one looks.
+ */
 export function isTooQuick(): boolean {
-  const isComing = isDrawing || RenderProxy.getInstance().requests.isTelling;
+  const isComing = SysRef.summonMain.isOnItsWay(SummonCmd.REQ_SUMMON) || RenderProxy.getInstance().requests.isTelling;
   if (isComing) SendMsgTools.msgByID(Text.TOO_QUICK);
   return isComing;
 }
@@ -112,9 +112,7 @@ export function sendDraw(
 ): void {
   if (isTooQuick()) return;
   const body = { choukatype: tpl.type, counttype, herocardid: itemid, autosacrifice, ...held };
-  isDrawing = SysRef.summonMain.request(SummonCmd.REQ_SUMMON, body, SummonCmd.RET_SUMMON, () => {
-    isDrawing = false;
-  });
+  SysRef.summonMain.request(SummonCmd.REQ_SUMMON, body, SummonCmd.RET_SUMMON);
   if (hasShow(tpl, counttype)) bringRitual();
 }
 

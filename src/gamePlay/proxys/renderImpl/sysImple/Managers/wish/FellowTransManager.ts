@@ -44,8 +44,7 @@ const ListHeight = { ALL: 524, CHOSEN: 396 } as const;
 export class FellowTransManager extends ManagerBase<xianzhi2UI> {
   private pending?: stSingleExchangeHero;
   private picked: Id = 0;
-  /** The `TransAction` on its way. An outcome is kept back until the answer has come, and then until its effects have played. */
-  private asked?: number;
+  /** An outcome is kept back until its effects have played. */
   private isPlaying = false;
   private figures!: readonly [HeroFigure, HeroFigure];
 
@@ -142,7 +141,7 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
     const heroes = candidatesOf(camp === undefined ? CardCamp.NORMALS : [camp]);
     const source = heroOf(this.picked);
     const outcome =
-      pending && this.asked !== TransAction.ROLL && !this.isPlaying
+      pending && !this.isOnItsWay(WishCmd.REQ_TRANS, { action: TransAction.ROLL }) && !this.isPlaying
         ? genCard(pending.newcardid, source?.Level)
         : undefined;
     view.boxCost0.dataSource = { dwBaseId: WishItem.FLAME };
@@ -203,12 +202,8 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
 
   private ask(action: number, onlyId: Id): void {
     // who saves can't cancel any more
-    if (this.asked !== undefined) return;
+    if (this.isOnItsWay(WishCmd.REQ_TRANS)) return;
     const body = { cardonlyid: Number(onlyId), action };
-    const isSent = this.request(WishCmd.REQ_TRANS, body, WishCmd.RET_TRANS, () => {
-      this.asked = undefined;
-      this.redraw();
-    });
-    if (isSent) this.asked = action;
+    this.request(WishCmd.REQ_TRANS, body, WishCmd.RET_TRANS, this.redraw);
   }
 }

@@ -56,8 +56,6 @@ const tokens = () => CoinType.getItemNum(WishItem.TOKEN);
 export class WishSummonManager extends ManagerBase<xianzhi1UI> {
   private ring!: CampRing;
   private sentAt = Number.NEGATIVE_INFINITY;
-  /** A wish or a star summon is on its way. What a second one brings would take the place of its result. */
-  isWishing = false;
   /** The last wish was made from the list of the one before. */
   private isRepeat = false;
 
@@ -219,15 +217,17 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
       return;
     }
     this.isRepeat = again;
-    this.send(SummonType.WISH_WATER + (repeated ?? this.ring.chosen), counttype);
-    if (this.isWishing) this.sentAt = clock.now;
+    if (this.send(SummonType.WISH_WATER + (repeated ?? this.ring.chosen), counttype)) this.sentAt = clock.now;
+  }
+
+  /** A wish or a star summon is on its way. What a second one brings would take the place of its result. */
+  get isWishing(): boolean {
+    return this.isOnItsWay(WishCmd.REQ_SUMMON);
   }
 
   /** Also for the star summon, whose results are shown here. */
-  send(choukatype: number, counttype: number): void {
-    this.isWishing = this.request(WishCmd.REQ_SUMMON, { choukatype, counttype }, [], () => {
-      this.isWishing = false;
-    });
+  send(choukatype: number, counttype: number): boolean {
+    return this.request(WishCmd.REQ_SUMMON, { choukatype, counttype });
   }
 
   /** The text that says why not, or 0. */

@@ -52,12 +52,8 @@ interface Throw {
 export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   private pawn?: Pawn;
   private throw?: Throw;
-  /** The next one is on its way to the server. */
-  private isThrowing = false;
   /** Where the pawn stood when the last throw was asked for. */
   private thrownFrom = '';
-  /** The player has dealt with the event of this square, and the server is about to say so. */
-  private isEnding = false;
 
   constructor(id: number, frame: ActFrameManager) {
     super(maoxianzi7UI, id, frame, ATLAS);
@@ -231,11 +227,15 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
 
   // ---- a throw ----
 
+  private get isMoving(): boolean {
+    return this.throw !== undefined || this.isOnItsWay(AdventureCmd.REQ_DO_DICE);
+  }
+
   private doDice(): void {
     const iscraze = this.view.checkCrazy.selected;
     const isSettled =
       isBlank(boardRows()[this.dot]?.eventType ?? Square.NONE) || this.adventureInfo?.status === 1 || this.isEnding;
-    if (this.throw || this.isThrowing) SendMsgTools.msgByID(Text.STILL_MOVING);
+    if (this.isMoving) SendMsgTools.msgByID(Text.STILL_MOVING);
     else if (this.isFree) this.reqThrow(iscraze);
     // nobody has to give up an event first to hear it
     else if (tellShortage([this.price])) return;
@@ -244,10 +244,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   }
 
   reqThrow(iscraze: boolean): void {
-    if (this.throw || this.isThrowing) return;
-    const answered = () => (this.isThrowing = false);
-    this.isThrowing = this.request(AdventureCmd.REQ_DO_DICE, { iscraze }, [], answered);
-    if (this.isThrowing) this.thrownFrom = this.position;
+    if (!this.isMoving && this.request(AdventureCmd.REQ_DO_DICE, { iscraze })) this.thrownFrom = this.position;
   }
 
   private thrown(reply: pbDoDice): void {
@@ -324,10 +321,13 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
 
   // ---- an event ----
 
+  /** The player has dealt with the event of this square, and the server is about to say so. */
+  private get isEnding(): boolean {
+    return this.isOnItsWay(AdventureCmd.REQ_DICE_NOTICE, { opt: DiceOpt.END, iscraze: false });
+  }
+
   reqEvent(eventtype: number, iscraze: boolean, opt: number, i64id: Id = 0): void {
-    if (opt === DiceOpt.END && !iscraze) this.isEnding = true;
-    const answered = () => (this.isEnding = false);
-    this.request(AdventureCmd.REQ_DICE_NOTICE, { eventtype, iscraze, opt, i64id }, [], answered);
+    this.request(AdventureCmd.REQ_DICE_NOTICE, { eventtype, iscraze, opt, i64id });
   }
 
   private eventAnswered({ code, opt, eventtype, iscraze }: pbDiceNotice): void {

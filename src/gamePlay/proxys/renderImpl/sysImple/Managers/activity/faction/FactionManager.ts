@@ -28,8 +28,6 @@ const Text = { RULES: 1511, REWARDS_LEFT: 1552, MATCHING: 1585 } as const;
 export class FactionManager extends ActivityImpl<fuyinUI> {
   /** The seconds that the search for a rival still takes, while it runs. */
   private secondsLeft?: number;
-  /** Another rival has been asked for. */
-  private isChanging = false;
   private lent: ShownFigure[] = [];
   private readonly reminder = new ClosingReminder(
     this,
@@ -164,15 +162,14 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
   }
 
   rematch(): void {
-    const answered = () => (this.isChanging = false);
-    if (this.request(FactionCmd.REQ_FACTION_ACT, { operate: FactionCmd.OPT_REMATCH }, [], answered))
-      this.isChanging = true;
+    this.operate(FactionCmd.OPT_REMATCH);
   }
 
   /** Nobody fights the new rival unseen. */
   mayFight(): boolean {
-    if (this.isChanging) SendMsgTools.msgByID(Text.MATCHING);
-    return !this.isChanging;
+    const isChanging = this.isOnItsWay(FactionCmd.REQ_FACTION_ACT, { operate: FactionCmd.OPT_REMATCH });
+    if (isChanging) SendMsgTools.msgByID(Text.MATCHING);
+    return !isChanging;
   }
 
   operate(operate: number): void {
