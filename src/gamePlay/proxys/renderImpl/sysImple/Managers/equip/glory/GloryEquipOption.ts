@@ -23,7 +23,8 @@ const GRADES_TEXT = 1508;
 const CHOOSE_FIRST_TEXT = 1764;
 const ANY_GRADE = 0;
 const Grades = { ROW: 44, RIM: 15 } as const;
-const SUCCESSES: readonly number[] = [GloryCode.REBORN, GloryCode.RESOLVED, GloryCode.INHERITED];
+/** Of what each tab does. */
+const SUCCESSES: readonly number[] = [GloryCode.INHERITED, GloryCode.REBORN, GloryCode.RESOLVED];
 
 /** Passes on what was put into a glory piece, undoes it, or gives pieces up for materials. */
 export class GloryEquipOption extends ManagerBase<rongyao9UI> {
@@ -35,7 +36,7 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
   private heir?: Piece;
   private grade = ANY_GRADE;
   /** To be resolved, in the order in which they were chosen. */
-  private chosen = new Map<Id, Piece>();
+  private chosen = new Set<Id>();
 
   constructor() {
     super(rongyao9UI, { free: true });
@@ -44,7 +45,7 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
   override initManager(): void {
     this.listen(ItemCmd.EQUIP_UPDATE, this.redraw);
     this.listen(EquipSynCmd.RET_GLORY_EQUIP_OPT, ({ code }) => {
-      if (!SUCCESSES.includes(code) || !this.isOpen || !this.wasAskedHere) return;
+      if (!this.isOpen || !this.wasAskedHere || code !== SUCCESSES[this.view.tabType.selectedIndex]) return;
       this.closeMe();
       this.whenDone?.();
     });
@@ -69,6 +70,12 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
         (!piece.cardOnlyID || piece.cardOnlyID === this.card?.OnlyID) &&
         (this.grade === ANY_GRADE || piece.equipInfo.graded === this.grade),
     );
+  }
+
+  /** As they are now: the answer to another tab may have changed them. */
+  private get chosenPieces(): Piece[] {
+    const all = new Map(Wardrobe.all().map((piece) => [piece.i64ItemID, piece]));
+    return [...this.chosen].flatMap((id) => all.get(id) ?? []);
   }
 
   override initPanel(): void {
@@ -116,12 +123,12 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
   }
 
   private choose(pieces: readonly Piece[]): void {
-    this.chosen = new Map(pieces.map((piece) => [piece.i64ItemID, piece]));
+    this.chosen = new Set(pieces.map(({ i64ItemID }) => i64ItemID));
     this.redraw();
   }
 
-  private toggle(piece: Piece): void {
-    if (!this.chosen.delete(piece.i64ItemID)) this.chosen.set(piece.i64ItemID, piece);
+  private toggle({ i64ItemID }: Piece): void {
+    if (!this.chosen.delete(i64ItemID)) this.chosen.add(i64ItemID);
     this.redraw();
   }
 
@@ -163,13 +170,13 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
       toggle: () => this.toggle(piece),
     }));
     view.boxEmptyTip.visible = !scraps.length;
-    view.listResolve.array = itemsOf({ items: refundOfResolve([...chosen.values()]) });
+    view.listResolve.array = itemsOf({ items: refundOfResolve(this.chosenPieces) });
     view.btnResolve.gray = !chosen.size;
   }
 
   /** The piece that a hero wears may have come here to be passed on: it isn't given up by the way. */
   private resolve(): void {
-    const pieces = [...this.chosen.values()];
+    const pieces = this.chosenPieces;
     const worn = pieces.filter(({ cardOnlyID }) => cardOnlyID).length;
     const send = () => this.send(GloryOption.RESOLVE, pieces);
     if (!pieces.length) SendMsgTools.msgByID(CHOOSE_FIRST_TEXT);
