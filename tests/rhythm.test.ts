@@ -149,7 +149,7 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
     ['goes back to the city', 'btnClose', 2, 300, ['btnClan'], windows, -1],
     ['closes one window', 'btnClose', 2, 300, ['btnRank'], windows, -1],
     ['goes back to the adventures', 'btnClose', 3, 300, ['btnTrain', 'add'], windows, -1],
-    ['sees his victory', 'btnSkip', 2, 450, BATTLE, victories, 1],
+    ['sees his victory, and climbs on after it', 'btnSkip', 4, 450, BATTLE, victories, 1],
   ],
 )('who taps on in his rhythm %s: %s, %i times, every %i ms', async (_, on, times, every, way, count, gives) => {
   const game = await veteranAt(way);

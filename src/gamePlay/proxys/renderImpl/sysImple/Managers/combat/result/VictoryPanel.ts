@@ -1,4 +1,4 @@
-import type { List, Sprite, View } from '#engine';
+import { type List, pointer, type Sprite, type View } from '#engine';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { QueryTools } from '#gamePlay/proxys/logicImpl/QueryTools';
@@ -58,6 +58,8 @@ export abstract class VictoryPanel<Kind extends View & { btnStatistics: Sprite }
   }
 
   override leaveMe(): void {
-    if (!this.unveiling.hurry()) super.leaveMe();
+    if (this.unveiling.hurry()) return;
+    // who taps on since he has skipped the battle doesn't end his climb by that
+    if (!this.field?.tower?.climbsUnasked || pointer.means('heavy')) super.leaveMe();
   }
 }
