@@ -177,6 +177,18 @@ test('a pedlar and a fight wait on their squares until they are dealt with', asy
   game.tap('放 弃');
   await game.tap('btnRoll');
   await game.seesNo('是否继续');
+
+  await game.tap('labTurn');
+  await game.press('Escape');
+  await putOn(5);
+  await game.tap('img5');
+  // nor is what the chest held covered by what the next square brings
+  game.world.game.faults.delay = 700;
+  game.tap('领 取');
+  await game.pass(150);
+  game.tap('btnRoll');
+  await game.pass(7000);
+  await game.obtained();
 });
 
 test('a die that lies on the square is thrown for nothing, also by the button of the board', async () => {

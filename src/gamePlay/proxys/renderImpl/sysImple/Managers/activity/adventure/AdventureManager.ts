@@ -303,7 +303,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   /** What waits on his square comes up once nothing else lies before the player. */
   private meet(): void {
     const { eventtype = Square.NONE, status } = this.adventureInfo ?? {};
-    if (!this.isOpen || status || this.isEnding) return;
+    if (!this.isOpen || status || this.isEnding || ItemGetPanel.getMe().keepsWaiting(this, this.meet)) return;
     if (this.isWhereAsked(AdventureCmd.REQ_DO_DICE)) this.openEventPanel(eventtype);
     else clock.once(LOOK, this, this.meet);
   }
