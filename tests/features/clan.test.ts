@@ -316,16 +316,16 @@ test('a boss is swept by the best damage, and the buff always asks for the price
   await game.obtained();
   expect(game.read('labTimes')).toBe('0/2');
 
-  // he is asked whether he buys one to sweep, and by the time he agrees he has one
+  // nobody is asked whether he buys one to sweep while he is buying one
   const purse = game.wealth(Coin.YB);
   game.world.game.faults.delay = 1500;
   await game.tap('btnAdd');
   await game.tap('btnConfirm');
   await game.tap('btnSweep');
-  await game.sees('购买');
+  await game.seesNo('btnConfirm');
   await game.pass(3000);
   game.world.game.faults.delay = 0;
-  await game.tap('btnConfirm');
+  await game.tap('btnSweep');
   await game.tap('确 定');
   await game.obtained();
   expect([purse - game.wealth(Coin.YB), game.read('labTimes')]).toEqual([50, '0/2']);

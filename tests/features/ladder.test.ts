@@ -97,12 +97,14 @@ test('challenges run out, are bought at the price shown, and only likes that the
   await game.tap('btnChlg');
   await game.tap('确 定');
   await game.press('Escape');
-  // this price is gone when he agrees to it
+  // until a purchase has been told he isn't asked whether he wants the next one, which costs more
   await game.tap('btnBuyTime');
-  await game.sees('是否花费10钻石');
+  await game.seesNo('是否花费');
+  expect(game.find('btnBuyTime')).toMatchObject({ state: 2 });
   await game.pass(3000);
   faults.delay = 0;
-  await game.tap('确 定');
+  expect(game.find('btnBuyTime')).toMatchObject({ state: 0 });
+  await game.tap('btnBuyTime');
   await game.sees('是否花费20钻石');
   await game.tap('确 定');
   expect([diamonds - game.wealth(Coin.YB), game.read('labFightTime'), game.read('labBuyTime')]).toEqual([
@@ -110,17 +112,6 @@ test('challenges run out, are bought at the price shown, and only likes that the
     '2',
     '3)',
   ]);
-  // until a purchase has been told he isn't asked whether he wants the next one, which costs more
-  faults.delay = 300;
-  await game.tap('btnBuyTime');
-  await game.tap('确 定');
-  await game.tap('btnBuyTime');
-  await game.seesNo('是否花费');
-  await game.pass(1000);
-  await game.tap('btnBuyTime');
-  await game.sees('是否花费40钻石');
-  await game.tap('取 消');
-  faults.delay = 0;
 
   expect(game.hasDot('btnRank')).toBe(true);
   await game.tap('btnRank');

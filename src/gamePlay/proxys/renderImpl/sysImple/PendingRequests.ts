@@ -68,12 +68,21 @@ export class PendingRequests {
     return true;
   }
 
-  /** Whether this command is on its way, with these details. */
-  has(cmd: CommandId, details: object): boolean {
+  /** The request of this command that is on its way, with these details. */
+  private find(cmd: CommandId, details: object): Pending | undefined {
     const all = Object.entries(details);
-    return [...this.pending.values()].some(
+    return [...this.pending.values()].find(
       (one) => one.cmd === cmd && all.every(([name, value]) => one.body[name] === value),
     );
+  }
+
+  has(cmd: CommandId, details: object): boolean {
+    return this.find(cmd, details) !== undefined;
+  }
+
+  /** The same for what is being tapped, which then stays down until the answer. */
+  holds(cmd: CommandId, details: object): boolean {
+    return this.find(cmd, details)?.buttons.add() !== undefined;
   }
 
   /** The player has asked for something that hasn't been answered yet. */

@@ -172,12 +172,12 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
   }
 
   /** An entry is being used that still counts as free here: another one could be paid for unasked. */
-  private get isEntering(): boolean {
-    return this.isOnItsWay(DailyInsCmd.REQ_CHLG);
+  private mustWait(): boolean {
+    return this.mustWaitFor(DailyInsCmd.REQ_CHLG);
   }
 
   private sweepTheRest(): void {
-    if (this.isEntering) return;
+    if (this.mustWait()) return;
     const { dungeon } = this;
     const { count, price } = sweepOf(dungeon);
     if (this.sweepsAll) WipeTipPanel.getMe().open(this.dungeons.filter((one) => sweepOf(one).count));
@@ -198,6 +198,6 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
   }
 
   private send(body: Partial<stDailyInsQueryIn>): void {
-    if (!this.isEntering) this.request(DailyInsCmd.REQ_CHLG, body, DailyInsCmd.MSG_INFO);
+    if (!this.mustWait()) this.request(DailyInsCmd.REQ_CHLG, body, DailyInsCmd.MSG_INFO);
   }
 }

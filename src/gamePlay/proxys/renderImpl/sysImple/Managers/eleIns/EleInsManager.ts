@@ -177,18 +177,18 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
   }
 
   /** An attempt is being used that still counts as free here: others could be paid for unasked. */
-  private get isEntering(): boolean {
-    return this.isOnItsWay(EleInsCmd.REQUEST);
+  private mustWait(): boolean {
+    return this.mustWaitFor(EleInsCmd.REQUEST);
   }
 
   private sweepTheRest(): void {
-    if (this.isEntering) return;
+    if (this.mustWait()) return;
     const { leftCnt, buyCnt, cleared } = this;
     askToSweep(leftCnt || buyCnt, leftCnt ? 0 : buyCnt * ATTEMPT_PRICE, () => this.send(EleInsOper.EV_QUICK, cleared));
   }
 
   private send(emVal: number, parm1: number): void {
     const answers = [EleInsCmd.MSG_INFO, CombatCmd.INFO_COMBAT];
-    if (!this.isEntering) this.request(EleInsCmd.REQUEST, { emVal, parm1 }, answers);
+    if (!this.mustWait()) this.request(EleInsCmd.REQUEST, { emVal, parm1 }, answers);
   }
 }

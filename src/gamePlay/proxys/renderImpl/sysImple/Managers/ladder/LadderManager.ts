@@ -240,7 +240,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     const { view } = this;
     leadBackToHub(view.btnClose);
     RDBinder.bindRD(view.imgTipVote, Dot.RANKING);
-    view.btnBuyTime.on('tap', this, () => this.buyFightTime());
+    view.btnBuyTime.on('tap', this, this.buyFightTime);
     view.btnRefresh.on('tap', this, this.refreshRivals);
     view.btnAuto.on('tap', this, this.offerQuickChallenge);
     view.btnEmbattle.on('tap', this, () => SysRef.formation.whenTold(FunID.LADDER, () => this.openDefendFmt()));
@@ -343,21 +343,20 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     }
   }
 
-  /** Who agrees goes the same `way` again, with the price that he has read: another purchase may have been told meanwhile. */
-  buyFightTime(agreed?: number, way = (price: number) => this.buyFightTime(price)): void {
-    if (!this.needJoined()) return;
+  buyFightTime(): void {
+    const order = { querytype: NoticeType.BUY_TIME };
+    // each purchase raises the price of the next
+    if (!this.needJoined() || this.mustWaitFor(LadderCmd.REQ_INFO, order)) return;
     if (!this.canBuy) {
       SendMsgTools.message('已达到最大购买次数');
       return;
     }
     const price = priceOf(this.counts, this.parameter);
     if (tellShortage([{ type: CoinType.YB, value: price }])) return;
-    if (price === agreed) {
-      this.request(LadderCmd.REQ_INFO, { querytype: NoticeType.BUY_TIME }, LadderCmd.RET_BUYTIME);
-      return;
-    }
     const question = `是否花费${price}钻石购买1次跨服天梯挑战机会`;
-    MessageBox.showMsg(StrTools.getHtmlStr(question, QUESTION.colour, QUESTION.size), () => way(price));
+    MessageBox.showMsg(StrTools.getHtmlStr(question, QUESTION.colour, QUESTION.size), () =>
+      this.request(LadderCmd.REQ_INFO, order, LadderCmd.RET_BUYTIME),
+    );
   }
 
   like(parm3: Id): void {

@@ -46,7 +46,7 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
 
   override initPanel(): void {
     this.view.btnFmt.on('tap', this, this.openAttackFmt);
-    this.view.btnChlg.on('tap', this, () => this.challenge());
+    this.view.btnChlg.on('tap', this, this.challenge);
   }
 
   override afterOpen(): void {
@@ -96,18 +96,18 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
     return TEAMARR.some((_, i) => !SysRef.ladderManager.attackTeams[i]?.infos.length);
   }
 
-  private challenge(agreed?: number): void {
+  private challenge(): void {
     const ladder = SysRef.ladderManager;
     const { onlyId } = this.rivalInfo!.display!;
     if (isMe(onlyId)) return;
-    if (!ladder.canFight) this.offerPurchase(agreed);
+    if (!ladder.canFight) this.offerPurchase();
     else if (this.lacksTeam) SendMsgTools.message('进攻阵容必须上阵卡牌');
     else ladder.challenge(onlyId, () => this.closeIfAskedHere());
   }
 
-  private offerPurchase(agreed?: number): void {
+  private offerPurchase(): void {
     const ladder = SysRef.ladderManager;
-    if (ladder.canBuy) ladder.buyFightTime(agreed, (price) => this.challenge(price));
+    if (ladder.canBuy) ladder.buyFightTime();
     else {
       SendMsgTools.message('挑战次数和购买次数不足');
       this.closeMe();

@@ -2,7 +2,6 @@ import type { stGodWeaponAttr } from '#game/kyr/netconnection/generated/messages
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { shenqicuilianUI } from '#ui/shenqicuilianUI';
-import { RenderProxy } from '../../RenderProxy.ts';
 import { SysRef } from '../../SysRef.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
@@ -72,7 +71,7 @@ export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
 
   private clickButtonRefinement(): void {
     // with a lock that is on its way the price is another, and so may be the question
-    if (RenderProxy.getInstance().requests.isWaiting) return;
+    if (this.mustWaitFor(RelicCmd.REQ_UP_RELIC)) return;
     const info = this.relic.info!;
     const refine = () => SysRef.relicmanager.reqUpRelic(info.index, RelicCmd.ACTIVE_TYPE_REFINEMENT);
     if (tellShortage([{ type: this.REFINEMENT_ITEM_ID, value: refinementCost(info) }])) return;

@@ -130,7 +130,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
     view.listBoss.selectHandler = (index) => this.onListSelect(index);
     view.btnChlg.on('tap', this, () => this.reqChlg(true));
     view.btnSweep.on('tap', this, () => this.reqChlg(false));
-    view.btnAdd.on('tap', this, () => this.buyFight());
+    view.btnAdd.on('tap', this, this.buyFight);
     view.btnBuff.on('tap', this, this.buyBuff);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(Text.HELP));
     view.btnRank.on('tap', this, () =>
@@ -223,19 +223,19 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
 
   // ---- what it sends ----
 
-  private reqChlg(battle: boolean, agreed?: number): void {
+  private reqChlg(battle: boolean): void {
     const { fights, buys, fightPrice } = this.terms;
     const word = StrTools.toStr(battle ? Text.FIGHT : Text.SWEEP);
     if (fights > 0) {
       if (battle) this.challenge(true);
       else this.askToSweep();
     } else if (!buys) SendMsgTools.msgByID(Text.USED_UP, [word]);
-    else if (fightPrice === agreed) {
-      if (this.orderFight(fightPrice)) this.boughtFor = battle;
-    } else {
+    else if (!this.isBuying()) {
       const sweepsBy = battle ? '' : asked(StrTools.toStr(Text.SWEEPS_BY, [this.bestDamage]));
       const desc = `${asked(StrTools.toStr(Text.ASK_BUY_AND_GO, [word]))}<br/>${sweepsBy}`;
-      askPrice(Text.ASK_BUY_AND_GO, desc, fightPrice, Text.YES, () => this.reqChlg(battle, fightPrice));
+      askPrice(Text.ASK_BUY_AND_GO, desc, fightPrice, Text.YES, () => {
+        if (this.orderFight(fightPrice)) this.boughtFor = battle;
+      });
     }
   }
 
@@ -255,15 +255,18 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
     if (battle !== undefined && dwRet === BOSS_BOUGHT) this.challenge(battle);
   }
 
-  private buyFight(agreed?: number): void {
+  private buyFight(): void {
     const { buys, fightPrice } = this.terms;
     if (!buys) SendMsgTools.msgByOper(ClanCmd.MSG_CODE, ClanCode.BOSS_NO_BUYS);
-    else if (fightPrice === agreed) this.orderFight(fightPrice);
-    else {
-      askPrice(Text.ASK_BUY, asked(StrTools.toStr(Text.ASK_BUY)), fightPrice, Text.YES, () =>
-        this.buyFight(fightPrice),
-      );
+    else if (!this.isBuying()) {
+      const question = asked(StrTools.toStr(Text.ASK_BUY));
+      askPrice(Text.ASK_BUY, question, fightPrice, Text.YES, () => this.orderFight(fightPrice));
     }
+  }
+
+  /** Each purchase raises the price of the next. */
+  private isBuying(): boolean {
+    return this.mustWaitFor(ClanBossCmd.REQ_BUY_TIME);
   }
 
   /** Gives whether the player could pay for it. */
@@ -287,7 +290,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
   }
 }
 
-function askPrice(about: number, desc: string, costNum: number, confirmText: number, fun: () => void): void {
+function askPrice(about: number, desc: string, costNum: number, confirmText: number, fun: () => unknown): void {
   MessageBoxCostA.getMe().open({
     about,
     desc,
