@@ -44,6 +44,8 @@ test('a skin counts while it is worn, grows with its levels, and is what its her
 
   await game.tap('卸 下');
   expect([card.Cp, ModelType.getModelID(card.CardID), fighter().skin]).toEqual([plain, LAMP_BEARER, undefined]);
+  await game.drag({ x: 40 }, 'pSkin');
+  await game.sees('英雄本来的模样');
 });
 
 test('a skin that the player lacks leads to where it is had, and its battle leads back to it', async () => {

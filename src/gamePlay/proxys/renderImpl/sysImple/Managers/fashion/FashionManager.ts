@@ -173,6 +173,8 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
     view.btnclose.on('tap', this, () => this.closeMe());
     view.btnleft.on('tap', this, () => this.turnTo(this.index - 1));
     view.btnright.on('tap', this, () => this.turnTo(this.index + 1));
+    view.pSkin.on('press', this, this.pullStrip);
+    view.listfashion.on('dragstart', this, () => stopTweens(view.listfashion)).on('dragend', this, this.leaveStrip);
     view.btnget.on('tap', this, () => this.use(this.skin!));
     view.btnUpgrade.on('tap', this, () => FashionUpgrades.getMe().open({ sign: this.skin!.id }));
     view.btnPreview.on('tap', this, () => SysRef.combatChlgManager.reqPreviewIns(this.skin!.showfight));
@@ -181,7 +183,7 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
   override afterOpen(): void {
     const { view } = this;
     stopTweens(view.listfashion);
-    view.listfashion.x = this.placeOfList;
+    view.listfashion.x = this.placeFor(this.index);
     this.modelAlone = false;
   }
 
@@ -199,16 +201,28 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
     btnSet.visible = herobox.visible = boxname.visible = !alone;
   }
 
-  /** Where the shown look is in the middle. */
-  private get placeOfList(): number {
+  /** Where the strip has this look in the middle. */
+  private placeFor(index: number): number {
     const { pSkin, listfashion } = this.view;
-    return (pSkin.width - CELL_WIDTH) / 2 - this.index * (CELL_WIDTH + listfashion.spaceX);
+    return (pSkin.width - CELL_WIDTH) / 2 - index * (CELL_WIDTH + listfashion.spaceX);
+  }
+
+  private pullStrip(): void {
+    const { listfashion } = this.view;
+    const x = this.placeFor(listfashion.array.length - 1);
+    listfashion.startDrag({ bounds: { x, y: listfashion.y, width: this.placeFor(0) - x, height: 0 } });
+  }
+
+  /** It stops at the next look in that direction, however short the way of the finger. */
+  private leaveStrip(): void {
+    const looks = (this.placeFor(this.index) - this.view.listfashion.x) / (this.placeFor(0) - this.placeFor(1));
+    this.turnTo(this.index + Math.sign(looks) * Math.ceil(Math.abs(looks)));
   }
 
   private turnTo(index: number): void {
     this.index = index;
     this.draw();
-    tween<Sprite>(this.view.listfashion, { x: this.placeOfList }, SLIDE_MS, { replace: true });
+    tween<Sprite>(this.view.listfashion, { x: this.placeFor(index) }, SLIDE_MS, { replace: true });
   }
 
   override draw(): void {
