@@ -112,6 +112,22 @@ test('a low floor is won without a battle and waits for a tap; the figure then w
   expect(game.sentOf(PracticeTowerCmd.REQ_INFO).filter(({ querytype }) => querytype === 1)).toHaveLength(1);
 });
 
+test('who taps on to the next floor sooner than he can read keeps its result before him', async () => {
+  const game = await inTheTower(1);
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.tap('btnFight');
+  await game.sees('秒后关闭');
+  const { pointer } = game.engine;
+  const { x, y } = game.find('btnNext').toGlobal({ x: 20, y: 20 });
+  pointer.rest();
+  for (let taps = 0; taps < 2; taps++) {
+    pointer.press(x, y);
+    pointer.release(x, y);
+    await game.pass(400);
+  }
+  await game.sees('试炼之塔·第3层');
+});
+
 test('the result of a battle comes once after a lost line', async () => {
   const game = await inTheTower(99);
   await game.row('listTower', '挑 战').tap('btnCha');

@@ -3,6 +3,7 @@ import { gild } from '#game/kyr/render/sysTools/gild';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { jiesuan3UI } from '#ui/jiesuan3UI';
+import { isMeant } from '../../isMeant.ts';
 import { getInsTpl } from './CombatChlgManager.ts';
 import type { CombatFieldBase } from './CombatFieldBase.ts';
 import { foesStand } from './result/course.ts';
@@ -51,6 +52,7 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
     btnDone.on('tap', this, () => this.closeTowards(false));
     btnBack.on('tap', this, () => this.closeTowards(true));
     btnNext.on('tap', this, () => {
+      if (!isMeant()) return;
       this.toNextFloor = true;
       this.closeTowards(false);
     });
