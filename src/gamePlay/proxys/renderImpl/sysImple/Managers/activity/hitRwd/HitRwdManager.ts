@@ -67,10 +67,10 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   private dropExpired(): void {
     const now = serverTime();
-    // another one in its place would look like it
-    const shown = this.offers.find(({ tpl }) => tpl.id === this.shownId);
-    if (shown && shown.group.endtime <= now) this.closeWithAbove(StrTools.toStr(OVER_TEXT));
     this.offers = this.offers.filter(({ group }) => group.endtime > now);
+    // another one in its place would look like it
+    if (this.isOpen && !this.offers.some(({ tpl }) => tpl.id === this.shownId))
+      this.closeWithAbove(StrTools.toStr(OVER_TEXT));
     const ends = this.offers.map(({ group }) => group.endtime);
     if (ends.length) {
       this.entranceTimer.start(ends[0]!);
@@ -79,7 +79,7 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
     } else {
       this.entranceTimer.stop();
       this.showOnEntrances(0);
-      this.closeWithAbove(StrTools.toStr(OVER_TEXT));
+      this.closeMe();
     }
     this.checkEntrance();
   }
