@@ -163,6 +163,10 @@ test('an emptied defence is saved and loses without a battle; the defender finds
   await veteran.press('Escape');
   await veteran.pass(500);
   expect(veteran.read('labMyRank')).toBe('2');
+
+  // the day ends before she has read how it went
+  await anna.nextDay();
+  await anna.sees('返回天梯');
 });
 
 test('a skipped season pays its days and its end, and the next one opens on Monday at eight', async () => {

@@ -217,7 +217,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
 
   /**
    * Closes its panel because what it shows is over, and whatever was opened above it, but not where a link has led from there.
-   * What was won waits to be read. Somebody who sees it go is told why: once, however many close.
+   * What was won, and how a battle went, waits to be read. Somebody who sees it go is told why: once, however many close.
    */
   closeWithAbove(why = ''): void {
     if (why && this.isOpen) clock.later(SendMsgTools, SendMsgTools.message, why);
@@ -225,7 +225,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     const above = this.isOpen ? stage.panelsAbove(this.view) : [];
     const elsewhere = above.findLastIndex((panel) => stage.origins.hasLed(this, panel));
     for (const panel of above.slice(elsewhere + 1)) {
-      if (!stage.isSpecial(panel) && !panel.staysAlone?.()) panel.closeMe();
+      if (!stage.isSpecial(panel) && !stage.isChlgRetPanel(panel) && !panel.staysAlone?.()) panel.closeMe();
     }
     this.closeMe();
   }
