@@ -322,7 +322,7 @@ test('a boss is swept by the best damage, and the buff always asks for the price
   await game.tap('btnAdd');
   await game.tap('btnConfirm');
   await game.tap('btnSweep');
-  await game.seesNo('btnConfirm');
+  await game.seesNo('取 消');
   await game.pass(3000);
   game.world.game.faults.delay = 0;
   await game.tap('btnSweep');

@@ -75,7 +75,7 @@ test('a question about a price ends with its day, and what is free again is not 
   await game.tap('btnAuto');
   await game.sees('钻石');
   await game.nextDay();
-  await game.seesNo('btnConfirm');
+  await game.seesNo('取 消');
   await game.tap('btnAuto');
   await game.tap('btnConfirm');
   await game.obtained();

@@ -43,8 +43,8 @@ export class PendingRequests {
   /** By command and body, the oldest first. */
   private readonly pending = new Map<string, Pending>();
   private answeredAt = Number.NEGATIVE_INFINITY;
-  /** That have asked for what managers are hearing just now. */
-  private readonly answered: HeldButtons[] = [];
+  /** Those whose answers managers are hearing just now. */
+  private readonly answered: Pending[] = [];
 
   /** Notes a request, unless the very same is on its way. It ends with a message or a result under one of `answers`. */
   begin(cmd: CommandId, body: unknown, answers: readonly CommandId[], done?: () => void): boolean {
@@ -68,21 +68,14 @@ export class PendingRequests {
     return true;
   }
 
-  /** The request of this command that is on its way, with these details. */
-  private find(cmd: CommandId, details: object): Pending | undefined {
-    const all = Object.entries(details);
-    return [...this.pending.values()].find(
-      (one) => one.cmd === cmd && all.every(([name, value]) => one.body[name] === value),
-    );
-  }
-
+  /** Whether a request of this command is on its way, with these details. */
   has(cmd: CommandId, details: object): boolean {
-    return this.find(cmd, details) !== undefined;
+    return find([...this.pending.values()], cmd, details) !== undefined;
   }
 
-  /** The same for what is being tapped, which then stays down until the answer. */
+  /** The same for what is being tapped, which then stays down until all managers have heard the answer. */
   holds(cmd: CommandId, details: object): boolean {
-    return this.find(cmd, details)?.buttons.add() !== undefined;
+    return find([...this.pending.values(), ...this.answered], cmd, details)?.buttons.add() !== undefined;
   }
 
   /** The player has asked for something that hasn't been answered yet. */
@@ -123,25 +116,25 @@ export class PendingRequests {
     for (const [key, request] of ended) this.end(key, request);
   }
 
-  /** An answer is there that not all managers have heard yet. */
-  get isTelling(): boolean {
-    return this.answered.length > 0;
-  }
-
   /** All managers have heard it, too. On a weak phone that takes some frames. */
   told(): void {
-    for (const buttons of this.answered.splice(0)) buttons.letUpSoon();
+    for (const { buttons } of this.answered.splice(0)) buttons.letUpSoon();
   }
 
   private end(key: string, request: Pending): void {
     this.pending.delete(key);
     this.answeredAt = clock.now;
     clock.cancelAll(request);
-    this.answered.push(request.buttons);
+    this.answered.push(request);
     try {
       request.done?.();
     } catch (error) {
       report(error, `the end of the request ${key}`);
     }
   }
+}
+
+function find(requests: readonly Pending[], cmd: CommandId, details: object): Pending | undefined {
+  const all = Object.entries(details);
+  return requests.find((one) => one.cmd === cmd && all.every(([name, value]) => one.body[name] === value));
 }

@@ -5,7 +5,6 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { RenderProxy } from '../../RenderProxy.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
@@ -95,7 +94,7 @@ export function askToMakeRoom(): void {
  * heroes may also have come before that, and have taken the room for which the next one looks.
  */
 export function isTooQuick(): boolean {
-  const isComing = SysRef.summonMain.isOnItsWay(SummonCmd.REQ_SUMMON) || RenderProxy.getInstance().requests.isTelling;
+  const isComing = SysRef.summonMain.mustWaitFor(SummonCmd.REQ_SUMMON);
   if (isComing) SendMsgTools.msgByID(Text.TOO_QUICK);
   return isComing;
 }
