@@ -155,6 +155,7 @@ export class SupportPanel extends ManagerBase<fubenshilian3UI> {
       }),
     );
     view.listMySupport.array = rows.sort((a, b) => b.power - a.power);
+    view.boxNoHero.visible = !rows.length;
     view.labState.text = StrTools.toStr(lent ? Text.HAS_LENT : Text.PICK_ONE);
     view.labNoLoan.visible = !lent;
     view.boxSupport.visible = lent !== undefined;
