@@ -10,7 +10,7 @@ export class EndlessPracField extends TrialField {
   override readonly isFastest = true;
   protected readonly buffPanel = BuffPanel.getMe();
   protected readonly wavePanel = BuffRwdPanel.getMe();
-  /** The wave in which the player was asked whether he leaves. Another one may have begun before he said so. */
+  /** The wave that the player has left. One that has begun while he was asked whether he does so doesn't count. */
   private leftIn?: number;
 
   override initManager(): void {
@@ -18,9 +18,9 @@ export class EndlessPracField extends TrialField {
   }
 
   override wayOut(): () => void {
-    const wave = this.wavePanel.info?.index;
+    const wave = this.wavePanel.info?.index ?? 0;
     return () => {
-      this.leftIn = wave;
+      this.leftIn = Math.max(wave, (this.wavePanel.info?.index ?? 0) - 1);
       this.giveUp();
     };
   }
