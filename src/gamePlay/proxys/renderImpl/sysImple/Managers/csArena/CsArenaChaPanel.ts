@@ -73,7 +73,7 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
       swap: i ? () => this.moveUp(i) : undefined,
     }));
     view.listRightTeam.array = right.map((team, i) => entryOf(team, i, Camp.MON_POS));
-    view.btnFight.gray = this.lacksTeam;
+    view.btnFight.gray = this.lacksTeam || !SysRef.csArenaManager.mayChallenge;
     view.labLeftScore.text = both.leftindex;
     view.labRightScore.text = both.rightindex;
     const szName = SysRef.othersManager.getPlatformName(both.rightname, this.rival.targetonlyid);
