@@ -152,14 +152,20 @@ test('after the free challenges each takes one ticket, down to the last; then on
   }
   expect([game.read('labFree'), game.read('labItemCnt'), game.managers.arenaManager.FightTime]).toEqual(['0', '0', 7]);
   await game.row('listChaPlayer', 0).tap('btnCha');
-  await game.tap('btnBuy');
+  const { faults } = game.world.game;
+  faults.delay = 500;
+  game.tap('btnBuy');
+  await game.pass(400);
+  // he is impatient, and isn't offered another one
+  game.row('listChaPlayer', 0).tap('btnCha');
   await game.until(() => game.managers.arenaManager.FightTime === 8, 'the eighth fight');
   expect(game.wealth(Coin.YB)).toBe(80);
+  faults.delay = 0;
   await game.tap('btnExit');
   expect(game.read('labItemCnt')).toBe('0');
 
   await game.row('listChaPlayer', 0).tap('btnCha');
-  game.world.game.faults.delay = 500;
+  faults.delay = 500;
   game.tap('btnBuy');
   await game.pass(100);
   await game.open(game.managers.mailManager!);

@@ -9,6 +9,7 @@ import { SItemTips } from '../tips/SItemTips.ts';
 import { CoinType } from './CoinType.ts';
 import { boughtText, showWare } from './goodsLook.ts';
 import { nameOf, showMoney, tellTooFew } from './money.ts';
+import { ShopCmd } from './ShopCmd.ts';
 import type { ShopEntry, ShopGoods, ShopView } from './ShopEntry.ts';
 import { buyableOf, isLimited, isSoldOut, priceOf } from './shopRules.ts';
 
@@ -34,7 +35,10 @@ export class GoodTips extends TipsBase<daojugoumaiUI, ShopGoods> implements Shop
   /** For a feature that sells goods by itself. `callback` is called once they have been bought. */
   openByID(goodsId: number, callback?: () => void): void {
     const goods = SysRef.shopManager.getGoodsData(goodsId);
-    if (goods) this.openIfBuyable(goods, tellTooFew, callback);
+    if (!goods) return;
+    // whoever has just bought what he lacked goes on with that
+    const place = { type: goods.tpl.typeID, site: goods.index };
+    if (!SysRef.shopManager.mustWaitFor(ShopCmd.REQ_BUY_ITEM, place)) this.openIfBuyable(goods, tellTooFew, callback);
   }
 
   /** For a tap on a shelf. Who can't pay is told so, and shown where to get more. */
