@@ -23,7 +23,7 @@ export class RelicUnlockManager extends RelicPage<shenqi1UI> {
   override draw(): void {
     const { view, relic } = this;
     const skill = skillOfRelic(relic.starTpl);
-    view.skill.dataSource = skill;
+    view.skill.dataSource = { ...skill, act: relic.info && true };
     view.labSkill.text = skill?.baseInfo.name ?? '';
     view.htmlDesc.html = StrTools.formatHTML(relic.starTpl.skillDesc);
     view.labAtk.text = attackOf(relic);

@@ -19,7 +19,7 @@ export class RelicUpStarManager extends RelicPage<shenqi3UI> {
     const { view, relic } = this;
     const { star, starAttr, relicAtk } = relic.starTpl;
     const next = nextStarOf(relic);
-    view.skill.dataSource = skillOfRelic(relic.starTpl);
+    view.skill.dataSource = { ...skillOfRelic(relic.starTpl), act: true };
     view.listStar.Star = star;
     view.labNoStar.visible = star === 0;
     view.nextSkill.dataSource = next ? skillOfRelic(next) : null;
