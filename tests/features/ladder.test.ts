@@ -55,6 +55,14 @@ test('of two windows that he asks for in a row the last lies on top, however lat
   await game.sees('大神战报');
   await game.press('Escape');
   await game.sees('天梯排行');
+  await game.press('Escape');
+
+  // nor does he prepare for somebody who is no longer offered to him
+  game.tap('btnRefresh');
+  await game.pass(400);
+  game.tap('box0');
+  await game.pass(2000);
+  await game.seesNo('挑战准备');
 });
 
 test('a lost series, skipped, moves nobody; a rival who has left his rung costs no challenge', async () => {

@@ -274,7 +274,9 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
     this.fightResult = undefined;
   }
 
+  /** Who has asked for other rivals chooses among those. */
   prepareChallenge(rival: pbHeroInfo): void {
+    if (this.mustWaitFor(LadderCmd.REQ_INFO, { querytype: NoticeType.REQ_RIVAL })) return;
     if (this.needJoined()) LadderOrderPanel.getMe().showPanel(rival);
   }
 
@@ -326,7 +328,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
       return;
     }
     this.nextRefresh = clock.now + Wait.REFRESH;
-    this.ask(NoticeType.REQ_RIVAL);
+    this.request(LadderCmd.REQ_INFO, { querytype: NoticeType.REQ_RIVAL }, LadderCmd.RET_INFO);
   }
 
   challenge(parm3: Id, done: () => void): void {
