@@ -21,7 +21,14 @@ test('teams fight in the order that was chosen, a win takes points, and a replay
   await game.row('listPlayer', 0).tap('btnCha');
   const powers = () => game.rows('listLeftTeam').map((row) => row.find((text) => text.startsWith('战力')));
   const [first, second, third] = powers();
-  await game.row('listLeftTeam', 2).tap('btnChange');
+  const { faults } = game.world.game;
+  faults.delay = 500;
+  game.row('listLeftTeam', 2).tap('btnChange');
+  await game.pass(350);
+  // too soon: this would begin with the old order, and take that back
+  game.row('listLeftTeam', 1).tap('btnChange');
+  await game.pass(1000);
+  faults.delay = 0;
   expect(powers()).toEqual([first, third, second]);
   await game.tap('btnFmt');
   await game.tap('队伍2');

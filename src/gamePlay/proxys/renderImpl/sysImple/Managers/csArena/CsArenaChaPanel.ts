@@ -81,7 +81,9 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
     view.boxRight.dataSource = { szName, headId: both.rightheadId, headfarmeId: both.rightheadFrameId };
   }
 
+  /** Each move goes on from the order that the one before it has made. */
   private moveUp(place: number): void {
+    if (this.mustWaitFor(CsArenaCmd.REQ_OPER, { querytype: CsOpt.ADJUST })) return;
     const order = this.getTeamIndexArr();
     const adjust = order.with(place - 1, order[place]!).with(place, order[place - 1]!);
     this.request(CsArenaCmd.REQ_OPER, { querytype: CsOpt.ADJUST, adjust, ...this.rival }, CsArenaCmd.MSG_TEAM);

@@ -8,7 +8,7 @@ import { getRobot } from '../../arena/robots.ts';
 import { Camp } from '../../card/Camp.ts';
 import { heroGrid, robotGrid } from '../../card/format/teamSets.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { TeamArenaOptType as Opt } from '../TeamArenaCmd.ts';
+import { TeamArenaOptType as Opt, TeamArenaCmd } from '../TeamArenaCmd.ts';
 import type { TeamEntry } from './TeamArenaOrderBox.ts';
 
 function entryOf(
@@ -82,7 +82,9 @@ export class TeamArenaChallengePanel extends ManagerBase<zudui1UI> {
     SendMsgTools.message('准备时间已到，请重新匹配');
   }
 
+  /** Each move goes on from the order that the one before it has made. */
   private moveDown(place: number): void {
+    if (SysRef.teamArenaMan.mustWaitFor(TeamArenaCmd.REQ_TEAMARENA, { eqtype: Opt.EQT_FIGHT_RANK })) return;
     const order = this.getTeamIndexArr();
     const changed = order.with(place, order[place + 1]!).with(place + 1, order[place]!);
     SysRef.teamArenaMan.operate(Opt.EQT_FIGHT_RANK, ...changed);
