@@ -362,15 +362,15 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   }
 
   /** The last challenge has yet to be told, or shown. Whoever skips battles could go on, and the next result would hide it. */
-  private get awaitsResult(): boolean {
-    const isAsked = this.isOnItsWay(ArenaCmd.REQ_ARENA_INFO, { querytype: QueryType.REQ_FIGHT });
+  private awaitsResult(): boolean {
+    const isAsked = this.mustWaitFor(ArenaCmd.REQ_ARENA_INFO, { querytype: QueryType.REQ_FIGHT });
     return isAsked || SysRef.combatChlgManager.awaitsResult || ArenaRetPanel.getMe().isComing;
   }
 
   challenge({ name, onlyid, botid }: pbFightTarget): void {
     const query = { querytype: QueryType.REQ_FIGHT, name, onlyid, parm1: onlyid ? lowBits(onlyid) | 0 : botid };
     const send = () => this.request(ArenaCmd.REQ_ARENA_INFO, query, ArenaCmd.RET_FIGHT);
-    if (this.awaitsResult) return;
+    if (this.awaitsResult()) return;
     if (this.enough) send();
     else this.offerTickets(send);
   }

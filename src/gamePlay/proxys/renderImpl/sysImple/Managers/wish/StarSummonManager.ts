@@ -98,7 +98,7 @@ export class StarSummonManager extends ManagerBase<xianzhi4UI> {
 
   reqSummon(camp = this.camp): void {
     const { wishSummon } = SysRef;
-    if (camp === undefined || wishSummon.isWishing) {
+    if (camp === undefined || wishSummon.isWishing()) {
       SendMsgTools.msgByID(camp === undefined ? Text.CHOOSE_FIRST : Text.TOO_QUICK);
       return;
     }

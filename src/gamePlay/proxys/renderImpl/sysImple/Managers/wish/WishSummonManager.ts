@@ -221,8 +221,8 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
   }
 
   /** A wish or a star summon is on its way. What a second one brings would take the place of its result. */
-  get isWishing(): boolean {
-    return this.isOnItsWay(WishCmd.REQ_SUMMON);
+  isWishing(): boolean {
+    return this.mustWaitFor(WishCmd.REQ_SUMMON);
   }
 
   /** Also for the star summon, whose results are shown here. */
@@ -239,6 +239,6 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     if (draws > this.roomToday) return Refusal.CAP;
     if (maxGrid - usedGrid < CELLS) return Text.BAG_FULL;
     const isEarly = !again && clock.now - this.sentAt < Time.PAUSE;
-    return this.isWishing || isEarly ? Text.TOO_QUICK : 0;
+    return this.isWishing() || isEarly ? Text.TOO_QUICK : 0;
   }
 }

@@ -227,15 +227,15 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
 
   // ---- a throw ----
 
-  private get isMoving(): boolean {
-    return this.throw !== undefined || this.isOnItsWay(AdventureCmd.REQ_DO_DICE);
+  private isMoving(): boolean {
+    return this.throw !== undefined || this.mustWaitFor(AdventureCmd.REQ_DO_DICE);
   }
 
   private doDice(): void {
     const iscraze = this.view.checkCrazy.selected;
     const isSettled =
       isBlank(boardRows()[this.dot]?.eventType ?? Square.NONE) || this.adventureInfo?.status === 1 || this.isEnding;
-    if (this.isMoving) SendMsgTools.msgByID(Text.STILL_MOVING);
+    if (this.isMoving()) SendMsgTools.msgByID(Text.STILL_MOVING);
     else if (this.isFree) this.reqThrow(iscraze);
     // nobody has to give up an event first to hear it
     else if (tellShortage([this.price])) return;
@@ -244,7 +244,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   }
 
   reqThrow(iscraze: boolean): void {
-    if (!this.isMoving && this.request(AdventureCmd.REQ_DO_DICE, { iscraze })) this.thrownFrom = this.position;
+    if (!this.isMoving() && this.request(AdventureCmd.REQ_DO_DICE, { iscraze })) this.thrownFrom = this.position;
   }
 
   private thrown(reply: pbDoDice): void {
