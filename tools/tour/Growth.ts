@@ -1,3 +1,4 @@
+import type { Clock } from '#engine';
 import type { Seat } from './Seat.ts';
 import type { Tourist } from './Tourist.ts';
 import type { Way } from './Ways.ts';
@@ -30,13 +31,13 @@ export class Growth {
     const round = this.roundToWeigh(seat.place);
     if (!round) return;
     this.weighed.add(seat.place);
-    // a battle that goes on brings statuses and figures, whatever is opened and closed above it
-    const { battleClock } = seat.game.engine;
-    const { scale } = battleClock;
-    battleClock.scale = 0;
+    // a battle that goes on brings statuses and figures, whatever is opened and closed above it; the game sets its pace anew
+    const battleClock: Partial<Clock> = seat.game.engine.battleClock;
+    battleClock.advance = () => {
+      battleClock.delta = 0;
+    };
     await this.weigh(round);
-    // unless the game has set it meanwhile
-    battleClock.scale ||= scale;
+    delete battleClock.advance;
   }
 
   private async weigh(round: Way[]): Promise<void> {
