@@ -1,8 +1,7 @@
 import { lotsOf } from '../../world/server/game/kit/index.ts';
-import { leftBehind } from '../../world/server/game/mail/letters.ts';
 import type { Loss } from './Findings.ts';
 import { Income, nameOf, show, without } from './Income.ts';
-import type { Letter, Request, Twin } from './Twin.ts';
+import type { Request, Twin } from './Twin.ts';
 
 /** What was paid for by the day has come after so many nights. */
 const MONTH = 31;
@@ -14,30 +13,25 @@ export const isLeftover = (title: string): boolean => title.endsWith('补发');
 export class Aftermath {
   private readonly usual: Income;
   private readonly mine: Income;
-  private readonly turned: number;
 
   constructor(
     private readonly early: Twin,
     private readonly late: Twin,
     private readonly requests: readonly Request[],
   ) {
-    this.turned = early.player.now;
-    // what he had left of his day even so, he has earned by claiming much
     this.usual = new Income([['by itself', lotsOf(early.news.gains)]]);
     // the points of a season that is over are nobody's
     this.mine = new Income([
-      ['by itself', lotsOf([late.news.gains, late.news.left])],
+      ['by itself', lotsOf(late.news.gains)],
       ['its end', lotsOf(early.news.costs)],
     ]);
   }
 
   /** Both claim what there is, and on the next morning read all letters `since` then: a day leaves some behind. */
   begin(since: number): void {
-    const { early, late, requests, turned } = this;
-    this.passDay(requests);
-    this.mine.open(late.letters.filter(({ sent }) => sent >= since));
-    const isExtra = ({ title, sent }: Letter) => title === leftBehind([]).title && sent <= turned;
-    this.usual.open(early.letters.filter((letter) => letter.sent >= since && !isExtra(letter)));
+    this.passDay(this.requests);
+    this.mine.open(this.late.letters.filter(({ sent }) => sent >= since));
+    this.usual.open(this.early.letters.filter(({ sent }) => sent >= since));
   }
 
   /** What of this hasn't come to him who claims it later, neither by the same request nor otherwise. */

@@ -15,6 +15,9 @@ import { Player } from '../../world/server/game/Player.ts';
 import { requestType } from '../../world/server/game/protocol.ts';
 import { Store } from '../../world/server/Store.ts';
 
+/** Where it is counted what somebody does. */
+const TALLIES = ['deeds', 'deeds.today', 'deeds.week'];
+
 export interface Request {
   cmd: RequestId;
   body: Record<string, number>;
@@ -30,8 +33,6 @@ export interface Letter {
 
 export const nothing = () => ({
   gains: [] as Goods[],
-  /** What he hadn't claimed of a day, and has got when it was over. */
-  left: [] as Goods[],
   costs: [] as Goods[],
   deeds: [] as string[],
 });
@@ -59,6 +60,8 @@ export class Twin {
   /** What he has got, paid and else done since he last asked for something. */
   news = nothing();
   private refused = false;
+  /** Takes back that he has done something. */
+  private forget?: () => void;
   /** What he asks is put back, and only these records would have changed. */
   private isTrial = false;
   private changes: string[] = [];
@@ -103,6 +106,18 @@ export class Twin {
     }
     const { gains, costs, deeds } = this.news;
     return this.refused ? undefined : { gains: costs.length ? [] : lotsOf(gains), deeds };
+  }
+
+  /** Does something that counts for nothing else, such as a task: he earns nothing by it. */
+  quietly(act: () => void): void {
+    const { store } = this.game.world;
+    const tallies = TALLIES.map((kind) => `${kind}.${this.id}`);
+    const before = structuredClone(tallies.map((key) => store.peek(key) ?? null));
+    this.forget = () => {
+      for (const [i, key] of tallies.entries()) store.set(key, structuredClone(before[i]));
+    };
+    act();
+    this.forget = undefined;
   }
 
   /** All that his world remembers. */
@@ -179,20 +194,13 @@ export class Twin {
       });
     const hear = (player: Player, deed: Deed) => {
       if (player.id === this.id) this.note(deed);
-      FeatureSet.prototype.hear.call(features, player, deed);
-    };
-    const rescue = (player: Player) => {
-      const { gains, left } = this.news;
-      this.news.gains = left;
-      const result = FeatureSet.prototype.rescue.call(watched, player);
-      this.news.gains = gains;
-      return result;
+      if (this.forget) this.forget();
+      else FeatureSet.prototype.hear.call(features, player, deed);
     };
     game.onRefusal = () => {
       this.refused = true;
     };
-    const watched: FeatureSet = Object.assign(Object.create(features), { hear, rescue });
-    return Object.assign(game, { features: watched });
+    return Object.assign(game, { features: Object.assign(Object.create(features), { hear }) });
   }
 
   private note({ name, of, count }: Deed): void {

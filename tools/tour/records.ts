@@ -34,7 +34,8 @@ export const ownOf = ({ records, player: { id } }: Twin): Records =>
 /** Names the first thing in each record that is less, gone or another `today`, and isn't `free` to be so. */
 export function changesFrom(before: Records, after: Records, today: number, free = DERIVED): Loss[] {
   // a run of another day goes when he comes back
-  const mayGo: MayGo = (path, record, now) => free.includes(path) || (!now && Number(record?.day) < today);
+  const isOver: MayGo = (path, record, now) => path.endsWith('.run') && !now && Number(record?.day) < today;
+  const mayGo: MayGo = (path, record, now) => free.includes(path) || isOver(path, record, now);
   return [...before].flatMap(([key, record]) => {
     const about = nameOf(key);
     if (periodOf(key, before) !== periodOf(key, after)) return [];
