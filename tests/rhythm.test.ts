@@ -4,6 +4,7 @@ import { EquipSynCmd } from '#features/equip/EquipSynCmd';
 import { GemCmd } from '#features/gem/GemCmd';
 import { SummonCmd } from '#features/summon/SummonCmd';
 import { GrimoiresCmd } from '#features/talent/grimoires/GrimoiresCmd';
+import { ShareOper, WechatShareCmd } from '#features/wechatShare/WechatShareCmd';
 import { Sight } from '../tools/tour/Sight.ts';
 import { hoursOf, type Playing, perform, type Step } from '../tools/tour/steps.ts';
 import { circleOf } from '../world/server/game/friend/relations.ts';
@@ -67,6 +68,8 @@ const titled = ({ managers }: Game) => Number(managers.titleManager!.usedTitle >
 const welfareTab = ({ managers }: Game) => managers.welfareManager!.view.tabWelfare.selectedIndex;
 const guideShown = ({ managers }: Game) => Number(managers.bianqiang!.isOpen);
 const tasksShown = ({ managers }: Game) => Number(managers.dailyTaskManager!.isOpen);
+const invitations = (game: Game) =>
+  game.sentOf(WechatShareCmd.OPER).filter(({ operate }) => operate === ShareOper.OP_ADD).length;
 const lineUpsShown = ({ managers }: Game) => Number(managers.formation!.isOpen);
 const windows = (game: Game) => game.client.UIStage.getInstance().panelsAbove().length;
 const victories = ({ drawn }: Game) => Number(drawn.includes('统 计'));
@@ -122,6 +125,7 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
     ['keeps his grimoire', 'boxGrimoires0', 3, 300, ['btnCard', 'listPar#2', 'btnTalent', '魔典'], exchanged, 0],
     ['keeps on the title', 'btnChange', 2, 300, ['head', 'btnChange', '称号', 'listTitle#2'], titled, 0],
     ['stays at his tasks', '领取奖励', 5, 400, ['任务'], tasksShown, 0],
+    ['claims, and invites nobody', 'listRwd.btnGet', 5, 400, ['btnWechat', 'listRwd.btnGet'], invitations, 0],
     ['stays on one page of the welfare', '积天好礼', 2, 300, ['福利'], welfareTab, 2],
     [
       'stays in the guide',

@@ -1,6 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { PfApi } from '#pf/PfApi';
 import { WechatShareListCellUI } from '#ui/cells/WechatShareListCellUI';
+import { isMeant } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ShareOper } from './WechatShareCmd.ts';
 import type { SharePrize } from './WechatShareDaily.ts';
@@ -16,7 +17,7 @@ export class WechatShareListCell extends WechatShareListCellUI<SharePrize> {
       const frame = SysRef.wechatShareManager;
       const prize = this.dataSource!;
       if (isEarned(prize)) frame.onChick(ShareOper.OP_GETPRIZE, prize.tpl);
-      else PfApi.getMe().shareGame('Corvane', '', () => frame.reportShare());
+      else if (isMeant('chosen')) PfApi.getMe().shareGame('Corvane', '', () => frame.reportShare());
     });
   }
 
