@@ -59,7 +59,7 @@ test('a second tap at the place of an orb means that orb, until the player has s
   const { x, y } = thunder.toGlobal({ x: thunder.width / 2, y: thunder.height / 2 });
   pointer.rest();
   const isAtFront = [];
-  for (const ms of [300, 700, 500]) {
+  for (const ms of [150, 850, 500]) {
     pointer.press(x, y);
     pointer.release(x, y);
     await game.pass(ms);

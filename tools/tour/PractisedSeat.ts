@@ -90,8 +90,9 @@ export class PractisedSeat extends Seat {
     const beginsBattle = node instanceof game.engine.Button && node.label === FIGHT;
     const isHeavy = game.sent.slice(sent).some(({ cmd, body }) => weightOf(cmd, body) === 'heavy');
     if (isHeavy || deed.place === QUESTION || beginsBattle) return undefined;
-    // where a window has gone, one who taps on isn't led on
-    if (!isHeard && stays && !repeats && ancestorsOf(node).some(({ furniture }) => furniture)) return undefined;
+    // who taps on isn't led on where a window has gone, nor by what has just moved there
+    const isUnexpected = restless.has(node) || ancestorsOf(node).some(({ furniture }) => furniture);
+    if (!isHeard && stays && !repeats && isUnexpected) return undefined;
     const asked = this.requests.map(({ cmd }) => cmd).join(', ');
     if (!isHeard) this.fault = "it isn't heard";
     // what changes without a request may have changed by itself, and a finger that stays there may only tap on

@@ -27,7 +27,10 @@ export class CampRing {
     const place = ahead(tag, Math.max(0, this.chosen));
     const steps = Math.min(place, orbs.length - place);
     this.chosen = tag;
-    for (const [i, orb] of orbs.entries()) tween(orb, places[ahead(i, tag)]!, STEP * steps, { replace: true });
+    for (const [i, orb] of orbs.entries()) {
+      // a second tap at the place of an orb meant that one
+      tween(orb, places[ahead(i, tag)]!, STEP * steps, { replace: true, onDone: () => orb.renew() });
+    }
     clock.once(STEP * steps * steps, this, this.settle, settled);
   }
 
@@ -41,8 +44,6 @@ export class CampRing {
   }
 
   private settle(settled: () => void): void {
-    // a second tap at the place of an orb meant that one
-    for (const orb of this.orbs) orb.renew();
     this.idle();
     settled();
   }
