@@ -156,6 +156,16 @@ test('achievements are claimed in the order of their chain, from level 10 on', a
   expect(game.wealth(Coin.YB)).toBe(60);
   await claim(game, '拥有5星英雄', 'listAch');
   expect(game.hasDot('成就')).toBe(false);
+
+  // who lacks something is led to the chain that gives it, or hears from when on there is one
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  const [NEW_ORDERS, TALENT_PAGE] = [320013, 300021];
+  await game.seesNo('完成悬赏5次');
+  await game.does(() => GetWayTip.getMe().openID(TALENT_PAGE));
+  expect(game.row('listGetWay', '成就').texts).toContain('55级开启');
+  await game.does(() => GetWayTip.getMe().openID(NEW_ORDERS));
+  await game.row('listGetWay', '成就').tap('btnGoto');
+  await game.sees('完成悬赏5次');
 });
 
 test('a video doubles a claimed reward once, three times a day, and gives no points', async () => {

@@ -113,7 +113,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   78: () => SysRef.wonderfulActManager.openByType(FunID.WARNOTE),
   79: ({ value }) => SysRef.clanManager.applyByLink(value),
   80: 'heroPoint',
-  81: behind(FunID.DAILY_TASK, () => SysRef.dailyTaskManager.openByType(2)), // achievements
+  81: behind(FunID.DAILY_TASK, ({ itemId }) => SysRef.dailyTaskManager.openByType(2, itemId)), // achievements
   82: ({ value = '' }) => {
     const [index = 0, type = 0] = value.split('_').map(Number);
     SysRef.videoManager.replay(type, index, OperType.CHAT);

@@ -32,6 +32,8 @@ import {
   DOUBLES_A_DAY,
   gives,
   isDue,
+  placeFor,
+  type Step,
   stepsOf,
   type Task,
   tasksOf,
@@ -68,6 +70,8 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
   /** For which a video was watched last, until the server has told of the tasks again. */
   private watchedFor?: number;
   private tab: number = TaskPeriod.DAY;
+  /** The item that the player has come for. */
+  private sought?: number;
   private readonly notices = new TaskNotices(({ type }) => this.openByType(TAB_OF[type]!));
 
   constructor() {
@@ -148,22 +152,35 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     return [...this.tasksOf(period), ...chestsOf(period, this.periods?.get(period))].some(isDue);
   }
 
-  private shownSteps(): Task[] {
-    return currentSteps(stepsOf(this.achievements ?? new Map())).filter(
+  private get steps(): Step[] {
+    return currentSteps(stepsOf(this.achievements ?? new Map()));
+  }
+
+  private shownSteps(): Step[] {
+    return this.steps.filter(
       ({ tpl }) => (!tpl.funID || isOpen(tpl.funID)) && (tpl.showType !== RECHARGE_CHAIN || PfApi.getMe().canPay()),
     );
   }
 
+  /** Why whoever looks for an item among the achievements would come in vain, if he would. */
+  whyMissing(itemId: number): string {
+    if (placeFor(itemId, this.shownSteps()) >= 0) return '';
+    const later = this.steps[placeFor(itemId, this.steps)];
+    return later ? SysRef.funcopenManager.sysAvailable(later.tpl.funID, false, true) : '已领取';
+  }
+
   // ---- what it shows ----
 
-  /** Opens on a tab: 0 daily, 1 weekly, 2 achievements. */
-  openByType(tab: number): void {
+  /** Opens on a tab: 0 daily, 1 weekly, 2 achievements; for whoever comes for an item, where that is to be had. */
+  openByType(tab: number, itemId?: number): void {
+    this.sought = itemId;
     if (this.openMe()) this.selectTab(tab);
   }
 
   /** For whoever comes for an item: on the tab that gives it, or else on the daily one. */
   openFor(itemId = 0): void {
-    this.openByType([TaskPeriod.DAY, TaskPeriod.WEEK].find((period) => gives(period, itemId)) ?? TaskPeriod.DAY);
+    const tab = [TaskPeriod.DAY, TaskPeriod.WEEK].find((period) => gives(period, itemId));
+    this.openByType(tab ?? TaskPeriod.DAY, itemId);
   }
 
   override wayBack(): () => void {
@@ -185,22 +202,28 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     else this.tab = tab;
     if (!this.isOpen) return;
     this.draw();
-    this.showFromTop();
+    this.showBest();
   }
 
-  private showFromTop(): void {
-    this.view.boxPreview.visible = false;
-    this.view.listTask.scrollTo(0);
-    this.view.listAch.scrollTo(0);
+  /** From the top, or from the task for which the player has come. */
+  private showBest(): void {
+    const { boxPreview, listTask, listAch } = this.view;
+    boxPreview.visible = false;
+    for (const list of [listTask, listAch]) list.scrollTo(placeFor(this.sought ?? 0, list.array));
   }
 
   override afterOpen(): void {
     this.notices.clear();
-    this.showFromTop();
+    this.showBest();
   }
 
   override afterClose(): void {
     this.tab = TaskPeriod.DAY;
+    this.sought = undefined;
+  }
+
+  override givenUp(): void {
+    this.afterClose();
   }
 
   override draw(): void {

@@ -99,6 +99,22 @@ export function currentSteps(steps: readonly Step[]): Step[] {
   return [...current.values()];
 }
 
+/** What a task gives, and what the later steps of its chain give. */
+function rewardsFrom({ tpl, type }: Task): (typeof tpl.rwd)[] {
+  const step = type === TaskType.ACHIEVEMENT && AchievementTpl.get(tpl.index);
+  if (!step) return [tpl.rwd];
+  const chain = AchievementTpl.where({ panelType: IN_WINDOW, showType: step.showType });
+  return chain.slice(chain.indexOf(step)).map(({ rwd }) => rwd);
+}
+
+/** The place of the task that brings a player soonest to an item; -1 if none does any more. */
+export function placeFor(itemId: number, tasks: readonly Task[]): number {
+  const steps = tasks.map((task) =>
+    task.hasGet ? -1 : rewardsFrom(task).findIndex((rwd) => rwd.some(({ dwBaseId }) => dwBaseId === itemId)),
+  );
+  return steps.indexOf(Math.min(...steps.filter((step) => step >= 0)));
+}
+
 const urgency = (task: Task) => (isDue(task) ? 0 : task.hasGet ? 2 : 1);
 
 /** What can be claimed, what is still to be done, what is over. */
