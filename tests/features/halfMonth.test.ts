@@ -14,8 +14,13 @@ test('bought on the fifth day, the gift gives the days that are past, and one th
   expect(game.hasDot('半月小礼')).toBe(false);
   await game.tap('btnBuy');
   await game.tap('btnBuy');
-  await game.tap('确 定');
+  game.world.game.faults.delay = 400;
+  game.tap('确 定');
+  await game.pass(200);
+  // what is on its way isn't offered again
+  game.tap('btnBuy');
   await game.obtained();
+  game.world.game.faults.delay = 0;
   expect([game.hasDot('半月小礼'), game.hasDot('半月豪礼')]).toEqual([true, false]);
 
   await game.tap('第2天');

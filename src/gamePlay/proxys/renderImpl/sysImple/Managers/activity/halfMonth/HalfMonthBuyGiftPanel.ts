@@ -1,6 +1,7 @@
 import { banyuelibaogoumailibaoUI } from '#ui/banyuelibaogoumailibaoUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
+import { mayAsk } from '../../Others/onAgreed.ts';
 import { EconomySrv } from '../../recharge/EconomySrv.ts';
 import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
@@ -19,7 +20,7 @@ export class HalfMonthBuyGiftPanel extends ManagerBase<banyuelibaogoumailibaoUI>
   }
 
   override beforeOpen(): boolean {
-    return this.row !== undefined;
+    return this.row !== undefined && mayAsk();
   }
 
   override initPanel(): void {
