@@ -50,6 +50,8 @@ export class Sprite extends Drawn {
    * is there now.
    */
   furniture = false;
+  /** It closes what it lies in: who taps it twice means nothing that lies beneath, unless that leads further out. */
+  leadsOut = false;
 
   /** @internal */
   protected fixedWidth: number | undefined = undefined;

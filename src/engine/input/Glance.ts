@@ -81,7 +81,8 @@ export class Glance {
     if (began === time || (isSteady && read <= began)) return 'chosen';
     // he goes on tapping where a window has gone, and it isn't this that he has begun with
     const goesOn = target !== first && uncovered > began && time - uncovered < GOING_ON;
-    return goesOn && isFurniture(target) ? undefined : 'light';
+    const isDone = isFurniture(target) || (first.leadsOut && !target.leadsOut);
+    return goesOn && isDone ? undefined : 'light';
   }
 
   /** Whether it was there before he could begin to do something about it. */

@@ -390,7 +390,9 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     const expectant = ManagerBase.#expectant.get(uiClass!) ?? [];
     ManagerBase.#expectant.delete(uiClass!);
     for (const manager of expectant) manager.handleViewLoaded(view);
-    (view as { btnClose?: Sprite }).btnClose?.on('tap', this, this.closeMe);
+    const { btnClose } = view as { btnClose?: Sprite };
+    btnClose?.on('tap', this, this.closeMe);
+    if (btnClose) btnClose.leadsOut = true;
     this.initPanel();
     this.initListeners();
     ManagerBase.#applyHiding(this);
