@@ -245,8 +245,10 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
     MessageBox.showMsg(question, () => this.challenge(false));
   }
 
+  /** While he was asked whether he sweeps, somebody else may have felled the boss. */
   private challenge(battle: boolean): void {
-    this.request(ClanBossCmd.REQ_CHLG, { battle }, [ClanCmd.MSG_CODE, ClanBossCmd.MSG_INFO]);
+    if (!battle && !this.bestDamage) SendMsgTools.msgByOper(ClanCmd.MSG_CODE, ClanCode.BOSS_FALLEN);
+    else this.request(ClanBossCmd.REQ_CHLG, { battle }, [ClanCmd.MSG_CODE, ClanBossCmd.MSG_INFO]);
   }
 
   private useBought({ dwRet }: OperResult): void {
