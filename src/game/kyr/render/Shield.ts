@@ -9,6 +9,8 @@ export const HINT_GAP = 38;
 /** Darkens what lies behind the window that the player sees, and keeps his taps from it. */
 export class Shield extends Image {
   private readonly hint = new Image();
+  /** The panel that a tap beside it closes. */
+  private closing?: Control;
 
   constructor() {
     super();
@@ -36,10 +38,15 @@ export class Shield extends Image {
 
   /** Says below a panel that a tap beside it closes it; without one, nothing. */
   showHint(panel?: Control): void {
-    this.hint.visible = panel !== undefined;
+    const { hint, closing } = this;
+    hint.visible = panel !== undefined;
+    this.closing = panel;
     if (!panel) return;
-    this.hint.skin = getFullResUrl('uiACBase', 'tx_close.png');
-    this.hint.y = panel.toNode({ x: 0, y: panel.height }, this).y + HINT_GAP;
+    const { y } = panel.toNode({ x: 0, y: panel.height }, this);
+    // who goes on tapping where a button of it was doesn't mean to close it
+    if (panel === closing && y + HINT_GAP < hint.y) this.renew();
+    hint.skin = getFullResUrl('uiACBase', 'tx_close.png');
+    hint.y = y + HINT_GAP;
   }
 
   /** Whether this is a part of the main screen, or of a panel that lies behind it. */

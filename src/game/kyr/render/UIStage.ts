@@ -58,8 +58,12 @@ export class UIStage extends PanelRules {
   private constructor() {
     super();
     this.click = true;
-    // the panel that the hint stands under has yet to find its new place
-    stage.on('resize', this, () => clock.later(this, this.refreshCloseTipPos));
+    stage.on('resize', this, this.resized);
+  }
+
+  /** The panel that the hint stands under has yet to find its new place. */
+  private resized(): void {
+    clock.later(this, this.refreshCloseTipPos);
   }
 
   // ---- opening and closing ----
@@ -135,6 +139,7 @@ export class UIStage extends PanelRules {
       return;
     }
     config.isOpen = true;
+    view.on('resize', this, this.resized);
     const overtakers = this.awaited.get(manager);
     this.raise(config, manager);
     const { uiStage, fixUI } = config;

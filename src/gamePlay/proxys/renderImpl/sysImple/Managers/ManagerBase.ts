@@ -331,11 +331,6 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     master.#slaves.add(this);
   }
 
-  /** Its panel has changed its size. */
-  refreshCloseTip(): void {
-    UIStage.getInstance().refreshCloseTipPos();
-  }
-
   // ---- the view ----
 
   /** Gives back a closed view that is its own (`single: false`). The next opening makes a new one, from `initPanel` on. */
@@ -419,8 +414,6 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     }
     clock.cancel(this.#chores, ManagerBase.#drawIfOpen);
     this.#draw();
-    // a dialog is as high as what has been drawn into it
-    this.refreshCloseTip();
     askOnOpening(() => {
       this.afterOpen();
       this.askServer();

@@ -27,6 +27,5 @@ export class IntroPanel extends ManagerBase<tishiUI> {
     view.pIntro.vertical.value = 0;
     view.imgBg.height = height + 100;
     view.height = height + 120;
-    this.refreshCloseTip();
   }
 }

@@ -60,7 +60,6 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
   override afterOpen(): void {
     showFromTop(this.view);
     this.renderInfo();
-    this.refreshCloseTip();
   }
 
   override closeMe(keep?: unknown): void {

@@ -24,6 +24,5 @@ export class BianqiangIntroPanel extends ManagerBase<bianqiang1UI> {
     pIntro.height = Math.min(HIGHEST, htmlCotent.height);
     pIntro.vertical.stop();
     pIntro.vertical.value = 0;
-    this.refreshCloseTip();
   }
 }

@@ -61,7 +61,6 @@ export class CardupTip extends ManagerBase<yingxiongjinjieUI> {
     const skill = skillOfGrade(hero, next.grade);
     view.boxUnlock.visible = skill !== undefined;
     view.boxSkill.dataSource = skill ? { ...skill, act: true } : null;
-    this.refreshCloseTip();
   }
 
   private advance(): void {

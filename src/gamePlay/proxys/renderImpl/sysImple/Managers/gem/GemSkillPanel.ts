@@ -36,6 +36,5 @@ export class GemSkillPanel extends ManagerBase<baoshi6UI> {
       boxDesc.addChild(Object.assign(new Label(), { width: boxDesc.width, wrap: true, fontSize: 20, color, text }));
     }
     view.height = boxDesc.y + boxDesc.height + FOOT;
-    this.refreshCloseTip();
   }
 }

@@ -39,7 +39,6 @@ export class MailPanel extends ManagerBase<youjian2UI> {
     view.listRwd.array = mail.items;
     view.listRwd.scrollTo(0);
     view.btnGet.label = StrTools.toStr(hasAttachments(mail) ? Text.CLAIM : Text.DELETE);
-    this.refreshCloseTip();
   }
 
   override afterClose(): void {

@@ -17,7 +17,6 @@ export abstract class TalentTip<Kind extends View, Info> extends WearableTip<Kin
 
   override draw(): void {
     this.renderInfo();
-    this.refreshCloseTip();
   }
 
   /** Something other than the price keeps a talent from its next star. */

@@ -44,7 +44,6 @@ export class SkillLevPanel extends ManagerBase<jinengyulanUI> {
       desc: { html: conditionOf(row), visible: isSaid(row.alvieDesc) },
     }));
     listSkill.scrollTo(0);
-    this.refreshCloseTip();
   }
 
   private showLevel({ current }: { current: unknown }): void {

@@ -122,7 +122,6 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
     view.imgMax.visible = !next;
     view.boxCost.visible = next !== undefined;
     if (next) this.drawCost(next);
-    this.refreshCloseTip();
   }
 
   /** The skill as it will be after its next step. */

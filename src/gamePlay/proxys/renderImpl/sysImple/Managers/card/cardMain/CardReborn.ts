@@ -68,7 +68,6 @@ export class CardReborn extends ManagerBase<yingxiongchongshengUI> {
     view.labDesc.visible = worn.length > 0;
     view.htmlDesc.html = StrTools.formatHTMLById(Text.WHAT_IT_DOES, [`${left}/${limit}`]);
     view.btnDone.disabled = left === 0;
-    this.refreshCloseTip();
   }
 
   private confirm(): void {

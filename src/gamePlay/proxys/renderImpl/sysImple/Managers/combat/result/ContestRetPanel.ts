@@ -83,8 +83,6 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
     this.title.show(this.isWin, this.course);
     this.unveiling.begin(this.items);
     this.renderPanel();
-    // it is lower without loot, and in a league
-    this.refreshCloseTip();
   }
 
   override afterClose(): void {

@@ -83,7 +83,6 @@ export class TacticalTip extends TipsBase<zhenfa2UI, TacticEntry> {
     if (openUpStar) this.drawNextStar();
     else this.drawTactic();
     this.drawButtons();
-    this.refreshCloseTip();
   }
 
   private drawTactic(): void {
