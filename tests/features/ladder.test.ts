@@ -142,9 +142,17 @@ test('an emptied defence is saved and loses without a battle; the defender finds
   for (const [team, { infos }] of editor.getFmtData().entries()) {
     for (const slot of infos) if (slot) editor.delCard(editor.getCard(slot.cardonlyid)!, team);
   }
-  await veteran.tap('btnSave');
+  const { faults } = veteran.world.game;
+  faults.delay = 600;
+  veteran.tap('btnSave');
+  await veteran.pass(100);
+  veteran.press('Escape');
+  await veteran.pass(100);
+  // he wonders whether it was saved, and must not see the old team
+  veteran.tap('btnEmbattle');
   await veteran.floats('阵容保存成功');
-  await veteran.press('Escape');
+  await veteran.seesNo('保存阵容');
+  faults.delay = 0;
 
   const anna = await neighbourOf(veteran);
   await openLadder(anna);

@@ -81,9 +81,15 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
     view.boxRight.dataSource = { szName, headId: both.rightheadId, headfarmeId: both.rightheadFrameId };
   }
 
-  /** Each move goes on from the order that the one before it has made. */
+  /** Whoever changes his teams goes on from what he has made of them last. */
+  private get isChanging(): boolean {
+    return (
+      this.mustWaitFor(CsArenaCmd.REQ_OPER, { querytype: CsOpt.ADJUST }) || this.mustWaitFor(CsArenaCmd.REQ_ATTACK)
+    );
+  }
+
   private moveUp(place: number): void {
-    if (this.mustWaitFor(CsArenaCmd.REQ_OPER, { querytype: CsOpt.ADJUST })) return;
+    if (this.isChanging) return;
     const order = this.getTeamIndexArr();
     const adjust = order.with(place - 1, order[place]!).with(place, order[place - 1]!);
     this.request(CsArenaCmd.REQ_OPER, { querytype: CsOpt.ADJUST, adjust, ...this.rival }, CsArenaCmd.MSG_TEAM);
@@ -105,6 +111,7 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
 
   /** In the order in which they fight, which is theirs from then on. Without a challenge they are shown as they were saved. */
   openAttackFmt(): void {
+    if (this.isChanging) return;
     const { attackTeams } = SysRef.csArenaManager;
     const inOrder = this.getTeamIndexArr().flatMap((number) => attackTeams[number - 1] ?? []);
     SysRef.summitFormatManager.openFormat(this.both ? inOrder : attackTeams, true, {

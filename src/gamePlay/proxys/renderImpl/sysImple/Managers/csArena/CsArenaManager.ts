@@ -239,6 +239,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   }
 
   openDefendFmt(): void {
+    if (this.mustWaitFor(Cmd.REQ_DEF)) return;
     SysRef.summitFormatManager.openFormat(this.enemyTeams, true, {
       hidden: this.hiddenTeam,
       teamCnt: TEAMARR.length,

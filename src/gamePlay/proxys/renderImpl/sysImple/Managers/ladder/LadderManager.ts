@@ -281,6 +281,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   }
 
   openDefendFmt(): void {
+    if (this.mustWaitFor(LadderCmd.REQ_EMENY_TEAMS)) return;
     SysRef.specialFormat.openFormat(this.emenyTeams, true, {
       teamMax: TEAMARR,
       reqSaveFunc: (teams) => {
