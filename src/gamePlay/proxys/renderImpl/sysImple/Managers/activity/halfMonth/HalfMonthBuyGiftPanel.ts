@@ -25,8 +25,8 @@ export class HalfMonthBuyGiftPanel extends ManagerBase<banyuelibaogoumailibaoUI>
 
   override initPanel(): void {
     this.view.btnBuy.on('tap', this, () => {
-      this.closeMe();
       EconomySrv.rechargeGoods(this.row!.rmbGift[0]!);
+      this.closeMe();
     });
   }
 
