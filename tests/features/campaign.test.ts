@@ -404,6 +404,22 @@ test('the second of two quick taps on the last free quick battle pays for none',
   expect(game.wealth(Coin.YB)).toBe(diamonds);
 });
 
+test('who has agreed to lose energy, and then to the price, is asked nothing more until that battle has been told', async () => {
+  const game = await huntingAt(25, { items: { [Coin.ENERGY]: 2000 } });
+  await game.tap('btnQuickHunt');
+  for (let free = 0; free < 2; free++) {
+    await game.tap('btnFreeCombat');
+    await game.tap('确 定');
+  }
+  game.world.game.faults.delay = 1500;
+  await game.tap('btnFreeCombat');
+  await game.tap('确 定');
+  await game.tap('btnSure');
+  expect(game.find('btnFreeCombat')).toMatchObject({ state: 2 });
+  await game.tap('btnFreeCombat');
+  await game.seesNo('取 消');
+});
+
 test('a quick battle far from the idle scene shows what it has brought', async () => {
   const game = await enterGame({ level: 30 });
   await game.open(game.managers.quickHuntManager!);

@@ -176,6 +176,20 @@ test('sweeps use the attempts up; a bought one is swept at once, but not after i
   await game.seesNo('今日次数');
 });
 
+test('who taps on while a weak phone still tells of his purchase pays for no other one, which costs more', async () => {
+  const game = await inTheTower();
+  const diamonds = game.wealth(Coin.YB);
+  await game.tap('btnBuy');
+  let worked = 0;
+  game.engine.setDevice({ stopwatch: () => (worked += 12), date: () => game.world.time.now() });
+  while (game.texts.includes('购买一次挑战次数')) {
+    game.tap('btnSure');
+    await game.frame(600);
+  }
+  await game.until(() => game.wealth(Coin.YB) < diamonds, 'the purchase');
+  expect(game.wealth(Coin.YB)).toBe(diamonds - 20);
+});
+
 test('for a locked floor the teams are arranged, but no battle is offered', async () => {
   const game = await inTheTower();
   await game.row('listTower', '140').tap('info');

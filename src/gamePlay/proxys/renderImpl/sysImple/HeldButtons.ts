@@ -4,13 +4,14 @@ import { ScaleButton } from '#game/kyr/render/sysTools/comp/ScaleButton';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { hold } from './hold.ts';
 
-/** What was tapped to open a window. */
-const openers = new WeakMap<Sprite, Sprite>();
+/** What was tapped to open a window, and what to get there: a question on that way is gone by now, with its own button. */
+const openers = new WeakMap<Sprite, readonly Sprite[]>();
 
-export function noteOpener(window: Sprite, tapped: Sprite | undefined): void {
-  if (tapped) openers.set(window, tapped);
-  else openers.delete(window);
-}
+export const noteOpeners = (window: Sprite, tapped: readonly Sprite[]) =>
+  openers.set(
+    window,
+    tapped.filter(({ displayed }) => displayed),
+  );
 
 /** What was tapped for something that is on its way: buttons stay down until it has come, and all else stays darker. */
 export class HeldButtons {
@@ -112,14 +113,16 @@ function resume(path: readonly Sprite[], act: () => void): void {
 }
 
 /** What is being tapped, what was tapped to open its window, and so on. */
-function tappedPath(): Sprite[] {
+export function tappedPath(): Sprite[] {
   if (resumed) return [...resumed];
-  const path: Sprite[] = [];
-  for (let one = pointer.tapped; one && !path.includes(one); one = openerOf(one)) path.push(one);
-  return path;
+  const { tapped } = pointer;
+  return tapped ? [...new Set([tapped, ...openersOf(tapped)])] : [];
 }
 
-function openerOf(tapped: Sprite): Sprite | undefined {
-  for (let node: Sprite | null = tapped; node; node = node.parent) if (openers.has(node)) return openers.get(node);
-  return undefined;
+function openersOf(tapped: Sprite): readonly Sprite[] {
+  for (let node: Sprite | null = tapped; node; node = node.parent) {
+    const path = openers.get(node);
+    if (path?.length) return path;
+  }
+  return [];
 }

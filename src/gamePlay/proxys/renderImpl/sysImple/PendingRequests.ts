@@ -1,4 +1,4 @@
-import { clock, report } from '#engine';
+import { clock, pointer, report } from '#engine';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { CommandId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
@@ -17,6 +17,8 @@ export const tellSilence = () => SendMsgTools.message('服务器没有应答，�
 const SEQUEL = 1000;
 
 interface Pending {
+  /** What it is the very same by. */
+  key: string;
   cmd: CommandId;
   body: Readonly<Record<string, unknown>>;
   answers: readonly CommandId[];
@@ -40,8 +42,8 @@ export class PendingRequests {
 
   /** When that was asked which managers are hearing the answer to just now. */
   askedAt = 0;
-  /** By command and body, the oldest first. */
-  private readonly pending = new Map<string, Pending>();
+  /** The oldest first. */
+  private readonly pending: Pending[] = [];
   private answeredAt = Number.NEGATIVE_INFINITY;
   /** Those whose answers managers are hearing just now. */
   private readonly answered: Pending[] = [];
@@ -49,8 +51,9 @@ export class PendingRequests {
   /** Notes a request, unless the very same is on its way. It ends with a message or a result under one of `answers`. */
   begin(cmd: CommandId, body: unknown, answers: readonly CommandId[], done?: () => void): boolean {
     const key = `${cmd} ${JSON.stringify(body ?? {})}`;
-    const earlier = this.pending.get(key);
+    const earlier = this.awaited.find((one) => one.key === key);
     const request: Pending = earlier ?? {
+      key,
       cmd,
       body: { ...(body as object) },
       answers,
@@ -62,25 +65,30 @@ export class PendingRequests {
       buttons: new HeldButtons(() => KYRRender.net.heard !== request.heard),
     };
     request.buttons.add();
+    // the end of that one has been told already
+    if (this.answered.includes(request)) done?.();
     if (earlier) return false;
-    this.pending.set(key, request);
+    this.pending.push(request);
     clock.once(PATIENCE, request, () => this.wonder(request));
     return true;
   }
 
-  /** Whether a request of this command is on its way, with these details. */
+  /** Whether a request of this command is on its way, with these details. What is being tapped then waits for it. */
   has(cmd: CommandId, details: object): boolean {
-    return find([...this.pending.values()], cmd, details) !== undefined;
+    const all = Object.entries(details);
+    const found = this.awaited.find((one) => one.cmd === cmd && all.every(([name, value]) => one.body[name] === value));
+    found?.buttons.add();
+    return found !== undefined;
   }
 
-  /** The same for what is being tapped, which then stays down until all managers have heard the answer. */
-  holds(cmd: CommandId, details: object): boolean {
-    return find([...this.pending.values(), ...this.answered], cmd, details)?.buttons.add() !== undefined;
+  /** Whoever hears an answer may ask again at once. Who taps has seen it only when all managers have heard it. */
+  private get awaited(): readonly Pending[] {
+    return pointer.tapped ? [...this.answered, ...this.pending] : this.pending;
   }
 
   /** The player has asked for something that hasn't been answered yet. */
   get isWaiting(): boolean {
-    return this.pending.size > 0;
+    return this.pending.length > 0;
   }
 
   /** Nothing that he has asked for is on its way, not even what follows an answer, as a battle does. */
@@ -90,7 +98,7 @@ export class PendingRequests {
 
   /** What still waits for its answer, for whoever looks for requests that never get one. */
   get waiting(): string[] {
-    return [...this.pending.keys()];
+    return this.pending.map(({ key }) => key);
   }
 
   /** When nothing at all has come since, the player's net is to blame. */
@@ -105,15 +113,15 @@ export class PendingRequests {
    */
   hear(name: string, body: unknown): void {
     this.askedAt = clock.now;
-    if (!this.pending.size) return;
+    if (!this.pending.length) return;
     const id = (name === LogicCmd.TIP_OPER_RET ? (body as OperResult).szCmdID : name) as CommandId;
     const all = [...this.pending];
-    const answered = all.findIndex(([, { answers }]) => answers.includes(id));
-    if (answered >= 0) this.askedAt = all[answered]![1].since;
+    const answered = all.findIndex(({ answers }) => answers.includes(id));
+    if (answered >= 0) this.askedAt = all[answered]!.since;
     const ended = BREAKS.includes(name)
       ? all
-      : all.filter(([, { isLate }], place) => place === answered || (isLate && place < answered));
-    for (const [key, request] of ended) this.end(key, request);
+      : all.filter(({ isLate }, place) => place === answered || (isLate && place < answered));
+    for (const request of ended) this.end(request);
   }
 
   /** All managers have heard it, too. On a weak phone that takes some frames. */
@@ -121,20 +129,15 @@ export class PendingRequests {
     for (const { buttons } of this.answered.splice(0)) buttons.letUpSoon();
   }
 
-  private end(key: string, request: Pending): void {
-    this.pending.delete(key);
+  private end(request: Pending): void {
+    this.pending.splice(this.pending.indexOf(request), 1);
     this.answeredAt = clock.now;
     clock.cancelAll(request);
     this.answered.push(request);
     try {
       request.done?.();
     } catch (error) {
-      report(error, `the end of the request ${key}`);
+      report(error, `the end of the request ${request.key}`);
     }
   }
-}
-
-function find(requests: readonly Pending[], cmd: CommandId, details: object): Pending | undefined {
-  const all = Object.entries(details);
-  return requests.find((one) => one.cmd === cmd && all.every(([name, value]) => one.body[name] === value));
 }

@@ -6,7 +6,7 @@ import { frameOf, type Hideable, type PanelManager } from '#game/kyr/render/Pane
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UIStage } from '#game/kyr/render/UIStage';
-import { HeldButtons, noteOpener } from '../HeldButtons.ts';
+import { HeldButtons, noteOpeners, tappedPath } from '../HeldButtons.ts';
 import { RenderProxy } from '../RenderProxy.ts';
 import { SysRef } from '../SysRef.ts';
 import { UIApe, type ViewClass } from '../UIApe.ts';
@@ -53,7 +53,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   /** The tab page that opens as soon as its frame has. */
   #waitingSlave?: ManagerBase;
   /** How it opens once its view is there, if it still shall. */
-  #wish?: { fromTab?: TabNav; tapped?: Sprite };
+  #wish?: { fromTab?: TabNav; tapped: readonly Sprite[] };
   #askedForAt = 0;
   /** Whatever was tapped for it shows until then that this was heard. */
   readonly #caller = new HeldButtons();
@@ -185,7 +185,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
       return false;
     }
     const loader = this.#getLoader(this.uiClass);
-    this.#wish = { fromTab, tapped: pointer.tapped };
+    this.#wish = { fromTab, tapped: tappedPath() };
     this.#askedForAt = clock.now;
     this.#caller.add();
     this.#upkeep.awaitMidnight();
@@ -395,11 +395,11 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     else view.once('display', this, this.initRes);
   }
 
-  #show({ fromTab, tapped }: { fromTab?: TabNav; tapped?: Sprite }): void {
+  #show({ fromTab, tapped }: { fromTab?: TabNav; tapped: readonly Sprite[] }): void {
     const { view } = this;
     const stage = UIStage.getInstance();
     if (!this.isOpen) {
-      noteOpener(view, tapped);
+      noteOpeners(view, tapped);
       ManagerBase.#openedUIs.set(view.name, view);
       // a small window may be about something else than the last time
       if (this.#settings.free) showFromTop(view);

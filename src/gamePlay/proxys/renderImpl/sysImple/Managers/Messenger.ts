@@ -75,17 +75,12 @@ export abstract class Messenger {
     return true;
   }
 
-  /** Whether a `request` of this command is on its way, with these details. */
+  /**
+   * Whether a `request` of this command is on its way, with these details. For what another one of its kind has to wait, as it
+   * would be paid for unread, or take the place of a result: what the player taps for it stays down until he may.
+   */
   isOnItsWay<Cmd extends RequestId>(cmd: Cmd, details: Partial<RequestBody<Cmd>> = {}): boolean {
     return RenderProxy.getInstance().requests.has(cmd, details);
-  }
-
-  /**
-   * The same for what the player taps, where another one of its kind would be paid for unread, or take the place of a result:
-   * his button stays down until he may ask for it.
-   */
-  mustWaitFor<Cmd extends RequestId>(cmd: Cmd, details: Partial<RequestBody<Cmd>> = {}): boolean {
-    return RenderProxy.getInstance().requests.holds(cmd, details);
   }
 
   /**

@@ -363,7 +363,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
 
   /** The last challenge has yet to be told, or shown. Whoever skips battles could go on, and the next result would hide it. */
   private awaitsResult(): boolean {
-    const isAsked = this.mustWaitFor(ArenaCmd.REQ_ARENA_INFO, { querytype: QueryType.REQ_FIGHT });
+    const isAsked = this.isOnItsWay(ArenaCmd.REQ_ARENA_INFO, { querytype: QueryType.REQ_FIGHT });
     return isAsked || SysRef.combatChlgManager.awaitsResult || ArenaRetPanel.getMe().isComing;
   }
 

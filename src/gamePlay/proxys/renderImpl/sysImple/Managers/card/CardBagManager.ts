@@ -331,7 +331,7 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   offerPlaces(): MessageBox | undefined {
     const row = nextPurchase();
     // each purchase raises the price of the next
-    if (!row || this.mustWaitFor(CardCmd.REQ_BUY_BAG)) return undefined;
+    if (!row || this.isOnItsWay(CardCmd.REQ_BUY_BAG)) return undefined;
     const question = `{c:bebebe 是否花费}{c:d93c3c ${row.cost}钻石}{c:bebebe 扩充${row.grid}个英雄位置数量上限}`;
     return MessageBox.showMsg(StrTools.formatHTML(question), () =>
       this.request(CardCmd.REQ_BUY_BAG, undefined, CardCmd.RET_BUY_BAG),

@@ -83,9 +83,7 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
 
   /** Whoever changes his teams goes on from what he has made of them last. */
   private get isChanging(): boolean {
-    return (
-      this.mustWaitFor(CsArenaCmd.REQ_OPER, { querytype: CsOpt.ADJUST }) || this.mustWaitFor(CsArenaCmd.REQ_ATTACK)
-    );
+    return this.isOnItsWay(CsArenaCmd.REQ_OPER, { querytype: CsOpt.ADJUST }) || this.isOnItsWay(CsArenaCmd.REQ_ATTACK);
   }
 
   private moveUp(place: number): void {

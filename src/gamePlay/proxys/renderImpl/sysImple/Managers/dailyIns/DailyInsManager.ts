@@ -173,7 +173,7 @@ export class DailyInsManager extends ManagerBase<fuben1UI> {
 
   /** An entry is being used that still counts as free here: another one could be paid for unasked. */
   private mustWait(): boolean {
-    return this.mustWaitFor(DailyInsCmd.REQ_CHLG);
+    return this.isOnItsWay(DailyInsCmd.REQ_CHLG);
   }
 
   private sweepTheRest(): void {

@@ -251,7 +251,7 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
   }
 
   openFormat(): void {
-    if (this.mustWaitFor(Cmd.REQ_DUAN_COMPETITION, { operate: Opt.SET_FORMATION })) return;
+    if (this.isOnItsWay(Cmd.REQ_DUAN_COMPETITION, { operate: Opt.SET_FORMATION })) return;
     const { limitStr } = this;
     const options = {
       reqSaveFunc: (teams: EditedTeam[]) => this.reqSave(teams),

@@ -178,7 +178,7 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
 
   /** An attempt is being used that still counts as free here: others could be paid for unasked. */
   private mustWait(): boolean {
-    return this.mustWaitFor(EleInsCmd.REQUEST);
+    return this.isOnItsWay(EleInsCmd.REQUEST);
   }
 
   private sweepTheRest(): void {

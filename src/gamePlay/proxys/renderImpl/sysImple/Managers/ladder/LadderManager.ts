@@ -276,12 +276,12 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
 
   /** Who has asked for other rivals chooses among those. */
   prepareChallenge(rival: pbHeroInfo): void {
-    if (this.mustWaitFor(LadderCmd.REQ_INFO, { querytype: NoticeType.REQ_RIVAL })) return;
+    if (this.isOnItsWay(LadderCmd.REQ_INFO, { querytype: NoticeType.REQ_RIVAL })) return;
     if (this.needJoined()) LadderOrderPanel.getMe().showPanel(rival);
   }
 
   openDefendFmt(): void {
-    if (this.mustWaitFor(LadderCmd.REQ_EMENY_TEAMS)) return;
+    if (this.isOnItsWay(LadderCmd.REQ_EMENY_TEAMS)) return;
     SysRef.specialFormat.openFormat(this.emenyTeams, true, {
       teamMax: TEAMARR,
       reqSaveFunc: (teams) => {
@@ -349,7 +349,7 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   buyFightTime(): void {
     const order = { querytype: NoticeType.BUY_TIME };
     // each purchase raises the price of the next
-    if (!this.needJoined() || this.mustWaitFor(LadderCmd.REQ_INFO, order)) return;
+    if (!this.needJoined() || this.isOnItsWay(LadderCmd.REQ_INFO, order)) return;
     if (!this.canBuy) {
       SendMsgTools.message('已达到最大购买次数');
       return;

@@ -38,7 +38,7 @@ export class LCSlotAddPanel extends ManagerBase<kaiqitishiUI> {
 
   private pay(fromType: number): void {
     // the one after a slot that is being bought costs more than the window says
-    if (this.mustWaitFor(LevCrystalCmd.REQ_OPEN_SLOT)) return;
+    if (this.isOnItsWay(LevCrystalCmd.REQ_OPEN_SLOT)) return;
     this.request(LevCrystalCmd.REQ_OPEN_SLOT, { fromType }, LevCrystalCmd.RET_OPER);
     this.closeMe();
   }

@@ -186,7 +186,7 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
 
   private refreshInfo(rType: number): void {
     // he has yet to see the orders that are on their way
-    if (this.mustWaitFor(OrderCmd.REQ_REFRESH_INFO)) return;
+    if (this.isOnItsWay(OrderCmd.REQ_REFRESH_INFO)) return;
     const price = rType === Refresh.DIAMONDS ? this.getGpV(OrderParam.REFRESH_PRICE) : 0;
     const refresh = () => {
       const bauto = Number(this.view.checkAuto.selected);

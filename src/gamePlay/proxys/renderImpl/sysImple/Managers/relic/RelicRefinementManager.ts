@@ -71,7 +71,7 @@ export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
 
   private clickButtonRefinement(): void {
     // with a lock that is on its way the price is another, and so may be the question
-    if (this.mustWaitFor(RelicCmd.REQ_UP_RELIC)) return;
+    if (this.isOnItsWay(RelicCmd.REQ_UP_RELIC)) return;
     const info = this.relic.info!;
     const refine = () => SysRef.relicmanager.reqUpRelic(info.index, RelicCmd.ACTIVE_TYPE_REFINEMENT);
     if (tellShortage([{ type: this.REFINEMENT_ITEM_ID, value: refinementCost(info) }])) return;

@@ -38,7 +38,7 @@ export class GoodTips extends TipsBase<daojugoumaiUI, ShopGoods> implements Shop
     if (!goods) return;
     // whoever has just bought what he lacked goes on with that
     const place = { type: goods.tpl.typeID, site: goods.index };
-    if (!SysRef.shopManager.mustWaitFor(ShopCmd.REQ_BUY_ITEM, place)) this.openIfBuyable(goods, tellTooFew, callback);
+    if (!SysRef.shopManager.isOnItsWay(ShopCmd.REQ_BUY_ITEM, place)) this.openIfBuyable(goods, tellTooFew, callback);
   }
 
   /** For a tap on a shelf. Who can't pay is told so, and shown where to get more. */

@@ -52,7 +52,7 @@ export class ShopRefresher {
   }
 
   isRefreshing(type: number): boolean {
-    return [ShopCmd.REQ_RESET, ShopCmd.REQ_BUY_AUTOSHOP].some((cmd) => this.shops.mustWaitFor(cmd, { type }));
+    return [ShopCmd.REQ_RESET, ShopCmd.REQ_BUY_AUTOSHOP].some((cmd) => this.shops.isOnItsWay(cmd, { type }));
   }
 
   checkRefresh(entry: ShopEntry, ten = false): void {

@@ -94,7 +94,7 @@ export function askToMakeRoom(): void {
  * heroes may also have come before that, and have taken the room for which the next one looks.
  */
 export function isTooQuick(): boolean {
-  const isComing = SysRef.summonMain.mustWaitFor(SummonCmd.REQ_SUMMON);
+  const isComing = SysRef.summonMain.isOnItsWay(SummonCmd.REQ_SUMMON);
   if (isComing) SendMsgTools.msgByID(Text.TOO_QUICK);
   return isComing;
 }

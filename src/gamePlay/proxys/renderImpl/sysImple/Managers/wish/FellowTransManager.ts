@@ -202,7 +202,7 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
 
   private ask(action: number, onlyId: Id): void {
     // who saves can't cancel any more
-    if (this.mustWaitFor(WishCmd.REQ_TRANS)) return;
+    if (this.isOnItsWay(WishCmd.REQ_TRANS)) return;
     const body = { cardonlyid: Number(onlyId), action };
     this.request(WishCmd.REQ_TRANS, body, WishCmd.RET_TRANS, this.redraw);
   }

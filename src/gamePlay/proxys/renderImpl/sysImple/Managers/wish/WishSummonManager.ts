@@ -222,7 +222,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
 
   /** A wish or a star summon is on its way. What a second one brings would take the place of its result. */
   isWishing(): boolean {
-    return this.mustWaitFor(WishCmd.REQ_SUMMON);
+    return this.isOnItsWay(WishCmd.REQ_SUMMON);
   }
 
   /** Also for the star summon, whose results are shown here. */

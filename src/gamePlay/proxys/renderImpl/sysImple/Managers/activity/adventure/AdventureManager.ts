@@ -228,7 +228,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   // ---- a throw ----
 
   private isMoving(): boolean {
-    return this.throw !== undefined || this.mustWaitFor(AdventureCmd.REQ_DO_DICE);
+    return this.throw !== undefined || this.isOnItsWay(AdventureCmd.REQ_DO_DICE);
   }
 
   private doDice(): void {

@@ -167,7 +167,7 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
 
   /** Nobody fights the new rival unseen. */
   mayFight(): boolean {
-    const isChanging = this.mustWaitFor(FactionCmd.REQ_FACTION_ACT, { operate: FactionCmd.OPT_REMATCH });
+    const isChanging = this.isOnItsWay(FactionCmd.REQ_FACTION_ACT, { operate: FactionCmd.OPT_REMATCH });
     if (isChanging) SendMsgTools.msgByID(Text.MATCHING);
     return !isChanging;
   }

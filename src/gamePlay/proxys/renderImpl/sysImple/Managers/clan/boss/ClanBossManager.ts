@@ -268,7 +268,7 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
 
   /** Each purchase raises the price of the next. */
   private isBuying(): boolean {
-    return this.mustWaitFor(ClanBossCmd.REQ_BUY_TIME);
+    return this.isOnItsWay(ClanBossCmd.REQ_BUY_TIME);
   }
 
   /** Gives whether the player could pay for it. */

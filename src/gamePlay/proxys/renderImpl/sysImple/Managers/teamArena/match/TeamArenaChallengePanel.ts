@@ -84,7 +84,7 @@ export class TeamArenaChallengePanel extends ManagerBase<zudui1UI> {
 
   /** Each move goes on from the order that the one before it has made. */
   private moveDown(place: number): void {
-    if (SysRef.teamArenaMan.mustWaitFor(TeamArenaCmd.REQ_TEAMARENA, { eqtype: Opt.EQT_FIGHT_RANK })) return;
+    if (SysRef.teamArenaMan.isOnItsWay(TeamArenaCmd.REQ_TEAMARENA, { eqtype: Opt.EQT_FIGHT_RANK })) return;
     const order = this.getTeamIndexArr();
     const changed = order.with(place, order[place + 1]!).with(place + 1, order[place]!);
     SysRef.teamArenaMan.operate(Opt.EQT_FIGHT_RANK, ...changed);
