@@ -88,6 +88,27 @@ test('a lost series, skipped, moves nobody; a rival who has left his rung costs 
   expect(game.read('labFightTime')).toBe('4');
 });
 
+test('a question about a price ends with its day, also while a duel lies over it', async () => {
+  const game = await enterAsVeteran();
+  await openLadder(game);
+  const { othersManager, fightField } = game.managers;
+  await game.does(() => othersManager.reqTargetInfo(game.player!.zone.residents[0]!.id));
+  game.world.game.faults.delay = 1500;
+  game.tap('btnCha');
+  await game.pass(100);
+  await game.press('Escape');
+  await game.tap('btnBuyTime');
+  await game.sees('是否花费10钻石');
+  await game.until(() => fightField.combating, 'the duel');
+  game.world.game.faults.delay = 0;
+  await game.nextDay();
+  fightField.checkFinishChlg();
+  await game.sees('好友切磋');
+  await game.tap('btnClose');
+  await game.sees('快速挑战');
+  await game.seesNo('是否花费');
+});
+
 test('challenges run out, are bought at the price shown, and only likes that the server takes are counted', async () => {
   const game = await enterAsVeteran();
   await openLadder(game);

@@ -3,8 +3,10 @@ import type { CommandId, RequestId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { followLink } from '#game/kyr/render/links';
 import { frameOf, type Hideable, type PanelManager } from '#game/kyr/render/PanelManager';
+import { dayOf } from '#game/kyr/render/sysTools/calendar';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { HeldButtons, noteOpeners, tappedPath } from '../HeldButtons.ts';
 import { RenderProxy } from '../RenderProxy.ts';
@@ -289,6 +291,15 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
       for (const { tab, index } of tabs) tab.selectedIndex = index;
       this.#places.stayAt(places);
       this.redraw();
+    };
+  }
+
+  /** A way back for what shows only what it has been told: if that holds until midnight, nobody reads it on another day. */
+  protected whileItHolds(goBack: () => void): () => void {
+    const { forToday } = this.#settings;
+    const day = dayOf(serverTime());
+    return () => {
+      if (!forToday || dayOf(serverTime()) === day) goBack();
     };
   }
 

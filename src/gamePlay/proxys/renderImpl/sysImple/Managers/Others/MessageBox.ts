@@ -122,7 +122,7 @@ export class MessageBox extends ManagerBase<tongyongquerenkuang1UI> {
   }
 
   override wayBack(): () => void {
-    return () => new MessageBox(this.question).setUp().openMe();
+    return this.whileItHolds(() => new MessageBox(this.question).setUp().openMe());
   }
 
   private answer(confirmed: boolean, callback?: Answer | null): void {

@@ -46,11 +46,11 @@ export abstract class TipsBase<Kind extends View, Info> extends ManagerBase<Kind
   override wayBack(): () => void {
     const { _info, _canOper } = this;
     const goBack = super.wayBack();
-    return () => {
+    return this.whileItHolds(() => {
       this._info = _info;
       this._canOper = _canOper;
       goBack();
-    };
+    });
   }
 
   override preOpen(): void {

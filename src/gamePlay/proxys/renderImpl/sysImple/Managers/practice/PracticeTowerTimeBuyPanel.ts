@@ -26,6 +26,10 @@ export class PracticeTowerTimeBuyPanel extends ManagerBase<tishi1UI> {
     this.view.labDesc.text = this.offer.sweep ? '购买一次扫荡次数' : '购买一次挑战次数';
   }
 
+  override wayBack(): () => void {
+    return this.whileItHolds(super.wayBack());
+  }
+
   override afterClose(): void {
     SysRef.practiceTower.forgetFollowUp();
   }
