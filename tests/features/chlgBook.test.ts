@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { ChlgBookCmd } from '#features/chlgBook/ChlgBookCmd';
 import { CombatCmd } from '#features/combat/CombatCmd';
+import { powerOf } from '../../world/server/game/format/index.ts';
 import { noteTopPower } from '../../world/server/game/format/topPower.ts';
 import { countOf } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
@@ -14,7 +15,14 @@ test('a boss of the book is beaten once, with the prize for being in time, and t
   const chests = countOf(game.player!, 310004);
   await game.open(field.book);
   expect(game.read('labGroup')).toBe('第4组');
-  await game.tap('btnCha');
+  // who taps on at the same place doesn't exchange his team for the automatic one, which is stronger
+  const { x, y } = game.find('btnCha').toGlobal({ x: 100, y: 40 });
+  for (let taps = 0; taps < 4; taps++) {
+    game.engine.pointer.press(x, y);
+    game.engine.pointer.release(x, y);
+    await game.pass(300);
+  }
+  expect(game.read('labCP')).toBe(String(powerOf(game.player!)));
   await fight(game, field);
   expect(countOf(game.player!, 310004)).toBe(chests + 1);
   expect(game.read('labGroup')).toBe('第5组');
