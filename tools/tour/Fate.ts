@@ -95,11 +95,10 @@ const lackingTo = (twin: Twin, letters: readonly Letter[], id = twin.player.id):
     return lost.length ? [{ about: title, says: `${show(lost)} out of the letter` }] : [];
   });
 
-/** One claims everything, which counts for nothing else: he earns nothing by it. Gives what was their due before. */
+/** One claims everything. Gives what was their due before. */
 function claimDue(early: Twin, late: Twin, requests: readonly Request[]): Income {
   const due = new Income(early.endBattles().map(([request, lots]) => [nameOf(request), lots]));
-  const all = new Income();
-  early.quietly(() => all.claim(early, requests));
+  const all = new Income().claim(early, requests);
   for (const request of requests) {
     const lots = all.get(nameOf(request))!;
     if (lots.length) due.set(nameOf(request), without(lots, without(lots, late.sound(request)?.gains)));

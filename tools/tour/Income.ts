@@ -12,12 +12,14 @@ export class Income extends Map<string, readonly Lot[]> {
     return lots.length > 0;
   }
 
-  /** Claims everything. */
+  /** Claims everything. That counts for nothing else, or he would earn more by it. */
   claim(twin: Twin, requests: readonly Request[]): this {
     for (const [request, lots] of twin.endBattles()) this.add(nameOf(request), lots);
-    for (let round = 0; round < ROUNDS; round++) {
-      if (!requests.filter((request) => this.add(nameOf(request), twin.ask(request))).length) break;
-    }
+    twin.quietly(() => {
+      for (let round = 0; round < ROUNDS; round++) {
+        if (!requests.filter((request) => this.add(nameOf(request), twin.ask(request))).length) break;
+      }
+    });
     return this;
   }
 
