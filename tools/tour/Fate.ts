@@ -95,14 +95,16 @@ const lackingTo = (twin: Twin, letters: readonly Letter[], id = twin.player.id):
     return lost.length ? [{ about: title, says: `${show(lost)} out of the letter` }] : [];
   });
 
-/** One claims everything. Gives what was their due before. */
+/** One claims all that is their due. Gives that. */
 function claimDue(early: Twin, late: Twin, requests: readonly Request[]): Income {
   const due = new Income(early.endBattles().map(([request, lots]) => [nameOf(request), lots]));
-  const all = new Income().claim(early, requests);
-  for (const request of requests) {
-    const lots = all.get(nameOf(request))!;
-    if (lots.length) due.set(nameOf(request), without(lots, without(lots, late.sound(request)?.gains)));
-  }
+  early.quietly(() => {
+    for (const request of requests) {
+      const gains = late.sound(request)?.gains;
+      // of some things there is only one to choose
+      if (gains?.length) due.set(nameOf(request), without(gains, without(gains, early.ask(request))));
+    }
+  });
   return due;
 }
 
