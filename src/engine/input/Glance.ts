@@ -32,6 +32,8 @@ export interface Finger extends Readonly<Point> {
 interface Row {
   first: Sprite;
   last: Finger;
+  /** The tap before it was there, too, however long ago. */
+  stays: boolean;
   /** The tap before it has hit the same. */
   repeats: boolean;
   began: number;
@@ -66,7 +68,7 @@ export class Glance {
 
   /** How much he means what he taps with the finger that has come down last. Nothing, if he can't have seen that. */
   look(): Weight | undefined {
-    const { first, last, repeats, began, isSteady } = this.row!;
+    const { first, last, stays, repeats, began, isSteady } = this.row!;
     const { target, time } = last;
     const isComing = this.awaited.some((one) => one());
     // what he asks for by this tap has news of its own
@@ -75,7 +77,7 @@ export class Glance {
     const uncovered = Math.max(came, this.timeOf(baredIn(target)));
     // who taps on the same again has it before him, whatever has come and gone over it
     const seen = repeats ? came : uncovered;
-    if (time - seen < (began < time ? SIGHT : 0) || (isComing && repeats)) return undefined;
+    if (time - seen < (stays ? SIGHT : 0) || (isComing && repeats)) return undefined;
     const read = this.timeOf(newestOf(target));
     if (isSteady && began - read >= SIGHT && time - read >= READING) return 'heavy';
     if (began === time || (isSteady && read <= began)) return 'chosen';
@@ -93,20 +95,16 @@ export class Glance {
   private rowOf(finger: Finger): Row {
     const { row } = this;
     const { target, time } = finger;
+    const stays = row !== undefined && isNear(row.last, finger);
     const repeats = row?.last.target === target;
     const bared = this.timeOf(baredIn(target));
+    const now = { last: finger, stays, repeats };
     // he hasn't paused before he has seen that a window is gone
-    if (row && isNear(row.last, finger) && (time - row.last.time <= PAUSE || time - bared < READING)) {
-      return { ...row, last: finger, repeats, isSteady: row.isSteady && repeats };
+    if (stays && (time - row.last.time <= PAUSE || time - bared < READING)) {
+      return { ...row, ...now, isSteady: row.isSteady && repeats };
     }
     this.awaited = [];
-    return {
-      first: target,
-      last: finger,
-      repeats,
-      began: time,
-      isSteady: time - bared >= SIGHT,
-    };
+    return { ...now, first: target, began: time, isSteady: time - bared >= SIGHT };
   }
 
   private timeOf(frame: number): number {

@@ -27,6 +27,7 @@ beforeEach(() => {
   stage.mouseEnabled = undefined;
   advance(1000);
   pointer.leave();
+  pointer.rest();
   heard = [];
 });
 
@@ -194,6 +195,7 @@ test('a tap is heard for what was there when the finger came down, and means wha
     ['his finger was on its way to something else', nothing, 300, 55, 0, 'buy heard'],
     ['who comes for it by heart', () => [advance(600), other()], 200, 55, 0, 'buy heard'],
     ['buys as soon as he can have read it', nothing, 150, 55, 0, 'buy meant'],
+    ['it comes just as he taps there again, after a pause', () => [advance(600), other()], 50, 55, 0, undefined],
     [
       'the finger came down before it was there, and is only heard now',
       () => [advance(600), other()],
@@ -326,7 +328,7 @@ test('a tap is meant for what a button says, what that costs, and for the row in
     list.array = [];
     list.array = rows;
     advance(0);
-    advance(100);
+    advance(200);
     hit(250, 50);
     advance(600);
     return isMeant;
