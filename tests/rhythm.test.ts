@@ -72,6 +72,7 @@ const invitations = (game: Game) =>
   game.sentOf(WechatShareCmd.OPER).filter(({ operate }) => operate === ShareOper.OP_ADD).length;
 const lineUpsShown = ({ managers }: Game) => Number(managers.formation!.isOpen);
 const windows = (game: Game) => game.client.UIStage.getInstance().panelsAbove().length;
+const picked = ({ screen }: Game) => screen.nodes().filter(({ name }) => name === 'select').length;
 const victories = ({ drawn }: Game) => Number(drawn.includes('统 计'));
 
 const HERO = ['btnCard', 'listPar#1'];
@@ -122,6 +123,7 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
     ['keeps his weapon', 'btnChange', 2, 300, [...HERO, 'btnEquip', 'EquipBox0'], exchanged, 0],
     ['keeps his gem', 'btnChange', 2, 300, [...HERO, '宝石', 'box0'], exchanged, 0],
     ['takes off one badge', 'btnOff', 5, 300, [...HERO, '纹章', 'boxGemPos0'], exchanged, 1],
+    ['picks no food for a badge', 'btnUpLevel', 2, 300, [...HERO, '纹章', 'boxGemPos0'], picked, 0],
     ['keeps his grimoire', 'boxGrimoires0', 3, 300, ['btnCard', 'listPar#2', 'btnTalent', '魔典'], exchanged, 0],
     ['keeps on the title', 'btnChange', 2, 300, ['head', 'btnChange', '称号', 'listTitle#2'], titled, 0],
     ['stays at his tasks', '领取奖励', 5, 400, ['任务'], tasksShown, 0],

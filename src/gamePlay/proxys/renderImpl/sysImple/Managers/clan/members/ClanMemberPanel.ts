@@ -1,4 +1,4 @@
-import { pointer, type Sprite, type Touch } from '#engine';
+import type { Sprite, Touch } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { simpleClanMember, stCertSendMemberMsgRet } from '#game/kyr/netconnection/command';
 import { HOUR } from '#game/kyr/render/sysTools/durations';
@@ -121,10 +121,7 @@ export class ClanMemberPanel extends ClanRoom<guild3UI> {
   }
 
   private hideOpt(): void {
-    const { imgOpt } = this.view;
-    // one more tap on its button means none of the members beneath
-    if (imgOpt.visible) pointer.bare(imgOpt);
-    imgOpt.visible = false;
+    this.view.imgOpt.visible = false;
     this.chosen = undefined;
   }
 

@@ -1,4 +1,5 @@
 import { FateBagBoxUI } from '#ui/cells/FateBagBoxUI';
+import { isMeant } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import type { FateOption } from '../FatePicker.ts';
 
@@ -11,6 +12,6 @@ export class FateBagBox extends FateBagBoxUI<FateOption> {
   }
 
   protected override tapped(): void {
-    this.dataSource!.tap();
+    if (isMeant('chosen')) this.dataSource!.tap();
   }
 }
