@@ -83,6 +83,8 @@ export class PractisedSeat extends Seat {
     if (await this.achieves(at, before, restless)) return undefined;
     const { isHeard, game } = this;
     const again = this.placeOf(node);
+    // a tap that isn't heard has changed nothing: that goes on by itself
+    for (const one of changesBetween(before, new Look(this.sight))) restless.add(one);
     game.engine.pointer.rest();
     const sent = game.sent.length;
     if (!again || !(await this.achieves(again, before, restless))) return undefined;
