@@ -132,6 +132,9 @@ test('the puzzles follow each other, and one that runs out of time comes again',
   await game.sees('重新挑战');
   await game.tap('重新挑战');
   await game.sees('月饼');
+  // who has tapped the button twice hasn't cut anything
+  await stroke(game, [375, 900]);
+  await game.seesNo('下一关');
   await stroke(game, [375, 380], [390, 900]);
   expect(game.find('imgRes')).toMatchObject({ skin: 'ui/mini/mooncake_cut.png', displayed: true });
   await game.sees('下一关');

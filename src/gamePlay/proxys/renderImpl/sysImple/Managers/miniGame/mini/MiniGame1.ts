@@ -14,11 +14,14 @@ const SWING = 100;
 /** From the middle of a button to its edge. */
 const BUTTON = { x: 39, y: 38 };
 const SHOWN_FRAMES = 30;
+/** A finger that moves less has only tapped. */
+const SLACK = 10;
 
 /** Cutting: one stroke down through the middle of the picture. */
 export class MiniGame1 extends MiniGamePar<mini1UI> {
   private readonly line = new Shape();
-  private stroking = false;
+  /** Where the finger has begun to cut. */
+  private start?: Point;
 
   constructor() {
     super(mini1UI);
@@ -36,7 +39,7 @@ export class MiniGame1 extends MiniGamePar<mini1UI> {
   protected override initData({ bgRes, res }: MiniGameTpl): void {
     const { imgRes, imgFinger } = this.view;
     const { x, y, width } = imgRes;
-    this.stroking = false;
+    this.start = undefined;
     imgRes.skin = pictureOf(bgRes);
     // the halves are shown for only half a second
     loader.load(pictureOf(res), { kind: 'image' });
@@ -53,15 +56,18 @@ export class MiniGame1 extends MiniGamePar<mini1UI> {
 
   private startStroke(touch: Touch): void {
     const { boxContent, btnRefresh, btnTip } = this.view;
-    const { x, y } = boxContent.toLocal(touch);
+    const point = boxContent.toLocal(touch);
+    const { x, y } = point;
     const onButtons = x >= btnRefresh.x - BUTTON.x && x <= btnTip.x + BUTTON.x && Math.abs(y - btnTip.y) <= BUTTON.y;
-    if (this._flag && !onButtons) this.stroking = true;
+    if (this._flag && !onButtons) this.start ??= point;
   }
 
   private stroke(touch: Touch): void {
+    const { start } = this;
     const { boxContent, imgRes, btnRefresh, btnTip } = this.view;
-    if (!this._flag || !this.stroking || touch.target === btnRefresh || touch.target === btnTip) return;
+    if (!this._flag || !start || touch.target === btnRefresh || touch.target === btnTip) return;
     const point = boxContent.toLocal(touch);
+    if (Math.hypot(point.x - start.x, point.y - start.y) < SLACK) return;
     this.drawDashed(point);
     if (Math.abs(point.x - imgRes.x) > OFFX || point.y < imgRes.y + imgRes.height / 2) return;
     this._flag = false;
