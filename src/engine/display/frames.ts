@@ -1,5 +1,5 @@
-/** As many as the quickest screens draw within a second: nobody asks for longer ago than that. */
-const KEPT = 256;
+/** As many as the quickest screens draw within some minutes: nobody taps on for longer without a pause. */
+const KEPT = 2 ** 15;
 
 /** When the last frames were drawn. What a player can have seen, and for how long, is reckoned by them. */
 class Frames {
@@ -17,11 +17,6 @@ class Frames {
   timeOf(frame: number): number {
     if (frame >= this.next) return Number.POSITIVE_INFINITY;
     return frame > 0 ? this.times[Math.max(frame, this.next - KEPT) % KEPT]! : Number.NEGATIVE_INFINITY;
-  }
-
-  /** Whether it was drawn so long ago that its time is no longer known. */
-  isOld(frame: number): boolean {
-    return frame < this.next - KEPT;
   }
 }
 

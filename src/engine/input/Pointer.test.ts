@@ -216,6 +216,18 @@ test('a tap is heard for what was there when the finger came down, and means wha
   }
 });
 
+test('who taps on without a pause means each tap, however long he goes on', () => {
+  const buy = box('buy', 0, 0, 100, 100);
+  const meant: boolean[] = [];
+  buy.on('tap', buy, () => meant.push(pointer.means('heavy')));
+  for (let i = 0; i < 600; i++) advance(16);
+  for (let i = 0; i < 60; i++) {
+    hit(50, 50);
+    for (let frame = 0; frame < 20; frame++) advance(16);
+  }
+  expect(meant).toEqual(Array(60).fill(true));
+});
+
 test('a finger beneath which something comes taps neither the old nor the new, and goes on with its row', () => {
   box('gate', 0, 0, 100, 100);
   const buy = new Sprite().size(100, 100);
