@@ -42,8 +42,7 @@ export class ForeverCardPanel extends StandingOffer<fuli2UI> {
   }
 
   override initPanel(): void {
-    const { listItem, listRwd, btnRwd } = this.view;
-    listItem.array = packOf(this.getGpV(LIFETIME_CARD))?.rwd ?? [];
+    const { listRwd, btnRwd } = this.view;
     listRwd.array = splitAsItems(this.getGpS(LIFETIME_CARD));
     btnRwd.on('tap', this, () => {
       if (!this.card?.isbuy) EconomySrv.rechargeGoods(this.getGpV(LIFETIME_CARD));
@@ -53,8 +52,10 @@ export class ForeverCardPanel extends StandingOffer<fuli2UI> {
   }
 
   override renderPanel(): void {
-    const { btnRwd, labDay, imgTip } = this.view;
+    const { listItem, btnRwd, labDay, imgTip } = this.view;
     const { isbuy, isdayget, daycount } = this.card ?? {};
+    const bought = packOf(this.getGpV(LIFETIME_CARD))?.rwd ?? [];
+    listItem.array = bought.map((item) => ({ ...item, hasGet: Boolean(isbuy) }));
     const price = RechargeCoinIcon.of(btnRwd);
     price.hasGet = Boolean(isdayget);
     price.giftID = this.getGpV(LIFETIME_CARD);
