@@ -64,6 +64,7 @@ const gems = ({ managers }: Game) =>
 const undressed = (game: Game) => game.sentOf(EquipSynCmd.REQ_TAKE_OFF).length;
 const WEAR = [BadgeCmd.REQ_DADGE_WEAR, GemCmd.REQ_WEAR, EquipSynCmd.REQ_TAKE_ON, GrimoiresCmd.REQ_GRIMOIRES_OPERATE];
 const exchanged = (game: Game) => WEAR.flatMap((cmd) => game.sentOf(cmd)).length;
+const inscribed = (game: Game) => game.sentOf(EquipSynCmd.REQ_GLORY_EQUIP_OPT).length;
 const titled = ({ managers }: Game) => Number(managers.titleManager!.usedTitle > 0);
 const welfareTab = ({ managers }: Game) => managers.welfareManager!.view.tabWelfare.selectedIndex;
 const guideShown = ({ managers }: Game) => Number(managers.bianqiang!.isOpen);
@@ -120,6 +121,7 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
     ],
     ['keeps on what he puts on', 'btnAuto', 4, 300, [...HERO, 'btnEquip'], undressed, 0],
     ['takes off one piece', 'btnDrop', 3, 300, GLORY, undressed, 1],
+    ['inscribes, and cuts short how that is celebrated', 'btnStrengthen', 8, 350, [...GLORY, '铭刻'], inscribed, 4],
     ['keeps his weapon', 'btnChange', 2, 300, [...HERO, 'btnEquip', 'EquipBox0'], exchanged, 0],
     ['keeps his gem', 'btnChange', 2, 300, [...HERO, '宝石', 'box0'], exchanged, 0],
     ['takes off one badge', 'btnOff', 5, 300, [...HERO, '纹章', 'boxGemPos0'], exchanged, 1],

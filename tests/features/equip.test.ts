@@ -315,7 +315,8 @@ test('a glory piece goes through all its tabs, and each preview is what it then 
   expect(lit()).toBe(4);
   await game.tap('btnStrengthen');
   expect([lit(), view.listNowStar.Star]).toEqual([5, 0]);
-  await game.tap('boxSkip');
+  await game.tap('btnStrengthen');
+  await game.pass(800);
   expect([lit(), view.listNowStar.Star]).toEqual([0, 1]);
 
   await game.tap('btnTabUpgrade');

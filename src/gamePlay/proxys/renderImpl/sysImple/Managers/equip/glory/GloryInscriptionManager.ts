@@ -27,6 +27,7 @@ export class GloryInscriptionManager extends GloryStepPage<rongyao3UI> {
   /** As it is on the screen: during a celebration, as it was before. */
   private shown?: Piece;
   private effect: SkEffect | null = null;
+  private celebrates = false;
 
   constructor() {
     super(rongyao3UI, GloryTab.INSCRIPTION);
@@ -44,7 +45,12 @@ export class GloryInscriptionManager extends GloryStepPage<rongyao3UI> {
   override initPanel(): void {
     super.initPanel();
     this.view.btnPreview.on('tap', this, () => GloryPreviewPanel.getMe().open(this.frame.selectEquip!, false));
-    this.view.boxSkip.on('tap', this, this.finish);
+    this.view.on('tap', this, () => this.celebrates && this.finish());
+  }
+
+  /** The tap that ends a celebration raises nothing. */
+  protected override raise(): void {
+    if (!this.celebrates) super.raise();
   }
 
   override afterClose(): void {
@@ -56,7 +62,7 @@ export class GloryInscriptionManager extends GloryStepPage<rongyao3UI> {
     const { shown } = this;
     const hasRisen = shown?.i64ItemID === piece.i64ItemID && piece.gloryglyphlv > shown.gloryglyphlv;
     if (!hasRisen) this.render(piece);
-    else if (!this.view.boxSkip.visible) this.celebrate(piece);
+    else if (!this.celebrates) this.celebrate(piece);
   }
 
   private render(piece: Piece): void {
@@ -82,7 +88,7 @@ export class GloryInscriptionManager extends GloryStepPage<rongyao3UI> {
   private celebrate(piece: Piece): void {
     const stage = this.stages[(piece.gloryglyphlv % STAGES) - 1];
     const { id, ms } = stage ? Effect.STAGE : Effect.LEVEL;
-    this.view.boxSkip.visible = true;
+    this.celebrates = true;
     this.effect = ResGetTools.playSkEffect((stage ?? this.view).boxEff, id, 'texiao', false, ms);
     if (stage) {
       stage.kindle(ms);
@@ -115,6 +121,6 @@ export class GloryInscriptionManager extends GloryStepPage<rongyao3UI> {
     clock.cancelAll(this);
     this.effect?.dispose();
     this.effect = null;
-    this.view.boxSkip.visible = false;
+    this.celebrates = false;
   }
 }

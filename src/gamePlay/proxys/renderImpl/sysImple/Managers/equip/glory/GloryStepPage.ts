@@ -19,13 +19,15 @@ export abstract class GloryStepPage<Kind extends rongyao2UI | rongyao3UI | rongy
 
   override initPanel(): void {
     this.view.btnStrengthen.label = this.verb;
-    this.view.btnStrengthen.on('tap', this, () => {
-      const piece = this.frame.selectEquip;
-      if (!piece) return;
-      // nobody shall gather what a level keeps him from using: the server tells him of that
-      if (this.step && !isEarly(this.step) && tellShortage(itemsOf(this.step))) return;
-      this.request(EquipSynCmd.REQ_GLORY_EQUIP_OPT, { opt: this.option, equiponlyid: [piece.i64ItemID] });
-    });
+    this.view.btnStrengthen.on('tap', this, this.raise);
+  }
+
+  protected raise(): void {
+    const piece = this.frame.selectEquip;
+    if (!piece) return;
+    // nobody shall gather what a level keeps him from using: the server tells him of that
+    if (this.step && !isEarly(this.step) && tellShortage(itemsOf(this.step))) return;
+    this.request(EquipSynCmd.REQ_GLORY_EQUIP_OPT, { opt: this.option, equiponlyid: [piece.i64ItemID] });
   }
 
   /** The price of the next step and its button; `gated`, the level that it takes stands in the button's place. */
