@@ -42,6 +42,8 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
   private chosenGroup = 0;
   /** Until the player chooses one, it is the first that stands. */
   private chosenBoss?: ChlgBookTpl;
+  /** Whose records he has asked for. */
+  private recordsOf?: ChlgBookTpl;
   private figure?: ShownFigure;
 
   private readonly homeCountdown = new Countdown((ms) => this.tickAtHome(ms));
@@ -57,6 +59,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
   override initManager(): void {
     this.listen(ChlgBookCmd.MSG_DATA, this.updateData);
     this.listen(ChlgBookCmd.MSG_RECORD, (records) => {
+      if (this.recordsOf !== this.boss) return;
       if (!records.round?.cret && !records.scoreval?.cret) SendMsgTools.msgByID(Text.NO_RECORD);
       else ChlgBookRecord.getMe().showMe(records);
     });
@@ -66,10 +69,13 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
   // ---- how things stand ----
 
   private updateData({ infos, respondVal }: pbChallengeDataSync): void {
+    const { chosenBoss } = this;
+    const hasPassed = () => chosenBoss !== undefined && isPassed(this.groups.get(chosenBoss.group)!, chosenBoss);
+    const hadPassed = hasPassed();
     for (const info of infos) this.groups.set(info.group, info);
     this.respondVal = respondVal;
-    if (this.chosenBoss && infos.some((info) => info.group === this.chosenGroup && isPassed(info, this.chosenBoss!)))
-      this.chosenBoss = undefined;
+    // who looks at one that he has beaten before stays there
+    if (hasPassed() && !hadPassed) this.chosenBoss = undefined;
     this.redraw();
     if (this.isOpen && ChlgBookSupPanel.getMe().isOpenOrComing) this.showHelpers();
     this.checkTip();
@@ -250,6 +256,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
   }
 
   private askRecord(): void {
+    this.recordsOf = this.boss;
     if (this.boss) this.ask(ChlgBookType.REQ_RECORD, this.boss);
   }
 
