@@ -44,7 +44,7 @@ export class CBClanDetailPanel extends WarPage<guildPK1UI> {
 
   override initPanel(): void {
     const { imgBuild, btnNotice, btnIntro } = this.view;
-    imgBuild.on('tap', this, () => CBClanBuildPanel.getMe().openMe());
+    imgBuild.on('tap', this, this.build);
     btnNotice.on('tap', this, () => CBClanNoticePanel.getMe().openMe());
     btnIntro.on('tap', this, () => CBClanMaintainPanel.getMe().openPanel(this.getClanInfo()));
   }
@@ -84,6 +84,12 @@ export class CBClanDetailPanel extends WarPage<guildPK1UI> {
       Number(detail.ClanItems),
       milestones.map(({ totalGoods }) => totalGoods),
     );
+  }
+
+  /** Who has just founded a country isn't asked for another while the answer is on its way. */
+  private build(): void {
+    const isFounding = this.isOnItsWay(ClanBattleCmd.REQ_CLAN_WAN_OPT, { etype: CBOptType.ET_BUILD });
+    if (!isFounding) CBClanBuildPanel.getMe().openMe();
   }
 
   private showTime(): void {
