@@ -4,7 +4,6 @@ import type { Game } from '../../tests/harness/Game.ts';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import type { Deed } from './Deed.ts';
 import { changesBetween, Look } from './Look.ts';
-import { ancestorsOf } from './options.ts';
 import { type Outcome, Seat, type SeatOptions } from './Seat.ts';
 import { Sight } from './Sight.ts';
 import { PASSES_TIME, parse, type Step } from './steps.ts';
@@ -92,9 +91,8 @@ export class PractisedSeat extends Seat {
     const beginsBattle = node instanceof game.engine.Button && node.label === FIGHT;
     const isHeavy = game.sent.slice(sent).some(({ cmd, body }) => weightOf(cmd, body) === 'heavy');
     if (isHeavy || deed.place === QUESTION || beginsBattle) return undefined;
-    // who taps on isn't led on where a window has gone, nor by what has just moved there
-    const isUnexpected = restless.has(node) || ancestorsOf(node).some(({ furniture }) => furniture);
-    if (!isHeard && stays && !repeats && isUnexpected) return undefined;
+    // who taps on isn't led on by what has come there
+    if (!isHeard && stays && !repeats) return undefined;
     const asked = this.requests.map(({ cmd }) => cmd).join(', ');
     if (!isHeard) this.fault = "it isn't heard";
     // what changes without a request may have changed by itself, and a finger that stays there may only tap on

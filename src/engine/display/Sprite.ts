@@ -45,12 +45,9 @@ export class Sprite extends Drawn {
    * children.
    */
   mouseEnabled: boolean | undefined = undefined;
-  /**
-   * Windows come and go over it and all that lies in it, and a finger that goes on tapping where one has gone doesn't mean what
-   * is there now.
-   */
-  furniture = false;
-  /** It closes what it lies in: who taps it twice means nothing that lies beneath, unless that leads further out. */
+  /** It tells what has come of a tap: who goes on tapping means it, too, and all that lies in it. */
+  leadsOn = false;
+  /** It closes what it lies in: who goes on tapping means the next way out, too. */
   leadsOut = false;
 
   /** @internal */

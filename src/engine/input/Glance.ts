@@ -2,6 +2,7 @@ import { frames } from '../display/frames.ts';
 import type { Point } from '../display/Rect.ts';
 import type { Sprite } from '../display/Sprite.ts';
 import { clock } from '../time/clocks.ts';
+import { isReachable } from './hitTest.ts';
 import { baredIn, cameIn, newestOf } from './newestOf.ts';
 
 /** What comes beneath a finger needs so long until the next tap can be an answer to it, in ms: until then it was on its way. */
@@ -81,10 +82,10 @@ export class Glance {
     const read = this.timeOf(newestOf(target));
     if (isSteady && began - read >= SIGHT && time - read >= READING) return 'heavy';
     if (began === time || (isSteady && read <= began)) return 'chosen';
-    // he goes on tapping where a window has gone, and it isn't this that he has begun with
-    const goesOn = target !== first && uncovered > began && time - uncovered < GOING_ON;
-    const isDone = isFurniture(target) || (first.leadsOut && !target.leadsOut);
-    return goesOn && isDone ? undefined : 'light';
+    // he goes on tapping where something has come or gone, or can't be tapped any more, and hasn't begun with this
+    const isNew = target !== first && (uncovered > began || !isReachable(first));
+    if (!isNew || (first.leadsOut && target.leadsOut)) return 'light';
+    return time - Math.max(began, uncovered) < (leadsOn(target) ? READING : GOING_ON) ? undefined : 'light';
   }
 
   /** Whether it was there before he could begin to do something about it. */
@@ -127,4 +128,4 @@ export class Glance {
 
 const isNear = (one: Point, other: Point) => Math.hypot(one.x - other.x, one.y - other.y) <= BESIDE;
 
-const isFurniture = ({ furniture, parent }: Sprite): boolean => furniture || (parent !== null && isFurniture(parent));
+const leadsOn = (node: Sprite): boolean => node.leadsOn || (node.parent !== null && leadsOn(node.parent));

@@ -244,7 +244,7 @@ test('a finger beneath which something comes taps neither the old nor the new, a
   expect([heard, isMeant]).toEqual([['gate press gate', 'gate out gate'], undefined]);
   advance(350);
   hit(50, 50);
-  expect(isMeant).toBe(false);
+  expect(isMeant).toBeUndefined();
 });
 
 test('two taps within one long frame: the first closes a page, and the second means what the page left free', () => {
@@ -259,27 +259,31 @@ test('two taps within one long frame: the first closes a page, and the second me
   expect(hit(150, 50)).toEqual(['city:city']);
 });
 
-test('who taps on where a window has gone reaches no furniture there for a second, but all else', () => {
-  const city = stage.addChild(new Sprite());
-  box('gate', 0, 0, 100, 100, city);
-  box('shop', 200, 0, 100, 100, city);
-  const taps = (furniture: boolean) => {
-    city.furniture = furniture;
-    const window = box('window', 0, 0, 300, 100);
+test('who goes on tapping where something has come or gone reaches nothing there for a second, but the news that he has asked for', () => {
+  box('gate', 0, 0, 100, 100);
+  box('shop', 200, 0, 100, 100);
+  const taps = (change: (window: Sprite) => void, window: Sprite) => {
     advance(600);
     const heard = [hit(50, 50)];
-    pointer.bare(window);
-    window.removeSelf();
+    change(window);
     advance(16);
     for (const x of [50, 50, 50, 50, 250]) {
       advance(300);
       heard.push(hit(x, 50));
     }
-    advance(600);
-    return [...heard, hit(250, 50)].map(([one]) => one);
+    return heard.map(([one]) => one?.split(':')[0]);
   };
-  expect(taps(true)).toEqual(['window:window', undefined, undefined, undefined, 'gate:gate', 'shop:shop', 'shop:shop']);
-  expect(taps(false)).toEqual(['window:window', ...Array(4).fill('gate:gate'), 'shop:shop', 'shop:shop']);
+  const open = (window: Sprite) => stage.addChild(window);
+  const close = (window: Sprite) => {
+    pointer.bare(window);
+    window.removeSelf();
+  };
+  const window = box('window', 0, 0, 150, 100);
+  expect(taps(close, window)).toEqual(['window', undefined, undefined, undefined, 'gate', 'shop']);
+  expect(taps(open, window)).toEqual(['gate', undefined, undefined, undefined, 'window', 'shop']);
+  close(window);
+  window.leadsOn = true;
+  expect(taps(open, window)).toEqual(['gate', 'window', 'window', 'window', 'window', 'shop']);
 });
 
 test('who taps once more as soon as a window has gone at last buys nothing that lies beneath', () => {
@@ -298,7 +302,7 @@ test('who taps once more as soon as a window has gone at last buys nothing that 
     hit(50, 50);
     return isMeant;
   });
-  expect(taps).toEqual([false, true]);
+  expect(taps).toEqual([undefined, true]);
 });
 
 test('a tap is meant for what a button says, what that costs, and for the row in which it stands', () => {

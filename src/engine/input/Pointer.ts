@@ -2,7 +2,7 @@ import type { Sprite } from '../display/Sprite.ts';
 import { clock } from '../time/clocks.ts';
 import { Drag, type DragOptions } from './Drag.ts';
 import { type Finger, Glance, PAUSE, type Weight } from './Glance.ts';
-import { hitTest } from './hitTest.ts';
+import { hitTest, isReachable } from './hitTest.ts';
 import { Touch } from './Touch.ts';
 
 const HOLD = 600;
@@ -85,7 +85,7 @@ export class Pointer {
     // who heard the press hears the release, even when all input was switched off meanwhile
     if (finger || this.root.mouseEnabled !== false) this.send('release', this.under[0]!);
     this.endDrag();
-    if (finger && this.mayTap && this.isOn(finger) && reachable(finger.target, this.root)) this.tap(finger);
+    if (finger && this.mayTap && this.isOn(finger) && isReachable(finger.target)) this.tap(finger);
   }
 
   /** Whether the finger still means what it has pressed: also where that has given way to something else of its window meanwhile. */
@@ -199,8 +199,8 @@ export class Pointer {
 
   /** @internal Once a frame: what is no longer there or was switched off has lost the pointer. */
   update(): void {
-    if (this.under.some((one) => !reachable(one, this.root))) this.goTo(this.x, this.y);
-    if (this.finger && !reachable(this.finger.target, this.root)) this.cancelTap();
+    if (this.under.some((one) => !isReachable(one))) this.goTo(this.x, this.y);
+    if (this.finger && !isReachable(this.finger.target)) this.cancelTap();
   }
 
   private endDrag(): void {
@@ -214,7 +214,7 @@ export class Pointer {
 
   private hold(): void {
     const { finger } = this;
-    if (!finger || !reachable(finger.target, this.root)) return;
+    if (!finger || !isReachable(finger.target)) return;
     const weight = this.glance.look();
     // whoever acts on a hold doesn't want the tap as well
     if (weight && this.weigh(weight, () => this.send('hold', finger.target))) this.mayTap = false;
@@ -258,15 +258,6 @@ function rise(type: string, touch: Touch): boolean {
     if (touch.stopped) break;
   }
   return heard;
-}
-
-function reachable(node: Sprite, root: Sprite): boolean {
-  let one: Sprite | null = node;
-  while (one?.visible && one.mouseEnabled !== false) {
-    if (one === root) return true;
-    one = one.parent;
-  }
-  return false;
 }
 
 export const pointer = new Pointer();

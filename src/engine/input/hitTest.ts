@@ -14,6 +14,13 @@ export function hitTest(node: Sprite, x: number, y: number, except?: Sprite): Sp
   return node.takesPointer && isHit(node, point) ? node : undefined;
 }
 
+/** Whether it is on the stage and can be hit, unless something lies over it. */
+export function isReachable(node: Sprite): boolean {
+  let one: Sprite | null = node;
+  while (one?.visible && one.mouseEnabled !== false) one = one.parent;
+  return one === null && node.displayed;
+}
+
 /** Whether a finger at one of its own points means a node, whatever lies over it. */
 export const isHit = (node: Sprite, { x, y }: Point): boolean =>
   takes(node.area, x, y) ||

@@ -144,8 +144,8 @@ export class UIStage extends PanelRules {
     this.raise(config, manager);
     const { uiStage, fixUI } = config;
     if (view.getScript(ViewComp)?.hideEarth) this.bottomBar?.hideByCmder(view, true);
-    if (fixUI) view.furniture = uiStage === KYRRender.myMain;
-    else {
+    view.leadsOn = this.isSpecial(manager);
+    if (!fixUI) {
       if (uiStage === KYRRender.myMain) {
         this.origins.displace(manager, () => this.eachWayBack(this.bottomBar?.scene));
         this.bottomBar?.changeUI2HomeMode(true, manager);
@@ -344,9 +344,9 @@ export class UIStage extends PanelRules {
   private placeShield(): void {
     const { shielded, shield } = this;
     shield.lieBeneath(shielded);
-    // who taps twice to open a window doesn't close it by that; what he has won he may tap away at once
+    // who taps twice to open a window doesn't close it by that; what he has won he may tap away as soon as he has read it
     const top = shielded.at(-1);
-    shield.furniture = top !== undefined && !this.isSpecial(this.configs.get(top)!.cmder!);
+    shield.leadsOn = top?.leadsOn ?? false;
     this.refreshCloseTipPos();
   }
 }
