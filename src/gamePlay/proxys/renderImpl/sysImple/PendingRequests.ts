@@ -1,10 +1,10 @@
-import { clock, pointer, report } from '#engine';
+import { clock, pointer, report, type Sprite } from '#engine';
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { CommandId } from '#game/kyr/netconnection/command';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { HeldButtons } from './HeldButtons.ts';
+import { HeldButtons, tappedPath } from './HeldButtons.ts';
 import { Session } from './notices.ts';
 
 /** The line is lost, or a new session begins: what was asked before won't be answered. */
@@ -28,6 +28,8 @@ interface Pending {
   heard: number;
   /** It has been waiting for longer than an answer should take. */
   isLate: boolean;
+  /** What was tapped for it, and what to get there. */
+  path: readonly Sprite[];
   /** That have asked for it. */
   buttons: HeldButtons;
 }
@@ -61,6 +63,7 @@ export class PendingRequests {
       since: clock.now,
       heard: KYRRender.net.heard,
       isLate: false,
+      path: tappedPath(),
       // until all of it has been told, a page may show a hero's new star beside the copies that it has cost
       buttons: new HeldButtons(() => KYRRender.net.heard !== request.heard),
     };
@@ -77,6 +80,13 @@ export class PendingRequests {
   has(cmd: CommandId, details: object): boolean {
     const all = Object.entries(details);
     const found = this.awaited.find((one) => one.cmd === cmd && all.every(([name, value]) => one.body[name] === value));
+    found?.buttons.add();
+    return found !== undefined;
+  }
+
+  /** Whether something that the player has asked for in this window is on its way. What is being tapped then waits for it. */
+  isAskedIn(window: Sprite): boolean {
+    const found = this.awaited.find(({ path }) => path.some((tapped) => isWithin(tapped, window)));
     found?.buttons.add();
     return found !== undefined;
   }
@@ -141,3 +151,6 @@ export class PendingRequests {
     }
   }
 }
+
+const isWithin = (node: Sprite, window: Sprite): boolean =>
+  node === window || (node.parent !== null && isWithin(node.parent, window));

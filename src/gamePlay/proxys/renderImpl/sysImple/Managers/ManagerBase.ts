@@ -131,6 +131,15 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     return this.isOpen || this.isComing;
   }
 
+  /**
+   * What the player has saved here is on its way, and the panel has closed. Where he would find the old state, and go on from
+   * that, `beforeOpen` asks this: what he taps to come back then stays down.
+   */
+  protected get isBeingSaved(): boolean {
+    const view = this.uiLoader?.view;
+    return view !== undefined && !this.isOpen && RenderProxy.getInstance().requests.isAskedIn(view);
+  }
+
   get master(): ManagerBase | undefined {
     return this.#master;
   }

@@ -239,7 +239,6 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   }
 
   openDefendFmt(): void {
-    if (this.isOnItsWay(Cmd.REQ_DEF)) return;
     SysRef.summitFormatManager.openFormat(this.enemyTeams, true, {
       hidden: this.hiddenTeam,
       teamCnt: TEAMARR.length,

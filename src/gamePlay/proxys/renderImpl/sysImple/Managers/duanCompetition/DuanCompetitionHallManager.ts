@@ -251,7 +251,6 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
   }
 
   openFormat(): void {
-    if (this.isOnItsWay(Cmd.REQ_DUAN_COMPETITION, { operate: Opt.SET_FORMATION })) return;
     const { limitStr } = this;
     const options = {
       reqSaveFunc: (teams: EditedTeam[]) => this.reqSave(teams),

@@ -48,11 +48,13 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
     this.listen(LevCrystalCmd.RET_CRYSTAL_PLAN, this.takePlans);
   }
 
-  /** Which plan he has just applied is known with the answer. */
   openPanel(hero: Card): void {
-    if (this.isOnItsWay(ECEquipCmd.REQ_ECRYSTAL_USE)) return;
     this.heroId = hero.OnlyID;
     this.openMe();
+  }
+
+  override beforeOpen(): boolean {
+    return !this.isBeingSaved;
   }
 
   private get page(): number {

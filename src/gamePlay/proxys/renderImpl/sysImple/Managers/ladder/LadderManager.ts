@@ -281,7 +281,6 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   }
 
   openDefendFmt(): void {
-    if (this.isOnItsWay(LadderCmd.REQ_EMENY_TEAMS)) return;
     SysRef.specialFormat.openFormat(this.emenyTeams, true, {
       teamMax: TEAMARR,
       reqSaveFunc: (teams) => {

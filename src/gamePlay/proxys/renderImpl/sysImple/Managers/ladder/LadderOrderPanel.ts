@@ -75,7 +75,6 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
   }
 
   openAttackFmt(): void {
-    if (this.isOnItsWay(LadderCmd.REQ_ATTACK_TEAMS)) return;
     SysRef.specialFormat.openFormat(SysRef.ladderManager.attackTeams, true, {
       teamMax: TEAMARR,
       needed: TEAMARR.length,

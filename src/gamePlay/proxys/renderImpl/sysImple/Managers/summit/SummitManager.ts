@@ -294,7 +294,6 @@ export class SummitManager extends ManagerBase<dianfengliansaidatingUI> {
   }
 
   openFormatManager(): void {
-    if (this.isOnItsWay(Cmd.REQ_SUMMIT, { operate: Cmd.REQ_SUMMIT_TYPE_FORMAT })) return;
     const teamCnt = divisionOf(this.division)?.teamCnt ?? 1;
     SysRef.summitFormatManager.openFormat(this.playerInfo?.teaminfo.slice(0, teamCnt) ?? [], true, {
       cards: [...bagCards(), ...this.limitCards],

@@ -19,14 +19,16 @@ export class MostPerfectSelectPanel extends ManagerBase<zhizhendingzhijiangliUI>
     super(zhizhendingzhijiangliUI, { free: true, forToday: true });
   }
 
-  /** Who has just chosen something for a slot would find his former choice there. */
   openPanel(slot: Slot): void {
-    if (this.isOnItsWay(MostPerfectCmd.REQ_CUSTOM_PRIZE, { operate: MostPerfectCmd.SELECT_PRIZE })) return;
     this.slot = slot;
     this.chosen = slot.candidates.findIndex(
       ({ dwBaseId, dwCount }) => dwBaseId === slot.itemid && dwCount === slot.count,
     );
     this.openMe();
+  }
+
+  override beforeOpen(): boolean {
+    return !this.isBeingSaved;
   }
 
   override initPanel(): void {

@@ -31,6 +31,10 @@ export abstract class TeamEditor extends FormatQueries<yingxiongbuzhenUI> {
     super(yingxiongbuzhenUI, { atlas: 'zhandou.json', free: true, single: false });
   }
 
+  override beforeOpen(): boolean {
+    return !this.isBeingSaved;
+  }
+
   /** Those on the bench, as its filters leave them. */
   protected abstract get shownCandidates(): readonly Card[];
   /** Draws a cell of the selected team, or for -1 all of them, and whatever follows from who stands there. */

@@ -17,6 +17,11 @@ export class ClanBattleFormat extends DutyFormat {
     this.listen([ClanBattleCmd.RET_HERO_BAGS, ClanBattleCmd.RET_CLAN_ALL_CARDS], this.heroesChanged);
   }
 
+  /** Who sends one team after the other needn't wait for the last one. */
+  override beforeOpen(): boolean {
+    return true;
+  }
+
   openFormat(options: FormatOptions): void {
     this.openFor({ cards: SysRef.clanBattleManager.allCards, ...options });
   }

@@ -4,7 +4,6 @@ import { SysRef } from '../../../SysRef.ts';
 import { monsterGrid, ownSide } from '../../card/format/teamSides.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { showRivals } from '../showRivals.ts';
-import { EmengTowerCmd } from './EmengTowerCmd.ts';
 import type { EmengTowerTpl } from './EmengTowerTpl.ts';
 
 /** A floor of the nightmare tower, team against team: to be fought, or only to be looked at. */
@@ -25,7 +24,6 @@ export class EmengTowerChaPanel extends ManagerBase<emengUI> {
   override initPanel(): void {
     this.view.btnFight.on('tap', this, this.fight);
     this.view.btnFmt.on('tap', this, () => {
-      if (SysRef.emengTowerFormatMan.isOnItsWay(EmengTowerCmd.REQ_EMENGTOWER_FORMAT)) return;
       const teamCnt = this.floor.packs.length;
       SysRef.emengTowerFormatMan.openFormat(SysRef.emengTowerMan.teams, true, { teamCnt, needed: teamCnt });
     });
