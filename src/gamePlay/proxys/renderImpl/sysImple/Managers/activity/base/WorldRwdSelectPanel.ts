@@ -2,6 +2,7 @@ import type { Sprite } from '#engine';
 import { shijiebosszixuanjiangliUI } from '#ui/shijiebosszixuanjiangliUI';
 import { ManagerBase } from '../../ManagerBase.ts';
 import type { Drawn } from '../../summon/drawing.ts';
+import { explainsOnceChosen } from './explainsOnceChosen.ts';
 
 /** Lets the player choose the prize that his draws are made towards. */
 export class WorldRwdSelectPanel extends ManagerBase<shijiebosszixuanjiangliUI> {
@@ -26,10 +27,8 @@ export class WorldRwdSelectPanel extends ManagerBase<shijiebosszixuanjiangliUI> 
 
   override initPanel(): void {
     const { listGems, btnSure } = this.view;
-    // the first tap chooses, and only the next one asks what the thing is
-    listGems.renderHandler = (cell: Sprite, index) => {
-      cell.getChild('ctn')!.mouseEnabled = this.items[index]?.dwBaseId === this.chosen;
-    };
+    listGems.renderHandler = (cell: Sprite, index) =>
+      explainsOnceChosen(cell, this.items[index]?.dwBaseId === this.chosen);
     listGems.selectHandler = (index) => {
       this.chosen = this.items[index]?.dwBaseId ?? this.chosen;
       this.redraw();

@@ -3,6 +3,7 @@ import type { stCustomizePrize } from '#game/kyr/netconnection/command';
 import type { TableItem } from '#game/resource/pattern/itemLists';
 import { zhizhendingzhijiangliUI } from '#ui/zhizhendingzhijiangliUI';
 import { ManagerBase } from '../../ManagerBase.ts';
+import { explainsOnceChosen } from '../base/explainsOnceChosen.ts';
 import { MostPerfectCmd } from './MostPerfectCmd.ts';
 
 export interface Slot extends stCustomizePrize {
@@ -33,10 +34,7 @@ export class MostPerfectSelectPanel extends ManagerBase<zhizhendingzhijiangliUI>
 
   override initPanel(): void {
     const { listRwd, btnSure } = this.view;
-    // the first tap chooses, and only the next one asks what the thing is
-    listRwd.renderHandler = (cell: Sprite, index) => {
-      cell.getChild('ctn')!.mouseEnabled = index === this.chosen;
-    };
+    listRwd.renderHandler = (cell: Sprite, index) => explainsOnceChosen(cell, index === this.chosen);
     listRwd.selectHandler = (index) => {
       this.chosen = index;
       this.redraw();

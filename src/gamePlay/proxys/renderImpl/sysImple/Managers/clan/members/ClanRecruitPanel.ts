@@ -2,7 +2,6 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guild6UI } from '#ui/guild6UI';
-import { isMeant } from '../../../isMeant.ts';
 import { ClanCmd, ClanGp } from '../ClanCmd.ts';
 import { ClanRoom } from '../ClanRoom.ts';
 import { GREY, LACKING } from '../clanWords.ts';
@@ -35,8 +34,7 @@ export class ClanRecruitPanel extends ClanRoom<guild6UI> {
   }
 
   override initPanel(): void {
-    // it lies where the button was that has opened this
-    this.view.btnCancel.on('tap', this, () => isMeant('chosen') && this.closeMe());
+    this.view.btnCancel.on('tap', this, this.closeMe);
     this.view.btnConfirm.on('tap', this, this.recruit);
   }
 
