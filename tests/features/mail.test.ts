@@ -147,8 +147,16 @@ test('the log has a block for each day, the latest first', async () => {
   await game.tap('btnGotLog');
   await game.sees('暂无领取记录');
   await game.press('Escape');
-  await game.tap('一键领取');
+  const { faults } = game.world.game;
+  faults.delay = 600;
+  game.tap('一键领取');
+  await game.pass(300);
+  // it is open before the answer, and follows it
+  game.tap('btnGotLog');
   await game.obtained();
+  expect(game.rows('listLog')).toHaveLength(1);
+  faults.delay = 0;
+  await game.press('Escape');
   await game.skip(24 * HOUR * 1000);
   sendMail(game.player!, { title: '补发', text: '', goods: [TICKET, 7] });
   await game.tap('一键领取');

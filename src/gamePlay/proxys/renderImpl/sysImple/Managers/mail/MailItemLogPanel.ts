@@ -1,6 +1,7 @@
 import { youjian3UI } from '#ui/youjian3UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { MailCmd } from './MailCmd.ts';
 import { MailItemLogCell } from './MailItemLogCell.ts';
 import { groupByDay } from './mailRules.ts';
 
@@ -8,6 +9,10 @@ import { groupByDay } from './mailRules.ts';
 export class MailItemLogPanel extends ManagerBase<youjian3UI> {
   constructor() {
     super(youjian3UI, { free: true });
+  }
+
+  override initManager(): void {
+    this.listen(MailCmd.RET_MAIL_LIST, this.drawInPlace);
   }
 
   override initPanel(): void {

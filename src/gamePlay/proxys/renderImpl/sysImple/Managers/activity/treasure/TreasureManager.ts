@@ -69,6 +69,8 @@ export class TreasureManager extends ActivityImpl<julongUI> {
     view.btnSummon.gray = !nTpl || !CoinType.getCoinNum(CoinType.TREASURE);
     view.imgTip.visible = this.checkTip();
     this.renderAcceptTheAwardList();
+    // he may have opened it while a draw was on its way
+    TreasureRecordPanel.getMe().renew(this.record);
   }
 
   private renderAcceptTheAwardList(): void {
@@ -92,9 +94,12 @@ export class TreasureManager extends ActivityImpl<julongUI> {
     this.request(TreasureCmd.REQ_TREASURE_SUMMON, {});
   }
 
+  private get record() {
+    return { log: this.info.keyVal.map(({ key, val }) => ({ desc: StrTools.formatHTMLById(Text.DRAWN, [key, val]) })) };
+  }
+
   clickRecord(): void {
-    const log = this.info.keyVal.map(({ key, val }) => ({ desc: StrTools.formatHTMLById(Text.DRAWN, [key, val]) }));
-    TreasureRecordPanel.getMe().open({ log });
+    TreasureRecordPanel.getMe().open(this.record);
   }
 
   openRankPanel(): void {
