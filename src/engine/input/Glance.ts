@@ -105,7 +105,9 @@ export class Glance {
       return { ...row, ...now, isSteady: row.isSteady && repeats };
     }
     this.awaited = [];
-    return { ...now, first: target, began: time, isSteady: time - bared >= SIGHT };
+    // who taps away what he has won goes on with what has brought it
+    const first = stays && leadsOn(target) ? row.first : target;
+    return { ...now, first, began: time, isSteady: time - bared >= SIGHT };
   }
 
   private timeOf(frame: number): number {

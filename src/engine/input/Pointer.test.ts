@@ -284,6 +284,18 @@ test('who goes on tapping where something has come or gone reaches nothing there
   close(window);
   window.leadsOn = true;
   expect(taps(open, window)).toEqual(['gate', 'window', 'window', 'window', 'window', 'shop']);
+  // he reads it, taps it away, and at once asks for more
+  close(window);
+  advance(600);
+  hit(50, 50);
+  open(window);
+  advance(16);
+  advance(600);
+  hit(50, 50);
+  close(window);
+  advance(16);
+  advance(300);
+  expect(hit(50, 50)).toEqual(['gate:gate']);
 });
 
 test('who taps once more as soon as a window has gone at last buys nothing that lies beneath', () => {
