@@ -7,6 +7,7 @@ import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { PfApi } from '#pf/PfApi';
 import { zhandou6UI } from '#ui/zhandou6UI';
 import { SysRef } from '../../SysRef.ts';
+import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
 import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -43,7 +44,7 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
 
   override initManager(): void {
     const { MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE, VIP_LEV_CHANGE } = UINotice;
-    this.listen([CombatCmd.UPDATE_HUNT_INFO, SPMallCmd.REFRESHED], this.recount);
+    this.listen([CombatCmd.UPDATE_HUNT_INFO, SPMallCmd.REFRESHED, ActivityCmd.RECORDS], this.recount);
     this.listen([MASTER_LEVEL_CHANGE, PLAYER_LEVEL_CHANGE, VIP_LEV_CHANGE], this.recount);
     FuncOpenManager.bindGuideOtherCond(FunID.QUICKHUNT, () => this.freeCnt > 0);
     RDBinder.watch(this, RDType.QUICK_HUNT, () => this.freeCnt > 0);

@@ -11,6 +11,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { PfApi } from '#pf/PfApi';
 import { TakeawayfoodUI } from '#ui/TakeawayfoodUI';
 import { SysRef } from '../../SysRef.ts';
+import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
@@ -59,7 +60,8 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
     const { FUNC_CONDITION_INITED, VIP_LEV_CHANGE, MASTER_LEVEL_CHANGE, UPDATE_WEALTH } = UINotice;
     this.listen([FUNC_CONDITION_INITED, VIP_LEV_CHANGE, MASTER_LEVEL_CHANGE], this.renderList);
     this.listen(UPDATE_WEALTH, ({ type }) => type === Coin.ENERGY && this.renderList());
-    this.listen([ItemCmd.UPDATE_BAG_ITEM, SPMallCmd.REFRESHED], this.redraw);
+    // the contest lowers what orders take
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, SPMallCmd.REFRESHED, ActivityCmd.RECORDS], this.redraw);
   }
 
   // ---- what others ask ----
