@@ -97,6 +97,15 @@ test('who takes his time to choose keeps the rivals that he has been shown', asy
   await game.pass(1500);
   expect(next).not.toEqual(rivals);
   expect(game.rows('listChaPlayer')).toEqual(next);
+
+  // who has asked for others doesn't fight one of those whom he has given up
+  const { FightTime } = game.managers.arenaManager;
+  game.tap('btnRefresh');
+  await game.pass(300);
+  game.row('listChaPlayer', 0).tap('btnCha');
+  await game.pass(1500);
+  expect(game.managers.arenaManager.FightTime).toBe(FightTime);
+  await game.seesNo('战利品');
 });
 
 test('on the first day of a zone all rivals have the level of the arena', async () => {

@@ -152,4 +152,14 @@ test('targets that come late leave their window closed', async () => {
   game.press('Escape');
   await game.pass(6000);
   await game.seesNo('【关卡');
+
+  // nor does he prepare for one whom he has just exchanged
+  game.world.game.faults.delay = 600;
+  await game.tap('btnCha');
+  await game.sees('【关卡');
+  game.tap('btnRefresh');
+  await game.pass(300);
+  game.row('listTarget', 0).tap('cha');
+  await game.pass(2000);
+  await game.seesNo('招募附庸');
 });

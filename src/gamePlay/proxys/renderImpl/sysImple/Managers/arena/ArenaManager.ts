@@ -63,6 +63,7 @@ const TO_THE_HUB = 55;
 
 /** In ms. */
 const REFRESH_REST = 5000;
+const OTHER_RIVALS = { querytype: QueryType.REQ_UI_INFO };
 /** How many rivals there are, and the measures of their rows. */
 const Row = { COUNT: 5, HIGHEST: 150, GAP: 8 };
 /** From the date of a season's first day to that of its last, and a moment before its end, in seconds. */
@@ -357,7 +358,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   }
 
   private refreshRivals(): void {
-    this.query(QueryType.REQ_UI_INFO);
+    this.request(ArenaCmd.REQ_ARENA_INFO, OTHER_RIVALS, ArenaCmd.RET_ARENA_INFO);
     this.refreshRest.startCount(REFRESH_REST);
   }
 
@@ -370,7 +371,8 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   challenge({ name, onlyid, botid }: pbFightTarget): void {
     const query = { querytype: QueryType.REQ_FIGHT, name, onlyid, parm1: onlyid ? lowBits(onlyid) | 0 : botid };
     const send = () => this.request(ArenaCmd.REQ_ARENA_INFO, query, ArenaCmd.RET_FIGHT);
-    if (this.awaitsResult()) return;
+    // who has asked for other rivals chooses among those
+    if (this.awaitsResult() || this.isOnItsWay(ArenaCmd.REQ_ARENA_INFO, OTHER_RIVALS)) return;
     if (this.enough) send();
     else this.offerTickets(send);
   }

@@ -46,6 +46,7 @@ const Text = { SAVED: 102, OVER: 327, NO_CHALLENGES: 1957, REST_DAY: 1963, HELP:
 const Dot = { ENTRY: genType(FunID.CS_ARENA, 0, 0), TRACK: genType(FunID.CS_ARENA, 0, 1) };
 /** Its own tickets: those of the server's arena are no use here. */
 const TICKET_GOODS = 2005;
+const OTHER_RIVALS = { querytype: CsOpt.UI };
 /** In ms. */
 const Wait = { AFTER_LOGIN: 3000, REFRESH: 5000 };
 /** From the date of a season's first day to that of its last, and a moment before its end, in seconds. */
@@ -186,7 +187,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     view.btnShop.on('tap', this, () => SysRef.shopManager.openByShopID(ShopID.CS_ARENA));
     view.btnReward.on('tap', this, () => SysRef.csArenaRewardMan.openMe());
     view.btnRefresh.on('tap', this, () => {
-      this.reqUIInfo();
+      this.request(Cmd.REQ_OPER, OTHER_RIVALS, Cmd.RET_ARENA_INFO);
       this.refreshRest.startCount(Wait.REFRESH);
     });
     this.refreshRest.timerListener = (left, seconds) => {
@@ -257,7 +258,9 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     if (isAvailable(FunID.CS_ARENA)) this.reqUIInfo();
   }
 
+  /** Who has asked for other rivals chooses among those. */
   prepareChallenge({ onlyid: targetonlyid, botid }: pbFightTarget): void {
+    if (this.isOnItsWay(Cmd.REQ_OPER, OTHER_RIVALS)) return;
     if (!this.enough) SendMsgTools.msgByID(Text.NO_CHALLENGES);
     else if (restsToday()) SendMsgTools.msgByID(Text.REST_DAY);
     else {

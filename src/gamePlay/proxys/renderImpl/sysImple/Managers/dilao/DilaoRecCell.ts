@@ -3,6 +3,8 @@ import { DAY, MINUTE } from '#game/kyr/render/sysTools/durations';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { DilaoRecCellUI } from '#ui/cells/DilaoRecCellUI';
+import { SysRef } from '../../SysRef.ts';
+import { DilaoCmd, DilaoQuery } from './DilaoCmd.ts';
 import { picture, Sign, showFace } from './dilaoViews.ts';
 import { TarInfoPanel } from './TarInfoPanel.ts';
 
@@ -16,6 +18,8 @@ export interface Candidate {
 export class DilaoRecCell extends DilaoRecCellUI<Candidate> {
   override onAwake(): void {
     this.cha.on('tap', this, () => {
+      // who has asked for others chooses among those
+      if (SysRef.dilaoManager.isOnItsWay(DilaoCmd.REQ_OPER, { qType: DilaoQuery.EQ_REC })) return;
       const { onlyId, lordOnlyId } = this.dataSource!.info;
       TarInfoPanel.getMe().ask(onlyId, lordOnlyId || onlyId);
     });
