@@ -1,4 +1,5 @@
 import { weightOf } from '#game/kyr/netconnection/weightOf';
+import { BETTING_COIN } from '../../world/server/game/chapionship/bets.ts';
 import type { GameServer } from '../../world/server/game/index.ts';
 
 /** Who calls a request light in the table of commands that costs something lets players pay by a tap that they didn't mean. */
@@ -19,7 +20,9 @@ export function holdLight({ features }: GameServer, fail: (error: Error) => void
     tell.call(features, moment, player);
   };
   features.hear = (player, deed) => {
-    const cost = deed.name === 'lostHeroes' ? 'heroes' : deed.name === 'paid' && deed.of;
+    // a lost bet is settled as soon as anybody asks for the round
+    const isPaid = deed.name === 'paid' && deed.of !== BETTING_COIN;
+    const cost = deed.name === 'lostHeroes' ? 'heroes' : isPaid && deed.of;
     if (light && cost) fail(new Error(`"${light}" is called light, and has cost ${cost}`));
     hear.call(features, player, deed);
   };
