@@ -79,6 +79,7 @@ test('of copies that one tap turns into a better hero, the one that was raised r
     [210705, 20],
     [ZHUNIANG, 1],
   ]);
+  await game.sees('首次激活获得祝福经验');
 });
 
 test('a sacrifice brings what its preview said, and takes no hero that is held or too high', async () => {

@@ -6,10 +6,10 @@ import { yingxiongshendianzi1UI } from '#ui/yingxiongshendianzi1UI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
+import { getCard } from '../bagQueries.ts';
 import { Camp } from '../Camp.ts';
 import { CardCmd } from '../CardCmd.ts';
 import { CardJob } from '../CardJob.ts';
-import { Card } from '../cardBase/Card.ts';
 import { HOLD_CHANGES } from '../cardBase/holds.ts';
 import { HeroFigure } from '../cardMain/HeroFigure.ts';
 import { getCardItem } from '../heroTables.ts';
@@ -44,6 +44,8 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
   private counts: Counts = {};
   private picks: Picks = {};
   private figure!: HeroFigure;
+  /** Whose star-up has just been answered. */
+  private risen = 0;
 
   constructor() {
     super(yingxiongshendianzi1UI, TempleTab.ALTAR);
@@ -181,24 +183,26 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
     const { Parm1OnlyId, Parm1Item, Parm2OnlyId, Parm2Item } = offeringOf(this.picks);
     const copies = Parm1OnlyId.filter((id) => id !== HeroOnlyId);
     if (!HeroOnlyId) SendMsgTools.msgByID(Text.CHOOSE_A_HERO);
-    else this.request(CardCmd.REQ_UPSTAR, { HeroOnlyId, Parm1OnlyId: copies, Parm1Item, Parm2OnlyId, Parm2Item });
+    else {
+      const wish = { HeroOnlyId, Parm1OnlyId: copies, Parm1Item, Parm2OnlyId, Parm2Item };
+      this.request(CardCmd.REQ_UPSTAR, wish, [], () => (this.risen = HeroOnlyId));
+    }
   }
 
   private raiseAll(): void {
     const infos = oneKeyWishes();
-    if (infos.length) this.request(CardCmd.REQ_ALLUP, { infos }, CardCmd.REQ_UPSTAR);
-    else SendMsgTools.msgByID(Text.NOBODY_TO_RAISE);
+    const [first] = infos;
+    if (first) {
+      this.request(CardCmd.REQ_ALLUP, { infos }, CardCmd.REQ_UPSTAR, () => (this.risen = first.HeroOnlyId));
+    } else SendMsgTools.msgByID(Text.NOBODY_TO_RAISE);
   }
 
-  private celebrate({ p1 }: OperResult): void {
+  private celebrate({ p1, p2 }: OperResult): void {
     if (!this.isOpen) return;
     // who has gone on is choosing for the next one
     if (!CardStarBag.getMe().isOpenOrComing) this.select(this.shown);
-    const risen = this.heroes.find(({ entry }) => entry.starTpl.id === p1);
-    if (risen)
-      UpStarSucPanel.getMe().showPanel({
-        tpl: risen.entry.starTpl,
-        card: new Card({ cardid: risen.card.CardID, lev: 1 }),
-      });
+    const made = this.heroes.find(({ entry }) => entry.starTpl.id === p1);
+    const card = getCard(this.risen);
+    if (made && card) UpStarSucPanel.getMe().showPanel({ tpl: made.entry.starTpl, card, first: p2 !== 0 });
   }
 }
