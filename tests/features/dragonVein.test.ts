@@ -20,6 +20,8 @@ import { enterAsVeteran } from '../harness/index.ts';
 import { neighbourOf } from './series.ts';
 
 const WAY_IN = '占一条矿脉，守住它';
+/** Where links lead. */
+const TO_THE_MINES = 51;
 const HOUR = 3_600_000;
 /** The first and the last mine of the first page: one of 3 action points for six heroes, one of 1 for three. */
 const [RICH, POOR] = [1101, 1110];
@@ -147,7 +149,6 @@ test('who chooses other mines over what he has opened on the map has only the ma
   await game.tap('排行');
   await game.sees('龙脉排行');
   const { GameAction } = await import('#features/Others/GameAction');
-  const TO_THE_MINES = 51;
   await game.does(() => GameAction.doAction(TO_THE_MINES));
   await game.tap('南渡矿区');
   await game.sees('找空矿');
@@ -383,6 +384,9 @@ test('the pioneer is claimed once, the truce stops attacks, and the season ends 
   game.managers.csManager.open(0);
   await game.settle();
   expect(game.row('listRifts', '周二12点开启').hasDot('周二12点开启')).toBe(false);
+  const { GameAction } = await import('#features/Others/GameAction');
+  await game.does(() => GameAction.doAction(TO_THE_MINES));
+  await game.floats('龙脉争夺周二12点开启');
 });
 
 test('the paid war book brings the elite pioneer, and pays at the season’s end for the points beyond its last level', async () => {

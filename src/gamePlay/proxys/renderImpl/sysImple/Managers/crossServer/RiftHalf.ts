@@ -10,14 +10,7 @@ import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import type { TrainingTpl } from '../training/TrainingTpl.ts';
-import { getFunTimeLeft } from './funTimes.ts';
-
-/** What the modes that rest between their seasons say meanwhile. */
-const RESTING: Readonly<Record<number, string>> = {
-  [FunID.LADDER]: '周一8点开启',
-  [FunID.DRAGON_VEIN]: '周二12点开启',
-  [FunID.DUAN_COMPETITION]: '跨服段位赛暂未开启',
-};
+import { getFunTimeLeft, RESTING } from './funTimes.ts';
 
 function isRunning(funID: number): boolean {
   if (funID === FunID.DUAN_COMPETITION) return SysRef.duanCompetitionHallMan.isFunOpen;

@@ -1,5 +1,13 @@
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { SysRef } from '../../SysRef.ts';
+import { FunID } from '../funcOpen/FunID.ts';
+
+/** What the modes that rest between their seasons say meanwhile. */
+export const RESTING: Readonly<Record<number, string>> = {
+  [FunID.LADDER]: '周一8点开启',
+  [FunID.DRAGON_VEIN]: '周二12点开启',
+  [FunID.DUAN_COMPETITION]: '跨服段位赛暂未开启',
+};
 
 const funTimes = new Map<number | string, { seconds: number; toldAt: number }>();
 

@@ -10,6 +10,10 @@ export class DragonVeinEnterPanel extends ManagerBase<longmaiUI> {
     super(longmaiUI, { atlas: ATLAS, funcId: FunID.DRAGON_VEIN, free: true });
   }
 
+  override beforeOpen(): boolean {
+    return SysRef.dragonVeinManager.isInSeason();
+  }
+
   override initPanel(): void {
     const { btn0, btn1, btn2, btn3 } = this.view;
     for (const [i, button] of [btn0, btn1, btn2, btn3].entries()) {

@@ -12,6 +12,7 @@ import type {
   stBaseItemInfo,
 } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -22,6 +23,7 @@ import { Countdown } from '../activity/base/Countdown.ts';
 import { ActivityRankPanel } from '../activity/rank/ActivityRankPanel.ts';
 import { Card } from '../card/cardBase/Card.ts';
 import { ChapionShipCmd, CountdownType } from '../chapionship/ChapionShipCmd.ts';
+import { RESTING } from '../crossServer/funTimes.ts';
 import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -207,7 +209,13 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   }
 
   override beforeOpen(): boolean {
-    return !SysRef.dragonVeinField.openByCombating();
+    return !SysRef.dragonVeinField.openByCombating() && this.isInSeason();
+  }
+
+  /** Links lead here also between two seasons, and a battle may outlast its own. */
+  isInSeason(): boolean {
+    if (!this.isRunning) SendMsgTools.message(`龙脉争夺${RESTING[FunID.DRAGON_VEIN]}`);
+    return this.isRunning;
   }
 
   override initPanel(): void {
