@@ -34,7 +34,7 @@ export class ActTabHalf extends ActTabHalfUI<ActivityImpl> {
     this.tip.visible = module.callsPlayer;
 
     this.boxTime.visible = Boolean(tabTime);
-    if (tabTime) this.countdown.start(module.info.closeTime);
+    if (tabTime) this.countdown.start(module.tabEnd);
     else this.countdown.stop();
 
     const [kind, id] = splitAsInt(costTime, '_');

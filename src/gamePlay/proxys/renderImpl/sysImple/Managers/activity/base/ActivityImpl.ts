@@ -165,6 +165,11 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     return this.info.status === ActStatus.FUND_CLOSE;
   }
 
+  /** For its tab: its end, as its page has it, and from then on the end of claiming. */
+  get tabEnd(): number {
+    return this.isOver ? this.info.closeTime : this.info.endTime;
+  }
+
   /** Rows with their tasks, in the order in which lists show them. Nothing leads to a goal that can't be reached any more. */
   goals(rows: readonly ActivityDetailTpl[] = this._tpls): Goal[] {
     const goals = rows.map((row) => this.goalOf(row)).sort(byUrgency);

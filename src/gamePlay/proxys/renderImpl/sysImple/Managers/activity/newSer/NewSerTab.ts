@@ -25,6 +25,6 @@ export class NewSerTab extends NewSerTabUI<ActTab<ActivityImpl>> {
     this.imgAD.resID = picRes || '';
     this.labName.text = name;
     this.tip.visible = module.callsPlayer;
-    this.countdown.start(module.info.closeTime);
+    this.countdown.start(module.tabEnd);
   }
 }
