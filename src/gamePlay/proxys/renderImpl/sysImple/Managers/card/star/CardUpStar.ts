@@ -20,6 +20,7 @@ import { CardCmd } from '../CardCmd.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { HOLD_CHANGES, isInCrystal } from '../cardBase/holds.ts';
 import { HeroPage, HeroTab } from '../cardMain/HeroPage.ts';
+import { starCapOf } from '../cardMain/levelRules.ts';
 import { getStarMaxLev } from '../heroTables.ts';
 import { StarUp } from '../StarUp.ts';
 import { PossessSpiritTpl } from '../tpl/PossessSpiritTpl.ts';
@@ -143,7 +144,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
     CardStarBag.getMe().autoPick(slotsFor(card, this.leaps));
   }
 
-  private drawStar({ CardID, Star, BaseTpl }: Card): void {
+  private drawStar({ hero, CardID, Star, BaseTpl }: Card): void {
     const { view, leaps } = this;
     const target = Star + (leaps ? Leap.STARS : 1);
     const { starFixed } = leaps ? StarUp.getZSTpl(CardID)!.starTpl : BaseTpl;
@@ -151,7 +152,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
     view.listStar2.Star = target;
     view.boxSpirit.visible = false;
     view.boxLevelUp.visible = true;
-    view.labLevelNow.text = getStarMaxLev(Star);
+    view.labLevelNow.text = starCapOf(hero);
     view.labLevelUp.text = getStarMaxLev(target);
     showGain(view.boxAttrUp, view.labAttrName, view.labAttrUpNum, starFixed.split(':'));
     showGain(view.boxSkillUp, view.labSkillName, view.labSkillUpNum, BaseTpl.upSkill.split(':'));
