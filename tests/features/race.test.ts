@@ -47,6 +47,9 @@ test('a tower is entered on its days only, and fought by its camp', async () => 
   expect(game.managers.raceTower!.topFloor).toBe(23);
   await game.nextDay();
   await game.seesNo('今日扫荡');
+  // as a battle does that ends after midnight
+  game.managers.raceTower!.openMe();
+  await game.sees('每周一、三、五开放');
 });
 
 test('who fetches an offering in a tower comes back to where he lacked it', async () => {

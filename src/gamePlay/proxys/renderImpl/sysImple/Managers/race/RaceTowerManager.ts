@@ -214,9 +214,12 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
     RDBinder.recheck(this);
   }
 
-  /** The way back from a battle may come after midnight. */
+  /** The way back from a battle may come after midnight: the hub says when the tower opens again. */
   override beforeOpen(): boolean {
-    return super.beforeOpen() && this.isOpenToday(this.race);
+    if (!super.beforeOpen()) return false;
+    const isOpen = this.isOpenToday(this.race);
+    if (!isOpen) RaceMainPanel.getMe().openMe();
+    return isOpen;
   }
 
   override initPanel(): void {
