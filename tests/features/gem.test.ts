@@ -231,7 +231,8 @@ test('a worn gem whose hero lacks the three sockets awakens into the bag', async
 test('a step that lacked gold can be taken once that has come, at the level that was chosen', async () => {
   const game = await inTheBag(await withGems({ [RED + 1]: 9, [STONE + 1]: 2, [Coin.GOLD]: 0 }), 0);
   const earn = async (button: string, gold: number) => {
-    expect(game.find(button)).toMatchObject({ disabled: true });
+    await game.tap(button);
+    await game.floats('金币不足');
     give(game.player!, [Coin.GOLD, gold]);
     await game.settle();
     await game.tap(button);

@@ -7,9 +7,10 @@ import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { mayAsk } from '../Others/onAgreed.ts';
+import { tellTooFew } from '../shop/money.ts';
 import { GemCmd } from './GemCmd.ts';
-import { canPayBill } from './gemChecks.ts';
-import { type Merge, mergeBill, planMerges } from './growthRules.ts';
+import { lackOf } from './gemChecks.ts';
+import { type Bill, type Merge, mergeBill, planMerges } from './growthRules.ts';
 import { onCellTap } from './runtime/onCellTap.ts';
 import { fitsPosition, gemRow } from './socketRules.ts';
 
@@ -39,11 +40,7 @@ export class GemAllUpPanel extends ManagerBase<baoshi4UI> {
       this.redraw();
     });
     view.btnCancel.on('tap', this, this.closeMe);
-    view.btnSure.on('tap', this, () => {
-      // another level costs other gems once these are gone
-      if (!mayAsk()) return;
-      this.request(GemCmd.REQ_ALL_UP, { stoneIDs: this.chosen.map(({ tpl }) => tpl.id) }, GemCmd.RESULT);
-    });
+    view.btnSure.on('tap', this, this.merge);
     onCellTap(view.listLev, (row) => this.choose(this.levels[row]));
     UITools.bindListScrollTip(view.listGem, view.imgArrow);
   }
@@ -88,12 +85,25 @@ export class GemAllUpPanel extends ManagerBase<baoshi4UI> {
     this.drawCost();
   }
 
+  private get bill(): Bill | undefined {
+    return this.chosen.length ? mergeBill(this.chosen, SysRef.gemManager.getGemCount) : undefined;
+  }
+
   private drawCost(): void {
     const { boxCost, btnSure } = this.view;
-    const bill = this.chosen.length ? mergeBill(this.chosen, SysRef.gemManager.getGemCount) : undefined;
+    const { bill } = this;
     boxCost.visible = bill !== undefined;
     if (bill) boxCost.setItem(bill.coin, true);
-    btnSure.disabled = !canPayBill(bill);
+    btnSure.disabled = !bill;
+    btnSure.gray = bill !== undefined && lackOf(bill) > 0;
+  }
+
+  private merge(): void {
+    const lack = lackOf(this.bill!);
+    if (lack) tellTooFew(lack);
+    // another level costs other gems once these are gone
+    else if (mayAsk())
+      this.request(GemCmd.REQ_ALL_UP, { stoneIDs: this.chosen.map(({ tpl }) => tpl.id) }, GemCmd.RESULT);
   }
 
   private set showsLevels(shown: boolean) {

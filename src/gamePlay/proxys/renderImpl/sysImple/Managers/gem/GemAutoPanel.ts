@@ -1,18 +1,15 @@
-import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { baoshi10UI } from '#ui/baoshi10UI';
 import { SysRef } from '../../SysRef.ts';
 import { WearableTip } from '../card/WearableTip.ts';
-import { nameOf } from '../shop/money.ts';
+import { tellTooFew } from '../shop/money.ts';
 import type { Gem } from './Gem.ts';
 import { GemCmd } from './GemCmd.ts';
-import { canPayBill } from './gemChecks.ts';
+import { billFor, lackOf } from './gemChecks.ts';
 import { bonusText, showPlain } from './gemLooks.ts';
-import { type Bill, upgradeBill } from './growthRules.ts';
 import { gemRow } from './socketRules.ts';
 
-const TOO_LITTLE_TEXT = 81;
 const MATERIALS_A_ROW = 5;
 
 /** Raises an ordinary gem by a level, out of whatever its line has at the levels below. */
@@ -30,39 +27,33 @@ export class GemAutoPanel extends WearableTip<baoshi10UI, Gem> {
     this.open(gem);
   }
 
-  private get bill(): Bill | undefined {
-    const bag = SysRef.gemManager;
-    return upgradeBill(this._info.tpl, bag.stockFor(this._info.tpl, bag.wearer));
-  }
-
   override initPanel(): void {
     this.view.btnCom.on('tap', this, this.upgrade);
   }
 
   override renderInfo(): void {
-    const { view, bill } = this;
+    const { view } = this;
     const { tpl } = this._info;
+    const bill = billFor(tpl);
     for (const [side, { id, name, attrs }] of [[1, tpl] as const, [2, gemRow(tpl.upId)!] as const]) {
       showPlain(view[`ctn${side}`], { dwBaseId: id });
       view[`name${side}`].visible = view[`desc${side}`].visible = tpl.attrs.length > 1;
       view[`name${side}`].text = name;
       view[`desc${side}`].text = attrs[0] ? AttrType.toName(attrs[0].type) + bonusText(attrs[0]) : '';
     }
-    const materials = bill?.gems ?? [];
-    view.listGems.repeatX = Math.min(MATERIALS_A_ROW, materials.length);
-    view.listGems.array = materials.map(({ dwBaseId, dwCount, lacking }) => ({
+    view.listGems.repeatX = Math.min(MATERIALS_A_ROW, bill.gems.length);
+    view.listGems.array = bill.gems.map(({ dwBaseId, dwCount, lacking }) => ({
       icon: { dwBaseId },
       count: { text: `×${dwCount}`, color: lacking ? '#ff0000' : '#ffffff' },
     }));
-    view.boxCost.visible = bill !== undefined;
-    if (bill) view.boxCost.setItem(bill.coin, true);
+    view.boxCost.setItem(bill.coin, true);
+    view.btnCom.gray = lackOf(bill) > 0;
   }
 
   private upgrade(): void {
-    const { bill } = this;
-    if (!canPayBill(bill)) {
-      const lacking = bill?.gems.find((material) => material.lacking)?.dwBaseId ?? bill?.coin.type ?? 0;
-      SendMsgTools.msgByID(TOO_LITTLE_TEXT, [nameOf(lacking)]);
+    const lack = lackOf(billFor(this._info.tpl));
+    if (lack) {
+      tellTooFew(lack);
       return;
     }
     this.request(GemCmd.REQ_UP, SysRef.gemManager.addressOf(this._info), GemCmd.RESULT);

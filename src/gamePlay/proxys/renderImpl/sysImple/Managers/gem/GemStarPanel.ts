@@ -6,7 +6,6 @@ import { itemOf } from '../card/backItems.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { AwakenOper, GemCmd } from './GemCmd.ts';
 import { GemStepPanel } from './GemStepPanel.ts';
-import { canStarUp } from './gemChecks.ts';
 import type { Stock } from './growthRules.ts';
 import { gemRow } from './socketRules.ts';
 
@@ -26,12 +25,13 @@ export class GemStarPanel extends GemStepPanel<baoshi5UI> {
     return nextvalue > value;
   }
 
-  protected renderCost(): void {
+  protected renderCost(): number {
     const { tpl } = this._info;
     const cells = ([lot]: GemTpl['starCost'], stock: Stock) =>
       lot ? [{ ...itemOf(lot.dwBaseId, 1), count: stock(lot.dwBaseId), needCnt: lot.dwCount }] : [];
-    this.view.listCost.array = [...cells(tpl.starCostStone, this.stock), ...cells(tpl.starCost, CoinType.getItemNum)];
-    this.view.btnSure.disabled = !canStarUp(tpl, SysRef.gemManager.wearer);
+    const costs = [...cells(tpl.starCostStone, this.stock), ...cells(tpl.starCost, CoinType.getItemNum)];
+    this.view.listCost.array = costs;
+    return costs.find(({ count, needCnt }) => count < needCnt)?.dwBaseId ?? 0;
   }
 
   protected confirm(): void {

@@ -5,6 +5,7 @@ import type { baoshi5UI } from '#ui/baoshi5UI';
 import { SysRef } from '../../SysRef.ts';
 import { type AttrStep, stepRow, stepsBetween } from '../attr/riseRows.ts';
 import { WearableTip } from '../card/WearableTip.ts';
+import { tellTooFew } from '../shop/money.ts';
 import type { Gem } from './Gem.ts';
 import { GemCmd, GemCode } from './GemCmd.ts';
 import { GemSkillPanel } from './GemSkillPanel.ts';
@@ -22,8 +23,11 @@ interface Step {
 
 /** What the windows have in common that show a gem's next step with its text. */
 export abstract class GemStepPanel<Kind extends baoshi2UI | baoshi5UI> extends WearableTip<Kind, Gem> {
+  private lack = 0;
+
   protected abstract get step(): Step;
-  protected abstract renderCost(): void;
+  /** Shows the price, and gives the first thing that there is too little of; 0 if it can be paid. */
+  protected abstract renderCost(): number;
   protected abstract confirm(): void;
 
   protected isListed(_attr: AttrStep): boolean {
@@ -38,11 +42,11 @@ export abstract class GemStepPanel<Kind extends baoshi2UI | baoshi5UI> extends W
   override initManager(): void {
     this.closeOnResult(GemCmd.RESULT, GemCode.DONE);
     this.follow('gemsChanged', (gem) => SysRef.gemManager.latest(gem)?.tpl === gem.tpl && gem);
-    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], () => this.isOpen && this.renderCost());
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], () => this.isOpen && this.drawCost());
   }
 
   override initPanel(): void {
-    this.view.btnSure.on('tap', this, this.confirm);
+    this.view.btnSure.on('tap', this, () => (this.lack ? tellTooFew(this.lack) : this.confirm()));
     this.view.labTip.on('tap', this, () => {
       const { texts, from } = this.step;
       const rows = texts.map((text, i) => ({ text, act: i < from }));
@@ -59,6 +63,11 @@ export abstract class GemStepPanel<Kind extends baoshi2UI | baoshi5UI> extends W
     view.listAttr.array = attrs.filter((attr) => this.isListed(attr)).map(stepRow);
     view.labDesc.text = texts[to - 1] ?? '';
     view.boxDesc.visible = texts.length > 0;
-    this.renderCost();
+    this.drawCost();
+  }
+
+  private drawCost(): void {
+    this.lack = this.renderCost();
+    this.view.btnSure.gray = this.lack > 0;
   }
 }

@@ -4,7 +4,7 @@ import { baoshi2UI } from '#ui/baoshi2UI';
 import { SysRef } from '../../SysRef.ts';
 import { GemCmd } from './GemCmd.ts';
 import { GemStepPanel } from './GemStepPanel.ts';
-import { canUpgrade } from './gemChecks.ts';
+import { billFor, lackOf } from './gemChecks.ts';
 import { gemRow } from './socketRules.ts';
 
 /** Raises a divine stone by a level. */
@@ -19,7 +19,7 @@ export class GemUpPanel extends GemStepPanel<baoshi2UI> {
     return { next, texts: next.skillText, from: lev, to: next.lev };
   }
 
-  protected renderCost(): void {
+  protected renderCost(): number {
     const { view } = this;
     const { tpl } = this._info;
     const { dwBaseId, dwCount } = tpl.upItemCost[0]!;
@@ -28,7 +28,7 @@ export class GemUpPanel extends GemStepPanel<baoshi2UI> {
     view.labCount.text = StrTools.heldOf(held, dwCount);
     FontColor.of(view.labCount).colorState = Number(held >= dwCount);
     view.boxCost2.setItem(tpl.upSrcCost[0]!, true);
-    view.btnSure.disabled = !canUpgrade(tpl, SysRef.gemManager.wearer);
+    return lackOf(billFor(tpl));
   }
 
   protected confirm(): void {

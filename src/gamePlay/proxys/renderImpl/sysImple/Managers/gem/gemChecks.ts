@@ -33,12 +33,19 @@ export function getPosTip(card: Card, socket: number): boolean {
   return getPosLockState(card, socket) && gems.some(({ tpl }) => improves(hero, socket, tpl));
 }
 
-export const canPayBill = (bill: Bill | undefined): boolean =>
-  bill?.complete === true && CoinType.getCoinNum(bill.coin.type) >= bill.coin.value;
+/** The first thing that there is too little of for a bill; 0 if it can be paid. */
+export function lackOf({ gems, coin }: Bill): number {
+  const material = gems.find(({ lacking }) => lacking);
+  if (material) return material.dwBaseId;
+  return CoinType.getCoinNum(coin.type) < coin.value ? coin.type : 0;
+}
+
+/** What it takes to raise a gem that isn't at the top of its line. */
+export const billFor = (gem: GemTpl): Bill => upgradeBill(gem, bag().stockFor(gem, bag().wearer))!;
 
 export function canUpgrade(gem: GemTpl, wearer?: Card): boolean {
   const bill = upgradeBill(gem, bag().stockFor(gem, wearer));
-  return gem.upId > 0 && canPayBill(bill);
+  return gem.upId > 0 && bill !== undefined && !lackOf(bill);
 }
 
 export const canStarUp = (gem: GemTpl, wearer?: Card): boolean =>
