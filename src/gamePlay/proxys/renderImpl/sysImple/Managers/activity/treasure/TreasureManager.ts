@@ -1,8 +1,10 @@
+import { FontColor } from '#game/kyr/render/sysTools/comp/script/FontColor';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { julongUI } from '#ui/julongUI';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
 import { RankID } from '../../rank/RankID.ts';
+import { RankType } from '../../rank/RankType.ts';
 import { CoinType } from '../../shop/CoinType.ts';
 import type { ActFrameManager } from '../base/ActFrameManager.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
@@ -63,6 +65,7 @@ export class TreasureManager extends ActivityImpl<julongUI> {
     view.imgMin.dataSource = nTpl && { dwBaseId: itemId, dwCount: nTpl.min };
     view.imgMax.dataSource = nTpl && { dwBaseId: itemId, dwCount: nTpl.max };
     view.labCost.text = nTpl?.cost ?? '';
+    FontColor.of(view.labCost).colorState = Number(CoinType.getCoinNum(CoinType.YB) < (nTpl?.cost ?? 0));
     view.labCnt.text = StrTools.toStr(Text.DRAWS_LEFT) + CoinType.getCoinNum(CoinType.TREASURE);
     view.labMoney.text = `${Number(this.info.value) / 100}元`;
     view.btnSummon.label = nTpl ? '抽奖' : '已抽满';
@@ -103,6 +106,7 @@ export class TreasureManager extends ActivityImpl<julongUI> {
   }
 
   openRankPanel(): void {
-    ActivityRankPanel.getMe().openByType(RankID.TREASURE, Number(this.info.value2), '', false);
+    const prizes = RankType.getRankRwdByRankType(RankID.TREASURE);
+    ActivityRankPanel.getMe().openByType(RankID.TREASURE, Number(this.info.value2), '', false, false, prizes);
   }
 }
