@@ -120,6 +120,18 @@ test('a press released elsewhere is no tap, and the stage hears of it even outsi
   expect(heard).toEqual(['a over a', 'a press a', 'a out a', 'stage -20']);
 });
 
+test('who swipes over a card that nothing scrolls does not tap it, and who rolls his thumb on it does', () => {
+  box('card', 0, 0, 700, 200);
+  const taps = (x: number, y: number) => {
+    heard = [];
+    pointer.rest();
+    pointer.press(300, 100);
+    pointer.release(x, y);
+    return heard.includes('card tap card');
+  };
+  expect([taps(330, 120), taps(300, 30), taps(500, 100)]).toEqual([true, false, false]);
+});
+
 test('a button that gives way to another one under the finger is tapped, but not beneath another window', () => {
   const [layer, above] = [stage.addChild(new Sprite()), stage.addChild(new Sprite())];
   const bar = box('bar', 0, 0, 300, 100, layer);

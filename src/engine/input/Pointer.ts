@@ -1,7 +1,7 @@
 import type { Sprite } from '../display/Sprite.ts';
 import { clock } from '../time/clocks.ts';
 import { Drag, type DragOptions } from './Drag.ts';
-import { type Finger, Glance, PAUSE, type Weight } from './Glance.ts';
+import { BESIDE, type Finger, Glance, PAUSE, type Weight } from './Glance.ts';
 import { hitTest, isReachable } from './hitTest.ts';
 import { Touch } from './Touch.ts';
 
@@ -88,11 +88,15 @@ export class Pointer {
     if (finger && this.mayTap && this.isOn(finger) && isReachable(finger.target)) this.tap(finger);
   }
 
-  /** Whether the finger still means what it has pressed: also where that has given way to something else of its window meanwhile. */
+  /**
+   * Whether the finger still means what it has pressed: also where that has given way to something else of its window meanwhile,
+   * but not where it has swiped over a card, to scroll or just so.
+   */
   private isOn({ target, x, y }: Finger): boolean {
     const under = this.under[0]!;
-    const hasStayed = Math.hypot(this.x - x, this.y - y) <= SLACK;
-    return target === under || (hasStayed && this.windowOf(target) === this.windowOf(under));
+    const distance = Math.hypot(this.x - x, this.y - y);
+    if (target === under) return distance <= BESIDE;
+    return distance <= SLACK && this.windowOf(target) === this.windowOf(under);
   }
 
   /** What stands on a layer, which stands on the root. */
