@@ -53,7 +53,7 @@ export class framework_start implements IFrameworkHandler {
   }
 
   private async initGame(page: HostPage): Promise<void> {
-    LaunchConfig.init({ ...page.gameArgs, noIsoRender: true });
+    LaunchConfig.init(page.gameArgs);
     watchErrors();
     this.runtime = WebGameRuntime.getInstance(WebGameRuntime);
     this.runtime.addFrameworkListener(this);

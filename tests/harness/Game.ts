@@ -153,8 +153,8 @@ export class Game extends Place {
   }
 
   /** The features' managers by their names. */
-  get managers(): Required<Client['SysRef']> {
-    return this.client.SysRef as Required<Client['SysRef']>;
+  get managers(): Client['SysRef'] {
+    return this.client.SysRef;
   }
 
   /** The player as the server knows him, as long as he is there. */

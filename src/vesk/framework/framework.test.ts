@@ -91,7 +91,7 @@ test('bundles start once all they need is active, and what they said meanwhile w
   expect(heard).toEqual(['logic:hello', 'Render:hello']);
 });
 
-test('a bundle that does not exist yet holds up nobody', () => {
+test('a bundle that is left out holds up nobody', () => {
   const framework = started(['game.kyr.map', 'game.kyr.render', 'game.kyr.login', 'game.kyr.netconnection']);
   expect(framework.totemManager.isTotemAlreadyActived()).toBe(true);
 });

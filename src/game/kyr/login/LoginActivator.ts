@@ -6,6 +6,4 @@ export class LoginActivator implements IBundleActivator {
   start(context: BundleContext): void {
     context.addBundle(new LoginLeader(context));
   }
-
-  stop(): void {}
 }

@@ -40,7 +40,7 @@ export class RenderProxy implements ILeaderProxy {
     return RenderProxy.me!;
   }
 
-  constructor(features: Record<string, ManagerClass | undefined>) {
+  constructor(features: Record<string, ManagerClass>) {
     RenderProxy.me = this;
     createManagers(features);
     for (const name of [LoaderNotice.BASE_LOADING_OK, UINotice.LOGIN_OK, ...PendingRequests.NOTICES])

@@ -44,10 +44,10 @@ export interface ManagerClass {
 }
 
 /** Makes the managers one after the other. What goes wrong in one is reported, and the game goes on. */
-export function createManagers(classes: Record<string, ManagerClass | undefined>): void {
+export function createManagers(classes: Record<string, ManagerClass>): void {
   for (const [name, type] of Object.entries(classes)) {
     // one that has failed to set itself up is there by the second time, and the others count on it
-    if (type && !hasMade(name, type)) hasMade(name, type);
+    if (!hasMade(name, type)) hasMade(name, type);
   }
 }
 

@@ -96,7 +96,7 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
     const isQuick = opttype === AdventureOptType.AOT_GETPRIZEQUICK;
     if (thecode !== AdventureCode.EC_SUCC || !(isQuick || opttype === AdventureOptType.AOT_GETPRIZENOMAL)) return;
     SysRef.combatInfoManager.showAni(ItemTool.querySrvItems(items), isQuick ? ALL_COINS : -1);
-    SysRef.soundCtrl?.playEffectSound(EventSoundRes.AFK_RWD);
+    SysRef.soundCtrl.playEffectSound(EventSoundRes.AFK_RWD);
     this.closeIfAskedHere();
   }
 

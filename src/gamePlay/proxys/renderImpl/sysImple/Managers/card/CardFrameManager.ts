@@ -21,7 +21,7 @@ export class CardFrameManager extends ManagerBase<yingxiongbeibaozhuUI> {
 
   override initManager(): void {
     this.onResult(CardCmd.RET_UPGRADE, UpgradeCode.LEVELLED, () =>
-      SysRef.soundCtrl?.playEffectSound(EventSoundRes.LEVEL_UP),
+      SysRef.soundCtrl.playEffectSound(EventSoundRes.LEVEL_UP),
     );
     // both listen from the start
     TrainPanel.getMe();

@@ -52,7 +52,7 @@ export class UpStarSucPanel extends ManagerBase<shengxingchenggongUI> {
 
   showPanel(info: UpStarInfo): void {
     this.info = info;
-    SysRef.soundCtrl?.playEffectSound(EventSoundRes.STAR_UP);
+    SysRef.soundCtrl.playEffectSound(EventSoundRes.STAR_UP);
     this.openMe();
   }
 

@@ -161,7 +161,7 @@ export class ChlgBookPanel extends ManagerBase<tiaozhanUI> {
   }
 
   private choose(group: number, boss?: ChlgBookTpl): void {
-    SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
+    SysRef.soundCtrl.playEffectSound(EventSoundRes.UI_BTN_CLICK);
     this.chosenGroup = group;
     this.chosenBoss = boss;
     this.redraw();

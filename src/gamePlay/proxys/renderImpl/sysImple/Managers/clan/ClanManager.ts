@@ -97,7 +97,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
     this.redraw();
     if (!MyClanData.CalnId) return;
     // who has just joined, from the list or by a link in the chat, lands in the hall
-    const from = isNew && [ClanListPanel.getMe(), SysRef.chatManager].find((panel) => panel?.isOpen);
+    const from = isNew && [ClanListPanel.getMe(), SysRef.chatManager].find(({ isOpen }) => isOpen);
     // an officer may also have let him in while he writes to somebody
     if (!from || (from === SysRef.chatManager && TextInput.focused?.displayed)) return;
     // nor does he found one of his own any more
@@ -220,7 +220,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
   private showClanLeaderDesc(): void {
     const { labLeaderDesc, labLeaderTime, imgLeaderTime, boxLeaderModel } = this.view;
     const chieftain = SysRef.clanLeaderMan;
-    const sync = takesPartIn(FunID.CLAN_LEADER) ? chieftain?.getClanLeaderInfo() : null;
+    const sync = takesPartIn(FunID.CLAN_LEADER) ? chieftain.getClanLeaderInfo() : null;
     labLeaderDesc.visible = labLeaderTime.visible = Boolean(sync);
     imgLeaderTime.visible = Boolean(sync?.isOpen);
     labLeaderDesc.text = sync?.isOpen ? '活动结束倒计时' : '活动开启倒计时';
@@ -228,7 +228,7 @@ export class ClanManager extends ManagerBase<guild1UI> {
     this.countDown();
 
     this.leaderModel?.dispose();
-    const sign = chieftain?.getClanLeaderCardid();
+    const sign = chieftain.getClanLeaderCardid();
     this.leaderModel = sign ? ModelType.getUIModel(sign, false, true) : undefined;
     if (this.leaderModel) boxLeaderModel.addChild(this.leaderModel);
   }

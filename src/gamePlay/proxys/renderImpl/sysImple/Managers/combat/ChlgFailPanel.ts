@@ -64,7 +64,7 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
   override afterOpen(): void {
     SysRef.guideManager.checkPushNoobGuide(GuideID.DEFEAT);
     this.countDown(CLOSE_AFTER, this.view.labRestT4Close, '[ss]秒后关闭', () => this.leaveField(this.back2Sys));
-    SysRef.soundCtrl?.playEffectSound(EventSoundRes.FAILED);
+    SysRef.soundCtrl.playEffectSound(EventSoundRes.FAILED);
     this.playEffect(this.view.boxEff, OutcomeEff.LOST);
   }
 

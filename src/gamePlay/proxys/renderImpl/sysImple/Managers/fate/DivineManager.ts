@@ -97,7 +97,7 @@ export class DivineManager extends FatePage<yunshi1UI> {
   private fly(fateId: number): void {
     const { listDivine } = this.view;
     this.isFlying = true;
-    SysRef.soundCtrl?.playEffectSound(EventSoundRes.ITEM_GOT);
+    SysRef.soundCtrl.playEffectSound(EventSoundRes.ITEM_GOT);
     this.arc.add(fateId, (listDivine.getCell(this.rung) ?? listDivine).toGlobal(HAND), () => {
       this.isFlying = false;
       if (this.left > 1) this.divine(this.left - 1);

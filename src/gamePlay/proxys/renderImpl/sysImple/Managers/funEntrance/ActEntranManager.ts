@@ -289,7 +289,7 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
     clock.cancel(this, this.lookAround);
     this.sendNotice(DisplayMasterNotice.CHANGE_STATE, GameStageState.NORMAL);
     loader.release(getFullResUrl('uiAtlas', 'denglu.json'));
-    SysRef.soundCtrl?.checkPlayBGM();
+    SysRef.soundCtrl.checkPlayBGM();
     MapSwitchTool.awaitIdleness();
   }
 

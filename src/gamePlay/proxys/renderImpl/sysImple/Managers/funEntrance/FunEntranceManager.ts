@@ -205,7 +205,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
   private openTab(name: TabName): void {
     const { feature, funcId } = TABS[name];
     if (funcId && !SysRef.funcopenManager.sysAvailable(funcId, true)) return;
-    this.turnTo(() => (SysRef[feature] ? SysRef[feature].openOrClose() : SysRef.openMe(feature)));
+    this.turnTo(() => SysRef[feature].openOrClose());
   }
 
   /** Lights the tab of the place where the player is. A battlefield counts from when it is asked for. */
@@ -214,7 +214,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     const { view } = this;
     const open = Object.keys(TABS)
       .filter(isTab)
-      .find((name) => SysRef[TABS[name].frame ?? TABS[name].feature]?.isOpen);
+      .find((name) => SysRef[TABS[name].frame ?? TABS[name].feature].isOpen);
     const place = open ?? (this.field?.isOpen || this.field?.isComing ? 'btnAutoHuting' : 'btnHome');
     for (const tab of view.boxBottom.children as HomeTab[]) tab.lit = tab.name === place;
   }

@@ -106,7 +106,7 @@ export class GuideProg {
   attach(): void {
     const { sound } = this.progInfo;
     this.waitingOper = true;
-    const channel = sound ? SysRef.soundCtrl?.playEffectSound(String(sound)) : null;
+    const channel = sound ? SysRef.soundCtrl.playEffectSound(String(sound)) : null;
     this.atEnd(() => channel?.stop());
     this.offerSkip();
   }

@@ -160,7 +160,7 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     const { desc = '', again } = this._info;
     UIStage.getInstance().setUIShield(true);
     this.rays.changeMotion('show', false, true);
-    SysRef.soundCtrl?.playEffectSound(EventSoundRes.ITEM_GOT);
+    SysRef.soundCtrl.playEffectSound(EventSoundRes.ITEM_GOT);
     const columns = Math.max(1, Math.min(ROW_CNT, items.length));
     listRwd.repeatX = columns;
     listRwd.width = columns * BOX_WIDTH + (columns - 1) * listRwd.spaceX;

@@ -101,7 +101,7 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
     ChlgSucPanel.getMe().closeMe();
     this.rays.changeMotion('show', false, true);
     clock.once(POP.after, this, this.pop, this.rise.curLv);
-    SysRef.soundCtrl?.playEffectSound(EventSoundRes.ROLE_UP);
+    SysRef.soundCtrl.playEffectSound(EventSoundRes.ROLE_UP);
   }
 
   private pop(level: number): void {

@@ -63,7 +63,7 @@ export class MapSwitchTool {
         for (const element of elements) MapSwitchTool.apply(rule, element);
       }
     }
-    SysRef.soundCtrl?.checkPlayBGM(fight);
+    SysRef.soundCtrl.checkPlayBGM(fight);
     KYRRender._this.logicCommandHandler(UINotice.MAP_CHANGE, undefined);
     MapSwitchTool.awaitIdleness();
   }

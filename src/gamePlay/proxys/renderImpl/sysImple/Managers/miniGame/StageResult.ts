@@ -29,7 +29,7 @@ export abstract class StageResult extends ManagerBase<jiesuan4UI> {
     view.boxWon.visible = won;
     view.boxLost.visible = !won;
     view.btnConfirm.label = StrTools.toStr(won ? (this.hasNext ? Words.NEXT : Words.LAST) : Words.AGAIN);
-    SysRef.soundCtrl?.playEffectSound(won ? EventSoundRes.SUCCESS : EventSoundRes.FAILED);
+    SysRef.soundCtrl.playEffectSound(won ? EventSoundRes.SUCCESS : EventSoundRes.FAILED);
     lightUp(view.boxEff, won ? Light.WON : Light.LOST, 'show');
   }
 }

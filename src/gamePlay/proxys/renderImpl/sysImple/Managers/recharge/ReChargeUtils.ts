@@ -96,7 +96,7 @@ export class ReChargeUtils {
 
   /** Offers the smallest top-up that is enough. If none is, the largest; no pack can wait for that one. */
   private static offerTopUp(tier: ReChargeTpl, shortfall: number): void {
-    const topUps = SysRef.rechargeManager.rechargeTpl ?? [];
+    const topUps = SysRef.rechargeManager.rechargeTpl;
     const enough = topUps.find(({ colorYB }) => colorYB >= shortfall);
     const goods = enough ?? topUps.at(-1);
     if (!goods) return;

@@ -49,8 +49,7 @@ const PAGES: readonly Page[] = [
   { manager: 'rechargeManager', box: 'boxRecharge', reviewed: true },
 ];
 
-function isOffered({ manager, funcId, reviewed = false }: Page): boolean {
-  if (!SysRef[manager]) return false;
+function isOffered({ funcId, reviewed = false }: Page): boolean {
   return LaunchConfig.isAudit ? reviewed : !funcId || SysRef.funcopenManager.sysAvailable(funcId);
 }
 

@@ -24,8 +24,8 @@ const ALL = KEPT | EFFECTS | MUSIC | VOICES;
 /**
  * Everything that is heard, by name:
  *
- *     SysRef.soundCtrl?.playEffectSound(EventSoundRes.ITEM_GOT);
- *     SysRef.soundCtrl?.checkPlayBGM(null, 'BG_chouka.mp3');       // and without arguments back to the town's
+ *     SysRef.soundCtrl.playEffectSound(EventSoundRes.ITEM_GOT);
+ *     SysRef.soundCtrl.checkPlayBGM(null, 'BG_chouka.mp3');       // and without arguments back to the town's
  */
 export class SoundCtrl extends ManagerBase {
   private music = true;

@@ -43,7 +43,7 @@ export class SpecialShow {
     this.end();
     view.boxAll.visible = true;
     view.boxShow.visible = false;
-    SysRef.soundCtrl?.playEffectSound(EventSoundRes.SUMMON_3);
+    SysRef.soundCtrl.playEffectSound(EventSoundRes.SUMMON_3);
     ResGetTools.playSkRtEff(view.boxEff, Effect.BURST, 'texiao');
     this.place(card.bigModel, view.boxBigModel);
     view.imgModelPic.pos(350, 1900).scale = 2;
@@ -72,7 +72,7 @@ export class SpecialShow {
   end(): void {
     const { view } = this;
     clock.cancelAll(this);
-    SysRef.soundCtrl?.stopSound(EventSoundRes.SUMMON_3);
+    SysRef.soundCtrl.stopSound(EventSoundRes.SUMMON_3);
     for (const moved of [view.imgModelPic, view.imgBg, view.boxCard, view.boxJob, view.boxCamp]) stopTweens(moved);
     for (const figure of this.figures) figure.dispose();
     this.figures = [];

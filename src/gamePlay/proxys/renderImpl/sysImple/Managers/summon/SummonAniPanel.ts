@@ -115,8 +115,8 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     const { view } = this;
     this.release();
     this.phase = 'ritual';
-    SysRef.soundCtrl?.stopMusic();
-    SysRef.soundCtrl?.playEffectSound(EventSoundRes.SUMMON_OPEN);
+    SysRef.soundCtrl.stopMusic();
+    SysRef.soundCtrl.playEffectSound(EventSoundRes.SUMMON_OPEN);
     for (const box of [view.boxBtn, view.boxResult, view.boxGetEff]) box.visible = false;
     this.layOut(this.reveal!.heroes);
     this.special.prepare(this.reveal!.heroes);
@@ -130,7 +130,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     if (this.phase === 'over') this.listItems();
     else this.reveal?.list();
     this.reveal = undefined;
-    SysRef.soundCtrl?.checkPlayBGM(null, SysRef.summonMain.isOpen ? HALL_MUSIC : undefined);
+    SysRef.soundCtrl.checkPlayBGM(null, SysRef.summonMain.isOpen ? HALL_MUSIC : undefined);
   }
 
   override givenUp(): void {
@@ -217,7 +217,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
   /** Skips to the end. */
   closeCardAni(): void {
     clock.cancelAll(this);
-    SysRef.soundCtrl?.stopSound(EventSoundRes.SUMMON_OPEN);
+    SysRef.soundCtrl.stopSound(EventSoundRes.SUMMON_OPEN);
     this.special.end();
     if (this.phase === 'ritual') {
       this.gather();
@@ -258,7 +258,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
   /** Ends what runs, and gives back the cards, figures and effects. */
   private release(): void {
     clock.cancelAll(this);
-    SysRef.soundCtrl?.stopSound(EventSoundRes.SUMMON_OPEN);
+    SysRef.soundCtrl.stopSound(EventSoundRes.SUMMON_OPEN);
     this.special.end();
     this.special.prepare([]);
     for (const cell of this.cells) {

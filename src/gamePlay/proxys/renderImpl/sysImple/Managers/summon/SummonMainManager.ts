@@ -82,7 +82,7 @@ export class SummonMainManager extends ManagerBase<zhaohuanzhuUI> {
   }
 
   override afterOpen(): void {
-    SysRef.soundCtrl?.checkPlayBGM(null, HALL_MUSIC);
+    SysRef.soundCtrl.checkPlayBGM(null, HALL_MUSIC);
     this.view.tabSummonMain.selectedIndex = 0;
     this.view.tabSummonMain.refreshLabel();
   }
@@ -93,7 +93,7 @@ export class SummonMainManager extends ManagerBase<zhaohuanzhuUI> {
   }
 
   override afterClose(): void {
-    SysRef.soundCtrl?.checkPlayBGM();
+    SysRef.soundCtrl.checkPlayBGM();
     this.view.tabSummonMain.selectedIndex = -1;
   }
 

@@ -75,7 +75,7 @@ export class TrainingManager extends ManagerBase<fubenUI> {
     this.view.listSys.selectedIndex = -1;
     const mode = this.modes.get(entry.funID);
     if (!mode || !SysRef.funcopenManager.sysAvailable(entry.funID)) return;
-    SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
+    SysRef.soundCtrl.playEffectSound(EventSoundRes.UI_BTN_CLICK);
     // he has changed his mind while it was being loaded
     for (const panel of this.wanted) if (panel.isComing) panel.closeMe();
     const asked = askedBy(() => {

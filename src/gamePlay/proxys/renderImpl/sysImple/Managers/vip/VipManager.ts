@@ -108,7 +108,7 @@ export class VipManager extends ManagerBase<VIPtequanUI> {
     const { listVip, btnBuy, btnGo, btnRecharge } = this.view;
     listVip.selectHandler = (level) => {
       if (level < 0 || level === this.selected) return;
-      SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
+      SysRef.soundCtrl.playEffectSound(EventSoundRes.UI_BTN_CLICK);
       this.select(level);
     };
     btnBuy.on('tap', this, this.buyGift);

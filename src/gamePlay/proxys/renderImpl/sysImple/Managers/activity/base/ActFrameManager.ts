@@ -177,7 +177,7 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
     before?.closeMe(true);
     this.openManager = module;
     this.setListSelect(this.#indexOf(module));
-    if (module) SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
+    if (module) SysRef.soundCtrl.playEffectSound(EventSoundRes.UI_BTN_CLICK);
     module?.openMe(this);
     this.redraw();
   }

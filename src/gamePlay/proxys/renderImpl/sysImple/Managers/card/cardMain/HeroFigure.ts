@@ -28,7 +28,7 @@ export class HeroFigure {
   greet({ Tpl }: Card): void {
     const greetings = Tpl.sound.split('|').filter((name) => name && name !== '0');
     const one = greetings[Math.floor(Math.random() * greetings.length)];
-    if (one) this.voice = SysRef.soundCtrl?.playEffectSound(`${one}.mp3`, true, true) ?? this.voice;
+    if (one) this.voice = SysRef.soundCtrl.playEffectSound(`${one}.mp3`, true, true) ?? this.voice;
   }
 
   hush(): void {

@@ -113,6 +113,6 @@ export class Battle extends Scene {
 
   playSound(name: string | undefined, delay: number): void {
     if (!name || !StrTools.validResID(name)) return;
-    this.timeRun(delay, () => this.field.isOpen && SysRef.soundCtrl?.playEffectSound(name));
+    this.timeRun(delay, () => this.field.isOpen && SysRef.soundCtrl.playEffectSound(name));
   }
 }

@@ -204,5 +204,5 @@ export class Loading {
 
 /** Nobody waits for a sound, but the first blow shall not be silent. */
 function prepareSounds(names: Iterable<string>): void {
-  for (const name of names) SysRef.soundCtrl?.prepareEffectSound(name);
+  for (const name of names) SysRef.soundCtrl.prepareEffectSound(name);
 }

@@ -23,7 +23,7 @@ export class VerdictTitle {
   show(won: boolean, course: readonly string[]): void {
     const { boxEff, imgVerdict, boxCourse, labCourse } = this.view;
     const id = won ? OutcomeEff.WON : OutcomeEff.LOST;
-    SysRef.soundCtrl?.playEffectSound(won ? EventSoundRes.SUCCESS : EventSoundRes.FAILED);
+    SysRef.soundCtrl.playEffectSound(won ? EventSoundRes.SUCCESS : EventSoundRes.FAILED);
     imgVerdict.skin = getFullResUrl('uiACBase', won ? 'tx_shengli.png' : 'tx_shibai.png');
     boxCourse.visible = course.length > 0;
     labCourse.text = course.join('，');

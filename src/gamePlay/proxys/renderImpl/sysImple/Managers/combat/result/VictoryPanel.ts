@@ -41,7 +41,7 @@ export abstract class VictoryPanel<Kind extends View & { btnStatistics: Sprite }
   override afterOpen(): void {
     const { boxEff, list } = this.parts;
     const columns = Math.max(1, Math.min(COLUMNS, this.loot.length));
-    SysRef.soundCtrl?.playEffectSound(EventSoundRes.SUCCESS);
+    SysRef.soundCtrl.playEffectSound(EventSoundRes.SUCCESS);
     this.playEffect(boxEff, OutcomeEff.WON);
     this.unveiling.begin(this.loot);
     list.repeatX = columns;

@@ -66,7 +66,7 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
       },
     );
     this.listen(EquipSynCmd.RET_MERAGE_EQUIP, ({ thecode }) => {
-      if (thecode === MergeCode.DONE) SysRef.soundCtrl?.playEffectSound(EventSoundRes.ITEM_GOT);
+      if (thecode === MergeCode.DONE) SysRef.soundCtrl.playEffectSound(EventSoundRes.ITEM_GOT);
       SendMsgTools.msgByOper(EquipSynCmd.RET_MERAGE_EQUIP, thecode);
     });
 
