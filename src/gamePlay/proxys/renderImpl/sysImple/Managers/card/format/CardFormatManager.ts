@@ -197,8 +197,11 @@ export class CardFormatManager extends TeamEditor {
     this.renderPreFmtGray();
   }
 
+  /** Those whom the mode lets in come first. */
   protected renderBag(): void {
-    this.bench.fill(this.candidates, this.benchOrder);
+    const { candidates } = this;
+    const outsiders = new Set(candidates.filter((card) => !this.isWelcome(card)));
+    this.bench.fill(candidates, (a, b) => Number(outsiders.has(a)) - Number(outsiders.has(b)) || this.benchOrder(a, b));
   }
 
   protected get shownCandidates() {
