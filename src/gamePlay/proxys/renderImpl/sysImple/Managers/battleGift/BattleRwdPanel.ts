@@ -13,8 +13,6 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
   private event = 0;
   private round = 1;
   private slots: (Prize | undefined)[] = [];
-  /** A choice that is on its way to the server. */
-  private sent?: readonly (Prize | undefined)[];
 
   constructor() {
     super(taofazengli2UI, { free: true, forToday: true });
@@ -23,8 +21,12 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
   showMe(event: number, round: number, chosen: readonly (Prize | undefined)[]): void {
     this.event = event;
     this.round = round;
-    this.slots = [...(this.sent ?? chosen)];
+    this.slots = [...chosen];
     this.openMe();
+  }
+
+  override beforeOpen(): boolean {
+    return !this.isBeingSaved;
   }
 
   override initPanel(): void {
@@ -77,11 +79,7 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
     else if (prize.length < CHOSEN) SendMsgTools.msgByID(CHOOSE_NINE);
     else {
       const selectPrize = [{ type: PrizeType.OPTIONAL, prize }];
-      const body = { operate: BattleGiftCmd.E_OPERATE_SELECTPRIZE, selectPrize };
-      const isSent = this.request(commandOf(this.event), body, [], () => {
-        this.sent = undefined;
-      });
-      if (isSent) this.sent = this.slots;
+      this.request(commandOf(this.event), { operate: BattleGiftCmd.E_OPERATE_SELECTPRIZE, selectPrize });
       this.closeMe();
     }
   }
