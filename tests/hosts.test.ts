@@ -21,8 +21,8 @@ async function openOn(name: HostName, moods: Moods = {}, guide = '') {
   return { game, host, moods };
 }
 
-async function veteranOn(name: HostName, args: Record<string, string> = {}) {
-  const world = await openWorld({ args: { hideNotice: 'true', guide: '', pf: HOSTS[name], ...args } });
+async function veteranOn(name: HostName) {
+  const world = await openWorld({ args: { hideNotice: 'true', guide: '', pf: HOSTS[name] } });
   const host = new StandIn(world.url, 'a browser');
   host.fetch = world.network.fetch;
   host.login = async () => ({ openid: 'veteran', ts: 1, sign: signOf(world.store, 'veteran 1'), channelid: 'web' });

@@ -31,8 +31,8 @@ async function openLogin(args: Record<string, string> = {}): Promise<Game> {
 }
 
 /** Skips the story, up to where one chooses a name. */
-async function openCreation(args: Record<string, string> = {}): Promise<Game> {
-  const game = await openLogin(args);
+async function openCreation(): Promise<Game> {
+  const game = await openLogin();
   game.tap('开始游戏');
   await game.sees('点 击 任 意 区 域 跳 过');
   game.tap('点 击 任 意 区 域 跳 过');

@@ -12,8 +12,8 @@ const withHero = (star: number, level = 50) => ({
   before: (player: Parameters<typeof giveHero>[0]) => giveHero(player, XIYUE * 100 + star),
 });
 
-async function openComments(game: Game, sign = XIYUE) {
-  game.managers.cardLibraManager!.openCardBySign(sign);
+async function openComments(game: Game) {
+  game.managers.cardLibraManager!.openCardBySign(XIYUE);
   await game.settle();
   await game.tap('btnComment');
   await game.settle();

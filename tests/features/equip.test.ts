@@ -51,11 +51,11 @@ async function openGlory(outfit: Outfit): Promise<Game> {
   return game;
 }
 
-async function openInBag(game: Game, tab: string, row = 0): Promise<void> {
+async function openInBag(game: Game, tab: string): Promise<void> {
   await game.tap('btnBag');
   await game.tap(tab);
   await game.pass(700);
-  await game.row('listItems', row).tap();
+  await game.row('listItems', 0).tap();
 }
 
 const hero = (game: Game) =>

@@ -3,7 +3,6 @@
 import { ArenaBoxType } from '#features/arena/ArenaCmd';
 import { RankID } from '#features/rank/RankID';
 import { getRankRwdByRankType, rangeOf } from '#features/rank/rankRewards';
-import { RankRwdTpl } from '#features/rank/tpl/RankRwdTpl';
 import { TeamArenaCode as Code } from '#features/teamArena/TeamArenaCmd';
 import { MAX_MEMBER, percentOf, Stage, stageOn } from '#features/teamArena/teamArenaRules';
 import type { Partly, pbTeamraceMember } from '#game/kyr/netconnection/command';
@@ -12,18 +11,7 @@ import { leftInChests } from '../arena/prizes.ts';
 import { FIRST_POINTS, Standings } from '../arena/Standings.ts';
 import { FmtType, powerOf } from '../format/index.ts';
 import { hasBlocked } from '../friend/relations.ts';
-import {
-  FunID,
-  isOpen,
-  kept,
-  need,
-  type Person,
-  type Player,
-  Resident,
-  table,
-  WEEKLY,
-  type Zone,
-} from '../kit/index.ts';
+import { FunID, isOpen, kept, need, type Person, type Player, Resident, WEEKLY, type Zone } from '../kit/index.ts';
 import { faceOf } from '../ladder/series.ts';
 import { levelOf } from '../role.ts';
 
@@ -33,8 +21,6 @@ const Residents = { RANKED: 100, RECOMMENDED: 8, INVITING: 2 };
 const LEAD = 400;
 /** More than that aren't found by a part of a name. */
 const HITS = 20;
-
-export const placePrizes = table(RankRwdTpl);
 
 export const standings = new Standings('teamArena', {
   title: '组队竞技',

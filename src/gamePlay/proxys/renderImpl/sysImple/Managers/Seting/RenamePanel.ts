@@ -10,11 +10,9 @@ import { NameField } from '../createRole/NameField.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { GoodTips } from '../shop/GoodTips.ts';
-import { RENAME_CARD, SetingCmd } from './SetingCmd.ts';
+import { RENAME_CARD, RENAME_GOODS, SetingCmd } from './SetingCmd.ts';
 
 const NO_CARD = 1381;
-/** The global parameter that names the card among the shops' goods. */
-const RENAME_GOODS = 837;
 
 /** A new name: the first one is free, each other costs a card. */
 export class RenamePanel extends ManagerBase<gaimingUI> {

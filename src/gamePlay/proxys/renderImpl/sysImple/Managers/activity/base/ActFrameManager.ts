@@ -7,7 +7,6 @@ import { SysRef } from '../../../SysRef.ts';
 import type { ViewClass } from '../../../UIApe.ts';
 import { BtnPosTpl } from '../../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
-import type { PanelSettings } from '../../PanelSettings.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 import type { ActivityImpl } from './ActivityImpl.ts';
@@ -46,8 +45,8 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
   /** The event that was asked for, until the frame is there to show it. */
   #wanted?: number;
 
-  constructor(uiClass = jingcaihuodongzhuUI as ViewClass as ViewClass<Kind>, settings?: PanelSettings) {
-    super(uiClass, { atlas: 'zhujieperson.json', free: true, single: false, forToday: true, ...settings });
+  constructor(uiClass = jingcaihuodongzhuUI as ViewClass as ViewClass<Kind>) {
+    super(uiClass, { atlas: 'zhujieperson.json', free: true, single: false, forToday: true });
   }
 
   /** Its dot; 0 for none. */

@@ -1,7 +1,6 @@
 import type { Label, List, RichText, View } from '#engine';
 import { EventGoalsUI } from '#ui/EventGoalsUI';
 import type { ViewClass } from '../../../UIApe.ts';
-import type { PanelSettings } from '../../PanelSettings.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
 import type { ActFrameManager } from './ActFrameManager.ts';
@@ -15,13 +14,8 @@ type GoalsView = View & { labTitle: Label; htmlDesc: RichText; listRwd: Pick<Lis
  * a layout around `<EventGoals>`; one that counts in its own way overrides `goalOf`.
  */
 export class GoalsActivity<Kind extends GoalsView = EventGoalsUI> extends ActivityImpl<Kind> {
-  constructor(
-    id: number,
-    frame?: ActFrameManager,
-    uiClass = EventGoalsUI as ViewClass as ViewClass<Kind>,
-    settings?: PanelSettings,
-  ) {
-    super(uiClass, id, frame, settings);
+  constructor(id: number, frame?: ActFrameManager, uiClass = EventGoalsUI as ViewClass as ViewClass<Kind>) {
+    super(uiClass, id, frame);
   }
 
   /** Those of its rows that are goals. */

@@ -33,9 +33,9 @@ export interface Hero extends Readonly<Omit<stSingleCardInfo, 'cardonlyid'>> {
 }
 
 /** A record as it is before anything was done for the hero. */
-export const newRecord = (cardid: number, cardonlyid = 0): stSingleCardInfo => ({
+export const newRecord = (cardid: number): stSingleCardInfo => ({
   cardid,
-  cardonlyid,
+  cardonlyid: 0,
   lev: 1,
   insqua: 0,
   task: 0,
