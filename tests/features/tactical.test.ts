@@ -18,7 +18,7 @@ test('a tactic is unlocked, levelled to the cap of its star and given the next, 
   await game.sees('全体英雄加成');
   expect(game.hasDot('btnTactical')).toBe(false);
   await game.row('listTactical', '锅盖朝前').tap();
-  expect(game.find('btnCraft')).toMatchObject({ disabled: true });
+  expect(game.find('btnCraft')).toMatchObject({ gray: true });
   give(game.player!, [SCROLL, 1]);
   await game.settle();
   expect(game.find('imgTipTactical').visible).toBe(true);

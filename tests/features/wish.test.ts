@@ -146,12 +146,13 @@ test('the star summon gives a five-star hero of the chosen camp for wish points'
   await game.tap('btnStar');
   const { btnDone } = game.managers.starSummonMan!.view;
   await game.row('listItems', 5).tap();
-  expect(btnDone.disabled).toBe(true);
+  await game.within('xianzhi4').tap('btnDone');
+  await game.floats('许愿积分不足');
   await game.row('listItems', 1).tap();
   await game.within('xianzhi4').tap('btnDone');
   await game.obtained();
   expect(String(heroesOf(game.player!).at(-1)!.cardid)).toMatch(/^22\d\d05$/);
-  expect([game.wealth(Coin.WISH_POINT), btnDone.disabled]).toEqual([500, true]);
+  expect([game.wealth(Coin.WISH_POINT), btnDone.gray]).toEqual([500, true]);
   await game.press('Escape');
   expect(game.hasDot('btnStar')).toBe(false);
 });

@@ -46,7 +46,8 @@ export class CollectionTips extends CollectiblePanel<bowuguan4UI> {
     view.boxFragments.visible = !one.lv;
     if (fragment) view.boxFragments.setItem(fragment);
     view.btnUp.label = isAtTop ? '已满星' : one.lv ? '升星' : '合成';
-    view.btnUp.disabled = isAtTop || (!one.lv && !raises);
+    view.btnUp.disabled = isAtTop;
+    view.btnUp.gray = !one.lv && !raises;
     view.imgTip.visible = raises;
   }
 }

@@ -3,9 +3,12 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { zhaohuan5UI } from '#ui/zhaohuan5UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { CoinType } from '../shop/CoinType.ts';
+import { tellTooFew } from '../shop/money.ts';
 import { drawState, mayDrawWithPoints, sendDraw } from './drawing.ts';
 import { SummonCmd } from './SummonCmd.ts';
 import { SummonType } from './SummonType.ts';
+import { drawsOf } from './summonRules.ts';
 
 const Text = { NOT_OPEN: 98, PRICE: 174 } as const;
 
@@ -30,9 +33,8 @@ export class SummonIntegralPanel extends ManagerBase<zhaohuan5UI> {
     const { points } = drawState();
     htmlDesc.html = StrTools.formatHTMLById(Text.PRICE, [price]);
     labPoints.text = StrTools.heldOf(points, price);
-    btnSummon.disabled = points < price;
-    btnSummonTen.disabled = points < 10 * price;
-    btnSummon.gray = btnSummonTen.gray = !mayDrawWithPoints();
+    btnSummon.gray = !mayDrawWithPoints() || points < price;
+    btnSummonTen.gray = !mayDrawWithPoints() || points < 10 * price;
     labVip.text = StrTools.toStr(Text.NOT_OPEN);
     labVip.visible = !mayDrawWithPoints();
   }
@@ -40,6 +42,10 @@ export class SummonIntegralPanel extends ManagerBase<zhaohuan5UI> {
   private summon(counttype: number): void {
     if (!mayDrawWithPoints()) {
       SendMsgTools.msgByID(Text.NOT_OPEN);
+      return;
+    }
+    if (drawState().points < drawsOf(counttype) * SysRef.summon.pointsPrice) {
+      tellTooFew(CoinType.RECRUIT_POINT);
       return;
     }
     sendDraw({ tpl: SysRef.summon.getTpl(SummonType.INTEGRAL), counttype });

@@ -88,8 +88,7 @@ export class StarSummonManager extends ManagerBase<xianzhi4UI> {
     boxCost.visible = cost !== undefined;
     labHave.text = StrTools.heldOf(held, cost ?? 0);
     labHave.color = isEnough ? Colour.ENOUGH : Colour.SHORT;
-    btnDone.disabled = !isEnough;
-    btnDone.gray = isEnough && !this.isOldServer && !isAvailable();
+    btnDone.gray = !isEnough || (!this.isOldServer && !isAvailable());
   }
 
   override afterClose(): void {

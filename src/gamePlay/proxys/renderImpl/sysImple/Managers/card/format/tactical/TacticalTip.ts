@@ -119,7 +119,7 @@ export class TacticalTip extends TipsBase<zhenfa2UI, TacticEntry> {
     view.boxCost.visible = view.btnUpStar.visible = openUpStar;
     view.btnGoUpLevel.visible = view.btnGoUpStar.visible = isOwned && !openUpStar;
 
-    view.btnCraft.disabled = !canStarUp(entry);
+    view.btnCraft.gray = !canStarUp(entry);
     view.btnGoUpStar.disabled = !next;
     view.btnGoUpStar.label = StrTools.toStr(next ? Text.STAR_UP : Lack.NO_STAR_LEFT);
     view.btnGoUpLevel.disabled = !nextLevelRow(entry);
