@@ -122,8 +122,16 @@ test('saving the defence of the faction match starts no battle, and keeps the ri
   await game.sees('今日奖励已领完');
   await game.tap('防守阵容');
   for (const id of [...editor.saveCard.keys()].slice(-1)) editor.delCard(editor.getCard(id)!);
-  editor.addCard(editor.view.listCard.array.find((card) => card.aid && editor.canAddCard(card))!);
-  await game.tap('btnSave');
+  const lent = editor.view.listCard.array.find((card) => card.aid && editor.canAddCard(card))!;
+  editor.addCard(lent);
+  game.world.game.faults.delay = 500;
+  game.tap('btnSave');
+  // who looks at the attack and back before the answer isn't left with the old defence
+  for (const tab of ['进攻阵容', '防守阵容']) {
+    await game.pass(100);
+    game.tap(tab);
+  }
+  await game.until(() => editor.saveCard.has(lent.OnlyID), 'the new defence');
   expect(teamOf(game.player!, 1003).members.filter(({ lender }) => lender === 1)).toHaveLength(1);
   expect(game.managers.factionField!.combating).toBe(false);
   expect(game.managers.factionMain!.faction.factionInfo!.factiontarget).toBeTruthy();

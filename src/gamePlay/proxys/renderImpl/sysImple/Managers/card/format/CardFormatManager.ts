@@ -51,7 +51,7 @@ export class CardFormatManager extends TeamEditor {
   private hasSaved = false;
 
   override initManager(): void {
-    this.listen(CardCmd.FORMAT_REFRESH, this.teamsChanged);
+    this.listen([CardCmd.FORMAT_REFRESH, CardFormatCmd.MSG_ADVFORMAT], this.teamsChanged);
     this.listen([CardCmd.CARD_REFRESH, CardCmd.BAG_REFRESH], this.heroesChanged);
     this.listen(CardFormatCmd.MSG_ABI_CHANGE, () => this.isOpen && this.board.drawPower());
     this.listen(UINotice.PLAYER_LEVEL_CHANGE, () => this.isOpen && this.refreshRelic());
