@@ -8,8 +8,9 @@ let deniedAt = Number.NEGATIVE_INFINITY;
 
 /**
  * Whether the player means what he is about to do: by default something that can't be taken back. If not, nothing comes of his
- * tap, and no window closes for it; who insists is told to pause. `request` asks by itself. Who plays an effect first, begins a
- * series, chooses without a request or leads elsewhere asks before that.
+ * tap, and no window closes for it; who insists is told to pause. `request` asks by itself. Who plays an effect first or begins a
+ * series asks before that, and so does what needs no request but is another thing now, beneath the same finger: a button that
+ * led to a reward and now leads elsewhere, or the next in a row that has moved up.
  */
 export function isMeant(weight: Weight = 'heavy'): boolean {
   if (pointer.means(weight)) return true;

@@ -12,7 +12,6 @@ import { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
 import { dailyTaskUI } from '#ui/dailyTaskUI';
 import { MyLogicData } from '../../../MyLogicData.ts';
-import { isMeant } from '../../isMeant.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -266,7 +265,7 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
   }
 
   double(task: Task): void {
-    if (!this.canDouble(task) || !isMeant('chosen')) return;
+    if (!this.canDouble(task)) return;
     PfApi.getMe().showAd(AdPos.DAILY_TASK, '每日任务双倍', () => this.claimDouble(task.tpl.index));
   }
 

@@ -1,7 +1,6 @@
 import type { pbReturnCrystalPlan } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { wangzuo7UI } from '#ui/wangzuo7UI';
-import { isMeant } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { EquipTool } from '../equip/EquipTool.ts';
@@ -70,9 +69,9 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
     this.redraw();
   }
 
-  /** For the pickers: changes the plan that is being edited, if one is. Like a hero's own things, it has to be chosen. */
+  /** For the pickers: changes the plan that is being edited, if one is. */
   updateEquip(change: (draft: PlanDraft) => void): void {
-    if (this.draft && isMeant('chosen')) change(this.draft);
+    if (this.draft) change(this.draft);
     this.redraw();
   }
 

@@ -1,5 +1,4 @@
 import type { ListOf } from '#engine';
-import { isMeant } from '../../isMeant.ts';
 import type { Gem } from './Gem.ts';
 import type { GemMaterialCell } from './runtime/GemMaterialCell.ts';
 import { onCellTap } from './runtime/onCellTap.ts';
@@ -16,7 +15,6 @@ export class MaterialPicks {
       cell.imgPicked.visible = this.indexes.has(index);
     };
     onCellTap(list, (index) => {
-      if (!isMeant('chosen')) return;
       const { array } = list;
       const toggle = () => {
         // a question may have been answered after the list has changed

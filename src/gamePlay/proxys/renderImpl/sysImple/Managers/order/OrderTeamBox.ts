@@ -1,3 +1,4 @@
+import { isMeant } from '../../isMeant.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { CardGrid } from '../card/runtime/CardGrid.ts';
 import { OrderSendPanel } from './OrderSendPanel.ts';
@@ -10,6 +11,7 @@ export class OrderTeamBox extends CardGrid {
   }
 
   protected override onMouseClick(card: Card): void {
-    OrderSendPanel.getMe().delMember(card);
+    // the next one moves up beneath his finger
+    if (isMeant('chosen')) OrderSendPanel.getMe().delMember(card);
   }
 }

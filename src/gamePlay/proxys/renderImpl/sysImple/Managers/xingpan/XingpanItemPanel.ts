@@ -1,6 +1,5 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { xingpan2UI } from '#ui/xingpan2UI';
-import { isMeant } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
 import type { Card } from '../card/cardBase/Card.ts';
 import { HOLD_CHANGES } from '../card/cardBase/holds.ts';
@@ -40,7 +39,7 @@ export class XingpanItemPanel extends TipsBase<xingpan2UI, Wanted> {
     const { listCard, btnAuto, btnSure } = this.view;
     listCard.renderHandler = (cell) => {
       cell.offAll(this);
-      cell.on('tap', this, () => isMeant('chosen') && this.toggle(cell.dataSource!.card));
+      cell.on('tap', this, () => this.toggle(cell.dataSource!.card));
     };
     btnAuto.on('tap', this, () => {
       this.choice.fill(this.freeIds);

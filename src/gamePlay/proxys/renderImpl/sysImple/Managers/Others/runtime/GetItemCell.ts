@@ -39,6 +39,6 @@ export class GetItemCell extends GetItemCellUI<WayToItem | null> {
 
   private go(): void {
     const { id, itemId } = this.dataSource!;
-    if (this.btnGoto.visible) GameAction.workFor(id, undefined, { itemId });
+    if (this.btnGoto.visible) GameAction.doAction(id, { itemId });
   }
 }

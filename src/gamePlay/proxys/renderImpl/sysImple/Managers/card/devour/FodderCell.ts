@@ -1,6 +1,5 @@
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { FodderCellUI } from '#ui/cells/FodderCellUI';
-import { isMeant } from '../../../isMeant.ts';
 
 interface Pickable {
   item: Item;
@@ -11,7 +10,7 @@ interface Pickable {
 /** Something that a tap picks to be used up, or puts back. */
 export class FodderCell extends FodderCellUI<Pickable> {
   override onAwake(): void {
-    this.on('tap', this, () => isMeant('chosen') && this.dataSource?.toggle());
+    this.on('tap', this, () => this.dataSource?.toggle());
   }
 
   protected override showData({ item, picked }: Pickable): void {

@@ -100,7 +100,7 @@ export class CardFormatManager extends TeamEditor {
     this.relics = new RelicArea(this, view);
     view.tabTeams.on('change', this, (team: number) => team >= 0 && this.onTeamSelect(team));
     view.tabTask.on('change', this, (tab: number) => tab >= 0 && this.onTypeSelect(tab));
-    view.btnAuto.on('tap', this, () => isMeant('chosen') && this.autoFormat());
+    view.btnAuto.on('tap', this, () => this.autoFormat());
     view.btnSave.on('tap', this, () => {
       // the battle is on its way, or he hasn't read that one follows
       if (this.isChlg && (isStillHeld() || !isMeant())) return;

@@ -4,7 +4,6 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
-import { isMeant } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 import { CardCamp } from '../CardCamp.ts';
@@ -43,7 +42,7 @@ export class CardGrid<Data = Card | null | undefined> extends Box<Data> {
   }
 
   protected listenToTaps(): void {
-    this.on('tap', this, () => this.card && isMeant('chosen') && this.onMouseClick(this.card));
+    this.on('tap', this, () => this.card && this.onMouseClick(this.card));
   }
 
   protected override showData(data: Data): void {

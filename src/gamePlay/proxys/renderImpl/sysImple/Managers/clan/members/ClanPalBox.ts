@@ -4,7 +4,6 @@ import type { simpleClanMember } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ClanPalBoxUI } from '#ui/cells/ClanPalBoxUI';
-import { isMeant } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { nameOf } from '../../rank/RankEntry.ts';
@@ -23,8 +22,6 @@ export class ClanPalBox extends ClanPalBoxUI<simpleClanMember> {
   override onAwake(): void {
     this.on('tap', this, (touch: Touch) => {
       touch.stop();
-      // the menu over it may just have gone
-      if (!isMeant('chosen')) return;
       const member = this.dataSource!;
       if (touch.target === this.btnOper) ClanMemberPanel.getMe().showOpt(this, member);
       else if (member.onlyId !== LoginInfo.loginOnlyID) SysRef.othersManager.reqTargetInfo(member.onlyId);

@@ -1,5 +1,4 @@
 import { GloryScrapUI } from '#ui/cells/GloryScrapUI';
-import { isMeant } from '../../../isMeant.ts';
 import type { Piece } from '../pieces.ts';
 
 interface Scrap {
@@ -14,7 +13,7 @@ const BELOW_MARK = 16;
 /** A piece that may be given up, also one that the hero wears: then it says so. */
 export class GloryScrap extends GloryScrapUI<Scrap> {
   override onAwake(): void {
-    this.on('tap', this, () => isMeant('chosen') && this.dataSource!.toggle());
+    this.on('tap', this, () => this.dataSource!.toggle());
   }
 
   protected override showData({ piece, chosen }: Scrap): void {

@@ -1,5 +1,4 @@
 import { FateBagBoxUI } from '#ui/cells/FateBagBoxUI';
-import { isMeant } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import type { FateOption } from '../FatePicker.ts';
 
@@ -12,6 +11,6 @@ export class FateBagBox extends FateBagBoxUI<FateOption> {
   }
 
   protected override tapped(): void {
-    if (isMeant('chosen')) this.dataSource!.tap();
+    this.dataSource!.tap();
   }
 }

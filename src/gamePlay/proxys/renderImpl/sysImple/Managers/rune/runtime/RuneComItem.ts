@@ -1,5 +1,4 @@
 import { RuneComItemUI } from '#ui/cells/RuneComItemUI';
-import { isMeant } from '../../../isMeant.ts';
 import type { Rune } from '../Rune.ts';
 import { RuneTips } from '../RuneTips.ts';
 
@@ -12,7 +11,7 @@ interface Offered {
 /** A rune that can be chosen, to be composed or melted. Who holds it is shown its tip. */
 export class RuneComItem extends RuneComItemUI<Offered> {
   override onAwake(): void {
-    this.on('tap', this, () => isMeant('chosen') && this.dataSource!.tap());
+    this.on('tap', this, () => this.dataSource!.tap());
     this.on('hold', this, () => RuneTips.getMe().open(this.dataSource!.rune, false));
   }
 

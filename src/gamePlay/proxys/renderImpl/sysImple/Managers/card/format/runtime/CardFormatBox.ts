@@ -1,7 +1,6 @@
 import type { Image, Label, ProgressBar } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
-import { isMeant } from '../../../../isMeant.ts';
 import { SysRef } from '../../../../SysRef.ts';
 import { EventSoundRes } from '../../../sound/EventSoundRes.ts';
 import type { Card } from '../../cardBase/Card.ts';
@@ -42,7 +41,6 @@ export class CardFormatBox extends CardGrid<Card> {
   }
 
   protected override onMouseClick(card: Card): void {
-    if (!isMeant('chosen')) return;
     SysRef.soundCtrl?.playEffectSound(EventSoundRes.UI_BTN_CLICK);
     const editor = CardFormatType.getFormatMain()!;
     const ban = editor.args.banOn?.(card);

@@ -2,7 +2,6 @@ import type { Sprite } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { FormatModelBoxUI } from '#ui/cells/FormatModelBoxUI';
-import { isMeant } from '../../../../isMeant.ts';
 import { CardCamp } from '../../CardCamp.ts';
 import { CardJob } from '../../CardJob.ts';
 import type { Card } from '../../cardBase/Card.ts';
@@ -25,7 +24,7 @@ export class FormatModelBox extends FormatModelBoxUI<Slot | undefined> {
 
   override onAwake(): void {
     this.boxDragProxy.on('press', this, () => this.startDrag());
-    this.boxDragProxy.on('tap', this, () => this.card && isMeant('chosen') && editor().delCard(this.card));
+    this.boxDragProxy.on('tap', this, () => this.card && editor().delCard(this.card));
     this.on('drag', this, this.dragged);
     this.on('dragend', this, this.dropped);
   }

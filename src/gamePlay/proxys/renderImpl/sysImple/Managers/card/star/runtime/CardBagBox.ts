@@ -1,7 +1,6 @@
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { CardBagBoxUI } from '#ui/cells/CardBagBoxUI';
-import { isMeant } from '../../../../isMeant.ts';
 import { itemOf } from '../../backItems.ts';
 import { CardCamp } from '../../CardCamp.ts';
 import { CardStarItemTpl } from '../../tpl/CardStarItemTpl.ts';
@@ -42,6 +41,6 @@ export class CardBagBox extends CardBagBoxUI<Candidate> {
 
   onClick(): void {
     const candidate = this.dataSource!;
-    if (isMeant('chosen') && !candidate.card?.disOper(true)) CardStarBag.getMe().changeState(candidate);
+    if (!candidate.card?.disOper(true)) CardStarBag.getMe().changeState(candidate);
   }
 }

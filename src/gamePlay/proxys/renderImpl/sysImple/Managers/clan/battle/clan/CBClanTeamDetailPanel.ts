@@ -4,7 +4,6 @@ import type {
   stClanWarUsedTeams,
 } from '#game/kyr/netconnection/command';
 import { guildPK2UI } from '#ui/guildPK2UI';
-import { isMeant } from '../../../../isMeant.ts';
 import { SysRef } from '../../../../SysRef.ts';
 import { genCard } from '../../../card/shownHeroes.ts';
 import { nameOf } from '../../../rank/RankEntry.ts';
@@ -101,8 +100,6 @@ export class CBClanTeamDetailPanel extends WarPage<guildPK2UI> {
 
   /** What is sent replaces all that he has entrusted, so the choice must begin with what holds now. */
   private entrust(): void {
-    // the choice is confirmed at the same place
-    if (!isMeant('chosen')) return;
     this.wantsToEntrust = CBClanDispatchPanel.getMe().isInTime();
     if (this.wantsToEntrust) this.ask(Tab.ENTRUSTED);
   }

@@ -1,5 +1,4 @@
 import { GrimoiresBagCellUI } from '#ui/cells/GrimoiresBagCellUI';
-import { isMeant } from '../../../../isMeant.ts';
 import type { Grimoire } from '../Grimoire.ts';
 import { isConsumable } from '../grimoireRules.ts';
 
@@ -12,7 +11,7 @@ interface Copy {
 /** A copy in the picker. */
 export class GrimoiresBagCell extends GrimoiresBagCellUI<Copy> {
   override onAwake(): void {
-    this.on('tap', this, () => isMeant('chosen') && this.dataSource!.tap());
+    this.on('tap', this, () => this.dataSource!.tap());
   }
 
   protected override showData({ book, chosen }: Copy): void {
