@@ -200,6 +200,7 @@ test('four tasks lead to the next star, also one that only counts items', async 
     await game.floats('任务激活成功');
   }
   await game.sees('升星成功');
+  expect(game.within('boxLev').drawn).toEqual(['等级上限', '220', '250']);
   expect(heroesOf(game.player!)).toMatchObject([{ cardid: 270210, task: 0 }]);
   expect([WICK, FINE_STONE, CHAOS_SIX].map((item) => countOf(game.player!, item))).toEqual([0, 0, 0]);
 });

@@ -6,9 +6,8 @@ import { riseRow } from '../attr/riseRows.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { CardCmd } from './CardCmd.ts';
 import type { Card } from './cardBase/Card.ts';
-import { nextGradeOf, skillOfGrade, stepOf } from './cardMain/levelRules.ts';
+import { gradeCapOf, nextGradeOf, skillOfGrade, stepOf } from './cardMain/levelRules.ts';
 import { risesOf } from './cardMain/rises.ts';
-import { getMaxLev } from './heroTables.ts';
 import { baseAttrsOf } from './strength/baseAttrs.ts';
 
 const CAP_ICON = 'ui/baseUI/upjiantou.png';
@@ -49,7 +48,7 @@ export class CardupTip extends ManagerBase<yingxiongjinjieUI> {
     const next = nextGradeOf(hero);
     if (!next) return;
     const [now, then] = [hero.insqua, next.grade].map((insqua) => ({
-      cap: getMaxLev(insqua, hero.star),
+      cap: gradeCapOf(hero, insqua),
       attrs: baseAttrsOf({ ...hero, insqua, lev: next.level, limitoverlv: 0, task: 0, spiritlv: 0 }),
     }));
     view.listAttr1.array = [{ imgIcon: CAP_ICON, name: '上限', now: now!.cap, next: then!.cap }];

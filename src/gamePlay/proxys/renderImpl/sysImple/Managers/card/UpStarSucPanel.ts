@@ -11,6 +11,7 @@ import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import type { Card, CardSkill } from './cardBase/Card.ts';
 import { risesOf } from './cardMain/rises.ts';
 import { getPossessSpiritTpl, getStarMaxLev } from './heroTables.ts';
+import { tasksOf } from './star/starRules.ts';
 import { baseAttrsOf } from './strength/baseAttrs.ts';
 import { toHero } from './strength/Hero.ts';
 import { skillsOfStar } from './strength/innateSkills.ts';
@@ -36,6 +37,12 @@ const Effect = { STAR: '1022', SPIRIT: '1094' } as const;
 const Time = { UNROLL: 500, ENTRANCE: 700, ATTRS: 300 } as const;
 const Sheet = { WITH_SKILLS: 500, PLAIN: 340 } as const;
 const NO_GAIN = '0';
+
+/** The highest level that a hero had at the star which it has left. The last of its tasks has brought the new one. */
+const capAt = ({ id, star }: BaseStarTpl): number =>
+  tasksOf(id)
+    .slice(1)
+    .reduce((cap, { levMax }) => cap + Number(levMax), getStarMaxLev(star));
 
 /**
  * Celebrates a hero's new star, or a new level of its spirit.
@@ -69,7 +76,7 @@ export class UpStarSucPanel extends ManagerBase<shengxingchenggongUI> {
     view.listStar1.dataSource = { Star: tpl.star, pSLevel };
     view.listStar2.dataSource = { Star: tpl.star + star, pSLevel: newPSLevel };
     view.boxLev.visible = !newPSLevel;
-    view.labLev1.text = getStarMaxLev(tpl.star);
+    view.labLev1.text = capAt(tpl);
     view.labLev2.text = getStarMaxLev(tpl.star + star);
     view.boxSpirit.visible = newPSLevel > 0;
     if (newPSLevel) this.drawSpirit(pSLevel, newPSLevel);

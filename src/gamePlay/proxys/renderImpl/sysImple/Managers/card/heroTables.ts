@@ -34,10 +34,6 @@ export const getGradeAttr = (grade: number): readonly AttrEntry[] => getGradeTpl
 export const getPossessSpiritTpl = (cardid: number, level = 1) =>
   level ? PossessSpiritTpl.peek(cardid)?.[level] : undefined;
 
-/** How far a hero of this grade and star can be levelled. */
-export const getMaxLev = (grade: number, star: number): number =>
-  CardLevTpl.where({ insqua: grade }).findLast((row) => row.star <= star)?.id ?? 0;
-
 /** The highest level that needs just this star. */
 export const getStarMaxLev = (star: number): number => CardLevTpl.where({ star }).at(-1)?.id ?? 0;
 

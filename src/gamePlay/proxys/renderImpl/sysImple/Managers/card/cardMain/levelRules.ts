@@ -3,7 +3,7 @@
 import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { SkillTpl } from '#game/resource/pattern/SkillTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
-import { getGradeTpl, getMaxLev, getStarMaxLev, getTpl } from '../heroTables.ts';
+import { getGradeTpl, getStarMaxLev, getTpl } from '../heroTables.ts';
 import { StarUp } from '../StarUp.ts';
 import type { Hero } from '../strength/Hero.ts';
 import { CardLevTpl } from '../tpl/CardLevTpl.ts';
@@ -34,6 +34,12 @@ const taskLevelsOf = ({ cardid, task }: Hero): number =>
 /** The highest level at its star, with what its star tasks add. */
 export const starCapOf = (hero: Hero): number => (getStarMaxLev(hero.star) || 1) + taskLevelsOf(hero);
 
+/** The highest level at one of its grades: star tasks lead beyond a star's levels, never beyond a grade's. */
+export function gradeCapOf(hero: Hero, grade = hero.insqua): number {
+  const starCap = starCapOf(hero);
+  return CardLevTpl.where({ insqua: grade }).findLast(({ id }) => id <= starCap)?.id ?? 0;
+}
+
 export const nextLevelOf = ({ lev }: Hero) => CardLevTpl.peek(lev + 1);
 export const nextGradeOf = ({ insqua }: Hero) => getGradeTpl(insqua + 1);
 
@@ -54,13 +60,10 @@ export function stepOf(hero: Hero): LevelStep {
 
 /** As many levels as one tap brings: up to five, as far as the hero may go and the purse reaches. */
 export function planLevels(hero: Hero, purse: Purse): LevelPlan | undefined {
-  const limit = Math.min(hero.lev + LEVELS_A_TAP, getMaxLev(hero.insqua, hero.star) + taskLevelsOf(hero));
+  const limit = Math.min(hero.lev + LEVELS_A_TAP, gradeCapOf(hero));
   let plan: LevelPlan | undefined;
   for (let level = hero.lev + 1; level <= limit; level++) {
-    const row = CardLevTpl.peek(level);
-    // star tasks lead beyond a star's levels, never beyond a grade's
-    if (!row || row.insqua > hero.insqua) break;
-    const cost = AttrType.combineAttrs(plan?.cost ?? [], row.cost2);
+    const cost = AttrType.combineAttrs(plan?.cost ?? [], CardLevTpl.get(level)!.cost2);
     if (!affords(purse, cost)) break;
     plan = { time: level - hero.lev, cost };
   }

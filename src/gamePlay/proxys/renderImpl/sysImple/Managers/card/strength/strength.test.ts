@@ -5,7 +5,7 @@ import { TplParser } from '#game/resource/pattern/TplParser';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { nameOf, readTable } from '../../../../../../../../tools/pack/tables/source.ts';
 import { writePack } from '../../../../../../../../tools/pack/tables/writePack.ts';
-import { getMaxLev } from '../heroTables.ts';
+import { gradeCapOf } from '../cardMain/levelRules.ts';
 import { StarUp } from '../StarUp.ts';
 import { type HeroRecord, toHero } from './Hero.ts';
 import { attrsOfSkills, sumsOf } from './strength.ts';
@@ -32,6 +32,7 @@ beforeAll(() => {
       tableOf('mydb_cardobj_tbl', [{ 英雄标识: 21, 阵营: 4, 初始属性: '5_100|6_10', 成长属性: '5_10|6_2' }]),
       tableOf('mydb_cardshengxing_tbl', [
         star(2101, { 展示技能: '7_1_0|8_1_1', 本体英雄消耗: '2101_2', 阵营英雄消耗: '-1_9_1|4' }),
+        star(2102, { 挂接升星任务: '2' }),
         star(2113, { 挂接升星任务: '1|2' }),
         star(2115),
       ]),
@@ -45,7 +46,13 @@ beforeAll(() => {
         { 任务ID: 1, 任务系数: '5_1000|6_1000', 英雄等级上限: 5, 共鸣需求等级提升: 2 },
         { 任务ID: 2, 任务系数: '5_5000|6_5000', 英雄等级上限: 10, 共鸣需求等级提升: 3 },
       ]),
-      tableOf('mydb_yingxiongshengji_tbl', [level(20, 0, 1), level(30, 1, 1), level(40, 1, 2), level(60, 2, 3)]),
+      tableOf('mydb_yingxiongshengji_tbl', [
+        level(20, 0, 1),
+        level(30, 1, 1),
+        level(40, 1, 2),
+        level(50, 2, 3),
+        level(60, 2, 3),
+      ]),
       tableOf('mydb_skillshow_tbl', [{}]),
       tableOf('mydb_skillinfo_tbl', [
         { 技能id: 7, 技能等级: 1, 属性: '0' },
@@ -78,7 +85,9 @@ test('a skill that a hero has twice counts once, at its higher level', () => {
 });
 
 test('grade, star and tasks set the highest level', () => {
-  expect([getMaxLev(1, 1), getMaxLev(1, 5), getMaxLev(2, 2), getMaxLev(9, 9)]).toEqual([30, 40, 0, 0]);
+  const capsOf = (record: HeroRecord) => [1, 2, 9].map((grade) => gradeCapOf(toHero(record), grade));
+  expect(capsOf({ cardid: 2101 })).toEqual([30, 0, 0]);
+  expect(capsOf({ cardid: 2102, task: 1 })).toEqual([40, 50, 0]);
   expect(StarUp.getStarTaskLev({ Task: 0b10 }, StarUp.getTpl(2113))).toBe(10);
   expect(StarUp.getExtraLev({ CardID: 2113, Task: 0b11 })).toBe(5);
 });
