@@ -36,6 +36,13 @@ test.each<Case>([
   ['bulk for diamonds, without a cap', BULK, { coins: 99_000 }, { limitCnt: 0 }, confirm(50, 10_000)],
   ['only tickets will do', TEN, {}, noCoins, refuse(34, TICKET), refuse(38, TICKET)],
   ['only currency will do', ONE, { coins: 250 }, { itemCost: [] }, confirm(1, 250), send],
+  [
+    'the friendship that it takes is named',
+    ONE,
+    { coins: 9 },
+    { oneSrcCost: [4, 10], tenSrcCost: [4, 100] },
+    refuse(162, 4),
+  ],
   ['and there is too little', ONE, { coins: 249 }, { itemCost: [] }, refuse(162, 2), refuse(33, 2)],
 ])('the shared request and the tab: %s', (_, counttype, held, changed, shared, onTab = shared) => {
   const args = [{ ...row, ...changed }, counttype, { ...nothing, ...held }, bulk] as const;

@@ -133,7 +133,9 @@ function planWithItems(row: Row, counttype: number, { items }: Means): Plan | un
 
 /** `asked` is the caller's number for a bulk draw; below 0 it is reckoned here, and 0 refuses. */
 function planWithCoins(row: Row, counttype: number, means: Means, bulk: Bulk, asked: number): Plan {
-  const tooPoor = refuse(Refusal.TOO_POOR, itemPrice(row)?.id ?? coinOf(row));
+  const coin = coinOf(row);
+  // whoever lacks diamonds is sent for the items; any other currency is earned by playing
+  const tooPoor = refuse(Refusal.TOO_POOR, coin && coin !== Coin.YB ? coin : (itemPrice(row)?.id ?? coin));
   if (counttype !== CRAZY) {
     const cnt = drawsOf(counttype);
     const price = coinPrice(row, cnt);
