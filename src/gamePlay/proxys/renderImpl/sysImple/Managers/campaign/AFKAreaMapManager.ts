@@ -83,7 +83,7 @@ export class AFKAreaMapManager extends ManagerBase<zhandou9UI> {
   /** It fills the screen, so the idle fight and its buttons rest behind it. */
   private coverHunt(covered: boolean): void {
     const { autoHuntingManager, combatInfoManager, huntHeadManager } = SysRef;
-    for (const one of [autoHuntingManager, combatInfoManager, huntHeadManager]) one!.hideByCmder(this, covered);
+    for (const one of [autoHuntingManager, combatInfoManager, huntHeadManager]) one.hideByCmder(this, covered);
   }
 
   /** Where the picture may lie without showing an edge. */

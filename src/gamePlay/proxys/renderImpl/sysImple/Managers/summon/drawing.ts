@@ -48,7 +48,7 @@ export interface Drawn {
 }
 
 const parameter = (id: number) => TplParser.getIns().getGpV(id);
-const isAvailable = (funcId: number) => SysRef.funcopenManager.sysAvailable(funcId) === true;
+const isAvailable = (funcId: number) => SysRef.funcopenManager.sysAvailable(funcId);
 
 export const drawState = (): SummonState => SysRef.summonMain.getSummonInfo();
 

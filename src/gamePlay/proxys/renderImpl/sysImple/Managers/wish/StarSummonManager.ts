@@ -26,7 +26,7 @@ const Colour = { ENOUGH: '#9f8861', SHORT: '#f6e2cd' } as const;
 
 const typeOf = (camp: number) => SummonType.RES_WISH_WATER + camp;
 const priceOf = (camp: number): Price => coinPrice(summonRowOf(typeOf(camp))!)!;
-const isAvailable = () => SysRef.funcopenManager.sysAvailable(FunID.WISH_INTEGRAL) === true;
+const isAvailable = () => SysRef.funcopenManager.sysAvailable(FunID.WISH_INTEGRAL);
 
 /** One hero of a chosen camp for wish points. The page beneath shows who has come. */
 export class StarSummonManager extends ManagerBase<xianzhi4UI> {

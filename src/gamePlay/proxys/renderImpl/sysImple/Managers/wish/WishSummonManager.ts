@@ -79,7 +79,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     RDBinder.watch(
       this,
       SummonDot.CAMP_WISH,
-      () => this.freeCnt > 0 && SysRef.funcopenManager.sysAvailable(FunID.SUMMON) === true,
+      () => this.freeCnt > 0 && SysRef.funcopenManager.sysAvailable(FunID.SUMMON),
     );
   }
 

@@ -92,7 +92,7 @@ export class HeroPointManager extends HeroDraw {
     const { boxDayCnt, imgDayCnt, boxBack } = this.view;
     // all of its heroes count under one limit
     boxDayCnt.visible = imgDayCnt.visible = this.summonTpl !== undefined;
-    boxBack.visible = SysRef.funcopenManager.sysAvailable(FunID.AUTOSACRIFICE) === true;
+    boxBack.visible = SysRef.funcopenManager.sysAvailable(FunID.AUTOSACRIFICE);
   }
 
   protected override send(counttype: number): void {

@@ -64,7 +64,7 @@ const CLOCK = '[hh]:[mm]:[ss]';
 const DAY = 86_400_000;
 /** By so many seconds a countdown may differ from the server's time. */
 const DRIFT = 10;
-/** In ms: for the server to enter the next stage, for the heroes to come before the guards, between looks at the convoy. */
+/** In ms: for the server to enter the next stage, and between looks at the convoy. */
 const Wait = { STAGE: 1000, CONVOY: 60_000 } as const;
 
 /** A window that opens with an answer. */
