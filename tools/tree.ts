@@ -33,13 +33,13 @@ function linkOrCopy(source: string, target: string): void {
   }
 }
 
-const [folder, start = 'HEAD'] = process.argv.slice(2);
+const folder = process.argv[2];
 if (!folder) {
-  console.error('Usage: npm run tree -- FOLDER [COMMIT]');
+  console.error('Usage: npm run tree -- FOLDER');
   process.exit(2);
 }
 const tree = resolve(folder);
-execFileSync('git', ['worktree', 'add', '-q', '-b', basename(tree), tree, start], { cwd: ROOT, stdio: 'inherit' });
+execFileSync('git', ['worktree', 'add', '-q', '-b', basename(tree), tree], { cwd: ROOT, stdio: 'inherit' });
 share(join(ROOT, 'node_modules'), join(tree, 'node_modules'));
 
 // what is wrong in this tree is none of the new one's business

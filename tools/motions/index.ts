@@ -1,14 +1,14 @@
 // Shows how figures and effects move, as strips of pictures drawn by the engine itself:
 //
 //   npx tsx tools/motions/index.ts avatar/2101 run attack die     writes out/shots/motions.png
-//   … --frames 8 --scale 0.5 --cell 200x220 --foot 90,200 --out x.png
+//   … --frames 8 --scale 0.5 --cell 200x220 --foot 90,200
 import { mkdirSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { openPage } from '../browser/page.ts';
 import type { Sheet, Strip } from './page.ts';
 
-const ROOT = resolve(import.meta.dirname, '../..');
+const OUT = resolve(import.meta.dirname, '../../out/shots/motions.png');
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {
@@ -16,7 +16,6 @@ const { values, positionals } = parseArgs({
     scale: { type: 'string', default: '0.5' },
     cell: { type: 'string', default: '190x190' },
     foot: { type: 'string', default: '85,170' },
-    out: { type: 'string', default: 'out/shots/motions.png' },
   },
 });
 
@@ -38,6 +37,6 @@ const sheet: Sheet = {
 
 const page = await openPage('tools/motions/page.ts', { width: width * sheet.frames, height: height * strips.length });
 await page.evaluate((sheet) => (globalThis as unknown as { draw(sheet: Sheet): Promise<void> }).draw(sheet), sheet);
-mkdirSync(dirname(resolve(ROOT, values.out)), { recursive: true });
-await page.screenshot({ path: resolve(ROOT, values.out) });
+mkdirSync(dirname(OUT), { recursive: true });
+await page.screenshot({ path: OUT });
 await page.context().browser()?.close();
