@@ -36,12 +36,12 @@ export function checkCrazyCost(row: SummonTpl): { count: number; price?: Price }
 export const areThingsBarred = (row: SummonTpl | undefined, counttype: number): boolean =>
   isBarred(row, counttype, MyLogicData.data!.bag.leftGrid ? ANY_ROOM : 0);
 
-/** Draws once, ten times or in bulk. */
-export function drawThings(row: SummonTpl, counttype: number): void {
+/** Draws once, ten times or in bulk. `whenShort` takes the place of the ways to what the player lacks. */
+export function drawThings(row: SummonTpl, counttype: number, whenShort?: () => void): void {
   const isBulk = counttype === SummonType.CRAZY;
+  const count = isBulk ? checkCrazyCost(row).count : 0;
   if (isBulk && MyLogicData.data!.bag.leftGrid < 1) SendMsgTools.msgByID(BAG_FULL);
-  else
-    SysRef.summonMain.reqSummon(counttype, row.type, 0, null, ANY_ROOM, false, isBulk ? checkCrazyCost(row).count : 0);
+  else SysRef.summonMain.reqSummon(counttype, row.type, 0, whenShort, ANY_ROOM, false, count);
 }
 
 const effect = { isPlaying: false };

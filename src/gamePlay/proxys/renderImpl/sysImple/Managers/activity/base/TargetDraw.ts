@@ -114,14 +114,14 @@ export abstract class TargetDraw<Kind extends TargetView> extends DrawActivity<K
     else if (row) ActGiftManager.getMe().open(row.rmbGift, row.key2);
   }
 
-  /** `mayPay` is asked once there is a target, and says itself what is missing. */
-  protected drawTowards(count: 1 | 10, mayPay = () => true): void {
+  /** `mayPay` is asked once there is a target, and says itself what is missing. `whenShort` leads to where it can be had. */
+  protected drawTowards(count: 1 | 10, mayPay = () => true, whenShort?: () => void): void {
     const { target } = this;
     if (this.isOver) SendMsgTools.msgByID(Text.OVER);
     else if (!target) SendMsgTools.msgByID(Text.CHOOSE_FIRST);
     else if (mayPay() && !this.isWithholding) {
       const many = count === 1 ? SummonType.ONE : SummonType.TEN;
-      SysRef.summonMain.reqSummon(many, this.summonType, target.cardId, null, ANY_ROOM);
+      SysRef.summonMain.reqSummon(many, this.summonType, target.cardId, whenShort, ANY_ROOM);
     }
   }
 

@@ -129,7 +129,7 @@ export class HuntManager extends DrawActivity<zhenfa6UI> {
 
   private drawFor(counttype: number): void {
     const row = this.summonTpl;
-    if (row && !this.spinning) drawThings(row, counttype);
+    if (row && !this.spinning) drawThings(row, counttype, () => this.openGiftPanel());
   }
 
   private handleRet(result: OperResult): void {

@@ -74,9 +74,10 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
     const { view } = this;
     RDBinder.bindRD(view.imgTipStarry, genType(this.actType, 1));
     view.tabType.on('change', this, this.renderListByType);
-    view.btn1.on('tap', this, () => this.drawTowards(1));
-    view.btn10.on('tap', this, () => this.drawTowards(10));
-    view.btnGift.on('tap', this, () => this.showGifts(this._tpl));
+    const showPacks = () => this.showGifts(this._tpl);
+    view.btn1.on('tap', this, () => this.drawTowards(1, undefined, showPacks));
+    view.btn10.on('tap', this, () => this.drawTowards(10, undefined, showPacks));
+    view.btnGift.on('tap', this, showPacks);
     view.btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(this.actControlTpl.desc));
   }
 
