@@ -139,7 +139,6 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
   const game = new GameServer({ store, log: say, time, seed: options.seed, onError: options.onError });
   const visitors = new Visitors(time, options.visitorHeader);
   openDoor(http, game, visitors, options.siteSockets);
-  const own = (address: string, account: string) => `${address}for/${passOf(store, account)}/`;
   const world: World = {
     url,
     address: options.address,
@@ -153,27 +152,7 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
     statistics: [],
     errors: [],
     log: say,
-    launchArguments: (username, address = url) => ({
-      cver: 'WEB',
-      res: `${address}res/`,
-      cp_pfAPIHost: `${own(address, username)}api`,
-      errorLogURL: `${address}errorlog`,
-      statisticsURL: `${address}statistics`,
-      reportKey: 'lanterns',
-      storageUrl: `${own(address, username)}storage`,
-      commentURL: `${own(address, username)}comments`,
-      testAPIPath: `${own(address, username)}testpay`,
-      noticeHost: address,
-      noticeName: 'web_notice.txt',
-      用户协议: 'user',
-      隐私政策: 'privacy',
-      loadUI: 'true',
-      icon2Atlas: 'true',
-      recharge: 'true',
-      guide: 'true',
-      urlVal: addressOf(address, { gameid: GAME_ID, username, sign: signOf(store, username), agent: 'web', cm: 1 }),
-      ...options.args,
-    }),
+    launchArguments: (username, address = url) => ({ ...argumentsFor(store, username, address), ...options.args }),
     async close() {
       const closed = new Promise((done) => http.close(done));
       sideDoor?.close();
@@ -188,6 +167,31 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
     },
   };
   return world;
+}
+
+/** What tells a client who plays, and where everything is. */
+function argumentsFor(store: Store, username: string, address: string): Record<string, string> {
+  const own = `${address}for/${passOf(store, username)}/`;
+  return {
+    cver: 'WEB',
+    res: `${address}res/`,
+    cp_pfAPIHost: `${own}api`,
+    errorLogURL: `${address}errorlog`,
+    statisticsURL: `${address}statistics`,
+    reportKey: 'lanterns',
+    storageUrl: `${own}storage`,
+    commentURL: `${own}comments`,
+    testAPIPath: `${own}testpay`,
+    noticeHost: address,
+    noticeName: 'web_notice.txt',
+    用户协议: 'user',
+    隐私政策: 'privacy',
+    loadUI: 'true',
+    icon2Atlas: 'true',
+    recharge: 'true',
+    guide: 'true',
+    urlVal: addressOf(address, { gameid: GAME_ID, username, sign: signOf(store, username), agent: 'web', cm: 1 }),
+  };
 }
 
 /** How long a world may take to close, in ms. All that it has confirmed is on the disk anyway. */
