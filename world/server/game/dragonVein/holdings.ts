@@ -1,7 +1,7 @@
 // Who holds which mine. What players and their plunderers hold is kept; the other residents come and go by the clock.
 
 import { YIELD_ADDITION } from '#features/dragonVein/DragonVeinCmd';
-import { capAt, getTotalCollectNum, Stage, stageAt, stageEndAt, WHOLE } from '#features/dragonVein/mineRules';
+import { doneAt, getTotalCollectNum, Stage, stageAt, stageEndAt, WHOLE } from '#features/dragonVein/mineRules';
 import type { DragonVeinTpl } from '#features/dragonVein/tpl/DragonVeinTpl';
 import type { Partly, stDragonVeinBuff, stDragonVeinMineInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
@@ -52,11 +52,7 @@ export const heldBy = ({ zone, id }: Person): Holding[] =>
 
 export const isTruce = (at: number): boolean => stageAt(at, parameter) === Stage.TRUCE;
 
-/** A mine is dug until its cap; if that falls into the truce, until the morning. */
-export function endOf(zone: Zone, since: number): number {
-  const full = since + capAt(since, parameter);
-  return Math.min(isTruce(full) ? stageEndAt(full, parameter) : full, seasonOf(zone, since).end);
-}
+export const endOf = (zone: Zone, since: number): number => doneAt(since, seasonOf(zone, since).end, parameter);
 
 export function collectedBy(zone: Zone, { mineId, since, additions: bought }: Holding, at: number): number {
   const boost = bought.includes(YIELD_ADDITION) ? additions.row(YIELD_ADDITION).EfficiencyMult / WHOLE : 1;

@@ -46,6 +46,12 @@ const factorOf = (stage: Stage, param: Params): number => param(FACTORS[stage]) 
 export const capAt = (sec: number, param: Params): number =>
   param(stageAt(sec, param) === Stage.SECOND ? MineParam.SECOND_CAP : MineParam.FIRST_CAP);
 
+/** Until when a mine is dug that is taken at a moment: until its cap; if that falls into the truce, until the morning. */
+export function doneAt(since: number, seasonEnd: number, param: Params): number {
+  const full = since + capAt(since, param);
+  return Math.min(stageAt(full, param) === Stage.TRUCE ? stageEndAt(full, param) : full, seasonEnd);
+}
+
 // ---- yields ----
 
 /** A mine that is being dug. */

@@ -15,7 +15,7 @@ import { SysRef } from '../../SysRef.ts';
 import { CoinIcon } from '../shop/CoinIcon.ts';
 import { MineParam, YIELD_ADDITION } from './DragonVeinCmd.ts';
 import { DragonVeinData } from './DragonVeinData.ts';
-import { capAt, type Digging, getTotalCollectNum, plunderOf, rateAt, WHOLE } from './mineRules.ts';
+import { capAt, type Digging, doneAt, getTotalCollectNum, plunderOf, rateAt, WHOLE } from './mineRules.ts';
 
 export type Mine = stDragonVeinMineInfo;
 
@@ -61,7 +61,9 @@ export function diggingOf(mine: Mine): Digging {
 /** For how many seconds it has been held, and can be. */
 export function progressOf(mine: Mine): { held: number; cap: number; share: number } {
   const { since } = diggingOf(mine);
-  const [held, cap] = [Math.max(0, Math.floor(serverTime() - since)), capAt(since, param)];
+  const held = Math.max(0, Math.floor(serverTime() - since));
+  const seasonEnd = SysRef.dragonVeinManager.getTheseasonEnd();
+  const cap = holderOf(mine) ? doneAt(since, seasonEnd, param) - since : capAt(since, param);
   return { held, cap, share: Math.min(1, held / cap) };
 }
 
@@ -83,7 +85,7 @@ export function showCollectView(mine: Mine, figures: Figures): void {
   const collected = isHeld ? getTotalCollectNum(digging, serverTime(), param) : 0;
   figures.rate.text = `${Math.floor(rateAt(serverTime(), digging, param))}/分`;
   figures.time.text = isHeld ? durationOf(held) : '0';
-  figures.cap.text = `/${cap / HOUR}小时`;
+  figures.cap.text = `/${Math.round((10 * cap) / HOUR) / 10}小时`;
   figures.bar.value = share;
   figures.collected.text = String(collected);
   figures.plunder.text = String(plunderOf(collected, param));
