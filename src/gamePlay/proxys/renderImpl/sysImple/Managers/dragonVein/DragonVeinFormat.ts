@@ -37,7 +37,7 @@ export class DragonVeinFormat extends DutyFormat {
   }
 
   override beforeOpen(): boolean {
-    return this.row !== undefined;
+    return this.row !== undefined && super.beforeOpen();
   }
 
   override initPanel(): void {
