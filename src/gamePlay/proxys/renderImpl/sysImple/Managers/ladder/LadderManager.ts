@@ -76,8 +76,8 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   private counts = NO_COUNTS;
   private rivals?: readonly pbHeroInfo[];
   private ranking: readonly pbHeroInfo[] = [];
-  /** By `RecordType`. The answer doesn't say which was asked for. */
-  private readonly reports: (readonly pbTiantiRecords[])[] = [[], []];
+  /** By `RecordType`, as soon as they have come. The answer doesn't say which was asked for. */
+  private readonly reports: (readonly pbTiantiRecords[])[] = [];
   private recordType: number = RecordType.MINE;
   private isInSeason = false;
   private seasonEnd = 0;
@@ -318,8 +318,8 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   }
 
   reqRecords(recordType: number): void {
-    this.recordType = recordType;
-    this.sendRpcNotice(LadderCmd.REQ_INFO, { querytype: NoticeType.REQ_RECORD, parm1: recordType });
+    const query = { querytype: NoticeType.REQ_RECORD, parm1: recordType };
+    this.request(LadderCmd.REQ_INFO, query, LadderCmd.RET_RECS, () => (this.recordType = recordType));
   }
 
   private refreshRivals(): void {
