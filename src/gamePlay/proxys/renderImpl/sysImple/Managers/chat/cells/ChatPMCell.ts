@@ -16,7 +16,9 @@ export class ChatPMCell extends ChatPMCellUI<Partner> {
   }
 
   protected override showData(partner: Partner): void {
-    const { szName, dwLevel, headId, headframeid, unread } = partner;
+    const { dwOnlyId, szName, headId, headframeid, unread } = partner;
+    // his last line may be weeks old
+    const { dwLevel } = SysRef.friendManager.friend.find((one) => one.dwOnlyId === dwOnlyId) ?? partner;
     const head = SysRef.chatManager.getHead(partner) || headId;
     this.imgPort.resID = head === undefined ? '' : FeatureTool.getIcon(head);
     FeatureTool.setCosPortBorder(this.imgBorder, headframeid);
