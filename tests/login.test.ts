@@ -53,10 +53,13 @@ test('a new account is let in without being asked, and comes back to its role', 
   // the publisher has to hear of the role first
   await first.until(() => world.faults.asked.includes('/api/getInfo/upRoleNameLevel.php'), 'the report');
 
+  // also when nobody new gets in, and wherever he finds his server
+  exceptionsIn(world.store)[24] = { full: true };
   const second = await openLogin();
   second.tap('点击换服');
   expect(second.texts).toContain(name);
-  second.tap('btnShut');
+  await second.tap('21~30服');
+  await second.row('listServer', '24服').tap();
   second.tap('开始游戏');
   await second.until(() => second.player !== before && second.player?.entered, 'the player');
   expect(second.player!.role.name).toBe(name);
@@ -206,6 +209,14 @@ test('notices use our own tags only, and their absence stops nobody', async () =
   const other = await openLogin({ hideNotice: '' });
   other.tap('btnNotice');
   await other.sees('还没有公告');
+
+  world.faults.set('/notice/', 'hold');
+  const hasty = await openLogin({ hideNotice: '' });
+  world.game.faults.delay = 1000;
+  hasty.tap('开始游戏');
+  world.faults.release('/notice/');
+  await hasty.pass(500);
+  expect(hasty.texts).toContain('正在进入');
 });
 
 test.each<Fault>(['refuse', 'garble', 'hold'])(

@@ -187,7 +187,11 @@ export class TokenLoginView extends denglu2UI {
     this.btnNotice.visible = !isHidden;
     // beneath the host's own buttons
     this.btnNotice.top = NOTICE_TOP + (PfApi.getMe().wxApp ? 2 * this.btnNotice.height : 0);
-    if (!isHidden) this.loadNotices().then(() => this._notice.length && !this.destroyed && this.boxNotice.open());
+    if (isHidden) return;
+    this.loadNotices().then(() => {
+      // who is on his way in couldn't read them
+      if (this._notice.length && !this.destroyed && !this.entering) this.boxNotice.open();
+    });
   }
 
   private async loadNotices(): Promise<void> {
@@ -296,7 +300,8 @@ export class TokenLoginView extends denglu2UI {
     } else if (server.state & SrvState.OFF) this.emit('refused', '服务器已关闭，请关注游戏公告或官网通知');
     else {
       this.entering = true;
-      const code = await queryServerCanLogin(server);
+      // the sections don't tell on which servers he has a role
+      const code = await queryServerCanLogin(this.list.data.find(({ id }) => id === server.id) ?? server);
       if (this.destroyed) return;
       if (code === MAY_ENTER) {
         LoginInfo.debugSrvID = Number(this.inputZone.text) || 0;
