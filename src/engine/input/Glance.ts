@@ -40,6 +40,8 @@ interface Row {
   began: number;
   /** All of them have hit the same, which he had before him when he began. */
   isSteady: boolean;
+  /** Tell whether something is still to come that one of them has asked for. */
+  awaited: (() => boolean)[];
 }
 
 /**
@@ -50,8 +52,6 @@ export class Glance {
   /** Up to this frame he has read everything. */
   private readIn = 0;
   private row?: Row;
-  /** Tell whether something is still to come that his last tap has asked for. */
-  private awaited: (() => boolean)[] = [];
 
   /** He has looked at the whole screen in peace. */
   rest(): void {
@@ -59,7 +59,6 @@ export class Glance {
     // what comes from now on he has yet to read
     frames.drawn(clock.now);
     this.row = undefined;
-    this.awaited = [];
   }
 
   /** It has come down: also one that turns out to be no tap, as when a window comes beneath it, goes on with his row. */
@@ -69,19 +68,16 @@ export class Glance {
 
   /** How much he means what he taps with the finger that has come down last. Nothing, if he can't have seen that. */
   look(): Weight | undefined {
-    const { first, last, stays, repeats, began, isSteady } = this.row!;
+    const { first, last, stays, repeats, began, isSteady, awaited } = this.row!;
     const { target, time } = last;
-    const isComing = this.awaited.some((one) => one());
-    // what he asks for by this tap has news of its own
-    if (!isComing) this.awaited = [];
     const came = this.timeOf(cameIn(target));
     const uncovered = Math.max(came, this.timeOf(baredIn(target)));
     // who taps on the same again has it before him, whatever has come and gone over it
     const seen = repeats ? came : uncovered;
-    if (time - seen < (stays ? SIGHT : 0) || (isComing && repeats)) return undefined;
+    if (time - seen < (stays ? SIGHT : 0) || (repeats && awaited.some((one) => one()))) return undefined;
     const read = this.timeOf(newestOf(target));
     if (isSteady && began - read >= SIGHT && time - read >= READING) return 'heavy';
-    if (began === time || (isSteady && read <= began)) return 'chosen';
+    if (began === time) return 'chosen';
     // he goes on tapping where something has come or gone, or can't be tapped any more, and hasn't begun with this
     const isNew = target !== first && (uncovered > began || !isReachable(first));
     if (!isNew || (first.leadsOut && target.leadsOut)) return 'light';
@@ -104,10 +100,9 @@ export class Glance {
     if (stays && (time - row.last.time <= PAUSE || time - bared < READING)) {
       return { ...row, ...now, isSteady: row.isSteady && repeats };
     }
-    this.awaited = [];
     // who taps away what he has won goes on with what has brought it
     const first = stays && leadsOn(target) ? row.first : target;
-    return { ...now, first, began: time, isSteady: time - bared >= SIGHT };
+    return { ...now, first, began: time, isSteady: time - bared >= SIGHT, awaited: [] };
   }
 
   private timeOf(frame: number): number {
@@ -124,7 +119,7 @@ export class Glance {
 
   /** Something comes that his last tap has asked for: until it is there, he needn't ask again, and spends nothing at its place. */
   expect(isComing: () => boolean): void {
-    this.awaited.push(isComing);
+    this.row?.awaited.push(isComing);
   }
 }
 

@@ -272,7 +272,7 @@ test('two taps within one long frame: the first closes a page, and the second me
 });
 
 test('who goes on tapping where something has come or gone reaches nothing there for a second, but the news that he has asked for', () => {
-  box('gate', 0, 0, 100, 100);
+  const gate = box('gate', 0, 0, 100, 100);
   box('shop', 200, 0, 100, 100);
   const taps = (change: (window: Sprite) => void, window: Sprite) => {
     advance(600);
@@ -308,6 +308,12 @@ test('who goes on tapping where something has come or gone reaches nothing there
   advance(16);
   advance(300);
   expect(hit(50, 50)).toEqual(['gate:gate']);
+  // one cross after the other
+  window.leadsOn = false;
+  gate.leadsOut = window.leadsOut = true;
+  open(window);
+  advance(16);
+  expect(taps(close, window)).toEqual(['window', 'gate', 'gate', 'gate', 'gate', 'shop']);
 });
 
 test('who taps once more as soon as a window has gone at last buys nothing that lies beneath', () => {
@@ -327,6 +333,16 @@ test('who taps once more as soon as a window has gone at last buys nothing that 
     return isMeant;
   });
   expect(taps).toEqual([undefined, true]);
+  // nor does a finger that comes from elsewhere, and was on its way to something in the window
+  stage.addChild(window);
+  advance(600);
+  hit(250, 50);
+  pointer.bare(window);
+  window.removeSelf();
+  advance(16);
+  advance(100);
+  hit(50, 50);
+  expect(isMeant).toBe(false);
 });
 
 test('a tap is meant for what a button says, what that costs, and for the row in which it stands', () => {
