@@ -168,7 +168,7 @@ test('achievements are claimed in the order of their chain, from level 10 on', a
   await game.sees('完成悬赏5次');
 });
 
-test('a video doubles a claimed reward once, three times a day, and gives no points', async () => {
+test('a video doubles a claimed reward once, three times a day, though it ends after midnight, and gives no points', async () => {
   const game = await enterGame({ level: 20, before: work });
   Object.defineProperty((await import('#pf/PfApi')).PfApi.getMe(), 'supportAd', { value: true });
   Object.assign((await import('#pf/PfApi')).PfApi.getMe(), {
@@ -195,6 +195,21 @@ test('a video doubles a claimed reward once, three times a day, and gives no poi
   expect(game.read('labProRwd')).toBe('45');
   game.managers.dailyTaskManager!.request(DailyTaskCmd.REQ_CPL_TASK, { theindex: 4, useggtime: true });
   await game.floats('今天的双倍次数已经用完');
+
+  await game.nextDay();
+  const goods = await claim(game, '每日登录');
+  let end = () => {};
+  Object.assign((await import('#pf/PfApi')).PfApi.getMe(), {
+    showAd(_at: number, _name: string, watched: () => void) {
+      end = watched;
+    },
+  });
+  await game.row('listTask', '每日登录').tap('btnAD');
+  await game.nextDay();
+  end();
+  expect(await game.obtained()).toEqual(goods);
+  end();
+  await game.floats('任务还没有完成');
 });
 
 test('the steps of each chain follow each other, count the same and ask ever more', () => {

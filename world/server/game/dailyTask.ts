@@ -56,11 +56,25 @@ const MOST = 2 ** 31 - 1;
 const tasks = table(DailyTaskTpl);
 export const achievements = table(AchievementTpl, { counts: '#计数|s' });
 
-const fresh = () => ({ point: 0, prize: 0, log: [] as number[], gglog: [] as number[] });
+/** `undoubled` is what could still be doubled as the day before ended. */
+const fresh = () => ({
+  point: 0,
+  prize: 0,
+  log: [] as number[],
+  gglog: [] as number[],
+  undoubled: [] as number[],
+});
+type Sheet = ReturnType<typeof fresh>;
+const undoubledOf = ({ log, gglog }: Sheet) =>
+  gglog.length < parameter(DOUBLES_A_DAY) ? log.filter((index) => !gglog.includes(index)) : [];
 /** The place of the guild war's daily tasks, behind those by `TaskPeriod`. */
 const WAR = 2;
 const PERIODS = [
-  { sheetOf: kept('dailyTask.today', fresh, DAILY), when: 'today', type: TaskType.DAILY_TASK },
+  {
+    sheetOf: kept('dailyTask.today', fresh, DAILY, (last) => ({ undoubled: undoubledOf(last) })),
+    when: 'today',
+    type: TaskType.DAILY_TASK,
+  },
   { sheetOf: kept('dailyTask.week', fresh, WEEKLY), when: 'thisWeek', type: TaskType.WEEK },
   { sheetOf: kept('dailyTask.war', fresh, DAILY), when: 'today', type: TaskType.WAR_DAY },
 ] as const;
@@ -166,7 +180,11 @@ function claim(player: Player, index: number, doubled: boolean): void {
   const { sheetOf, when, type } = need(PERIODS[task.panelType]);
   need(taskRows(task.panelType).some((row) => row.index === index));
   const sheet = sheetOf(player);
-  if (doubled) {
+  if (doubled && !sheet.log.includes(index) && sheet.undoubled.includes(index)) {
+    // a video counts for the day on which it began
+    sheet.undoubled = [];
+    reward(player, task.rwd);
+  } else if (doubled) {
     need(type === TaskType.DAILY_TASK && sheet.log.includes(index), Code.NOT_YET);
     need(!sheet.gglog.includes(index), Code.CLAIMED);
     need(sheet.gglog.length < parameter(DOUBLES_A_DAY), Code.NO_DOUBLES);
