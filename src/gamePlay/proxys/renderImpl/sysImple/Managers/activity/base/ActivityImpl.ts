@@ -354,10 +354,15 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     return this.open && super.mayOpen();
   }
 
-  /** The event may have ended during the battle that has closed it. */
   override wayBack(): () => void {
     const goBack = super.wayBack();
-    return () => (this.open ? goBack() : SendMsgTools.msgByID(Text.OVER));
+    return () => this.comeBack(goBack);
+  }
+
+  /** From a battle, during which the event may have ended. */
+  comeBack(way: () => unknown = () => this.openMe()): void {
+    if (this.open) way();
+    else SendMsgTools.msgByID(Text.OVER);
   }
 
   /** A tab is opened through its frame. */

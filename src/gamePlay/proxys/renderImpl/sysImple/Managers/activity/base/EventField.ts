@@ -4,8 +4,7 @@ import type { ActivityImpl } from './ActivityImpl.ts';
 
 /** Where the battles of an event are fought. The event's windows make way for them, and come back afterwards. */
 export abstract class EventField extends CombatFieldBase {
-  /** If the event has ended during the battle, its window says so. */
-  override endOpenPanel = { openMe: () => this.event?.openMe() };
+  override endOpenPanel = { openMe: () => this.event?.comeBack() };
 
   protected abstract get event(): ActivityImpl | undefined;
 

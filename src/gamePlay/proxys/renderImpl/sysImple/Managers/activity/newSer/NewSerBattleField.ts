@@ -12,8 +12,7 @@ export class NewSerBattleField extends CombatFieldBase {
     this.register(MapActType.NEWSERBATTLE);
     const frame = SysRef.newSerAct;
     const { newSerBattle } = frame;
-    // if the trial has ended during the battle, it says so
-    this.endOpenPanel = { openMe: () => newSerBattle.mayOpen() && frame.openByType(newSerBattle.actType) };
+    this.endOpenPanel = { openMe: () => newSerBattle.comeBack(() => frame.openByType(newSerBattle.actType)) };
   }
 
   protected override handleChlgStart(): void {
