@@ -295,14 +295,24 @@ test('a paid packet is the one that was chosen, and counts against its day', asy
   expect(game.row('listGet', '整条街都有份').texts.join()).toContain(game.player!.name);
 });
 
-test('whoever is expelled while he reads who got what of a packet has nothing of the guild before him', async () => {
+test('whoever is expelled has nothing of the guild before him, neither who got what of a packet nor a question', async () => {
   const game = await enterAsVeteran();
+  const guild = guildOf(game.player!)!;
   await fromHall(game, 'btnRedBag');
   await game.row('listGet', '抢完了').tap();
   await game.sees('红包详情');
-  dismiss(guildOf(game.player!)!, game.player!);
+  dismiss(guild, game.player!);
   await game.floats('你已离开公会');
   await game.seesNo('红包详情');
+
+  accept(guild, game.player!);
+  await game.settle();
+  await fromHall(game, 'btnSkill');
+  await game.tap('btnReset');
+  await game.sees('确定重置');
+  dismiss(guild, game.player!);
+  await game.floats('你已离开公会');
+  await game.seesNo('确定重置');
 });
 
 test('a boss is swept by the best damage, and the buff always asks for the price to come', async () => {

@@ -21,7 +21,7 @@ export abstract class ClanRoom<Kind extends View> extends ManagerBase<Kind> {
   }
 
   override setUp(): this {
-    this.listen(ClanCmd.RET_EXITED, () => this.closeMe());
+    this.listen(ClanCmd.RET_EXITED, () => this.closeWithAbove());
     return super.setUp();
   }
 
