@@ -150,7 +150,7 @@ describe('a guild always has somebody who leads it', () => {
     expect(carl.last(MailCmd.RET_MAIL_LIST)!.mails.flatMap((one) => Object.values(one))).toContain('入会申请退回');
     pass(14 * DAY);
     carl.ask(ClanCmd.REQ_CLAN_ADD, { clanID });
-    pass(60);
+    pass(8 * DAY);
     lookIn(carl);
     expect(guildOf(carl.player)?.id).toBe(clanID);
     expect(leaderOf()).not.toBe('bert');

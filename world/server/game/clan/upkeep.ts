@@ -52,6 +52,7 @@ function settleLeader(guild: Guild): void {
 /** Does what is due in a guild. */
 export function lookAfter(guild: Guild): void {
   settleLeader(guild);
+  if (!isPlayer(guild.leader)) return;
   for (const { id, time } of guild.papers.applications) {
     if (time + LONGEST_WAIT <= guild.now) refuse(guild, guild.zone.game.personOf(id)!, '一直没有回音，申请已经退回');
   }
