@@ -44,7 +44,7 @@ export class CBTransportPlunderListPanel extends WarRoom<guildPK6UI> {
   openPanel({ task: views }: pbClanWarReturnAllTransportTasksFromClan): void {
     const isWanted = this.takeWanted(ClanBattleCmd.RET_ALL_TRANSPORT_TASKS);
     // whoever has closed it meanwhile isn't shown it again
-    if (!isWanted && !this.isOpen) return;
+    if (!isWanted && !this.isOpenOrComing) return;
     this.convoys = views.flatMap(({ task }) => (task ? toConvoy(task) : []));
     if (isWanted) this.openMe();
     else this.redraw();
