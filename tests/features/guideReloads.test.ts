@@ -41,9 +41,16 @@ function detours(evening: Evening): () => Promise<void> {
   };
 }
 
+/** On a weak phone, where a lesson may begin before all has been heard that a login says. */
+function losesLine({ game }: Evening): () => Promise<void> {
+  let ms = 0;
+  game.engine.setDevice({ stopwatch: () => ms++, date: () => game.world.time.now() });
+  return () => game.loseLine();
+}
+
 const MISHAPS: Record<string, typeof reloads> = {
   reload: reloads,
-  'lost line': (evening) => () => evening.game.loseLine(),
+  'lost line': losesLine,
   detour: detours,
 };
 

@@ -209,7 +209,8 @@ export class FuncOpenManager extends ManagerBase {
 
   /** Nobody is called away from a battle, or from a window such as the one that the guide before has led to. */
   guideWhoIsFree(): void {
-    if (this.isFree) this.checkAwaitSysGuide();
+    // after a lost line the lesson in which it broke comes first, and only the server's slots tell of that
+    if (LoginInfo.savedData.isKnown && this.isFree) this.checkAwaitSysGuide();
   }
 
   /** No battle and no window is before the player, and nothing that he has asked for is on its way. */
