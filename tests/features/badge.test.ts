@@ -123,6 +123,9 @@ test('ticked grades pick just enough for the next level, and rare ones are asked
   await game.tap('材料');
   expect([game.read('htmlVal'), game.read('labLev2')]).toEqual(['0+400/400', '2']);
   await game.row('listGems', '守夜纹章·盾').tap();
+  // on a weak phone what was eaten goes some frames before the level comes
+  let ms = 0;
+  game.engine.setDevice({ stopwatch: () => (ms += 6), date: () => game.world.time.now() });
   game.tap('btnDevour');
   await game.tap('btnDevour');
   expect(game.sentOf(BadgeCmd.REQ_DADGE_UPLEVEL)).toHaveLength(1);

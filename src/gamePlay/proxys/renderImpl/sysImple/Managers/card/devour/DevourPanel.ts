@@ -23,6 +23,8 @@ export abstract class DevourPanel<
   private fodder: readonly Thing[] = [];
   private picked: readonly Thing[] = [];
   private readonly grades = new Set<number>();
+  /** He has picked some himself, or left some out. */
+  private isByHand = false;
 
   /** The string with what they are called. */
   protected abstract readonly nounText: number;
@@ -81,9 +83,9 @@ export abstract class DevourPanel<
     view.labLev.text = this.level;
     view.barVal.value = this.exp / this.nextExp;
     view.boxEmpty.visible = !this.fodder.length;
-    // what he has picked by hand, or left out, stays so while other things change
+    // that stays so while other things change
     const kept = this.fodder.filter(({ onlyId }) => this.picked.some((one) => one.onlyId === onlyId));
-    if (kept.length) this.pick(kept);
+    if (this.isByHand && kept.length) this.pick(kept);
     else this.refreshAutoSelect();
   }
 
@@ -91,6 +93,7 @@ export abstract class DevourPanel<
   private refreshAutoSelect(): void {
     const ticked = this.fodder.filter((one) => [...this.grades].some((grade) => this.isOfGrade(one, grade)));
     for (const [grade, box] of this.boxes.entries()) box.selected = this.grades.has(grade);
+    this.isByHand = false;
     this.pick(justEnough(ticked, this.worthOf, this.nextExp - this.exp));
   }
 
@@ -104,7 +107,10 @@ export abstract class DevourPanel<
     view.listGems.array = this.fodder.map((item) => ({
       item,
       picked: picked.includes(item),
-      toggle: () => this.pick(picked.includes(item) ? picked.filter((one) => one !== item) : [...picked, item]),
+      toggle: () => {
+        this.isByHand = true;
+        this.pick(picked.includes(item) ? picked.filter((one) => one !== item) : [...picked, item]);
+      },
     }));
     this.drawGoal(this.levelReached);
   }
