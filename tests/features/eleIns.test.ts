@@ -3,6 +3,9 @@ import { eleIns } from '../../world/server/game/eleIns.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
+/** The ink for inscriptions. */
+const OF_THE_FIRE = 300009;
+
 /** It is Wednesday: wind and darkness are open. */
 async function inTheRealm() {
   const game = await enterAsVeteran();
@@ -16,6 +19,11 @@ test('a floor is fought with the line-up of its element, on its days only', asyn
   const game = await inTheRealm();
   await game.row('listTab', 0).tap();
   await game.sees('守关的都是风系');
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  GetWayTip.getMe().openID(OF_THE_FIRE);
+  await game.settle();
+  expect(game.row('listGetWay', '元素秘境').texts).toContain('周二/五/日开放');
+  await game.press('Escape');
   await game.row('listIns', '第7层').tap('btnChlg');
   await game.tap('btnSave');
   const field = game.managers.eleInsField!;

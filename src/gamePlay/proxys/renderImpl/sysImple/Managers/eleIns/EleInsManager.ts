@@ -129,6 +129,12 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
     if (tab >= 0) this.turnTo(tab);
   }
 
+  /** The days of the realm that gives an item, if none that does is open today. */
+  whyClosed(itemId: number): string {
+    const givers = elements().filter((one) => gives(one, itemId));
+    return this.isClosed || !givers[0] || givers.some(isOpenToday) ? '' : `${StrTools.toStr(givers[0].desc)}开放`;
+  }
+
   private turnTo(tab: number): void {
     this.tab = tab;
     this.draw();

@@ -12,6 +12,7 @@ const OFFERS: Readonly<Record<number, (itemId: number) => string>> = {
   20: (itemId) => SysRef.shopManager.whyMissing(itemId, ShopID.CLAN),
   31: (itemId) => (SysRef.rechargeFrame.sellerOf(itemId) ? '' : '目前没有出售'),
   36: (itemId) => SysRef.turnTableManager.whyClosed(itemId),
+  49: (itemId) => SysRef.eleInsManager.whyClosed(itemId),
   81: (itemId) => SysRef.dailyTaskManager.whyMissing(itemId),
   90: (itemId) => (SysRef.signManager.brings(itemId) ? '' : '本轮没有'),
 };
