@@ -19,10 +19,9 @@ export class CampShopManager extends SingleShop<shop2UI> {
     UITools.bindListScrollTip(listItem, imgTipMore);
   }
 
-  protected override showShop({ tpl, goodsArr }: ShopEntry): void {
-    const { labTitle, listCamp, listItem } = this.view;
+  protected override showShop({ goodsArr }: ShopEntry): void {
+    const { listCamp, listItem } = this.view;
     const camp = CardCamp.allCampArr[listCamp.selectedIndex];
-    labTitle.text = tpl.name;
     listItem.array = goodsArr
       .filter((goods) => camp === CardCamp.ALL || ItemTpl.get(goods.tpl.itemID)?.cardCamp === camp)
       .sort((a, b) => soldOutLast(a, b) || bySort(a, b));

@@ -22,11 +22,11 @@ export class FunShopManager extends SingleShop<shop1UI> {
 
   override preOpen(): void {
     this.view.boxCost.visible = false;
+    this.view.labWords.text = '';
   }
 
   protected override showShop(entry: ShopEntry): void {
     const { view } = this;
-    view.labTitle.text = entry.tpl.name;
     view.labWords.text = entry.pickWords();
     view.boxCost.visible = this.showsBalance;
     view.listItem.array = entry.goodsArr.toSorted((a, b) => soldOutLast(a, b) || a.tpl.id - b.tpl.id);

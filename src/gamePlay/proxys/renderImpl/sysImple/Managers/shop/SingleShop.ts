@@ -5,8 +5,10 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { bindBalance } from './money.ts';
 import { redrawGoods } from './ShopCell.ts';
 import type { ShopEntry, ShopGoods, ShopView } from './ShopEntry.ts';
+import { ShopTypeTpl } from './tpl/ShopTypeTpl.ts';
 
 interface Controls extends View {
+  labTitle: Label;
   listItem: Pick<List, 'array' | 'changeItem' | 'scrollTo'>;
   imgWealth: Image;
   labWealth: Label;
@@ -36,6 +38,7 @@ export abstract class SingleShop<Kind extends Controls> extends ManagerBase<Kind
 
   override afterOpen(): void {
     this.entry = undefined;
+    this.view.labTitle.text = ShopTypeTpl.get(this.shopId)?.name ?? '';
     this.view.listItem.array = [];
     this.view.listItem.scrollTo(0);
   }
