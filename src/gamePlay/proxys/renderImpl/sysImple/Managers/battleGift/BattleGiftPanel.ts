@@ -167,6 +167,8 @@ export class BattleGiftPanel extends ActivityImpl<taofazengliUI> {
   // ---- a draw ----
 
   sendDraw(): void {
+    // the board shows what it is drawn from
+    if (this.isOnItsWay(this.cmd, { operate: BattleGiftCmd.E_OPERATE_SELECTPRIZE })) return;
     if (this.isDrawing || (this.isFilled && tellShortage([this.price]))) return;
     const afterAnswer = () => clock.later(this, this.endUnlessWon);
     this.isDrawing = this.request(this.cmd, { operate: BattleGiftCmd.E_OPERATE_DRAW }, [], afterAnswer);
