@@ -60,13 +60,16 @@ async function skipBattle(game: Game): Promise<void> {
   await game.pass(1500);
 }
 
-/** Sends the attack, and comes back to the page. Gives what the result has shown. */
+/** Sends the attack, and comes back to the page, before the server could say anything more. Gives what the result has shown. */
 async function attack(game: Game): Promise<string[]> {
   await game.tap('开始战斗');
   await skipBattle(game);
   const shown = game.texts;
-  await game.press('Escape');
+  const { faults } = game.world.game;
+  faults.delay = 1000;
+  game.press('Escape');
   await game.sees('找空矿');
+  faults.delay = 0;
   return shown;
 }
 

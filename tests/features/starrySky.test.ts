@@ -42,8 +42,9 @@ test('the veteran holds a point, gives it up for another, rests, and watches how
   await game.tap('btnSave');
   await endBattle(game);
   await game.sees('成为开阳星卫');
-  await game.tap('btnBack');
+  // on a slow line, too, he comes back to a temple where it is his
   expect(holders(game)).toEqual([6]);
+  await game.tap('btnBack');
   expect(titlesOf(game)).toEqual([46]);
 
   await openPoint(game, 6);

@@ -71,7 +71,11 @@ export const templePrizes = (): Goods => [
 const battles = new Mode('starrySky', {
   busy: Code.BUSY,
   // one who leaves the battle early holds the point all the same
-  settle: (_player, { bouts }) => (bouts[0]!.win ? { win: true, prize: templePrizes() } : undefined),
+  settle(player, { bouts }) {
+    if (!bouts[0]!.win) return undefined;
+    tell(player);
+    return { win: true, prize: templePrizes() };
+  },
 });
 
 function setupOf(person: Person, { insID: ins, model, cp }: StarrySkyTpl): Setup {

@@ -26,7 +26,6 @@ export class DragonVeinField extends CombatFieldBase {
       return;
     }
     this.lastChlgInfo = undefined;
-    SysRef.dragonVeinManager.reqMainUI();
     this.showResult(report?.win ?? true, report?.insid);
   }
 
@@ -41,6 +40,8 @@ export class DragonVeinField extends CombatFieldBase {
 
   private showResult(win: boolean, insID?: number): void {
     this.hasWon = win;
+    // he comes back to a page that knows whose the mine is now
+    SysRef.dragonVeinManager.reqMainUI();
     this.showOutcome(win, { rwds: ItemTool.querySrvItems(SysRef.dragonVeinManager.chlgRwds) }, insID);
   }
 }

@@ -317,7 +317,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
   /** The end of a season sends all guards home, too, but there is nothing left to see. */
   private lookAgain(): void {
-    if (serverTime() < this.getTheseasonEnd()) this.reqMainUI();
+    if (this.isOpen && serverTime() < this.getTheseasonEnd()) this.reqMainUI();
   }
 
   private turnTo(page: number): void {
@@ -370,7 +370,6 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
   }
 
   reqMainUI(): void {
-    if (!this.isOpen) return;
     this.ask({ querytype: Query.QT_MY });
     this.ask({ querytype: Query.QT_UI, parm4: this.mineIds });
   }
