@@ -320,7 +320,8 @@ test('who taps once more as soon as a window has gone at last buys nothing that 
   const buy = box('buy', 0, 0, 100, 100);
   let isMeant: boolean | undefined;
   buy.on('tap', buy, () => (isMeant = pointer.means('heavy')));
-  const window = box('window', 0, 0, 100, 100);
+  const layer = stage.addChild(new Sprite());
+  const window = box('window', 0, 0, 100, 100, layer);
   advance(600);
   hit(50, 50);
   advance(300);
@@ -334,7 +335,7 @@ test('who taps once more as soon as a window has gone at last buys nothing that 
   });
   expect(taps).toEqual([undefined, true]);
   // nor does a finger that comes from elsewhere, and was on its way to something in the window
-  stage.addChild(window);
+  layer.addChild(window);
   advance(600);
   hit(250, 50);
   pointer.bare(window);
@@ -426,6 +427,10 @@ test('words that have stood in a window from the start make a button another one
   buy.on('tap', buy, () => (isMeant = pointer.means('heavy')));
   const [free, dot, hidden] = [part(buy, '免费'), part(buy, '3'), part(buy, '已售罄', false)];
   const price = part(window, '10钻石', false).pos(0, 30);
+  const other = part(box('other', 0, 130, 100, 20, window), '领取').children[0]!;
+  const goods = window.addChild(new List().size(100, 20).pos(0, 30));
+  goods.makeCell = () => new Label();
+  goods.array = ['木匣'];
   stage.addChild(window);
   advance(0);
   advance(400);
@@ -433,6 +438,8 @@ test('words that have stood in a window from the start make a button another one
   const cases: [what: string, change: () => unknown, counts: boolean][] = [
     ['the number on a red dot goes', () => set(dot, { visible: false }), true],
     ['what nobody sees is moved', () => buy.addChild(hidden.removeSelf()), true],
+    ['another button says something else', () => set(other, { text: '已领取' }), true],
+    ['a list has other rows', () => set(goods, { array: ['铁匣'] }), true],
     ['words go', () => set(free, { visible: false }), false],
     ['a price comes above it', () => set(price, { visible: true }), false],
     ['what was hidden comes as it is moved', () => set(buy.addChild(hidden.removeSelf()), { visible: true }), false],

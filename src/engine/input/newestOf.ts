@@ -3,8 +3,6 @@ import type { Sprite } from '../display/Sprite.ts';
 
 /** What stands so near above or below a button says what that does, such as its price. */
 const NEAR = 48;
-/** What is higher is no button: one needn't read all that stands on a page to tap it away. */
-const HIGHEST = 160;
 
 /** The frame with which a target has come, or whatever it lies in. */
 export const cameIn = (target: Sprite): number => latestOf(target, 'newIn');
@@ -20,12 +18,10 @@ function latestOf(target: Sprite, what: 'newIn' | 'baredIn'): number {
 
 /** The frame with which the last of all that makes a target what it is has come. */
 export function newestOf(target: Sprite): number {
-  let frame = cameIn(target);
   const { x, y, width, height } = around(target, target.area);
-  if (height > HIGHEST) return frame;
   const place = { x, y: y - NEAR, width, height: height + 2 * NEAR };
   // its own words, and those about it: a price may stand in the same row, or in one above it
-  frame = Math.max(newestWord(target.children, place, frame), lastGoneFrom(target));
+  let frame = Math.max(newestWord(target.children, place, cameIn(target)), lastGoneFrom(target));
   for (let one = target, i = 0; i < 2 && one.parent; one = one.parent, i++) {
     frame = newestWord(
       one.parent.children.filter((other) => other !== one),
@@ -58,8 +54,7 @@ function lastGoneFrom(target: Sprite): number {
   let last = 0;
   for (const one of target.children) {
     if (one.visible) last = Math.max(last, lastGoneFrom(one));
-    // what came with the same frame was never there
-    else if (one.leftIn > Math.max(last, one.newIn) && spoke(one, one.leftIn)) last = one.leftIn;
+    else if (one.leftIn > last && spoke(one, one.leftIn)) last = one.leftIn;
   }
   return last;
 }
