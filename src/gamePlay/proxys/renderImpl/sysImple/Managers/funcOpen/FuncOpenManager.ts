@@ -209,13 +209,16 @@ export class FuncOpenManager extends ManagerBase {
 
   /** Nobody is called away from a battle, or from a window such as the one that the guide before has led to. */
   guideWhoIsFree(): void {
-    // after a lost line the lesson in which it broke comes first, and only the server's slots tell of that
-    if (LoginInfo.savedData.isKnown && this.isFree) this.checkAwaitSysGuide();
+    if (this.isFree) this.checkAwaitSysGuide();
   }
 
-  /** No battle and no window is before the player, and nothing that he has asked for is on its way. */
+  /**
+   * No battle and no window is before the player, and nothing that he has asked for is on its way. After a lost line the
+   * server first has to tell in which lesson it broke.
+   */
   get isFree(): boolean {
-    return !this.isFighting && !SysRef.levChange.celebrates && !UIStage.getInstance().isBusy && !awaitsAnswer();
+    const isBusy = this.isFighting || SysRef.levChange.celebrates || UIStage.getInstance().isBusy || awaitsAnswer();
+    return !isBusy && LoginInfo.savedData.isKnown;
   }
 
   private get isFighting(): boolean {

@@ -97,12 +97,11 @@ export class MapSwitchTool {
   }
 
   private static checkGuideAutohunt(): void {
-    const stage = UIStage.getInstance();
     const idle = clock.now - Math.max(MapSwitchTool.arrival, SysRef.keyboardManager.lastClickT);
-    if (MapSwitchTool.guiding || idle < IDLE_GUIDE.after || stage.nonFixedOpened()) return;
+    if (MapSwitchTool.guiding || idle < IDLE_GUIDE.after || !SysRef.funcopenManager.isFree) return;
     if (SysRef.guideManager.running) return;
     MapSwitchTool.guiding = true;
-    stage.on('change', MapSwitchTool, MapSwitchTool.checkCloseGuideAutohunt);
+    UIStage.getInstance().on('change', MapSwitchTool, MapSwitchTool.checkCloseGuideAutohunt);
     SysRef.guideManager.checkPushNoobGuide(IDLE_GUIDE.id, () => {
       MapSwitchTool.guiding = false;
     });
