@@ -2,6 +2,7 @@ import { SysRef } from '../../../SysRef.ts';
 import { CombatFieldBase } from '../../combat/CombatFieldBase.ts';
 import { MapActType } from '../../map/MapActType.ts';
 import { CBTransportManager } from './transport/CBTransportManager.ts';
+import { CBTransportPlunderPanel } from './transport/CBTransportPlunderPanel.ts';
 
 /** Where a convoy is raided. The report says all that there is to the result. */
 export class ClanBattlePlunderField extends CombatFieldBase {
@@ -24,6 +25,8 @@ export class ClanBattlePlunderField extends CombatFieldBase {
   }
 
   protected override handleChlgFinish(): void {
+    // who is left to be raided, and how often, before he is back there
+    CBTransportPlunderPanel.getMe().askServer();
     this.showOutcome(this.chlgInfo!.win, {}, this.insTpl!.id);
   }
 }
