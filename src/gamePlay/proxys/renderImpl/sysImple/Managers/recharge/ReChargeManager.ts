@@ -124,7 +124,7 @@ export class ReChargeManager extends ManagerBase<chongzhiUI> {
   }
 
   override beforeOpen(): boolean {
-    return PfApi.getMe().canPay();
+    return PfApi.getMe().canPay(true);
   }
 
   override draw(): void {
