@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { ChlgCode } from '#features/combat/CombatCmd';
 import { campTrialOf } from '../../world/server/game/CampPractice.ts';
 import { giveHero } from '../../world/server/game/card/index.ts';
 import { campOn } from '../../world/server/game/EndlessPractice/support.ts';
@@ -171,6 +172,16 @@ test('who fights elsewhere when his run ends hears of it after that battle', asy
   await skipWaves(game, 2);
   await game.tap('确 定');
   await game.sees('2层0波');
+});
+
+test('who is asked something when his run ends hears of it after that', async () => {
+  const game = await enterAsVeteran();
+  const { MessageBox } = await import('#features/Others/MessageBox');
+  await game.does(() => MessageBox.showMsg('购买？', () => {}));
+  await game.does(() => game.managers.campField!.handleChlgRet({ thecode: ChlgCode.EC_SUCC, win: 1 } as never));
+  await game.pass(3000);
+  await game.tap('取 消');
+  await game.sees('试炼结算');
 });
 
 test('the rankings show the camp that was asked for, whatever else is answered', async () => {

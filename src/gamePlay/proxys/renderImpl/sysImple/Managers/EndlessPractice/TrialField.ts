@@ -1,4 +1,4 @@
-import { battleClock } from '#engine';
+import { battleClock, clock } from '#engine';
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { Session } from '../../notices.ts';
@@ -30,6 +30,8 @@ export abstract class TrialField extends CombatFieldBase {
   isLeaving = false;
   /** The line has broken between two waves, and the login may still tell how the run stands. */
   private isBack = false;
+  /** How the run has ended that is yet to be told. */
+  private hasWon = false;
 
   protected abstract reqNextWave(): void;
   protected abstract offerBuffs(): void;
@@ -77,8 +79,10 @@ export abstract class TrialField extends CombatFieldBase {
   }
 
   override handleChlgRet({ thecode, win }: pbQueryFightResultRet): void {
-    if (thecode === ChlgCode.EC_SUCC) this.tellEnd(win);
-    else if (thecode === ChlgCode.EC_SUCC_BUFF) this.offerBuffs();
+    if (thecode === ChlgCode.EC_SUCC) {
+      this.hasWon = Boolean(win);
+      this.tellEnd();
+    } else if (thecode === ChlgCode.EC_SUCC_BUFF) this.offerBuffs();
     else if (thecode === ChlgCode.EC_OTHERDAY) this.breakOff();
     else if (thecode === ChlgCode.EC_SUCC_NO_UI) {
       this.open2Combat = false;
@@ -88,13 +92,14 @@ export abstract class TrialField extends CombatFieldBase {
 
   /**
    * Who has left it to itself may be in battles that hold him, floor after floor, or in an automatic run, which would break off:
-   * he hears of it when no other follows.
+   * he hears of it when no other follows, and not while he is shown whom he has summoned, or is asked something.
    */
-  private tellEnd(win: boolean): void {
-    const { combatChlgManager: combat } = SysRef;
+  private tellEnd(): void {
+    const { combatChlgManager: combat, funcopenManager } = SysRef;
     const isHeld = combat.holdsPlayer || combat.tellsResult || Boolean(combat.curField?.isComing);
     const isBusy = isHeld || AutomaticCombatManager.getMe().isOpen;
-    if (!combat.keepsWaiting(this, () => this.tellEnd(win), isBusy)) this.endRun(win);
+    if (combat.keepsWaiting(this, this.tellEnd, isBusy)) return;
+    if (this.isOpen || funcopenManager.mayInvite(this, this.tellEnd)) this.endRun(this.hasWon);
   }
 
   /** Who has come through is called back from wherever he is. */
@@ -123,6 +128,8 @@ export abstract class TrialField extends CombatFieldBase {
   }
 
   protected override handleChlgStart(): void {
+    // the next run has begun before he was free to hear of the last
+    clock.cancel(this, this.tellEnd);
     this.wavePanel.closeMe();
   }
 
