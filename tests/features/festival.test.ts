@@ -283,8 +283,11 @@ test('the custom prize is sold once it is filled, holds what was chosen, and is 
   for (const slot of [1, 2, 3]) {
     await game.row('listRwd', slot).tap('add');
     await game.row('listRwd', 0).tap();
-    await game.tap('btnSure');
+    // he doesn't wait for its answer
+    game.tap('btnSure');
   }
+  await game.tap('68元');
+  expect(game.floated).not.toContain('请先选择全部定制奖励');
   await game.tap('68元');
   expect([TICKET, 300003, 300010].map((id) => game.bag[id])).toEqual([15, 120, 300]);
   expect(game.drawn).toContain('1次');

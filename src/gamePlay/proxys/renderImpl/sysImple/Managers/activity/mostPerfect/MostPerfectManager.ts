@@ -6,7 +6,7 @@ import { RechargeCoinIcon } from '../../recharge/RechargeCoinIcon.ts';
 import { RDType } from '../../redDot/RDType.ts';
 import { ActivityImpl } from '../base/ActivityImpl.ts';
 import { MostPerfectCmd } from './MostPerfectCmd.ts';
-import type { Slot } from './MostPerfectSelectPanel.ts';
+import { MostPerfectSelectPanel, type Slot } from './MostPerfectSelectPanel.ts';
 
 const Text = { USED_UP: 690, CHOOSE_FIRST: 1977 } as const;
 
@@ -58,6 +58,7 @@ export class MostPerfectManager extends ActivityImpl<zhizhendingzhiUI> {
   }
 
   private buyGift(): void {
+    if (MostPerfectSelectPanel.getMe().isSaving) return;
     if (!this.purchasesLeft) SendMsgTools.msgByID(Text.USED_UP);
     else if (!this.isFilled) SendMsgTools.msgByID(Text.CHOOSE_FIRST);
     else EconomySrv.rechargeGoods(this.tier);

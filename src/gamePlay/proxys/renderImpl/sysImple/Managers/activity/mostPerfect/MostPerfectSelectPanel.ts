@@ -15,6 +15,8 @@ export class MostPerfectSelectPanel extends ManagerBase<zhizhendingzhijiangliUI>
   private slot?: Slot;
   /** The place of a candidate; -1 for none. */
   private chosen = -1;
+  /** The slot whose choice was saved last. */
+  private saved?: number;
 
   constructor() {
     super(zhizhendingzhijiangliUI, { free: true, forToday: true });
@@ -28,8 +30,14 @@ export class MostPerfectSelectPanel extends ManagerBase<zhizhendingzhijiangliUI>
     this.openMe();
   }
 
+  /** A choice is on its way, and the pack doesn't show it yet. */
+  get isSaving(): boolean {
+    return this.isBeingSaved;
+  }
+
+  /** The next slot needn't wait for the last one. */
   override beforeOpen(): boolean {
-    return !this.isBeingSaved;
+    return this.slot?.index !== this.saved || !this.isSaving;
   }
 
   override initPanel(): void {
@@ -52,7 +60,8 @@ export class MostPerfectSelectPanel extends ManagerBase<zhizhendingzhijiangliUI>
   private selectItem(): void {
     const item = this.slot?.candidates[this.chosen];
     if (item) {
-      const prize = [{ index: this.slot!.index, itemid: item.dwBaseId, count: item.dwCount }];
+      this.saved = this.slot!.index;
+      const prize = [{ index: this.saved, itemid: item.dwBaseId, count: item.dwCount }];
       this.request(MostPerfectCmd.REQ_CUSTOM_PRIZE, { operate: MostPerfectCmd.SELECT_PRIZE, prize });
     }
     this.closeMe();
