@@ -52,6 +52,8 @@ test('the first victory pays gems; the missing star is won later by the automati
 test('a reward is claimed once; the sweep pays both difficulties once a day; each difficulty has its own chapters', async () => {
   const game = await inTheDungeon(await enterAsVeteran());
   expect(game.hasDot('imgStage')).toBe(true);
+  await game.tap('imgStage');
+  await game.row('listChapter', '第3章').tap('查 看');
   await game.row('listStar', 0).tap();
   game.row('listRwd', 0).tap('btn');
   await game.row('listRwd', 0).tap('btn');
