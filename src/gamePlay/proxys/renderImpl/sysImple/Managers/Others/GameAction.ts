@@ -177,6 +177,7 @@ export const GameAction = {
 
   /** Leads from a goal to where it is worked for, and closes its window if that is named: without a way that is behind it. */
   workFor(way: number, window?: ManagerBase, arg?: ActionArg): void {
+    // the button that he goes on tapping has just brought a reward
     if (!isMeant('chosen')) return;
     if (!window) GameAction.doAction(way, arg);
     else if (way > 0) GameAction.leaveFor(way, window, arg);

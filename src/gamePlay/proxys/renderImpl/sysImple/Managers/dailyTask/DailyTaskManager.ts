@@ -12,6 +12,7 @@ import { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
 import { dailyTaskUI } from '#ui/dailyTaskUI';
 import { MyLogicData } from '../../../MyLogicData.ts';
+import { isMeant } from '../../isMeant.ts';
 import { Session } from '../../notices.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -265,7 +266,7 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
   }
 
   double(task: Task): void {
-    if (!this.canDouble(task)) return;
+    if (!this.canDouble(task) || !isMeant('chosen')) return;
     PfApi.getMe().showAd(AdPos.DAILY_TASK, '每日任务双倍', () => this.claimDouble(task.tpl.index));
   }
 
