@@ -240,6 +240,23 @@ test('what waits for the host comes when it answers: the tutorial, the VIP badge
   expect(game.find('boxAdTreasure').visible).toBe(true);
 });
 
+test('what leads to paid goods comes and goes with the right to pay, also in a window that was open before', async () => {
+  const { game } = await openOn('wx');
+  const platform = await arrive(game);
+  const { EventBridge } = await import('#game/kyr/render/sysTools/EventBridge');
+  const decide = (payOpen: boolean) => {
+    Object.assign(platform, { payOpen });
+    EventBridge.getMe().emit('canPayChange');
+  };
+  decide(false);
+  await game.tap('btnAutoHuting');
+  await game.seesNo('变强');
+  game.managers.openMe('rechargeManager');
+  await game.floats('充值未开放');
+  decide(true);
+  await game.sees('变强');
+});
+
 test("the sixteenth day in the club opens its days' rewards anew, once", async () => {
   const { game, host } = await openOn('wx');
   await arrive(game);

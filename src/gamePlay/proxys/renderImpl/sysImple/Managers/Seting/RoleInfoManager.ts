@@ -16,6 +16,7 @@ import { SysRef } from '../../SysRef.ts';
 import { FmtType } from '../card/format/FmtType.ts';
 import { FeatureTool } from '../feature/FeatureTool.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { showWherePaid } from '../recharge/showWherePaid.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { ActivationCodePanel } from './ActivationCodePanel.ts';
@@ -98,7 +99,7 @@ export class RoleInfoManager extends ManagerBase<gerenxinxiUI> {
     const id = String(MyLogicData.data?.OnlyId);
     view.labID.text = id;
     view.btnCode.visible = !LaunchConfig.isAudit;
-    view.btnChange.visible = PfApi.getMe().canPay();
+    showWherePaid(view.btnChange);
     view.btnSubMsg.visible = LaunchConfig.isSet('showSubMsg');
     RDBinder.bindRD(view.imgTipHead, RDType.ROLE_FEATURE);
     for (const way of [view.btnChange, view.imgIcon]) way.on('tap', this, () => SysRef.openMe('headSetManager'));

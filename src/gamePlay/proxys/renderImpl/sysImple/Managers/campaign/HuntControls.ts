@@ -1,9 +1,9 @@
 import { clock, type Touch } from '#engine';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
-import { PfApi } from '#pf/PfApi';
 import type { zhandou3UI } from '#ui/zhandou3UI';
 import { SysRef } from '../../SysRef.ts';
+import { showWherePaid } from '../recharge/showWherePaid.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { AFKAreaMapManager } from './AFKAreaMapManager.ts';
@@ -27,7 +27,7 @@ export class HuntControls {
     SysRef.quickHuntManager.bindWay(view.btnQuickHunt);
     view.btnQuickHunt.on('tap', this, () => SysRef.openMe('quickHuntManager'));
     view.btnBianqiang.on('tap', this, () => SysRef.openMe('bianqiang'));
-    view.btnBianqiang.visible = PfApi.getMe().canPay();
+    showWherePaid(view.btnBianqiang);
     view.imgTreasure.on('tap', this, this.openChest);
     RDBinder.bindRD(view.imgTipQuickHunt, RDType.QUICK_HUNT);
   }

@@ -4,7 +4,6 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
-import { PfApi } from '#pf/PfApi';
 import { zhandou6UI } from '#ui/zhandou6UI';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
@@ -13,6 +12,7 @@ import { FuncOpenManager } from '../funcOpen/FuncOpenManager.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
+import { showWherePaid } from '../recharge/showWherePaid.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
@@ -78,7 +78,7 @@ export class QuickHuntManager extends ManagerBase<zhandou6UI> {
     const { btnFreeCombat, btnGo } = this.view;
     btnFreeCombat.on('tap', this, this.fight);
     btnGo.on('tap', this, () => SysRef.spMallManager.openFor(SPGift.QUICK_HUNT));
-    btnGo.visible = PfApi.getMe().canPay() && !LaunchConfig.isAudit;
+    showWherePaid(btnGo, !LaunchConfig.isAudit);
   }
 
   override draw(): void {

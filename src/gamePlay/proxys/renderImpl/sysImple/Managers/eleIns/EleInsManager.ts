@@ -7,13 +7,13 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { PfApi } from '#pf/PfApi';
 import { yuansumijingUI } from '#ui/yuansumijingUI';
 import { SysRef } from '../../SysRef.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
+import { showWherePaid } from '../recharge/showWherePaid.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
 import { SPMallCmd } from '../spMall/SPMallCmd.ts';
@@ -104,7 +104,7 @@ export class EleInsManager extends ManagerBase<yuansumijingUI> {
     const privilege = SPMallTpl.get(SPGift.ELEINS);
     SysRef.trainingManager.leadBack(view.btnClose);
     view.htmlDesc.html = StrTools.formatHTML(privilege?.desc ?? '');
-    view.imgPre.visible = PfApi.getMe().canPay();
+    showWherePaid(view.imgPre);
     view.imgPre.on('tap', this, () => SysRef.spMallManager.openFor(SPGift.ELEINS));
     view.btnWipe.on('tap', this, this.sweepTheRest);
     view.listTab.selectHandler = (index) => {

@@ -8,7 +8,6 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { PfApi } from '#pf/PfApi';
 import { TakeawayfoodUI } from '#ui/TakeawayfoodUI';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
@@ -18,6 +17,7 @@ import { IntroPanel } from '../Others/IntroPanel.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { MessageBoxCostB } from '../Others/MessageBoxCostB.ts';
 import { ReChargeUtils } from '../recharge/ReChargeUtils.ts';
+import { showWherePaid } from '../recharge/showWherePaid.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType, RDType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
@@ -141,7 +141,7 @@ export class OrderManager extends ManagerBase<TakeawayfoodUI> {
       [view.btnSp1, SPGift.ORDER_ORANGE],
       [view.btnSp2, SPGift.ORDER_RED],
     ] as const) {
-      button.visible = PfApi.getMe().canPay();
+      showWherePaid(button);
       button.on('tap', this, () => SysRef.spMallManager.openFor(gift));
     }
     view.btnRefresh.on('tap', this, () => this.refreshInfo(Refresh.FREE));

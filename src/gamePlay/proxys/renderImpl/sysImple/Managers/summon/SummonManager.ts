@@ -24,6 +24,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { AdvCmd, AdvType } from '../Others/AdvCmd.ts';
 import { CostMessageBox } from '../Others/CostMessageBox.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
+import { showWherePaid } from '../recharge/showWherePaid.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import {
@@ -221,7 +222,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
       touch.stop();
       this.showLoopPrizes();
     });
-    view.btnIntergral.visible = PfApi.getMe().canPay();
+    showWherePaid(view.btnIntergral);
     bindSacrificeBox(view.checkBack, SaveDataEnum.SUMMON_CHECK_BAKE);
     this.pointsGauge = new RoundGauge(view.imgPro);
     RDBinder.bindRD(view.imgTipInter, SummonDot.POINTS);

@@ -8,7 +8,6 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
-import { PfApi } from '#pf/PfApi';
 import { xianzhi1UI } from '#ui/xianzhi1UI';
 import { SysRef } from '../../SysRef.ts';
 import { Camp } from '../card/Camp.ts';
@@ -16,6 +15,7 @@ import { CardCmd } from '../card/CardCmd.ts';
 import { genCard } from '../card/shownHeroes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { showWherePaid } from '../recharge/showWherePaid.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { CampShopManager } from '../shop/CampShopManager.ts';
 import { CoinType } from '../shop/CoinType.ts';
@@ -154,7 +154,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     for (const button of [view.btnRwd, view.btnChance]) button.on('tap', this, () => RwdPreviewPanel.getMe().openMe());
     view.btnShop.on('tap', this, () => CampShopManager.getMe().openByID(ShopID.WISH));
     view.btnStar.on('tap', this, () => SysRef.starSummonMan.openMe());
-    view.btnStar.visible = PfApi.getMe().canPay();
+    showWherePaid(view.btnStar);
     RDBinder.bindRD(view.imgTipStar, SummonDot.STAR_WISH);
   }
 

@@ -3,13 +3,13 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
-import { PfApi } from '#pf/PfApi';
 import { bowuguan1UI } from '#ui/bowuguan1UI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { GameAction } from '../../Others/GameAction.ts';
 import { IntroPanel } from '../../Others/IntroPanel.ts';
+import { showWherePaid } from '../../recharge/showWherePaid.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { genType, RDType } from '../../redDot/RDType.ts';
 import { mayDrawInBulk, meansFor, showPrice } from '../../summon/drawing.ts';
@@ -101,7 +101,7 @@ export class RuinsManager extends ManagerBase<bowuguan1UI> {
     view.btnPreview.on('tap', this, () => RuinsProPanel.getMe().showPanel(this.hunt.rates));
     view.btnTips.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
     view.btnAdd.on('tap', this, () => GameAction.doAction(TO_LADDER_TRACK));
-    view.btnAdd.visible = PfApi.getMe().canPay();
+    showWherePaid(view.btnAdd);
     // the museum opens before the ladder
     SysRef.funcopenManager.dimWay(view.btnAdd, FunID.LADDER);
     RDBinder.recheck(this);
