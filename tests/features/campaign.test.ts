@@ -129,7 +129,12 @@ test('a victory waits for the player, however soon he taps to leave, and leads s
   game.tap('btnTrain');
   await game.sees('战利品');
   await game.skip(20_000);
-  await game.tap('挑战下一关');
+  game.world.game.faults.delay = 1000;
+  game.tap('挑战下一关');
+  await game.pass(500);
+  game.tap('开始战役');
+  await game.pass(300);
+  expect(game.texts).not.toContain('一键上阵');
   await game.until(() => game.managers.stageField!.insTpl?.id === 1002 && game.texts.includes('加速'), 'the next boss');
   expect(game.sentOf(CardFormatCmd.REQ_FORMAT_MULTI)).toHaveLength(1);
 });

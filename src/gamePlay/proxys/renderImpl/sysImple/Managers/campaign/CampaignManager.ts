@@ -96,7 +96,9 @@ export class CampaignManager extends ManagerBase {
 
   reqFmtBoss(): void {
     const teamCnt = this.stageTpl?.fmtCnt;
-    if (SysRef.stageField.openByCombating() || !teamCnt) return;
+    // the battle that he has just asked for would tear the editor away
+    const isComing = this.isOnItsWay(CombatCmd.REQ_CHLG_OPER, { opttype: AdventureOptType.AOT_ELITEFIGHT });
+    if (isComing || SysRef.stageField.openByCombating() || !teamCnt) return;
     const reqSaveCallBack = () => {
       if (campaignTeamsStand(teamCnt)) this.reqOperation(AdventureOptType.AOT_ELITEFIGHT);
       else SendMsgTools.msgByID(EMPTY_TEAM);
