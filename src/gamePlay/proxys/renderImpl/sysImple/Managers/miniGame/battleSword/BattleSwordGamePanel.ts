@@ -19,7 +19,7 @@ const GROUND = { x: 32, y: -123 };
 const ROOF_HEIGHT = 144;
 const BOSS = { width: 280, height: 150, above: 191, aloneY: 930 };
 const HERO = 28;
-/** From the hero's corner to the point that counts when he is dropped; he also stands so far within a floor. */
+/** Half of the hero's width; he also stands so far within a floor. */
 const GRIP = 50;
 const Effect = { STRIKE: 102801, GAINS: 1236 };
 const Ms = { STEP: 100, LEAP: 300, BOSS: 600, MONSTER: 800 };
@@ -174,7 +174,8 @@ export class BattleSwordGamePanel extends ManagerBase<zhangjian2UI> {
   private moveOut(): void {
     const { boxZhu, skillEff, bossBox } = this.view;
     this.letGo();
-    const [x, y] = [boxZhu.x + GRIP, boxZhu.y + GRIP];
+    // his middle counts: a finger that has him by his feet would otherwise lift him to the floor above
+    const [x, y] = [boxZhu.x + GRIP, boxZhu.y + boxZhu.height / 2];
     const target = this.floors.find(({ area: a }) => x >= a.x && x <= a.x + a.width && y > a.y && y <= a.y + a.height);
     this.place = target ?? this.place;
     if (target?.cp === undefined) {
