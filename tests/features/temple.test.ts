@@ -54,6 +54,26 @@ test.each([
   expect(game.sentOf(CardCmd.REQ_UPSTAR)).toHaveLength(1);
 });
 
+test('who has picked for the next hero while the last one is still rising keeps what he has picked', async () => {
+  const heroes = [XIAOJIANG, YINXIAN].flatMap((cardid) => [cardid, cardid, cardid, cardid + 100, cardid + 200]);
+  const game = await enterWithHeroes(heroes);
+  await game.open(game.managers.cardupstarMan!);
+  const fill = async () => {
+    await game.row('listCardStar', 1).tap();
+    await game.tap('btnAuto');
+    await game.tap('btnSure');
+  };
+  await fill();
+  game.world.game.faults.delay = 1200;
+  game.tap('btnUpStar');
+  await game.row('listCard', 1).tap();
+  await fill();
+  await game.floats('升星成功');
+  await game.pass(1500);
+  await game.tap('listStar2');
+  expect(game.row('listCardStar', 1).texts).toContain('2/2');
+});
+
 test('one tap raises all heroes of four stars but the locked, and the city points there only once', async () => {
   const game = await enterWithHeroes(Array(9).fill(ZHUNIANG), lockFirst);
   await game.until(() => game.hasDot('imgPalace'), 'the dot');

@@ -199,9 +199,10 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
 
   private celebrate({ p1, p2 }: OperResult): void {
     if (!this.isOpen) return;
-    // who has gone on is choosing for the next one
-    if (!CardStarBag.getMe().isOpenOrComing) this.select(this.shown);
     const made = this.heroes.find(({ entry }) => entry.starTpl.id === p1);
+    // who has gone on chooses, or has chosen, for the next one
+    const hasGoneOn = CardStarBag.getMe().isOpenOrComing || (made && made.entry !== this.shown?.entry);
+    if (!hasGoneOn) this.select(this.shown);
     const card = getCard(this.risen);
     if (made && card) UpStarSucPanel.getMe().showPanel({ tpl: made.entry.starTpl, card, first: p2 !== 0 });
   }
