@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
-import { enterGame } from '../harness/index.ts';
+import { enterGame, openWorld } from '../harness/index.ts';
 
 const [SIX_YUAN, THIRTY_YUAN] = [1, 2];
 
@@ -27,6 +27,17 @@ test('the first charge shows itself once a day, from its level on', async () => 
   await game.nextDay();
   await game.loseLine();
   await game.sees('前往充值');
+});
+
+test('on a slow line it comes to the city, and not over the loading screen, which would make way for it', async () => {
+  const arrivals: number[] = [];
+  for (const offers of [false, true]) {
+    const world = await openWorld();
+    world.network.asked = () => 1500;
+    await enterGame({ world, level: 8, offers, ahead: true });
+    arrivals.push(world.time.now());
+  }
+  expect(arrivals[1]).toBe(arrivals[0]);
 });
 
 test('nothing is offered to who goes from one window to the next', async () => {

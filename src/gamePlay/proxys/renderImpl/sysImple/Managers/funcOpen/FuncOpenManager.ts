@@ -1,6 +1,8 @@
 import { type Control, clock, pointer, TextInput } from '#engine';
+import { GameStageState } from '#game/display/master/GameStageState';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
+import { KYRRender } from '#game/kyr/render/KYRRender';
 import { EventBridge } from '#game/kyr/render/sysTools/EventBridge';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -20,6 +22,8 @@ import { LABEL_RULES, OPEN_RULES, progress } from './openRules.ts';
 import { FuncOpenTpl } from './tpl/FuncOpenTpl.ts';
 
 const awaitsAnswer = () => !RenderProxy.getInstance().requests.rests;
+/** Any window would take the loading screen away, and show a city whose pictures are still to come. */
+const isLoading = () => KYRRender.displayMaster.getGameStage().getState() === GameStageState.PRELOADING;
 
 interface Func {
   tpl: FuncOpenTpl;
@@ -218,7 +222,7 @@ export class FuncOpenManager extends ManagerBase {
    */
   get isFree(): boolean {
     const isBusy = this.isFighting || SysRef.levChange.celebrates || UIStage.getInstance().isBusy || awaitsAnswer();
-    return !isBusy && LoginInfo.savedData.isKnown;
+    return !isBusy && !isLoading() && LoginInfo.savedData.isKnown;
   }
 
   private get isFighting(): boolean {
@@ -242,7 +246,7 @@ export class FuncOpenManager extends ManagerBase {
     const { guideManager, levChange } = SysRef;
     const isLed = levChange.celebrates || guideManager.running || this.hasGuideWaiting;
     const isBusy = pointer.isDown || awaitsAnswer() || TextInput.focused?.displayed === true;
-    return this.isFighting || isLed || isBusy;
+    return this.isFighting || isLed || isBusy || isLoading();
   }
 
   /** Whether a question that the player hasn't asked for may lie down over what he has before him. */
