@@ -12,6 +12,7 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { guildhongbaoUI } from '#ui/guildhongbaoUI';
+import { Session } from '../../../notices.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { nameOf } from '../../rank/RankEntry.ts';
@@ -66,6 +67,7 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
       if (this.isOpen) this.showRanking();
     });
     this.listen(ClanCmd.RET_EXITED, () => this.keep([]));
+    this.listen([ClanCmd.RET_EXITED, Session.ENTERED], () => (this.senders = undefined));
     this.listen(ClanCmd.CLAN_UPDATED, this.refresh);
     for (const dot of Object.values(PacketDot)) RDBinder.lightAlso(dot, ClanDot.PACKETS, RDType.CLAN);
     RDBinder.watch(this, PacketDot.GRAB, () => MyClanData.CalnId !== 0 && this.packets.some(hasShare));
