@@ -102,7 +102,12 @@ test('a new match costs its price and brings another rival each time', async () 
   vi.spyOn(game.player!, 'chance', 'get').mockReturnValue(chance);
   await game.open(game.managers.factionMain!);
   await game.tap('btnMatch');
-  await game.pass(4300);
+  // who looks at his tasks meanwhile isn't torn away
+  await game.tap('btnTask');
+  await game.pass(6000);
+  await game.seesNo('重新匹配');
+  await game.press('Escape');
+  await game.sees('重新匹配');
   const diamonds = game.wealth(Coin.DIAMOND);
   expect(rival()).toBe('robot');
   game.tap('btnReMatch');

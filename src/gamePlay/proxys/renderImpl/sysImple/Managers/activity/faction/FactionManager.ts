@@ -3,6 +3,7 @@ import type { pbFactionBattleOperate, stFactionSave } from '#game/kyr/netconnect
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { splitAsInt } from '#game/resource/pattern/textLists';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { fuyinUI } from '#ui/fuyinUI';
@@ -186,6 +187,8 @@ export class FactionManager extends ActivityImpl<fuyinUI> {
   }
 
   private countDown(): void {
+    // who reads the rules or his tasks meanwhile isn't torn away, and meets the rival when he is back
+    if (!this.secondsLeft && this.isOpen && UIStage.getInstance().panelsAbove(this.view).length) return;
     this.secondsLeft = this.secondsLeft ? this.secondsLeft - 1 : undefined;
     this.redraw();
     if (this.running) return;
