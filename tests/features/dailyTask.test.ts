@@ -207,6 +207,7 @@ test('a video doubles a claimed reward once, three times a day, though it ends a
   await game.row('listTask', '每日登录').tap('btnAD');
   await game.nextDay();
   end();
+  game.player!.line!.cut();
   expect(await game.obtained()).toEqual(goods);
   end();
   await game.floats('任务还没有完成');

@@ -69,6 +69,8 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
   private doublesUsed = 0;
   /** For which a video was watched last, until the server has told of the tasks again. */
   private watchedFor?: number;
+  /** The player has just entered, and the server is yet to tell of the tasks. */
+  private hasEntered = false;
   private tab: number = TaskPeriod.DAY;
   /** The item that the player has come for. */
   private sought?: number;
@@ -84,6 +86,9 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     this.listen(DailyTaskCmd.TASK_INFO, this.takeTasks);
     this.listen(DailyTaskCmd.ACH_INFO, this.takeAchievements);
     this.listen(Session.OFF_LINE, () => this.notices.clear());
+    this.listen(Session.ENTERED, () => {
+      this.hasEntered = true;
+    });
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.FUNC_CONDITION_INITED], this.changed);
     const dots = [
       [RDType.DAILY_TASK_TAB_1, () => this.isAnyDue(TaskPeriod.DAY)],
@@ -103,10 +108,11 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     this.doublesUsed = ggtimeused;
     if (before) this.announce(before, all());
     this.changed();
-    const { watchedFor } = this;
+    const { watchedFor, hasEntered } = this;
     this.watchedFor = undefined;
-    // many a host lets the line break meanwhile, and the server knows nothing of it
-    if (all().some((task) => task.tpl.index === watchedFor && this.canDouble(task))) this.claimDouble(watchedFor!);
+    this.hasEntered = false;
+    // many a host lets the line break meanwhile, and the server knows nothing of it, maybe since yesterday
+    if (hasEntered && all().some(({ tpl, look }) => tpl.index === watchedFor && !look)) this.claimDouble(watchedFor!);
   }
 
   private takeAchievements({ infos }: stSyncAchievementData): void {
