@@ -374,7 +374,13 @@ test('the pioneer is claimed once, the truce stops attacks, and the season ends 
   await game.skip(13 * HOUR);
   await game.pass(2000);
   expect(game.read('labFightStage')).toBe('休战阶段');
+  const [holder, since] = [player.zone.residents[150]!.id, player.now - 2 * 3600];
+  boardOf(player.zone).held[POOR] = { mineId: POOR, holder, since, buffs: [], additions: [] };
+  game.managers.dragonVeinManager.reqMainUI();
+  await game.settle();
   await game.tap('box9');
+  // from 21:00 until the morning
+  expect(game.read('labMaxCollectTime')).toBe('/11小时');
   await game.tap('btnCompete');
   await game.floats('休战阶段不能争夺龙脉');
   expect(game.managers.dragonVeinFormat.isOpen).toBe(false);

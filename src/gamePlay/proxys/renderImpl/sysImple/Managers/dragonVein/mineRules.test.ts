@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import {
+  doneAt,
   gatheredBy,
   getTotalCollectNum,
   overflowOf,
@@ -61,6 +62,15 @@ test.each([
 ])('at %s, with a truce from %i, it is stage %i for %i s more', (time, truce, stage, left) => {
   const own = (id: number) => (id === 859 ? truce : param(id));
   expect([stageAt(at(time), own), stageEndAt(at(time), own) - at(time)]).toEqual([stage, left]);
+});
+
+test.each([
+  ['10:00', '14:00'],
+  ['20:30', '32:00'],
+  ['22:30', '32:00'],
+  ['34:00', '36:00'],
+])('a mine taken at %s is dug until %s, in a season that ends at 36:00', (since, end) => {
+  expect(doneAt(at(since), at('36:00'), param)).toBe(at(end));
 });
 
 test('pioneers count whole minutes up to their cap, and the overflow has its own', () => {
