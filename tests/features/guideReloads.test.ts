@@ -45,7 +45,15 @@ function detours(evening: Evening): () => Promise<void> {
 function losesLine({ game }: Evening): () => Promise<void> {
   let ms = 0;
   game.engine.setDevice({ stopwatch: () => ms++, date: () => game.world.time.now() });
-  return () => game.loseLine();
+  let losses = 0;
+  return async () => {
+    // some lines break again and again, until he seems to stand about
+    for (let i = losses++ % 8 ? 0 : 16; i > 0; i--) {
+      game.player?.line?.cut();
+      await game.pass(1000);
+    }
+    await game.loseLine();
+  };
 }
 
 const MISHAPS: Record<string, typeof reloads> = {
