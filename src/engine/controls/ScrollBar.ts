@@ -1,14 +1,12 @@
 import type { Sprite } from '../display/Sprite.ts';
 import { stage } from '../display/Stage.ts';
-import { pointer } from '../input/Pointer.ts';
+import { pointer, SLACK } from '../input/Pointer.ts';
 import type { Touch } from '../input/Touch.ts';
 import { clock } from '../time/clocks.ts';
 import { ease } from '../time/ease.ts';
 import { stopTweens, tween } from '../time/tween.ts';
 import { Slider } from './Slider.ts';
 
-/** How far a finger goes before it scrolls instead of tapping, in units of the stage. */
-const SLACK = 10;
 const GLIDE = 1500;
 const RETURN = 300;
 /** How steeply `ease.expoOut` begins: what turns a speed into a distance. */

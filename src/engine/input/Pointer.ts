@@ -6,8 +6,8 @@ import { hitTest, isReachable } from './hitTest.ts';
 import { Touch } from './Touch.ts';
 
 const HOLD = 600;
-/** How far a finger trembles, in units of the stage. */
-const SLACK = 10;
+/** How far a thumb rolls as it taps, in units of the stage. Only then does it scroll or drag. */
+export const SLACK = 20;
 const WEIGHTS: readonly Weight[] = ['light', 'chosen', 'heavy'];
 
 interface LastTap {
