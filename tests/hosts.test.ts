@@ -134,13 +134,13 @@ test.each([
 ] as const)('on %s the reward of %s is claimed once, and only for the favour', async (name, offer, button) => {
   const { game, moods } = await openOn(name, { favour: 'refuses' });
   await arrive(game);
-  const isOffered = () => game.managers.actEntranceManager!.getBtnFuncVis(button);
+  const isOffered = () => game.managers.actEntranceManager.getBtnFuncVis(button);
   const doFavour = async () => {
     await game.tap('btnOper');
     if (name === 'qq') await game.tap('btnConfirm');
   };
   expect(isOffered()).toBe(true);
-  await game.open(game.managers[offer]!);
+  await game.open(game.managers[offer]);
   await doFavour();
   await game.seesNo('领 取');
   moods.favour = 'succeeds';
@@ -154,23 +154,23 @@ test.each([
 test("following, sharing and the club pay once, and the host's own button lies over ours", async () => {
   const { game, host, moods } = await openOn('wx', { share: 'cancels' });
   await arrive(game);
-  await game.open(game.managers.followManager!);
+  await game.open(game.managers.followManager);
   await game.tap('btnGetRwd1');
   await game.obtained();
 
-  await game.open(game.managers.wechatShareManager!);
+  await game.open(game.managers.wechatShareManager);
   await game.row('listRwd', 0).tap('btnGet');
   expect(game.sentOf(WechatShareCmd.OPER)).toEqual([]);
   moods.share = 'succeeds';
   game.row('listRwd', 0).tap('btnGet');
   await game.loseLine();
-  await game.open(game.managers.wechatShareManager!);
+  await game.open(game.managers.wechatShareManager);
   await game.row('listRwd', 0).tap('btnGet');
   await game.obtained();
   expect(game.rows('listRwd').at(-1)).toContain('已领取');
   await game.tap('btnClose');
 
-  await game.open(game.managers.newGameClubManager!);
+  await game.open(game.managers.newGameClubManager);
   const door = host.diary.findLast(([call]) => call === 'createGameClubButton')![1];
   expect(door).toMatchObject({ isShown: true, style: { width: game.find('btnEnterClub').width / 2 } });
   await game.tap('item1');
@@ -262,7 +262,7 @@ test("the sixteenth day in the club opens its days' rewards anew, once", async (
   await arrive(game);
   const visit = async (days: number) => {
     host.clubDays = days;
-    await game.open(game.managers.newGameClubManager!);
+    await game.open(game.managers.newGameClubManager);
     await game.tap('item2');
     await game.row('listSingInRwd', 0).tap();
   };

@@ -583,7 +583,7 @@ test('a page that knows who plays is believed only with its sign, and others rea
   await game.until(() => reports.length === 4, 'the next report');
   expect(reports[3]).toMatchObject({ datatype: 4, rolelevel: 2, moneynum: '42' });
   // it can neither tell who follows the game nor invite him to
-  await game.open(game.managers.followManager!);
+  await game.open(game.managers.followManager);
   await game.tap('关注领取');
   expect(await game.obtained()).toHaveLength(2);
 });

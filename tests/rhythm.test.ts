@@ -60,18 +60,18 @@ const diamonds = (game: Game) => countOf(game.player!, Coin.YB);
 const applicants = (game: Game) => circleOf(game.player!).applicants.length;
 const friends = (game: Game) => circleOf(game.player!).friends.length;
 const gems = ({ managers }: Game) =>
-  managers.gemManager!.getGemBag().reduce((sum, { data }) => sum + (data.dwCount ?? 0), 0);
+  managers.gemManager.getGemBag().reduce((sum, { data }) => sum + (data.dwCount ?? 0), 0);
 const undressed = (game: Game) => game.sentOf(EquipSynCmd.REQ_TAKE_OFF).length;
 const WEAR = [BadgeCmd.REQ_DADGE_WEAR, GemCmd.REQ_WEAR, EquipSynCmd.REQ_TAKE_ON, GrimoiresCmd.REQ_GRIMOIRES_OPERATE];
 const exchanged = (game: Game) => WEAR.flatMap((cmd) => game.sentOf(cmd)).length;
 const inscribed = (game: Game) => game.sentOf(EquipSynCmd.REQ_GLORY_EQUIP_OPT).length;
-const titled = ({ managers }: Game) => Number(managers.titleManager!.usedTitle > 0);
-const welfareTab = ({ managers }: Game) => managers.welfareManager!.view.tabWelfare.selectedIndex;
-const guideShown = ({ managers }: Game) => Number(managers.bianqiang!.isOpen);
-const tasksShown = ({ managers }: Game) => Number(managers.dailyTaskManager!.isOpen);
+const titled = ({ managers }: Game) => Number(managers.titleManager.usedTitle > 0);
+const welfareTab = ({ managers }: Game) => managers.welfareManager.view.tabWelfare.selectedIndex;
+const guideShown = ({ managers }: Game) => Number(managers.bianqiang.isOpen);
+const tasksShown = ({ managers }: Game) => Number(managers.dailyTaskManager.isOpen);
 const invitations = (game: Game) =>
   game.sentOf(WechatShareCmd.OPER).filter(({ operate }) => operate === ShareOper.OP_ADD).length;
-const lineUpsShown = ({ managers }: Game) => Number(managers.formation!.isOpen);
+const lineUpsShown = ({ managers }: Game) => Number(managers.formation.isOpen);
 const windows = (game: Game) => game.client.UIStage.getInstance().panelsAbove().length;
 const picked = ({ screen }: Game) => screen.nodes().filter(({ name }) => name === 'select').length;
 const victories = ({ drawn }: Game) => Number(drawn.includes('统 计'));

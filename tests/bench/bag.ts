@@ -27,7 +27,7 @@ export const rows: BenchRow[] = [
     async run() {
       const world = await openWorld();
       const game = await Game.enter(world, { username: 'veteran' });
-      await game.open(game.managers.bagManager!);
+      await game.open(game.managers.bagManager);
       await game.pass(1000);
       const heaps = bagOf(game.player!)
         .items.map(({ base }) => items.row(base))

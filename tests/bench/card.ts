@@ -39,7 +39,7 @@ export const rows: BenchRow[] = [
     goal: 'at most a twentieth',
     async run() {
       const world = await openWorld();
-      const { Cards } = (await enterWith(world, MANY)).managers.cardBagManager!;
+      const { Cards } = (await enterWith(world, MANY)).managers.cardBagManager;
       const change = (cards: typeof Cards) => ({
         work() {
           for (const card of cards) card.refreshCardData({ ...card.Data, lev: (card.Level % 300) + 1 });
@@ -61,7 +61,7 @@ export const rows: BenchRow[] = [
       const works = [];
       for (const count of [MANY, FEW]) {
         const game = await enterWith(world, count);
-        const bag = game.managers.cardBagManager!;
+        const bag = game.managers.cardBagManager;
         await game.open(bag);
         bag.closeMe();
         works.push({ work: () => bag.openMe(), after: () => bag.closeMe() });

@@ -61,7 +61,7 @@ export const rows: BenchRow[] = [
     goal: `at most ${GOAL.memory}×`,
     async run() {
       const game = await Game.enter(await openWorld(), { username: VETERAN });
-      const field = game.managers.previewInsField!;
+      const field = game.managers.previewInsField;
       game.client.noteQuestion(CombatCmd.REQ_PREVIEWINS);
       const reports = [1, 2, 3, 4, 5].map((seed) => randomBattle(seed, { size: 9 }).report);
       const fightFive = async () => {

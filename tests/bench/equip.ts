@@ -12,8 +12,8 @@ export const rows: BenchRow[] = [
     async run() {
       const world = await openWorld();
       const game = await Game.enter(world, { username: 'veteran' });
-      const page = game.managers.equipManager!;
-      page.openCard(game.managers.cardBagManager!.Cards[0]!);
+      const page = game.managers.equipManager;
+      page.openCard(game.managers.cardBagManager.Cards[0]!);
       await game.pass(1000);
       const { Wardrobe } = game.module<Pieces>('src/gamePlay/proxys/renderImpl/sysImple/Managers/equip/Wardrobe.ts');
       // each sorting makes new lists

@@ -19,7 +19,7 @@ async function measure(heroes: number, move: (editor: Editor) => void): Promise<
       }
     },
   });
-  const editor = game.managers.cardFormatManager!;
+  const editor = game.managers.cardFormatManager;
   editor.openID();
   await game.pass(1000);
   const times = Array.from({ length: ROUNDS }, () => {

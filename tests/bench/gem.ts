@@ -15,7 +15,7 @@ async function opening(panel: 'GemAwkPanel' | 'GemAwkUpLevel', copies: number): 
   const game = await Game.enter(world, { level: 100 });
   give(game.player!, `${TOP_GEM}_${copies}|${AWAKENED}_1`);
   await game.settle();
-  const bag = game.managers.gemManager!;
+  const bag = game.managers.gemManager;
   const gem = panel === 'GemAwkPanel' ? bag.getGemBag()[0] : bag.awkGemBag[0];
   const classes = (await game.module(`${FOLDER}/${panel}.ts`)) as Record<string, typeof GemAwkPanel>;
   const window = classes[panel]!.getMe();

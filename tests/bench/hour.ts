@@ -116,7 +116,7 @@ export const rows: BenchRow[] = [
       const game = await Game.enter(await openWorld(), { username: 'veteran' });
       const { boxTargetStage, boxRanged } = await game
         .tap('btnAutoHuting')
-        .then(() => game.managers.autoHuntingManager!.view);
+        .then(() => game.managers.autoHuntingManager.view);
       // both times as a wave walks in, when no blow or loot is on its way
       const watch = async (ms: number) => {
         await game.pass(ms);

@@ -15,7 +15,7 @@ export const rows: BenchRow[] = [
     async run() {
       const world = await openWorld();
       const game = await Game.enter(world, { username: 'veteran' });
-      const mines = game.managers.dragonVeinManager!;
+      const mines = game.managers.dragonVeinManager;
       async function timersAfter(step: () => unknown): Promise<number> {
         await step();
         await game.pass(3000);

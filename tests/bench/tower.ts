@@ -12,7 +12,7 @@ export const rows: BenchRow[] = [
     async run() {
       const world = await openWorld();
       const game = await Game.enter(world, { username: 'veteran' });
-      const tower = game.managers.practiceTower!;
+      const tower = game.managers.practiceTower;
       await game.open(tower);
       const keeper = tower.keeperOf(1);
       tower.keeperOf = () => keeper;

@@ -81,7 +81,7 @@ async function veteran(site: string): Promise<Pick<Waits, 'city' | 'battle'>> {
 
   // from there nobody is in a battle at once
   await game.pass(5 * GLANCE);
-  const field = game.managers.previewInsField!;
+  const field = game.managers.previewInsField;
   const waits: number[] = [];
   game.client.noteQuestion(CombatCmd.REQ_PREVIEWINS);
   for (let seed = 1; seed <= BATTLES; seed++) {

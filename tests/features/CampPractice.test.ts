@@ -159,14 +159,14 @@ test('who fights elsewhere when his run ends hears of it after that battle', asy
     await chooseBuff(game);
     await skipWaves(game, waves);
   }
-  await game.until(() => game.managers.campField!.combating, 'the last wave');
+  await game.until(() => game.managers.campField.combating, 'the last wave');
   await game.tap('btnHome');
   await game.tap('btnAutoHuting');
   await game.tap('开始战役');
   await game.tap('开始战斗');
   await battleRuns(game);
   game.floated.length = 0;
-  game.managers.campField!.checkFinishChlg();
+  game.managers.campField.checkFinishChlg();
   await game.pass(2000);
   expect(game.floated).toEqual([]);
   await skipWaves(game, 2);
@@ -178,7 +178,7 @@ test('who is asked something when his run ends hears of it after that', async ()
   const game = await enterAsVeteran();
   const { MessageBox } = await import('#features/Others/MessageBox');
   await game.does(() => MessageBox.showMsg('购买？', () => {}));
-  await game.does(() => game.managers.campField!.handleChlgRet({ thecode: ChlgCode.EC_SUCC, win: 1 } as never));
+  await game.does(() => game.managers.campField.handleChlgRet({ thecode: ChlgCode.EC_SUCC, win: 1 } as never));
   await game.pass(3000);
   await game.tap('取 消');
   await game.sees('试炼结算');
@@ -190,7 +190,7 @@ test('the rankings show the camp that was asked for, whatever else is answered',
   expect([game.read('labRank'), game.read('labVal')]).toEqual(['未上榜', '1层0波']);
   await game.row('listRankType', (campOn(game.player!.zone.day) + 1) % 6).tap();
   const shown = game.rows('listCommon');
-  game.managers.rankManager!.reqRankInfo(1);
+  game.managers.rankManager.reqRankInfo(1);
   await game.settle();
   expect(game.rows('listCommon')).toEqual(shown);
   expect(game.read('labVal')).toMatch(/^[56]层11波$/);

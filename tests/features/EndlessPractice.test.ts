@@ -73,7 +73,7 @@ test.each([
   await game.tap('btnExit');
   const hasFallen = when === 'before he hears that he has fallen';
   // the server ends the run there
-  game.managers.combatInfoManager!.disContinue = hasFallen;
+  game.managers.combatInfoManager.disContinue = hasFallen;
   fieldOf(game)!.checkFinishChlg();
   if (when === 'when the next has begun') {
     await game.settle();
@@ -142,7 +142,7 @@ test('a run that was left is resumed after a reload: at its next wave, or at its
 
 test('a buff is chosen for who lets the time run out, closes the choice, or has gone elsewhere', async () => {
   const game = await atTheFoot();
-  const field = game.managers.endlessPracField!;
+  const field = game.managers.endlessPracField;
   const winFive = async () => {
     for (let i = 0; i < 5; i++) {
       await game.until(() => field.combating, 'a wave');
@@ -228,7 +228,7 @@ test('a line that is lost at a choice or between two waves costs neither the cho
   await skipWaves(game, 5);
   const offered = game.rows('listBuff');
   // a tower that he has left to itself has just told of its last floor
-  await game.does(() => game.managers.practiceTowerField!.showOutcome(true, {}));
+  await game.does(() => game.managers.practiceTowerField.showOutcome(true, {}));
   await game.loseLine();
   await game.sees('秒后自动选择');
   expect(game.rows('listBuff')).toEqual(offered);
@@ -267,7 +267,7 @@ test('one hero is lent and one hired a day, and the hired one fights', async () 
   expect(game.hasDot('btnSupport')).toBe(false);
 
   await game.tap('btnCha');
-  const bench = game.managers.cardFormatManager!.view.listCard.array as Card[];
+  const bench = game.managers.cardFormatManager.view.listCard.array as Card[];
   const hired = bench.find(({ ext }) => ext?.hireOnlyId)!;
   const team = () => teamOf(game.player!, FmtType.ENDLESS_PRACTICE).members;
   const leaving = team().find(({ hero }) => hero.sign === hired.Sign) ?? team()[0]!;
@@ -281,7 +281,7 @@ test('one hero is lent and one hired a day, and the hired one fights', async () 
   await game.tap('btnSave');
   expect(team().filter(({ owner }) => owner !== game.player)).toMatchObject([{ hero: { sign: hired.Sign } }]);
   expect(game.rows('listPartner').filter((texts) => texts.includes('100%'))).toHaveLength(6);
-  expect(game.managers.endlessPractice!.fightFormat).toContain(hired);
+  expect(game.managers.endlessPractice.fightFormat).toContain(hired);
   await chooseBuff(game);
   await skipWaves(game, 1);
   expect(Object.keys(endlessOf(game.player!).run!.hp)).toHaveLength(6);

@@ -315,7 +315,7 @@ test.each([
     game.world.faults.set('/api/getVer.php', 'refuse');
     lose();
     await game.sees(text);
-    game.managers.funEntranceManager!.changeUI2HomeMode(true);
+    game.managers.funEntranceManager.changeUI2HomeMode(true);
     await game.pass(1000);
     expect(isSeen(text)).toBe(true);
     game.world.faults.clear();

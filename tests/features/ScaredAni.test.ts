@@ -15,13 +15,13 @@ async function atBeast(items: Record<number, number>) {
     items: { [Coin.GOLD]: 10_000_000, ...items },
     before: (player) => void giveHero(player, WATER_HERO),
   });
-  await game.open(game.managers.sacredAniManager!);
+  await game.open(game.managers.sacredAniManager);
   return game;
 }
 
 test('worship fills a level and strengthens the heroes of that camp alone', async () => {
   const game = await atBeast({ [SHELLS]: 6 });
-  const cards = game.managers.cardBagManager!.Cards;
+  const cards = game.managers.cardBagManager.Cards;
   const before = cards.map(({ Cp }) => Cp);
   expect(game.hasDot('btnUplev')).toBe(true);
   for (let i = 0; i < 6; i++) await game.tap('btnUplev');
@@ -31,7 +31,7 @@ test('worship fills a level and strengthens the heroes of that camp alone', asyn
   await game.tap('btnUplev');
   await game.floats('不足');
   await game.loseLine();
-  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(game.managers.cardFormatManager.getCP(0)).toBe(powerOf(game.player!));
 });
 
 test('a grade takes the picked hero, never one that was picked for another camp or is locked, and boosts the level', async () => {
@@ -53,7 +53,7 @@ test('a grade takes the picked hero, never one that was picked for another camp 
     [CardOper.LOCK, false],
     [CardOper.UNLOCK, true],
   ] as const) {
-    game.managers.cardBagManager!.sendRpcNotice(CardCmd.REQ_CARD_OPER, { opttype, param1 });
+    game.managers.cardBagManager.sendRpcNotice(CardCmd.REQ_CARD_OPER, { opttype, param1 });
     await game.settle();
     expect(game.hasDot('labSelectCard')).toBe(isFree);
   }

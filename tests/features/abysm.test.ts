@@ -16,7 +16,7 @@ async function inTheCorridor() {
 }
 
 async function win(game: Game): Promise<void> {
-  const field = game.managers.abysmField!;
+  const field = game.managers.abysmField;
   await game.until(() => field.curRound > 0, 'the first round');
   field.checkFinishChlg();
   await game.sees('战利品');
@@ -48,7 +48,7 @@ test('a path is taken stage by stage, by a team without the job that it bans', a
   await game.tap('btnZhanling');
   expect(game.read('labScore')).toBe(String(points + 12));
   await game.press('Escape');
-  const signs = [0, 1, 2].map((row) => game.managers.abysmManager!.view.listLeft.cells[row]!.sign);
+  const signs = [0, 1, 2].map((row) => game.managers.abysmManager.view.listLeft.cells[row]!.sign);
   expect(signs.map(({ visible, gray }) => visible && (gray ? 'locked' : 'open'))).toEqual(['locked', 'open', false]);
 });
 
@@ -77,7 +77,7 @@ test.each([
   abysm.wishes!['爬塔/深渊回廊']!.grant(game.player!, floors);
   await game.skip(26 * 86_400_000);
   await game.nextDay();
-  await game.open(game.managers.abysmManager!);
+  await game.open(game.managers.abysmManager);
   expect([game.read('labDif'), game.read('labFloor')]).toEqual([difficulty, '1/10']);
 });
 

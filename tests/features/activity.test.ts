@@ -69,7 +69,7 @@ test('goals follow the deeds of the player, are claimed once, and light the dot 
 
 test('an event opens with its level, knows what was done before, and its mirror opens with it', async () => {
   const { game } = await withFrame(7);
-  const [module, mirror] = [ACTIVE, -ACTIVE].map((id) => game.managers.activityManager!.modulesOf(id).at(-1));
+  const [module, mirror] = [ACTIVE, -ACTIVE].map((id) => game.managers.activityManager.modulesOf(id).at(-1));
   module!.openMe();
   await game.floats('活动未开启');
   expect(mirror!.open).toBe(false);
@@ -101,7 +101,7 @@ test('an event that is over has no tab and no dot', async () => {
 
 test('of two events on one tab only the one that was tapped is shown and lit', async () => {
   const { game, frame } = await withFrame();
-  const [left, right] = [LOGIN, ACTIVE].map((id) => game.managers.activityManager!.modulesOf(id).at(-1)!);
+  const [left, right] = [LOGIN, ACTIVE].map((id) => game.managers.activityManager.modulesOf(id).at(-1)!);
   const { name, tabRes, tabTime, level } = right!.actControlTpl;
   const asHalf = { id: ACTIVE, name, tabRes, tabTime, level, costTime: '1_2', tabSort: 1, actTabType: 2 };
   const { id, actTabType } = left!.actControlTpl;

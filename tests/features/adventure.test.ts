@@ -11,8 +11,8 @@ const Coin = { DICE: 56 };
 /** The veteran before the board, on the first day of its week. */
 async function atTheBoard() {
   const game = await veteranDuring(322);
-  await game.open(game.managers.adventureMain!);
-  const board = game.managers.adventureMain!.adventure;
+  await game.open(game.managers.adventureMain);
+  const board = game.managers.adventureMain.adventure;
   const squareUnderPawn = () => {
     const { x, y } = board.view.imgPlayer;
     const holds = (one: { x: number; y: number; width: number; height: number }) =>
@@ -149,7 +149,7 @@ test('crazy throws keep battles and shops for later, and count their laps', asyn
   await game.tap('btnDone');
   await game.row('listEvents', 1).tap('oper');
   await game.tap('btnChallenge');
-  await fight(game, game.managers.adventureField!);
+  await fight(game, game.managers.adventureField);
   expect([stored(6), stored(2), board.isOpen]).toEqual([shops - 1, battles - 1, true]);
 });
 
@@ -165,7 +165,7 @@ test('a pedlar and a fight wait on their squares until they are dealt with', asy
   await buyFirst(game);
   await game.obtained();
   await game.loseLine();
-  await game.open(game.managers.adventureMain!);
+  await game.open(game.managers.adventureMain);
   await game.tap('img8');
   expect(bought()).toEqual([true, false, false, false]);
   await game.tap('离开商店');
@@ -216,7 +216,7 @@ test.each([
   await cut(game);
   await game.settle();
   expect(board.isOpen).toBe(false);
-  await game.open(game.managers.adventureMain!);
+  await game.open(game.managers.adventureMain);
   expect([board.adventureInfo!.dot, squareUnderPawn()]).toEqual([dot, dot]);
   await game.tap('btnRoll');
   await game.sees('继续投掷将放弃该事件');

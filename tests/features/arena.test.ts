@@ -177,10 +177,10 @@ test('after the free challenges each takes one ticket, down to the last; then on
   faults.delay = 500;
   game.tap('btnBuy');
   await game.pass(100);
-  await game.open(game.managers.mailManager!);
+  await game.open(game.managers.mailManager);
   expect(await game.obtained()).toEqual(['竞技场门票']);
   await game.pass(2000);
-  expect([game.managers.arenaManager.FightTime, game.managers.mailManager!.isOpen]).toEqual([8, true]);
+  expect([game.managers.arenaManager.FightTime, game.managers.mailManager.isOpen]).toEqual([8, true]);
 });
 
 test('until a skipped battle is told no other takes its place, however slow the line', async () => {
@@ -316,7 +316,7 @@ test('a card that comes late finds him where he has asked for it, or stays away'
     expect([away, game.texts.includes('切 磋')]).toEqual([away, !away]);
     await game.press('Escape');
   }
-  await game.open(game.managers.chatManager!);
+  await game.open(game.managers.chatManager);
   await game.tap('btnFriend');
   game.row('listFriends', 0).tap('boxHead');
   await game.frame();

@@ -19,20 +19,20 @@ async function atBadges(goods: string) {
       give(player, goods);
     },
   });
-  const card = game.managers.cardBagManager!.Cards.find(({ Sign }) => Sign === 2101)!;
-  game.managers.badgeManager!.openCard(card);
+  const card = game.managers.cardBagManager.Cards.find(({ Sign }) => Sign === 2101)!;
+  game.managers.badgeManager.openCard(card);
   await game.sees('纹章图鉴');
   const wear = async (socket: number, name: string) => {
     await game.tap(`boxGemPos${socket}`);
     await game.within('listBadge').tap(name);
   };
-  return { game, card, wear, loose: () => game.managers.badgeManager!.badgeBagArr };
+  return { game, card, wear, loose: () => game.managers.badgeManager.badgeBagArr };
 }
 
 test('the veteran completes a suit, and client and world agree on what it gives', async () => {
   const game = await enterAsVeteran();
-  const card = game.managers.cardBagManager!.Cards.find(({ badges }) => badges[0]?.baseId === RARE_SWORD)!;
-  game.managers.badgeManager!.openCard(card);
+  const card = game.managers.cardBagManager.Cards.find(({ badges }) => badges[0]?.baseId === RARE_SWORD)!;
+  game.managers.badgeManager.openCard(card);
   await game.sees('纹章图鉴');
   const reached = async () => {
     await game.tap('btnSuit');
@@ -49,13 +49,13 @@ test('the veteran completes a suit, and client and world agree on what it gives'
   expect(game.hasDot('boxGemPos3')).toBe(false);
   expect(card.Cp).toBeGreaterThan(power);
   expect(powerOf(game.player!)).toBeGreaterThan(teamPower);
-  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(game.managers.cardFormatManager.getCP(0)).toBe(powerOf(game.player!));
 
   // the bag has badges and grimoires for a hero in the crystal too, but nothing calls to him
-  const guest = game.managers.cardBagManager!.Cards.find(({ OnlyID }) =>
-    game.managers.levCrystalManager!.isAdded(OnlyID),
+  const guest = game.managers.cardBagManager.Cards.find(({ OnlyID }) =>
+    game.managers.levCrystalManager.isAdded(OnlyID),
   );
-  game.managers.badgeManager!.openCard(guest!);
+  game.managers.badgeManager.openCard(guest!);
   await game.settle();
   expect(['boxGemPos0', 'btnTalent', '纹章'].filter((place) => game.hasDot(place))).toEqual([]);
 });
@@ -92,7 +92,7 @@ test('a locked socket says when it opens; a badge is changed, taken off, and com
   await game.settle();
 
   await wear(0, '长桥纹章·剑');
-  game.managers.cardReborn!.request(CardCmd.REQ_CARD_REBORN, { cardonlyid: Number(card.OnlyID) });
+  game.managers.cardReborn.request(CardCmd.REQ_CARD_REBORN, { cardonlyid: Number(card.OnlyID) });
   await game.settle();
   expect(loose()).toHaveLength(2);
   expect(card.badges.some(({ onlyId }) => onlyId)).toBe(false);
@@ -101,7 +101,7 @@ test('a locked socket says when it opens; a badge is changed, taken off, and com
 test('a transfer says beforehand which badges will come back', async () => {
   const { game, wear } = await atBadges(`${RARE_SWORD}_1`);
   await wear(0, '长桥纹章·剑');
-  await game.open(game.managers.cardTransfer!);
+  await game.open(game.managers.cardTransfer);
   await game.tap('btnOrigin');
   await game.row('listCard', '130').tap();
   await game.tap('btnConfirm');
@@ -138,9 +138,9 @@ test('ticked grades pick just enough for the next level, and rare ones are asked
 test('awakening takes plain copies before awakened ones, and never fewer than it needs', async () => {
   const { game, card, loose } = await atBadges(`${RARE_SWORD}_4`);
   const [awakened, eaten] = loose();
-  game.managers.badgeManager!.request(BadgeCmd.REQ_DADGE_UPSTAR, { onlyId: awakened!.onlyId, parms: [eaten!.onlyId] });
+  game.managers.badgeManager.request(BadgeCmd.REQ_DADGE_UPSTAR, { onlyId: awakened!.onlyId, parms: [eaten!.onlyId] });
   await game.settle();
-  game.managers.badgeManager!.request(BadgeCmd.REQ_DADGE_WEAR, {
+  game.managers.badgeManager.request(BadgeCmd.REQ_DADGE_WEAR, {
     newOnlyId: loose()[1]!.onlyId,
     cardOnlyId: Number(card.OnlyID),
   });
@@ -162,7 +162,7 @@ test('a tap between the two halves of an answer awakens no badge once more', asy
   await game.tap('btnAwk');
   const button = game.find('btnSure');
   const tapAgain = () => game.engine.tap(button, { isImpatient: true });
-  game.managers.badgeManager!.listen([CardCmd.CARD_REFRESH, BadgeCmd.RET_DADGE_BAG_DELETE], tapAgain);
+  game.managers.badgeManager.listen([CardCmd.CARD_REFRESH, BadgeCmd.RET_DADGE_BAG_DELETE], tapAgain);
   await game.tap('btnSure');
   expect(game.sentOf(BadgeCmd.REQ_DADGE_UPSTAR)).toHaveLength(1);
   expect(card.badges[0]!.starVal).toBe(1);
@@ -171,10 +171,10 @@ test('a tap between the two halves of an answer awakens no badge once more', asy
 test('what was used up while the line was gone is not in the bag afterwards', async () => {
   const { game, loose } = await atBadges(`${PLAIN_SWORD}_1|${DUST}_3`);
   const [sword, dust] = loose();
-  expect(game.managers.badgeManager!.showBag.map(({ dwCount }) => dwCount)).toEqual([1, 3]);
+  expect(game.managers.badgeManager.showBag.map(({ dwCount }) => dwCount)).toEqual([1, 3]);
   const { faults } = game.world.game;
   faults.silent = true;
-  game.managers.badgeManager!.request(BadgeCmd.REQ_DADGE_UPLEVEL, { onlyId: sword!.onlyId, parms: [dust!.onlyId] });
+  game.managers.badgeManager.request(BadgeCmd.REQ_DADGE_UPLEVEL, { onlyId: sword!.onlyId, parms: [dust!.onlyId] });
   await game.settle();
   faults.silent = false;
   expect(loose()).toHaveLength(4);

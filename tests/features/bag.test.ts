@@ -8,7 +8,7 @@ const CHEST = 310003;
 /** Fragments: of water and quality 6, 5 and 4; of fire and quality 5. They take 60, 50, 40 and 50. */
 const [XIYUE, LAOMAO, PLAIN, JIAOJIE] = [2101001, 2102001, 2104001, 2202001];
 
-const shown = (game: Game) => game.managers.bagManager!.view.listItems.array.map((item) => item!.dwBaseId);
+const shown = (game: Game) => game.managers.bagManager.view.listItems.array.map((item) => item!.dwBaseId);
 
 test('fragments that are enough come first, and all those of a camp are composed at once', async () => {
   const game = await enterGame({ items: { [XIYUE]: 5, [PLAIN]: 95, [JIAOJIE]: 50, [LAOMAO]: 50 } });
@@ -42,7 +42,7 @@ test('whose line breaks while heroes are composed sees them when he is back', as
 
 test('dots are for news: what was seen is quiet, and the selected tab until the next day', async () => {
   const game = await enterGame({ items: { [LAOMAO]: 49 } });
-  const lit = () => game.managers.bagManager!.view.tabBagType.items.map((tab) => tab.getChild('tip')!.visible);
+  const lit = () => game.managers.bagManager.view.tabBagType.items.map((tab) => tab.getChild('tip')!.visible);
   const get = async (id: number) => {
     give(game.player!, [id, 1]);
     await game.settle();
@@ -72,7 +72,7 @@ test('dots are for news: what was seen is quiet, and the selected tab until the 
 test('an open bag follows what comes, keeps its place, and is whole after a lost line', async () => {
   const game = await enterAsVeteran({ items: { 341001: 0 } });
   await game.tap('btnBag');
-  const { scrollBar } = game.managers.bagManager!.view.listItems;
+  const { scrollBar } = game.managers.bagManager.view.listItems;
   const count = Number(game.read('labCount'));
   scrollBar.value = 300;
   give(game.player!, [341001, 1]);
@@ -80,14 +80,14 @@ test('an open bag follows what comes, keeps its place, and is whole after a lost
   expect([Number(game.read('labCount')), scrollBar.value]).toEqual([count + 1, 300]);
   const before = shown(game);
   await game.loseLine();
-  await game.open(game.managers.bagManager!);
+  await game.open(game.managers.bagManager);
   expect(shown(game)).toEqual(before);
 });
 
 test('an action opens the special things, the next opening the first tab again; gems are narrowed by their slot', async () => {
   const game = await enterGame({ items: { 205001: 1, 140101: 3, 140203: 1, 140501: 1 } });
   const { GameAction } = await import('#features/Others/GameAction');
-  const bag = game.managers.bagManager!;
+  const bag = game.managers.bagManager;
   GameAction.doAction(92);
   await game.until(() => bag.isOpen, 'the bag');
   expect(shown(game)).toEqual([205001]);

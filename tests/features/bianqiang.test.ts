@@ -3,7 +3,7 @@ import { enterGame } from '../harness/index.ts';
 
 test('a way that is still closed leaves the topic unfolded', async () => {
   const game = await enterGame({ level: 3 });
-  await game.open(game.managers.bianqiang!);
+  await game.open(game.managers.bianqiang);
   await game.row('listBeStrong', '战术').tap('btnStatus');
   await game.tap('btnGo');
   await game.floats('74级开启');
@@ -14,7 +14,7 @@ test('topics unfold to their ways and answers, and are folded again after anothe
   const game = await enterGame();
   const { GameAction } = await import('#features/Others/GameAction');
   const went = vi.spyOn(GameAction, 'doAction').mockReturnValue(true);
-  const guide = game.managers.bianqiang!;
+  const guide = game.managers.bianqiang;
   await game.open(guide);
   await game.row('listBeStrong', '金币').tap('btnStatus');
   await game.sees('点金');

@@ -11,7 +11,7 @@ test('each new hero brings experience once, and levels and stones raise all hero
     items: { [STONE]: 30 },
     before: (player) => [210110, 210110].map((cardid) => giveHero(player, cardid)),
   });
-  const card = game.managers.cardBagManager!.Cards[0]!;
+  const card = game.managers.cardBagManager.Cards[0]!;
   const powers = [card.Cp];
   await game.tap('imgLevCrystal');
   await game.tap('祝福');

@@ -26,21 +26,21 @@ async function hunt(game: Game): Promise<Game> {
 const huntingAt = async (stage: number, more: Parameters<typeof enterGame>[0] = {}) =>
   hunt(await enterGame({ level: 30, before: (player) => reach(player, stage - 1), ...more }));
 
-const stageOf = (game: Game) => game.managers.campaign!.stageID;
+const stageOf = (game: Game) => game.managers.campaign.stageID;
 
 async function challenge(game: Game): Promise<void> {
   await game.tap('btnChlg');
   await game.tap('btnSave');
-  await game.until(() => game.managers.stageField!.curRound > 0, 'the first round');
+  await game.until(() => game.managers.stageField.curRound > 0, 'the first round');
 }
 
 /** A battle to its end, without watching it. */
 async function fight(game: Game): Promise<void> {
   await challenge(game);
-  game.managers.stageField!.checkFinishChlg();
+  game.managers.stageField.checkFinishChlg();
   await game.until(() => game.drawn.includes('统 计'), 'the result');
   expect(game.managers.levChange.isOpen, 'a new level over the victory').toBe(false);
-  game.managers.funEntranceManager!.changeUI2HomeMode(true);
+  game.managers.funEntranceManager.changeUI2HomeMode(true);
   await game.pass(100);
   game.managers.levChange.closeMe();
   await hunt(game);
@@ -59,7 +59,7 @@ test('a new player beats the first bosses, loses one, raises his heroes and wins
 
   for (let round = 0; round < 3; round++) {
     for (const { cardonlyid } of heroesOf(game.player!))
-      game.managers.cardMain!.sendRpcNotice(CardCmd.REQ_UPGRADE, { heroOnlyId: cardonlyid });
+      game.managers.cardMain.sendRpcNotice(CardCmd.REQ_UPGRADE, { heroOnlyId: cardonlyid });
     await game.settle();
   }
   await fight(game);
@@ -69,7 +69,7 @@ test('a new player beats the first bosses, loses one, raises his heroes and wins
 
 test('the team fells a wave whose loot flies, and the field is empty while nobody sees it', async () => {
   const game = await huntingAt(1);
-  const scene = game.managers.autoHuntingManager!;
+  const scene = game.managers.autoHuntingManager;
   const { boxSelfStage, boxTargetStage, boxHighEffLayer } = scene.view;
   const on = (side: typeof boxSelfStage) => (side.children as CombatStage[]).flatMap(({ cret }) => cret ?? []);
   const loot = () => boxHighEffLayer.children.filter((one) => 'resize2Text' in one);
@@ -95,7 +95,7 @@ test('a bubble goes when it is read, and is handed out once however often it was
   let finished = 0;
   bubble.showBubble(
     '一二三四五六七八九十',
-    game.managers.autoHuntingManager!.view.boxWordLayer,
+    game.managers.autoHuntingManager.view.boxWordLayer,
     700,
     500,
     () => finished++,
@@ -118,14 +118,14 @@ test('who taps on while his battle is on its way saves his line-up once', async 
   await game.until(() => game.sentOf(CombatCmd.REQ_CHLG_OPER).length, 'his wish to fight');
   await game.pass(300);
   game.tap('btnSave');
-  await game.until(() => game.managers.stageField!.curRound > 0, 'the first round');
+  await game.until(() => game.managers.stageField.curRound > 0, 'the first round');
   expect(game.sentOf(CardFormatCmd.REQ_FORMAT_MULTI)).toHaveLength(1);
 });
 
 test('a victory waits for the player, however soon he taps to leave, and leads straight to the next boss', async () => {
   const game = await huntingAt(1);
   await challenge(game);
-  game.managers.stageField!.checkFinishChlg();
+  game.managers.stageField.checkFinishChlg();
   game.tap('btnTrain');
   await game.sees('战利品');
   await game.skip(20_000);
@@ -135,18 +135,18 @@ test('a victory waits for the player, however soon he taps to leave, and leads s
   game.tap('开始战役');
   await game.pass(300);
   expect(game.texts).not.toContain('一键上阵');
-  await game.until(() => game.managers.stageField!.insTpl?.id === 1002 && game.texts.includes('加速'), 'the next boss');
+  await game.until(() => game.managers.stageField.insTpl?.id === 1002 && game.texts.includes('加速'), 'the next boss');
   expect(game.sentOf(CardFormatCmd.REQ_FORMAT_MULTI)).toHaveLength(1);
 });
 
 test('who turns back from the line-ups for the next boss is at the idle fight again', async () => {
   const game = await enterAsVeteran();
-  const { stageTpl } = game.managers.campaign!;
+  const { stageTpl } = game.managers.campaign;
   await hunt(game);
   await challenge(game);
-  game.managers.stageField!.checkFinishChlg();
+  game.managers.stageField.checkFinishChlg();
   await game.sees('战利品');
-  expect(game.managers.campaign!.stageTpl!.fmtCnt).not.toBe(stageTpl!.fmtCnt);
+  expect(game.managers.campaign.stageTpl!.fmtCnt).not.toBe(stageTpl!.fmtCnt);
   await game.tap('挑战下一关');
   await game.sees('一键上阵');
   await game.press('Escape');
@@ -159,7 +159,7 @@ test('after the last boss there is no other to challenge, Escape closes the vict
   reach(game.player!, 209);
   await hunt(game);
   await challenge(game);
-  game.managers.stageField!.checkFinishChlg();
+  game.managers.stageField.checkFinishChlg();
   await game.sees('战利品');
   await game.seesNo('挑战下一关');
   // the first brings all of it at once
@@ -181,7 +181,7 @@ test.each([
 
 test('who would go on to a boss from a victory is told which level it takes', async () => {
   const game = await huntingAt(10, { level: 8 });
-  game.managers.campaign!.reqChlgBoss();
+  game.managers.campaign.reqChlgBoss();
   await game.floats('达到9级后可挑战下一个首领');
 });
 
@@ -194,7 +194,7 @@ test('two teams fight in a row with their score, and one result is asked for', a
   await game.sees('1:0');
   expect(game.read('labTeam2')).toBe('2');
   expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(0);
-  game.managers.stageField!.checkFinishChlg();
+  game.managers.stageField.checkFinishChlg();
   await game.settle();
   expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(1);
   expect(stageOf(game)).toBe(98);
@@ -207,7 +207,7 @@ test('who is defeated with several teams is told which of them has lost', async 
   };
   const game = await hunt(await enterAsVeteran({ before: sendBeginner }));
   await challenge(game);
-  game.managers.stageField!.checkFinishChlg();
+  game.managers.stageField.checkFinishChlg();
   await game.sees('比分 1:1，队伍2战败');
 });
 
@@ -216,7 +216,7 @@ test('a boss who asks for one team may be fought with heroes of the others', asy
   const idsOf = (type: number) => lineUpOf(game.player!, type).places.map(({ id }) => id);
   const resting = idsOf(FmtType.HUNT_ATK_1)[0]!;
   await game.tap('btnChlg');
-  const editor = game.managers.summitFormatManager!;
+  const editor = game.managers.summitFormatManager;
   await game.tap('box1');
   const onBench = editor.view.listCard.array.findIndex(({ OnlyID }) => OnlyID === resting);
   await game.row('listCard', onBench).tap();
@@ -229,7 +229,7 @@ test('a boss who asks for one team may be fought with heroes of the others', asy
 
 test('a series counts a battle without a report for its winner, and ends with a result', async () => {
   const game = await hunt(await enterAsVeteran());
-  const field = game.managers.stageField!;
+  const field = game.managers.stageField;
   const { setFights } = field;
   field.setFights = ([first], insTpl) => {
     const walkover = (winside: number) => ({ winside, fightresult: null });
@@ -249,7 +249,7 @@ test('a line that breaks during a boss fight lets it go on, and nobody is scolde
   expect(game.floated.filter((text) => text.includes('战斗中'))).toEqual([]);
   await game.tap('btnHome');
   await game.floats('战斗中');
-  game.managers.stageField!.checkFinishChlg();
+  game.managers.stageField.checkFinishChlg();
   await game.sees('战利品');
 });
 
@@ -263,12 +263,12 @@ test('who has quickened his battles by himself is spared the lesson about it', a
   await game.tap('btnSave');
   await game.sees('点这里，战斗就能加速');
   await game.tap('btnSpeed');
-  await game.until(() => game.managers.stageField!.curRound > 0, 'the first round');
-  game.managers.stageField!.checkFinishChlg();
+  await game.until(() => game.managers.stageField.curRound > 0, 'the first round');
+  game.managers.stageField.checkFinishChlg();
   await game.until(() => game.drawn.includes('统 计'), 'the result');
 
   reach(game.player!, 4);
-  game.managers.funEntranceManager!.changeUI2HomeMode(true);
+  game.managers.funEntranceManager.changeUI2HomeMode(true);
   await hunt(game);
   await challenge(game);
 });
@@ -298,13 +298,13 @@ test('speeds and skipping have to be earned; the chosen speed holds in battles o
   await game.tap('btnSkip');
   expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toHaveLength(1);
 
-  game.managers.funEntranceManager!.changeUI2HomeMode(true);
+  game.managers.funEntranceManager.changeUI2HomeMode(true);
   reach(game.player!, 9);
   await hunt(game);
   expect(battleClock.scale).toBe(1);
   await challenge(game);
   expect(battleClock.scale).toBe(3);
-  game.managers.combatInfoManager!.view.btnSkip.visible = true;
+  game.managers.combatInfoManager.view.btnSkip.visible = true;
   await game.tap('btnSkip');
   await game.floats('本关卡战斗不可跳过');
 
@@ -315,7 +315,7 @@ test('speeds and skipping have to be earned; the chosen speed holds in battles o
 
 test('after a night the chest is full, and no fuller; it is claimed once', async () => {
   const first = await enterGame({ items: { [Coin.GOLD]: 0, [Coin.CARD_EXP]: 0 } });
-  const { imgAfkTip } = first.managers.funEntranceManager!.view;
+  const { imgAfkTip } = first.managers.funEntranceManager.view;
   expect(imgAfkTip.visible).toBe(false);
   await first.skip(13 * HOUR);
   // also for who has stayed in the city
@@ -324,11 +324,11 @@ test('after a night the chest is full, and no fuller; it is claimed once', async
   const game = await enterGame({ world: first.world });
   expect(game.find('imgAfkTip').visible).toBe(true);
   await hunt(game);
-  expect(game.managers.funEntranceManager!.view.imgAfkTip.visible).toBe(false);
+  expect(game.managers.funEntranceManager.view.imgAfkTip.visible).toBe(false);
   expect(game.read('labHuntTime')).toBe('12:00:00');
   await game.tap('imgTreasure');
   expect(game.read('labGold')).toBe('+74/分');
-  const layer = game.managers.combatInfoManager!.view.boxAfkARwdPoint;
+  const layer = game.managers.combatInfoManager.view.boxAfkARwdPoint;
   const atRest = layer.children.length;
   const gold = game.wealth(Coin.GOLD);
   game.tap('btnRwd');
@@ -338,7 +338,7 @@ test('after a night the chest is full, and no fuller; it is claimed once', async
   expect(game.wealth(Coin.CARD_EXP)).toBe(50 * 720);
   await game.until(() => layer.children.length > atRest + 20, 'the coins');
   await game.until(() => layer.children.length === atRest, 'their arrival');
-  expect(game.managers.campaign!.afkTime).toBeLessThan(60_000);
+  expect(game.managers.campaign.afkTime).toBeLessThan(60_000);
 });
 
 test('a video doubles the chest, after a question if energy would be lost, and is not spent on an empty one', async () => {
@@ -389,9 +389,9 @@ test('quick battles are free twice a day, then dearer each time', async () => {
   await game.tap('btnFreeCombat');
   await game.floats('不足');
   expect(game.wealth(Coin.CARD_EXP)).toBe(4 * 6000);
-  expect(game.managers.combatInfoManager!.view.imgTipQuickHunt.visible).toBe(false);
+  expect(game.managers.combatInfoManager.view.imgTipQuickHunt.visible).toBe(false);
   await game.nextDay();
-  expect(game.managers.quickHuntManager!.freeCnt).toBe(2);
+  expect(game.managers.quickHuntManager.freeCnt).toBe(2);
 });
 
 test('the second of two quick taps on the last free quick battle pays for none', async () => {
@@ -427,7 +427,7 @@ test('who has agreed to lose energy, and then to the price, is asked nothing mor
 
 test('a quick battle far from the idle scene shows what it has brought', async () => {
   const game = await enterGame({ level: 30 });
-  await game.open(game.managers.quickHuntManager!);
+  await game.open(game.managers.quickHuntManager);
   await game.tap('btnFreeCombat');
   expect(await game.obtained()).toContain('金币×8880');
   await game.sees('今日剩余免费次数：1/2');
@@ -448,7 +448,7 @@ test("the newcomer's prizes come in their order, and those for stages sink once 
   expect(await game.obtained()).toEqual(['钻石×60', '召唤券']);
   await game.pass(1000);
   expect(game.row('listRwds', 0).texts).toEqual(expect.arrayContaining(['通关第10关', '前 往']));
-  expect(game.managers.huntHeadManager!.view.imgTipStageRwd.visible).toBe(false);
+  expect(game.managers.huntHeadManager.view.imgTipStageRwd.visible).toBe(false);
 });
 
 test('the map tells of each chapter, and leads back from the current one', async () => {
@@ -480,6 +480,6 @@ test('the map tells of each chapter, and leads back from the current one', async
   await game.sees('挂机宝箱');
 
   await game.tap('imgMap');
-  game.managers.funEntranceManager!.changeUI2HomeMode(true);
+  game.managers.funEntranceManager.changeUI2HomeMode(true);
   await game.seesNo('章节地图');
 });

@@ -13,7 +13,7 @@ test.each([
   'the hero of event %d joins when all tasks are claimed, and the event is gone then',
   async (id, name, days) => {
     const game = await enterAsVeteran({ before: ({ zone }) => openEvent(zone, id) });
-    const captain = game.managers[name]!;
+    const captain = game.managers[name];
     for (const { actionID, key1 } of runOf(game.player!.zone, id)!.rows) {
       if (actionID && actionID !== FOR_COMING) did(game.player!, actionID as DeedName & 'summoned', { count: key1 });
     }

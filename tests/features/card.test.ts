@@ -27,8 +27,8 @@ const [XIYUE, LAOMAO, JIAOJIE, YANSHOU, WUDING] = [210105, 210205, 220205, 25010
 const XIYUE_CARD = 2101050;
 
 const toolOf = async () => (await import('#features/card/CardTool')).CardTool;
-const cardsOf = (game: Game) => game.managers.cardBagManager!.Cards;
-const listed = (game: Game) => game.managers.cardBagManager!.view.listPar.array as readonly Card[];
+const cardsOf = (game: Game) => game.managers.cardBagManager.Cards;
+const listed = (game: Game) => game.managers.cardBagManager.view.listPar.array as readonly Card[];
 const totals = ({ Attrs }: Card) => Object.fromEntries(Attrs.map(({ type, value }) => [type, value]));
 
 /** Somebody who has just these heroes. */
@@ -116,9 +116,9 @@ test('places are bought for a rising price, and not without the diamonds', async
 
   heroBagOf(game.player!).purchases = 60;
   await game.loseLine();
-  await game.open(game.managers.cardBagManager!);
+  await game.open(game.managers.cardBagManager);
   await game.sees('1/420');
-  expect(game.managers.cardBagManager!.view.btnAddGrid.visible).toBe(false);
+  expect(game.managers.cardBagManager.view.btnAddGrid.visible).toBe(false);
 });
 
 test('heroes without a place wait in mails that are small enough to be claimed', async () => {

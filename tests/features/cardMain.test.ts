@@ -52,7 +52,7 @@ async function raise(heroes: Partial<HeldHero>[], options?: Options): Promise<Ga
 }
 
 const first = (game: Game) => heroesOf(game.player!)[0]!;
-const shownPower = (game: Game) => Number(game.managers.cardMain!.view.boxCP.labCP.text);
+const shownPower = (game: Game) => Number(game.managers.cardMain.view.boxCP.labCP.text);
 const truePower = (game: Game) => strengthOf(first(game), ownedBy(game.player!)).power;
 
 test('a hero is raised to its cap, advanced, and gives back by rebirth what it has cost', async () => {
@@ -95,7 +95,7 @@ test('a hero of the main line-up that can be raised lights the way to it, and it
     before: (player) => giveHero(player, 210101),
   });
   await game.pass(1000);
-  const dots = () => game.managers.cardBagManager!.Cards.map(({ Tip }) => Tip);
+  const dots = () => game.managers.cardBagManager.Cards.map(({ Tip }) => Tip);
   expect([game.hasDot('btnCard'), dots()]).toEqual([true, [true, true, true, false]]);
   await game.tap('btnCard');
   await game.pass(500);
@@ -144,7 +144,7 @@ test('the server refuses a level or a grade that is not due, and takes nothing',
   });
   const [atCap, below, atStar] = heroesOf(game.player!).map(({ cardonlyid }) => cardonlyid);
   const codes: number[] = [];
-  game.managers.cardMain!.onResult(CardCmd.REQ_UPGRADE, 'any', ({ dwRet }) => codes.push(dwRet));
+  game.managers.cardMain.onResult(CardCmd.REQ_UPGRADE, 'any', ({ dwRet }) => codes.push(dwRet));
   for (const [heroOnlyId, bQua] of [
     [atCap, false],
     [atCap, true],
@@ -152,7 +152,7 @@ test('the server refuses a level or a grade that is not due, and takes nothing',
     [atStar, false],
     [999, false],
   ] as const) {
-    game.managers.cardMain!.sendRpcNotice(CardCmd.REQ_UPGRADE, { heroOnlyId, bQua });
+    game.managers.cardMain.sendRpcNotice(CardCmd.REQ_UPGRADE, { heroOnlyId, bQua });
     await game.settle();
   }
   expect(codes).toEqual([8, 4, 7, 5, 2]);
@@ -161,7 +161,7 @@ test('the server refuses a level or a grade that is not due, and takes nothing',
 
 test('the frame turns from hero to hero, locks one, shows its picture alone, and closes when its hero is gone', async () => {
   const game = await raise([{ lev: 10 }, { cardid: LAOMAO }]);
-  const { view } = game.managers.cardMain!;
+  const { view } = game.managers.cardMain;
   expect([view.btnLast.visible, view.btnNext.visible, game.read('labLevel')].join()).toBe('false,true,10');
   await game.tap('btnNext');
   expect([view.btnLast.visible, view.btnNext.visible, game.read('labLevel')].join()).toBe('true,false,1');
@@ -183,7 +183,7 @@ test('the frame turns from hero to hero, locks one, shows its picture alone, and
   await game.tap('imgBg');
   await game.sees('升5级');
 
-  game.managers.cardMain!.containVis = true;
+  game.managers.cardMain.containVis = true;
   await expect(async () => game.tap('btnLast')).rejects.toThrow();
   takeHeroes(game.player!, [heroesOf(game.player!)[1]!]);
   await game.settle();
@@ -215,8 +215,8 @@ test('rebirths are counted by the day', async () => {
   }
   await game.tap('btnReborn');
   await game.sees('0/5');
-  expect(game.managers.cardReborn!.view.btnDone.disabled).toBe(true);
-  game.managers.cardReborn!.sendRpcNotice(CardCmd.REQ_CARD_REBORN, { cardonlyid: first(game).cardonlyid });
+  expect(game.managers.cardReborn.view.btnDone.disabled).toBe(true);
+  game.managers.cardReborn.sendRpcNotice(CardCmd.REQ_CARD_REBORN, { cardonlyid: first(game).cardonlyid });
   await game.settle();
   expect(first(game).lev).toBe(6);
   await game.nextDay();
@@ -225,7 +225,7 @@ test('rebirths are counted by the day', async () => {
 
 test('awakening raises every hero of the kind and its skill, as far as the level of the player allows', async () => {
   const game = await raise([{ lev: 90, insqua: 4 }, {}], { level: 104, items: { [CRYSTAL]: 500 } });
-  const twin = game.managers.cardBagManager!.Cards[1]!;
+  const twin = game.managers.cardBagManager.Cards[1]!;
   const before = twin.Cp;
   expect(game.hasDot('btnAwk')).toBe(true);
   await game.tap('btnAwk');
@@ -245,7 +245,7 @@ test('awakening raises every hero of the kind and its skill, as far as the level
   expect([game.read('labRiseEffLev'), game.hasDot('btnAwk')].join()).toBe('2,false');
   expect(strengthOf(first(game), ownedBy(game.player!)).skills).toContainEqual({ dwBaseId: 210104, dwLevel: 2 });
   await game.loseLine();
-  expect(game.managers.cardBagManager!.Cards[0]!.Cp).toBe(truePower(game));
+  expect(game.managers.cardBagManager.Cards[0]!.Cp).toBe(truePower(game));
 });
 
 test('what is told late of one hero neither closes nor covers the window of the next', async () => {
@@ -311,7 +311,7 @@ test.each([
   { to: 210109, caps: ['100', '205'], skills: '技能提升' },
 ])('a rise to $to is celebrated with its caps, attributes and skills', async ({ to, caps, skills }) => {
   const game = await enterWith([{ cardid: to, lev: 50, insqua: 2 }]);
-  const card = game.managers.cardBagManager!.Cards[0]!;
+  const card = game.managers.cardBagManager.Cards[0]!;
   const panel = (await module.success()).UpStarSucPanel.getMe();
   panel.showPanel({ tpl: BaseStarTpl.peek(XIYUE)!, card, star: card.Star - 5, first: true });
   await game.pass(3000);
@@ -329,7 +329,7 @@ test('what floats after a level leaves the new power to be read', async () => {
   await game.tap('btnLevUp');
   await game.floats('升级成功');
   const [text] = game.find('boxMsgText').children;
-  const plate = game.managers.cardMain!.view.boxCP;
+  const plate = game.managers.cardMain.view.boxCP;
   const foot = text!.toGlobal({ x: 0, y: text!.height });
   expect(foot.y).toBeLessThan(plate.toGlobal({ x: 0, y: 0 }).y);
 });
@@ -380,5 +380,5 @@ test('a hero who is tapped comes before the player, though a link has left his p
   await game.row('listEquip', 0).tap('go');
   await game.tap('btnMaster');
   await game.row('listPar', 1).tap();
-  expect(game.read('labName')).toBe(game.managers.cardMain!.Card!.Name);
+  expect(game.read('labName')).toBe(game.managers.cardMain.Card!.Name);
 });

@@ -11,7 +11,7 @@ import { fight, veteranDuring } from './events.ts';
 
 test('a boss of the book is beaten once, with the prize for being in time, and the next group takes its place', async () => {
   const game = await veteranDuring();
-  const field = game.managers.chlgBookField!;
+  const field = game.managers.chlgBookField;
   const chests = countOf(game.player!, 310004);
   await game.open(field.book);
   expect(game.read('labGroup')).toBe('第4组');
@@ -37,19 +37,19 @@ test('a boss of the book is beaten once, with the prize for being in time, and t
 test('a call for help is answered from the chat, once by each, and not by the caller', async () => {
   const game = await veteranDuring();
   const bert = await enterGame({ world: game.world, username: 'bert', level: 40 });
-  await game.open(game.managers.chlgBookField!.book);
+  await game.open(game.managers.chlgBookField.book);
   await game.tap('imgSkill');
   await game.tap('img1');
   await game.row('listChat', 3).tap();
-  game.managers.chlgBookField!.book.assist(game.player!.id, 4);
+  game.managers.chlgBookField.book.assist(game.player!.id, 4);
   expect(game.sentOf(ChlgBookCmd.REQ_SUP)).toEqual([]);
 
   const novice = await enterGame({ world: game.world, username: 'novice', level: 10 });
-  await novice.does(() => novice.managers.chlgBookField!.book.assist(game.player!.id, 4));
+  await novice.does(() => novice.managers.chlgBookField.book.assist(game.player!.id, 4));
   await novice.floats('35级开启');
 
-  await bert.open(bert.managers.chatManager!);
-  await bert.tap(bert.managers.chatManager!.getCfg(5)!.typeName);
+  await bert.open(bert.managers.chatManager);
+  await bert.tap(bert.managers.chatManager.getCfg(5)!.typeName);
   await bert.tap('挑战书第4组有点扎手，点这里来助阵！');
   expect(await bert.obtained()).toEqual(['钻石×10']);
   await bert.tap('挑战书第4组有点扎手，点这里来助阵！');
@@ -68,7 +68,7 @@ test('a call for help is answered from the chat, once by each, and not by the ca
 
 test('a boss that is beaten late brings no more than its usual prize, and a weak player is told what he lacks', async () => {
   const game = await veteranDuring();
-  const field = game.managers.chlgBookField!;
+  const field = game.managers.chlgBookField;
   await game.skip(3 * 86_400_000);
   await game.open(field.book);
   await game.sees('限时奖励已过期');
@@ -83,7 +83,7 @@ test('a boss that is beaten late brings no more than its usual prize, and a weak
   expect(game.sentOf(ChlgBookCmd.REQ_CHA)).toHaveLength(asked);
 
   const bert = await enterGame({ world: game.world, username: 'bert', level: 40 });
-  const { book } = bert.managers.chlgBookField!;
+  const { book } = bert.managers.chlgBookField;
   await bert.open(book);
   await bert.tap('btnCha');
   await bert.floats('战力达到20000开启');

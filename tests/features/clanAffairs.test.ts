@@ -82,7 +82,7 @@ test('the leader founds a country on a capital, and gives a member a title', asy
   const back = await enterAsVeteran({ world: game.world });
   await back.tap('btnAutoHuting');
   await back.tap('imgTreasure');
-  expect(back.managers.clanBattleManager!.getHuntBonus(HuntBonus.GOLD)).toBe(1500);
+  expect(back.managers.clanBattleManager.getHuntBonus(HuntBonus.GOLD)).toBe(1500);
   expect(back.read('labGold')).toBe(`+${lotsOf(idleEarnings(back.player!, 1))[0]!.itemcount}/分`);
 });
 

@@ -10,13 +10,13 @@ const HOUR = 3_600_000;
 
 async function inMuseum(items: Record<number, number>) {
   const game = await enterGame({ level: 60, items });
-  await game.open(game.managers.collectionManager!);
+  await game.open(game.managers.collectionManager);
   return game;
 }
 
 test('fragments make a collectible, its stars raise the idle income, and its popups follow', async () => {
   const game = await inMuseum({ [MATCH]: 30, [GLUE]: 5 });
-  const museum = game.managers.collectionManager!;
+  const museum = game.managers.collectionManager;
   expect(game.texts).toEqual(expect.arrayContaining(['可合成', '收集数量：0/12']));
   await game.row('list1', '第一根火柴').tap();
   await game.tap('btnUp');
@@ -42,7 +42,7 @@ test("a collectible's task strengthens heroes step by step, up to its limit", as
     did(player, 'cameIn', { count });
     await game.settle();
     powers.push(powerOf(player));
-    expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(player));
+    expect(game.managers.cardFormatManager.getCP(0)).toBe(powerOf(player));
   }
   expect([powers[1]! > powers[0]!, powers[2]]).toEqual([true, powers[1]]);
 });
@@ -109,8 +109,8 @@ test('the ruins take one hunt at a time, and a bulk hunt draws as many as its bu
   expect(game.sentOf(SummonCmd.REQ_SUMMON)).toHaveLength(1);
   await game.obtained();
 
-  game.managers.ruinsManager!.view.checkCrazy.selected = true;
-  game.managers.ruinsManager!.redraw();
+  game.managers.ruinsManager.view.checkCrazy.selected = true;
+  game.managers.ruinsManager.redraw();
   await game.pass(100);
   await game.tap('探宝2次');
   await game.tap('btnConfirm'); // it takes diamonds

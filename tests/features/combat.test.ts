@@ -598,7 +598,7 @@ test('a battle that may not be left keeps the player, until he is sent to anothe
   await begin(duel, 0);
   await game.tap('btnHome');
   await game.floats('当前正在战斗中');
-  expect([game.managers.mailManager!.openMe(), field.isOpen]).toEqual([false, true]);
+  expect([game.managers.mailManager.openMe(), field.isOpen]).toEqual([false, true]);
   game.player!.send(LogicCmd.LOCK_PLAY_OPERATE);
   game.player!.send(LogicCmd.INFO_GAME_SERVER_ENTERED);
   await game.sees('一键领取');

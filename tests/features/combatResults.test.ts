@@ -51,7 +51,7 @@ async function withMode(enter = enterAsVeteran) {
   }
   const field = Field.getMe();
   // the world has fought none of these battles, and would refuse
-  const asked = vi.spyOn(game.managers.combatChlgManager!, 'reqChlgRet').mockReturnValue().mock.calls;
+  const asked = vi.spyOn(game.managers.combatChlgManager, 'reqChlgRet').mockReturnValue().mock.calls;
   const answer = async (result: object) => {
     game.player!.send(CombatCmd.INFO_CHLG_RET, { insid: TRANSPORT.ins, ...result });
     await game.settle();
@@ -77,7 +77,7 @@ test('a victory shows its loot one by one, and leads back when its time is up', 
   expect(game.rows('listRwd')).toHaveLength(2);
   expect(field.isOpen).toBe(true);
   await game.pass(1300);
-  expect([field.isOpen, game.managers.mailManager!.isOpen]).toEqual([false, true]);
+  expect([field.isOpen, game.managers.mailManager.isOpen]).toEqual([false, true]);
 });
 
 test('a line that is lost over a defeat, or while a result is being loaded, leads back, too', async () => {
@@ -86,7 +86,7 @@ test('a line that is lost over a defeat, or while a result is being loaded, lead
   await game.sees('怎样变强');
   // from its second time on, the window that closes all others is there at once
   await game.loseLine();
-  expect([field.isOpen, game.managers.mailManager!.isOpen]).toEqual([false, true]);
+  expect([field.isOpen, game.managers.mailManager.isOpen]).toEqual([false, true]);
 
   await begin(duel);
   field.checkFinishChlg();
@@ -94,7 +94,7 @@ test('a line that is lost over a defeat, or while a result is being loaded, lead
   const { ChlgRwdPanel } = await import('#features/combat/ChlgRwdPanel');
   await game.until(() => ChlgRwdPanel.getMe().isComing, 'the result');
   await game.loseLine();
-  expect([field.isOpen, game.managers.mailManager!.isOpen]).toEqual([false, true]);
+  expect([field.isOpen, game.managers.mailManager.isOpen]).toEqual([false, true]);
 });
 
 test('whoever looks at what he has won is not called away from it', async () => {
@@ -107,12 +107,12 @@ test('whoever looks at what he has won is not called away from it', async () => 
   await game.press('Escape');
   await game.sees('当前战斗：');
   await game.tap('btnDone');
-  expect([field.isOpen, game.managers.mailManager!.isOpen]).toEqual([false, true]);
+  expect([field.isOpen, game.managers.mailManager.isOpen]).toEqual([false, true]);
 });
 
 test('a defeat offers four ways at most, of those that are open, and takes the place of a victory', async () => {
   const veteran = await withMode();
-  await veteran.game.open(veteran.game.managers.mailManager!);
+  await veteran.game.open(veteran.game.managers.mailManager);
   await veteran.fight({ win: true });
   await veteran.game.sees('当前战斗：');
   await veteran.answer({ win: false });
@@ -128,7 +128,7 @@ test('a defeat offers four ways at most, of those that are open, and takes the p
   await game.press('Escape');
   expect(game.rows('listStronger').flat()).toEqual(['提升英雄', '召唤英雄', '快速作战', '逛逛商店']);
   await game.row('listStronger', 0).tap();
-  await game.until(() => game.managers.cardBagManager!.isOpen, 'the heroes');
+  await game.until(() => game.managers.cardBagManager.isOpen, 'the heroes');
   expect(game.drawn).not.toContain('怎样变强');
   expect(field.isOpen).toBe(false);
 });
@@ -155,7 +155,7 @@ test('the clash that opens a battle and each fall are heard, and a level that it
     heard.push(url.replace(/.*\/|\.mp3.*/g, ''));
     return play(url, options);
   });
-  const level = game.managers.levChange!;
+  const level = game.managers.levChange;
   setLevel(game.player!, 69);
   await game.pass(1000);
   if (level.isOpen) level.closeMe();

@@ -13,7 +13,7 @@ const withHero = (star: number, level = 50) => ({
 });
 
 async function openComments(game: Game) {
-  game.managers.cardLibraManager!.openCardBySign(XIYUE);
+  game.managers.cardLibraManager.openCardBySign(XIYUE);
   await game.settle();
   await game.tap('btnComment');
   await game.settle();
@@ -76,7 +76,7 @@ test("a late answer doesn't fill the window of another hero", async () => {
   // that answer is on its way, and this one never comes
   game.world.faults.set('/comments', 'hold');
   const { CardCommentPanel } = await import('#features/card/comment/CardCommentPanel');
-  CardCommentPanel.getMe().open(game.managers.cardBagManager!.Cards[0]!);
+  CardCommentPanel.getMe().open(game.managers.cardBagManager.Cards[0]!);
   await game.pass(500);
   await game.sees('评论数：0');
   expect(game.texts.filter((text) => BEST_LINES.test(text))).toEqual([]);

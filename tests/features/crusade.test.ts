@@ -18,15 +18,15 @@ const Coin = { WRIT: 59, FESTIVAL_WRIT: 60 };
 
 test('with both crusades open, a battle costs, counts and ends in the one that it was fought in', async () => {
   const game = await veteranDuring(336, 357);
-  const [other] = game.managers.activityManager!.modulesOf(336);
-  const [crusade] = game.managers.activityManager!.modulesOf(357);
+  const [other] = game.managers.activityManager.modulesOf(336);
+  const [crusade] = game.managers.activityManager.modulesOf(357);
   const before = [game.wealth(Coin.WRIT), game.wealth(Coin.FESTIVAL_WRIT)] as const;
   await game.skip(14 * 3_600_000 - 60_000);
   await game.open(crusade!);
   await game.tap('结伙首领');
   await game.tap('checkCrazy');
   await game.tap('btnBattle');
-  await fight(game, game.managers.crusadeField!);
+  await fight(game, game.managers.crusadeField);
   expect(game.sentOf(CombatCmd.REQ_CHLG_RET)).toEqual([]);
   expect([game.wealth(Coin.WRIT), game.wealth(Coin.FESTIVAL_WRIT)]).toEqual([before[0], before[1] - 10]);
   expect([crusade!.isOpen, other!.isOpen, other!.info.value2]).toEqual([true, false, 0]);
@@ -46,7 +46,7 @@ test('with both crusades open, a battle costs, counts and ends in the one that i
 
 test('who finds that the boss has fallen while he chose his heroes fights the one after it', async () => {
   const game = await veteranDuring(336);
-  await game.open(game.managers.activityManager!.modulesOf(336)[0]!);
+  await game.open(game.managers.activityManager.modulesOf(336)[0]!);
   await game.tap('btnBattle');
   // the window beneath would hear of it in ten minutes
   const { faults } = game.world.game;
@@ -55,8 +55,8 @@ test('who finds that the boss has fallen while he chose his heroes fights the on
   faults.silent = false;
   await game.tap('btnSave');
   await game.floats('首领已被击败');
-  await fight(game, game.managers.crusadeField!);
-  expect(game.managers.activityManager!.modulesOf(336)[0]!.info.value2).toBeGreaterThan(0);
+  await fight(game, game.managers.crusadeField);
+  expect(game.managers.activityManager.modulesOf(336)[0]!.info.value2).toBeGreaterThan(0);
 });
 
 test('neighbouring zones wear the same bosses down, and are ranked and paid together', () => {

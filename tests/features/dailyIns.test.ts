@@ -28,7 +28,7 @@ test('the next difficulty is fought, takes no entry, and leads back to its tab',
   const game = await atTheDungeons(await enterAsVeteran());
   await game.row('listTab', 4).tap();
   await game.row('listIns', 2).tap('btnChlg');
-  const field = game.managers.dailyInsField!;
+  const field = game.managers.dailyInsField;
   await game.until(() => field.curRound > 0, 'the first round');
   field.checkFinishChlg();
   await game.sees('统 计');

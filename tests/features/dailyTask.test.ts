@@ -55,7 +55,7 @@ test('finished tasks fill the chest, and midnight begins the day anew but not th
 test('a task leads to where it is done, and says so when it is; several one after the other', async () => {
   const game = await openTasks(await enterGame({ level: 20 }));
   await game.row('listTask', '每日签到').tap('btnGet');
-  await game.until(() => game.managers.signManager!.isOpen, 'the calendar');
+  await game.until(() => game.managers.signManager.isOpen, 'the calendar');
   await game.seesNo('日常任务完成');
   work(game.player!);
   await game.sees('每日签到');
@@ -109,7 +109,7 @@ test('every task and achievement has a way to where it is done', async () => {
     await game.tap('主城');
     await game.pass(500);
     const city = new Set(game.texts);
-    game.managers.dailyTaskManager!.claimOrGo({ tpl, type: 1, value: 0, canGet: false, hasGet: false, look: false });
+    game.managers.dailyTaskManager.claimOrGo({ tpl, type: 1, value: 0, canGet: false, hasGet: false, look: false });
     await game.pass(1000);
     expect(game.floated, tpl.name).toEqual([]);
     expect(game.texts.filter((text) => !city.has(text)).length, tpl.name).toBeGreaterThan(2);
@@ -118,13 +118,13 @@ test('every task and achievement has a way to where it is done', async () => {
 
 test('a notice lets taps through while it slides and during the tutorial, and goes with a lost line', async () => {
   const game = await enterGame({ level: 20, args: { guide: 'true' } });
-  const guide = game.managers.guideManager!;
+  const guide = game.managers.guideManager;
   guide.checkQuit();
   const tapNotice = async () => {
     game.engine.pointer.press(10, 370);
     game.engine.pointer.release(10, 370);
     await game.settle();
-    return game.managers.dailyTaskManager!.isOpen;
+    return game.managers.dailyTaskManager.isOpen;
   };
   work(game.player!);
   await game.until(() => game.drawn.includes('日常任务完成'), 'the notice');
@@ -148,7 +148,7 @@ test('achievements are claimed in the order of their chain, from level 10 on', a
   const game = await openTasks(await enterGame({ level: 25, items: { [Coin.YB]: 0 } }));
   expect(game.hasDot('成就')).toBe(true);
   await game.tap('成就');
-  game.managers.dailyTaskManager!.request(DailyTaskCmd.REQ_CPL_ACH, { nIndex: 102 });
+  game.managers.dailyTaskManager.request(DailyTaskCmd.REQ_CPL_ACH, { nIndex: 102 });
   await game.floats('成就还没有达成');
   await claim(game, '等级达到15级', 'listAch');
   await claim(game, '等级达到20级', 'listAch');
@@ -193,7 +193,7 @@ test('a video doubles a claimed reward once, three times a day, though it ends a
   await claim(game, '快速作战');
   expect(game.row('listTask', '快速作战').texts).not.toContain('视频双倍');
   expect(game.read('labProRwd')).toBe('45');
-  game.managers.dailyTaskManager!.request(DailyTaskCmd.REQ_CPL_TASK, { theindex: 4, useggtime: true });
+  game.managers.dailyTaskManager.request(DailyTaskCmd.REQ_CPL_TASK, { theindex: 4, useggtime: true });
   await game.floats('今天的双倍次数已经用完');
 
   await game.nextDay();

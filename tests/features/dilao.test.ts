@@ -27,7 +27,7 @@ function bind(vassal: Person, lord: Person): void {
 }
 
 async function fight(game: Game, ending: string): Promise<void> {
-  const field = game.managers.dilaoFiled!;
+  const field = game.managers.dilaoFiled;
   await game.within('dilao4').tap('btnCha');
   await game.until(() => field.curRound > 0, 'the first round');
   field.checkFinishChlg();
@@ -55,7 +55,7 @@ test('the veteran takes a vassal, whose tribute comes by the hour, and lets him 
   await game.sees('暂无贡品');
 
   await game.skip(3_700_000);
-  await game.open(game.managers.dilaoManager!);
+  await game.open(game.managers.dilaoManager);
   game.tap('btnGet');
   await game.tap('btnGet');
   expect(await game.obtained()).toHaveLength(2);
@@ -112,14 +112,14 @@ test('who has found a lord since he was listed as free is won by beating that on
   await game.floats('对方的领主变了，看清楚再打');
   expect(game.within('dilao4').read('labName')).toBe(other.name);
   await game.within('dilao4').tap('btnCha');
-  await game.until(() => game.managers.dilaoFiled!.curRound > 0, 'the first round');
+  await game.until(() => game.managers.dilaoFiled.curRound > 0, 'the first round');
 });
 
 test('who is set free while he prepares his revolt has nobody to fight any more', async () => {
   const lord = await enterGame({ level: 60 });
   const vassal = await enterGame({ world: lord.world, username: 'bert', level: 60 });
   bind(vassal.player!, lord.player!);
-  for (const game of [lord, vassal]) await game.open(game.managers.dilaoManager!);
+  for (const game of [lord, vassal]) await game.open(game.managers.dilaoManager);
   await vassal.tap('btnRevolt');
   await vassal.sees('反叛领主');
   await lord.tap('放 生');
@@ -137,7 +137,7 @@ test('the vassal whom he looks at stays before him when another one has gone', a
     bonds.findIndex(({ lord }) => lord === game.player!.id),
     1,
   );
-  game.managers.dilaoManager!.askServer();
+  game.managers.dilaoManager.askServer();
   await game.settle();
   expect(game.read('labTarName')).toBe(name);
 });

@@ -32,7 +32,7 @@ test('the pavilion brings the chosen hero when it said it would, also to who lea
   const game = await during([376], { [Ticket.PAVILION]: 1 }, (player) => {
     recordOf(player, 14).inevtime = 78;
   });
-  const pavilion = game.managers.starryPavilionMan!;
+  const pavilion = game.managers.starryPavilionMan;
   await game.open(pavilion);
   await game.tap('免费一次');
   await game.floats('请先选择');
@@ -55,7 +55,7 @@ test('the pavilion brings the chosen hero when it said it would, also to who lea
 
 test("the dragon's draws are unlocked by what is paid in, pay within their range, and end with the run", async () => {
   const game = await during([344]);
-  await game.open(game.managers.treasure!);
+  await game.open(game.managers.treasure);
   expect(game.hasDot('btnSummon')).toBe(false);
   await game.tap('btnSummon');
   expect(game.wealth(Coin.YB)).toBe(5000);
@@ -82,13 +82,13 @@ test("the dragon's draws are unlocked by what is paid in, pay within their range
   await game.until(() => game.wealth(Coin.TREASURE) === 0, 'the end of the run');
   openEvent(game.player!.zone, 344);
   await game.settle();
-  await game.open(game.managers.treasure!);
+  await game.open(game.managers.treasure);
   expect([game.read('labCnt'), game.read('labCost'), game.read('labMoney')]).toEqual(['剩余抽奖次数：0', '100', '0元']);
 });
 
 test("a hunt's pointer stops on what was drawn, and a window that closes meanwhile loses nothing", async () => {
   const game = await during([382], { [Ticket.HUNT]: 14 }, (player) => setVip(player, 10));
-  const frame = game.managers.actHuntMainManager!;
+  const frame = game.managers.actHuntMainManager;
   await game.open(frame);
   expect(game.hasDot('btnGift')).toBe(true);
   await game.tap('btnExtract1');
@@ -174,7 +174,7 @@ test.each([
       setVip(player, 10);
       prepare(player);
     });
-    await game.open(game.managers.actHuntMainManager!);
+    await game.open(game.managers.actHuntMainManager);
     await game.tap('checkCrazy');
     expect(game.read('btnExtract2')).toBe(label);
     expect(game.find('btnExtract2')).toMatchObject({ gray: true });
@@ -202,7 +202,7 @@ test('midnight closes the windows that belong to a draw together with it', async
 
 test("the wish house's milestones begin anew when it says so; the star sky beside the wheels has none", async () => {
   const game = await during([352], { [Ticket.WISH]: 10, [Ticket.SKY]: 0, [Coin.YB]: 0 });
-  const house = game.managers.wishHouse!;
+  const house = game.managers.wishHouse;
   await game.open(house);
   await game.tap('btn10');
   await game.obtained();
@@ -210,7 +210,7 @@ test("the wish house's milestones begin anew when it says so; the star sky besid
   await game.tap('btn10');
   await game.sees('许愿大礼包');
 
-  const reset = Number(game.managers.activityManager!.getActivityInfoByID(352)!.value);
+  const reset = Number(game.managers.activityManager.getActivityInfoByID(352)!.value);
   await game.skip((reset - game.player!.now - 60) * 1000);
   expect(recordOf(game.player!, 104).instime).toBe(10);
   await game.nextDay();
@@ -221,7 +221,7 @@ test("the wish house's milestones begin anew when it says so; the star sky besid
   expect(game.row('listMail', '许愿屋奖励补发').texts).toContain('2');
   await game.tap('btnClose');
 
-  game.managers.turnTableManager!.openByIndex(3);
+  game.managers.turnTableManager.openByIndex(3);
   await game.sees('免费一次');
   expect(game.texts).not.toContain('累计许愿');
   await game.tap('免费一次');
@@ -236,7 +236,7 @@ test('the option summon keeps its choice through a login, shows what a bulk draw
     setVip(player, 10);
     recordOf(player, 6).inevtime = 55;
   });
-  const frame = game.managers.optionSummonMain!;
+  const frame = game.managers.optionSummonMain;
   await game.open(frame);
   expect([game.within('boxHide').read('labName'), game.read('labCnt')]).toEqual(['汐月', '25']);
   await game.tap('btnSelect2');
@@ -253,7 +253,7 @@ test('the option summon keeps its choice through a login, shows what a bulk draw
   await game.tap('抽7次');
   await game.obtained();
   // whose heroes leave no room for more goes to the altar, and comes back
-  game.managers.cardBackMan!.tipsOpenMe();
+  game.managers.cardBackMan.tipsOpenMe();
   await game.sees('是否前往献祭');
   await game.tap('确 定');
   await game.tap('btnClose');
@@ -265,7 +265,7 @@ test('the option summon keeps its choice through a login, shows what a bulk draw
   ]);
 
   await game.skip(36 * DAY_MS);
-  await game.until(() => game.managers.activityManager!.getActivityInfoByID(326)?.seqId === 2, 'the second period');
+  await game.until(() => game.managers.activityManager.getActivityInfoByID(326)?.seqId === 2, 'the second period');
   await game.settle();
   await game.open(frame);
   expect([game.within('boxHide').read('labName'), game.read('labCnt'), game.within('boxRwd').read('labNum')]).toEqual([
@@ -278,7 +278,7 @@ test('the option summon keeps its choice through a login, shows what a bulk draw
 test('until the show of a draw has been loaded there is no other, whose heroes would hide what it brought', async () => {
   const game = await during([326], { [Ticket.LIMITED]: 7 });
   const { SummonAniPanel } = await import('#features/summon/SummonAniPanel');
-  await game.open(game.managers.optionSummonMain!);
+  await game.open(game.managers.optionSummonMain);
   game.tap('btn1');
   await game.until(() => SummonAniPanel.getMe().isComing, 'the show');
   await game.tap('btn1');
@@ -287,7 +287,7 @@ test('until the show of a draw has been loaded there is no other, whose heroes w
 
 test('who watches a preview while its event ends is told so when it is over, and not that it has yet to begin', async () => {
   const game = await during([326]);
-  const frame = game.managers.optionSummonMain!;
+  const frame = game.managers.optionSummonMain;
   await game.open(frame);
   await game.tap('btnReplay');
   await game.until(() => !frame.isOpen, 'the battle');
@@ -298,8 +298,8 @@ test('who watches a preview while its event ends is told so when it is over, and
 
 test("an event's milestones stay its own while the hall that led there lies behind", async () => {
   const game = await during([326]);
-  await game.open(game.managers.summonMain!);
-  game.managers.optionSummonMain!.leadHere();
+  await game.open(game.managers.summonMain);
+  game.managers.optionSummonMain.leadHere();
   await game.sees('累计召唤');
   await game.tap('boxRwd');
   const milestones = game.rows('listRwd');
@@ -310,7 +310,7 @@ test("an event's milestones stay its own while the hall that led there lies behi
 
 test("the hall's third page draws the kind of the hero that was picked, and nothing before", async () => {
   const game = await during([302], { [Ticket.LIMITED]: 1 });
-  await game.open(game.managers.summonMain!);
+  await game.open(game.managers.summonMain);
   await game.tap('btnHeroPoint');
   expect(game.find('btn1')).toMatchObject({ gray: true });
   await game.tap('btn1');
@@ -330,7 +330,7 @@ test("the hall's third page draws the kind of the hero that was picked, and noth
   expect(await game.obtained()).toEqual(['椒姐']);
 
   const showPacks = async () => {
-    await game.open(game.managers.summonMain!);
+    await game.open(game.managers.summonMain);
     await game.tap('btnHeroPoint');
     await game.tap('btnGrit');
   };
@@ -346,7 +346,7 @@ test("the hall's third page draws the kind of the hero that was picked, and noth
   await game.skip(7 * DAY_MS);
   openEvent(game.player!.zone, 302);
   await game.settle();
-  await game.open(game.managers.summonMain!);
+  await game.open(game.managers.summonMain);
   await game.tap('btnHeroPoint');
   expect(game.texts).toContain('选择英雄');
   await game.tap('btnSelect');
@@ -360,7 +360,7 @@ test("the event's hero is blessed on both sides for as long as it runs, and its 
   const player = game.player!;
   const held = bestHeroesOf(player)[0]!;
   const powers = () => [
-    game.managers.cardBagManager!.Cards.find(({ Sign }) => Sign === 2101)!.Cp,
+    game.managers.cardBagManager.Cards.find(({ Sign }) => Sign === 2101)!.Cp,
     strengthOf(held, ownedBy(player)).power,
   ];
   const [blessed] = powers();
@@ -369,13 +369,13 @@ test("the event's hero is blessed on both sides for as long as it runs, and its 
   const display = schemas.find('netData.stDisplayInfo')!;
   expect(strengthOf(held, decode(display, encode(display, displayOf(player)))).power).toBe(blessed);
 
-  const frame = game.managers.optionSummonMain!;
+  const frame = game.managers.optionSummonMain;
   await game.open(frame);
   await game.row('listTask', 0).within('free').tap('ctn');
   expect(await game.obtained()).toEqual(['限定召唤券']);
 
   await game.tap('战力比拼');
-  expect(game.managers.activityManager!.getActivityInfoByID(350)!.value).toBe(blessed);
+  expect(game.managers.activityManager.getActivityInfoByID(350)!.value).toBe(blessed);
   await game.tap('一键领取');
   await game.obtained();
   await game.tap('一键领取');
@@ -385,7 +385,7 @@ test("the event's hero is blessed on both sides for as long as it runs, and its 
   await game.tap('英雄祝福');
   await game.tap('挂机收益');
   const gold = game.wealth(Coin.GOLD);
-  const [waiting] = game.managers.activityManager!.getActivityInfoByID(349)!.heroblessing!.seeReward;
+  const [waiting] = game.managers.activityManager.getActivityInfoByID(349)!.heroblessing!.seeReward;
   await game.tap('btnGet');
   await game.tap('确 定');
   await game.obtained();

@@ -26,7 +26,7 @@ test('a floor is fought with the line-up of its element, on its days only', asyn
   await game.press('Escape');
   await game.row('listIns', '第7层').tap('btnChlg');
   await game.tap('btnSave');
-  const field = game.managers.eleInsField!;
+  const field = game.managers.eleInsField;
   await game.until(() => field.curRound > 0, 'the first round');
   field.checkFinishChlg();
   await game.sees('统 计');
@@ -80,10 +80,10 @@ test('who comes for the offering of an element finds that element, if it is open
 test('who has cleared all floors finds the best of them before him, and a newcomer the first', async () => {
   const game = await enterAsVeteran();
   eleIns.wishes!['副本/元素秘境层数']!.grant(game.player!, 20);
-  await game.open(game.managers.eleInsManager!);
+  await game.open(game.managers.eleInsManager);
   await game.sees('第20层');
   const newcomer = await enterGame({ level: 84 });
-  await newcomer.open(newcomer.managers.eleInsManager!);
+  await newcomer.open(newcomer.managers.eleInsManager);
   await newcomer.sees('第1层');
 });
 

@@ -59,8 +59,8 @@ async function openInBag(game: Game, tab: string): Promise<void> {
 }
 
 const hero = (game: Game) =>
-  heroesOf(game.player!).find(({ cardonlyid }) => cardonlyid === game.managers.cardMain!.curId)!;
-const shownPower = (game: Game) => Number(game.managers.cardMain!.view.boxCP.labCP.text);
+  heroesOf(game.player!).find(({ cardonlyid }) => cardonlyid === game.managers.cardMain.curId)!;
+const shownPower = (game: Game) => Number(game.managers.cardMain.view.boxCP.labCP.text);
 const truePower = (game: Game) => strengthOf(hero(game), ownedBy(game.player!)).power;
 /** The figures of a list of attributes: those of now, or those after a step. */
 const column = (game: Game, list: string, at: number) => game.rows(list).map((texts) => texts[at]);
@@ -257,7 +257,7 @@ test('an heir gets the attributes that were promised, and a rebirth gives back w
 
 test('the smithy makes single pieces of plain ones only, and a chain gives what it showed', async () => {
   const game = await enterWith({ items: { [DAGGER]: 14 }, spare: [{ dwBaseID: DAGGER, swlev: 2 }] });
-  await game.open(game.managers.equipSyn!);
+  await game.open(game.managers.equipSyn);
   await game.pass(300);
   expect([game.read('labProgress'), game.read('labCount')]).toEqual(['14/3', '4']);
   for (const target of ['btnDecrease', 'btnDecrease', 'btnDecrease']) await game.tap(target);
@@ -284,7 +284,7 @@ test("the smithy's dot in the city calls once a day", async () => {
   const { RDBinder } = await import('#features/redDot/RDBinder');
   const isLit = () => RDBinder.tipType(RDType.COMBINE);
   expect(isLit()).toBe(true);
-  await game.open(game.managers.equipSyn!);
+  await game.open(game.managers.equipSyn);
   await game.tap('btnClose');
   await game.loseLine();
   expect(isLit()).toBe(false);
@@ -306,7 +306,7 @@ test('a glory piece goes through all its tabs, and each preview is what it then 
   expect(column(game, 'listAttr', 1)).toEqual(strengthened);
 
   await game.tap('btnTabInscription');
-  const { view } = game.managers.gloryInscriptionManager!;
+  const { view } = game.managers.gloryInscriptionManager;
   const lit = () =>
     [view.box0, view.box1, view.box2, view.box3, view.box4].filter(({ maskImg }) => !maskImg.visible).length;
   await game.tap('btnStrengthen');
@@ -376,7 +376,7 @@ test('a rebirth that is told late closes no window that was opened since', async
 
 test('the piece that fills an empty slot is the one that the frame then shows', async () => {
   const game = await openGlory({ worn: [[{ dwBaseID: WICK_BLADE }, { dwBaseID: WICK_NECKLACE }]] });
-  const shown = () => game.managers.gloryOptionMain!.selectEquip?.dwBaseID;
+  const shown = () => game.managers.gloryOptionMain.selectEquip?.dwBaseID;
   await game.tap('btnDrop');
   expect(shown()).toBe(WICK_NECKLACE);
   await game.row('listSlots', 0).tap();
@@ -386,7 +386,7 @@ test('the piece that fills an empty slot is the one that the frame then shows', 
 
 test('who turns the heroes faster than they are drawn stops at the last of them', async () => {
   const game = await openGlory({ worn: [[{ dwBaseID: WICK_BLADE }]] });
-  const frame = game.managers.gloryOptionMain!;
+  const frame = game.managers.gloryOptionMain;
   for (const _ of heroesOf(game.player!)) game.tap('btnNext');
   await game.settle();
   expect([frame.card.Next, frame.view.btnNext.visible, frame.view.btnLast.visible]).toEqual([undefined, false, true]);
@@ -395,7 +395,7 @@ test('who turns the heroes faster than they are drawn stops at the last of them'
 test("another player's glory is only looked at", async () => {
   const game = await enterWith({ spare: [{ dwBaseID: LASTING_BLADE }] });
   const { Card } = await import('#features/card/cardBase/Card');
-  const frame = game.managers.gloryOptionMain!;
+  const frame = game.managers.gloryOptionMain;
   frame.open(new Card({ cardid: 210105, equips: [recordOf(1, { dwBaseID: WICK_BLADE })] }), 0, true);
   await game.sees('荣耀武器');
   give(game.player!, [DUSK_BLADE, 1]);
@@ -412,8 +412,8 @@ test("another player's glory is only looked at", async () => {
 test('what the crystal lends is marked, shows its lender, and never calls for him', async () => {
   const game = await enterAsVeteran();
   const { id } = guestsOf(game.player!).find(({ wish }) => wish.equips.length)!;
-  const card = game.managers.cardBagManager!.CardDic.get(id)!;
-  const page = game.managers.equipManager!;
+  const card = game.managers.cardBagManager.CardDic.get(id)!;
+  const page = game.managers.equipManager;
   page.openCard(card);
   await game.sees('普通装备');
   expect(page.checkTip(card)).toBe(false);
@@ -422,8 +422,8 @@ test('what the crystal lends is marked, shows its lender, and never calls for hi
 
   await game.tap('荣耀装备');
   await game.row('listLeft', 0).tap();
-  const { boxCard, btnTabStrengthen } = game.managers.gloryOptionMain!.view;
-  const { i64ItemID } = game.managers.gloryOptionMain!.selectEquip!;
+  const { boxCard, btnTabStrengthen } = game.managers.gloryOptionMain.view;
+  const { i64ItemID } = game.managers.gloryOptionMain.selectEquip!;
   const lender = topHeroesOf(game.player!).find(({ equips }) => equips.some((one) => one.i64ItemID === i64ItemID))!;
   expect([boxCard.card!.OnlyID, btnTabStrengthen.visible]).toEqual([lender.cardonlyid, false]);
 });
@@ -431,7 +431,7 @@ test('what the crystal lends is marked, shows its lender, and never calls for hi
 test('whoever has nothing lent by the crystal says why nothing can be put on', async () => {
   const game = await enterAsVeteran();
   const { id } = guestsOf(game.player!).find(({ wish }) => !wish.equips.length && !wish.gemstones.length)!;
-  game.managers.equipManager!.openCard(game.managers.cardBagManager!.CardDic.get(id)!);
+  game.managers.equipManager.openCard(game.managers.cardBagManager.CardDic.get(id)!);
   await game.sees('普通装备');
   for (const [page, slot] of [
     ['装备', 'EquipBox0'],

@@ -46,15 +46,15 @@ async function editing(dress: (player: Player) => void = dressTopHeroes) {
   };
   const game = await enterAsVeteran({ before });
   const held = heroesOf(game.player!).findLast(({ cardid }) => cardid === NEWCOMER)!;
-  const card = game.managers.cardBagManager!.CardDic.get(held.cardonlyid)!;
+  const card = game.managers.cardBagManager.CardDic.get(held.cardonlyid)!;
   await game.tap('imgLevCrystal');
   await game.row('listSlot', FREE_SLOT).tap();
   await game.row('listCard', 0).tap();
   await game.tap('btnConfirm');
   await game.tap('btnConfirm');
   await game.tap('btnClose');
-  game.managers.cardMain!.openCard(card);
-  await game.until(() => game.managers.cardMain!.isOpen, 'the hero');
+  game.managers.cardMain.openCard(card);
+  await game.until(() => game.managers.cardMain.isOpen, 'the hero');
   await game.pass(1000);
   await game.until(() => !game.drawn.includes('成就达成'), 'the end of the notice');
   await game.tap('boxPlan');
@@ -117,7 +117,7 @@ test('the veteran dresses a new hero by his plan, and wins with him at the lent 
   Object.assign(place, { id: held.cardonlyid });
   savedOf(player)[FmtType.HUNT_ATK] = lineUp;
   await game.loseLine();
-  const field = game.managers.stageField!;
+  const field = game.managers.stageField;
   const setFights = vi.spyOn(field, 'setFights');
   await game.tap('btnAutoHuting');
   await game.sees('挂机宝箱');
@@ -135,8 +135,8 @@ test('the veteran dresses a new hero by his plan, and wins with him at the lent 
 test('a lent rune lies open in a socket that its hero has too few stars to use by itself', async () => {
   const game = await enterAsVeteran();
   const guest = heroesOf(game.player!).find(({ cardid, amulets }) => amulets[1] && heroStars.row(cardid).star < 7)!;
-  game.managers.cardMain!.openCard(game.managers.cardBagManager!.CardDic.get(guest.cardonlyid)!);
-  await game.until(() => game.managers.cardMain!.isOpen, 'the hero');
+  game.managers.cardMain.openCard(game.managers.cardBagManager.CardDic.get(guest.cardonlyid)!);
+  await game.until(() => game.managers.cardMain.isOpen, 'the hero');
   await game.tap('btnTalent');
   await game.tap('boxRune1');
   await game.sees('符文详情');
@@ -161,7 +161,7 @@ test('another fate or gem that is lent is picked for a place, and no more alike 
   await game.row('listFate', '鱼自上钩').tap('鱼自上钩');
   await game.tap('gem2');
   await game.row('listGroup', '暴击宝石').row('gems', 0).tap();
-  const shown = [0, 1, 2, 3, 4, 5].map((socket) => game.managers.equipCrystalManager!.draft!.gemIn(socket) ?? 0);
+  const shown = [0, 1, 2, 3, 4, 5].map((socket) => game.managers.equipCrystalManager.draft!.gemIn(socket) ?? 0);
   await game.tap('btnSync');
   expect(shown).toEqual([ATTACK + 3, ATTACK + 4, CRIT + 4, STEADY + 2, DEFENCE + 5, 0]);
   expect(held.gemstones.slice(0, 6)).toEqual(shown);
@@ -225,14 +225,14 @@ test('what is edited and not applied is no part of the plan', async () => {
   await game.tap('rune0');
   await game.row('listAttr', 0).tap('btnArrow');
   await game.row('listChangeAttr', '速度').tap();
-  expect(attrOf(game.managers.equipCrystalManager!.draft!.runeIn(0))).toBe(16);
-  expect(attrOf(game.managers.levCrystalManager!.getCrystalPlanByPage(1)!.amulets[0])).toBe(13);
+  expect(attrOf(game.managers.equipCrystalManager.draft!.runeIn(0))).toBe(16);
+  expect(attrOf(game.managers.levCrystalManager.getCrystalPlanByPage(1)!.amulets[0])).toBe(13);
 });
 
 test('nothing is worn that is not lent, whatever a client asks for; single things come off and go on', async () => {
   const { game, held, card } = await editing();
   const ask = async (body: object) => {
-    game.managers.equipCrystalManager!.sendRpcNotice(ECEquipCmd.REQ_ECRYSTAL_USE, body);
+    game.managers.equipCrystalManager.sendRpcNotice(ECEquipCmd.REQ_ECRYSTAL_USE, body);
     await game.settle();
   };
   const hero = [held.cardonlyid];

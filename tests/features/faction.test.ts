@@ -11,19 +11,19 @@ const Coin = { DIAMOND: 2, CRYSTAL: 58 };
 
 test('a faction match is fought with a lent hero, who stays in the line-up until the event is over', async () => {
   const game = await veteranDuring(329);
-  const editor = game.managers.factionFmtManager!;
+  const editor = game.managers.factionFmtManager;
   const match = async () => {
     await game.tap('btnMatch');
     expect(game.read('labMatch')).toBe('3');
     await game.pass(4300);
     await game.tap('btnBattle');
   };
-  await game.open(game.managers.factionMain!);
+  await game.open(game.managers.factionMain);
   await match();
   for (const id of [...editor.saveCard.keys()].slice(-1)) editor.delCard(editor.getCard(id)!);
   const lent = editor.view.listCard.array.find((card) => card.aid && editor.canAddCard(card))!;
   editor.addCard(lent);
-  await fight(game, game.managers.factionField!);
+  await fight(game, game.managers.factionField);
   expect(teamOf(game.player!, 1002).members.filter(({ lender }) => lender === 1)).toHaveLength(1);
   expect(game.wealth(Coin.CRYSTAL)).toBe(6 * 10);
   expect(game.read('labCnt')).toContain('4/5');
@@ -66,7 +66,7 @@ test('a week of matches: each day has its own rewards, what was won waits in the
 
 test('who reaches the level of the event while he plays finds its lent heroes', async () => {
   const game = await enterGame({ level: 34, before: ({ zone }) => openEvent(zone, 329) });
-  const { faction } = game.managers.factionMain!;
+  const { faction } = game.managers.factionMain;
   expect(faction.open).toBe(false);
   setLevel(game.player!, 35);
   await game.settle();
@@ -91,7 +91,7 @@ test('a rival who was found waits for the player, whatever becomes of the search
 
 test('a new match costs its price and brings another rival each time', async () => {
   const game = await veteranDuring(329);
-  const { faction } = game.managers.factionMain!;
+  const { faction } = game.managers.factionMain;
   const rival = () => {
     const { robotID, displayinfo } = faction.factionInfo!.factiontarget!;
     return robotID ? 'robot' : displayinfo!.simpleinfo!.onlyId;
@@ -100,7 +100,7 @@ test('a new match costs its price and brings another rival each time', async () 
   const { chance } = game.player!;
   vi.spyOn(chance, 'happens').mockReturnValue(true);
   vi.spyOn(game.player!, 'chance', 'get').mockReturnValue(chance);
-  await game.open(game.managers.factionMain!);
+  await game.open(game.managers.factionMain);
   await game.tap('btnMatch');
   // who looks at his tasks meanwhile isn't torn away
   await game.tap('btnTask');
@@ -119,8 +119,8 @@ test('a new match costs its price and brings another rival each time', async () 
 test('saving the defence of the faction match starts no battle, and keeps the rival; the editor promises no used up prize', async () => {
   const game = await veteranDuring(329);
   server.wishes!['活动/阵营对决']!.grant(game.player!, 5);
-  const editor = game.managers.factionFmtManager!;
-  await game.open(game.managers.factionMain!);
+  const editor = game.managers.factionFmtManager;
+  await game.open(game.managers.factionMain);
   await game.tap('btnMatch');
   await game.pass(4300);
   await game.tap('btnBattle');
@@ -138,19 +138,19 @@ test('saving the defence of the faction match starts no battle, and keeps the ri
   }
   await game.until(() => editor.saveCard.has(lent.OnlyID), 'the new defence');
   expect(teamOf(game.player!, 1003).members.filter(({ lender }) => lender === 1)).toHaveLength(1);
-  expect(game.managers.factionField!.combating).toBe(false);
-  expect(game.managers.factionMain!.faction.factionInfo!.factiontarget).toBeTruthy();
+  expect(game.managers.factionField.combating).toBe(false);
+  expect(game.managers.factionMain.faction.factionInfo!.factiontarget).toBeTruthy();
 });
 
 test('shortly before the faction match ends, a reminder leads to its exchange', async () => {
   const items = { [Coin.CRYSTAL]: 1 };
   const game = await enterGame({ level: 80, items, offers: true, before: ({ zone }) => void openEvent(zone, 329) });
-  const { faction, factionExchange } = game.managers.factionMain!;
+  const { faction, factionExchange } = game.managers.factionMain;
   const words = '结晶兑换时间不足2天注意及时兑换心仪奖励';
   await game.skip((faction.info.closeTime - game.player!.now - 60 * 3600) * 1000);
   await game.seesNo(words);
   await game.nextDay();
-  game.managers.firstCharge!.closeMe();
+  game.managers.firstCharge.closeMe();
   await game.sees(words);
   await game.tap('前 往');
   expect(factionExchange.isOpen).toBe(true);

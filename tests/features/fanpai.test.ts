@@ -14,7 +14,7 @@ async function atTheBoard(tickets: number): Promise<Game> {
     items: { [TICKET]: tickets, [SUMMON_TICKET]: 0 },
     before: ({ zone }) => openEvent(zone, FLIPS),
   });
-  await game.open(game.managers.fanPaiActManager!);
+  await game.open(game.managers.fanPaiActManager);
   return game;
 }
 
@@ -24,7 +24,7 @@ async function choose(game: Game): Promise<void> {
   await game.tap('btnSure');
 }
 
-const stateOf = (game: Game) => game.managers.activityManager!.getActivityInfoByID(FLIPS)!.turncardinfo!;
+const stateOf = (game: Game) => game.managers.activityManager.getActivityInfoByID(FLIPS)!.turncardinfo!;
 const facesOf = (game: Game) =>
   Array.from({ length: 35 }, (_, i) => i).filter((i) => game.find(`img${i}`).getChild('face')?.visible);
 
@@ -40,7 +40,7 @@ test('a free pack behind a button of an event lights it until it is taken', asyn
 
 test('a round is played from the choice to the next, and is found as it was left in the middle of any movement', async () => {
   const game = await atTheBoard(35);
-  const frame = game.managers.fanPaiActManager!;
+  const frame = game.managers.fanPaiActManager;
   const reopen = async () => {
     frame.closeMe();
     await game.open(frame);
@@ -101,7 +101,7 @@ test('who has no flip is told so before he is asked, tasks earn some, and the ne
   await game.sees('今日不再提示');
   await game.nextDay();
   await game.seesNo('今日不再提示');
-  const frame = game.managers.fanPaiActManager!;
+  const frame = game.managers.fanPaiActManager;
   await game.open(frame);
 
   // who doesn't wait for his card to turn is told what it was
@@ -118,7 +118,7 @@ test('who has no flip is told so before he is asked, tasks earn some, and the ne
   expect(game.rows('listTask').at(-1)).toContain('已领取');
 
   await game.skip(28 * 86_400_000);
-  await game.until(() => game.managers.activityManager!.isActOpen(FLIPS) && !stateOf(game).prizeid, 'the next run');
+  await game.until(() => game.managers.activityManager.isActOpen(FLIPS) && !stateOf(game).prizeid, 'the next run');
   expect(stateOf(game)).toMatchObject({ round: 1, prizes: [], grandprizes: [] });
 });
 

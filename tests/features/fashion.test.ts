@@ -8,8 +8,8 @@ const [LAMP_BEARER, HIS_SKIN, ITS_MODEL, ITS_ITEM, SILK] = [2504, 8, 25041, 3400
 
 async function atSkin(items: Record<number, number>) {
   const game = await enterGame({ level: 40, items });
-  const card = game.managers.cardBagManager!.Cards.find(({ Sign }) => Sign === LAMP_BEARER)!;
-  game.managers.cardMain!.openCard(card);
+  const card = game.managers.cardBagManager.Cards.find(({ Sign }) => Sign === LAMP_BEARER)!;
+  game.managers.cardMain.openCard(card);
   await game.sees('重生');
   const hadDot = game.hasDot('btnFashion');
   await game.tap('btnFashion');
@@ -39,7 +39,7 @@ test('a skin counts while it is worn, grows with its levels, and is what its her
   await game.floats('不足');
   expect(game.read('labNowLevel')).toBe('1');
   expect(card.Cp).toBeGreaterThan(worn);
-  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(game.managers.cardFormatManager.getCP(0)).toBe(powerOf(game.player!));
   await game.press('Escape');
 
   await game.tap('卸 下');
@@ -57,8 +57,8 @@ test('a skin that the player lacks leads to where it is had, and its battle lead
   await game.press('Escape');
 
   await game.tap('btnPreview');
-  await game.until(() => !game.managers.fashionManager!.isOpen, 'the battle');
-  for (let waited = 0; waited < 120 && !game.managers.fashionManager!.isOpen; waited++) await game.pass(1000);
+  await game.until(() => !game.managers.fashionManager.isOpen, 'the battle');
+  for (let waited = 0; waited < 120 && !game.managers.fashionManager.isOpen; waited++) await game.pass(1000);
   expect(game.find('btnget')).toMatchObject({ label: '未获得' });
   // and beneath it still lies his page, to which the temple leads back too
   await game.press('Escape');

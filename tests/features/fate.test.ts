@@ -13,8 +13,8 @@ const [LIFE, CRIT, ATTACK, RED, FOOD, FUSED, THREAD] = [160001, 160005, 160007, 
 
 const many = (count: number, ...fate: Owned): Owned[] => Array(count).fill(fate);
 const heroOf = (game: Game) => heroesOf(game.player!)[0]!;
-const cardOf = (game: Game) => game.managers.cardBagManager!.CardDic.get(heroOf(game).cardonlyid)!;
-const countInBag = (game: Game) => game.managers.fateManager!.Bag.size;
+const cardOf = (game: Game) => game.managers.cardBagManager.CardDic.get(heroOf(game).cardonlyid)!;
+const countInBag = (game: Game) => game.managers.fateManager.Bag.size;
 
 /** His first hero has five stars, and so two slots. */
 const enterWith = (fates: Owned[], items: Record<number, number> = {}) =>
@@ -30,12 +30,12 @@ const enterWith = (fates: Owned[], items: Record<number, number> = {}) =>
 
 async function atDiviners(fates: Owned[], experience: number) {
   const game = await enterWith(fates, { [Coin.EXPERIENCE]: experience });
-  await game.open(game.managers.divineManager!);
+  await game.open(game.managers.divineManager);
   return game;
 }
 
 async function openTab(game: Game) {
-  game.managers.fateManager!.openCard(cardOf(game));
+  game.managers.fateManager.openCard(cardOf(game));
   await game.pass(500);
   return game;
 }
@@ -60,7 +60,7 @@ test('a run of ten asks ten times, the first for free, and the eleventh fate swe
   await game.pass(500);
   expect(game.find('boxCircle').children).toHaveLength(1);
   await game.nextDay();
-  expect(game.managers.fateMainMan!.isOpen).toBe(false);
+  expect(game.managers.fateMainMan.isOpen).toBe(false);
 });
 
 test.each([
@@ -71,8 +71,8 @@ test.each([
   await runTen(game);
   expect(game.floated).toContain(text);
   expect(game.sentOf(DivineCmd.REQ_DIVINATE)).toHaveLength(requests);
-  expect(game.managers[page]!.isOpen).toBe(true);
-  expect(game.managers.divineManager!.view.btnDivineOne.disabled).toBe(false);
+  expect(game.managers[page].isOpen).toBe(true);
+  expect(game.managers.divineManager.view.btnDivineOne.disabled).toBe(false);
 });
 
 test('what has come into the bag is marked as new until its page has been left', async () => {
@@ -82,9 +82,9 @@ test('what has come into the bag is marked as new until its page has been left',
       changeHero(player, heroesOf(player)[0]!, { fates: [{ ...newFate(player, LIFE), cellIndex: 0 }] }),
   });
   const marks = async () => {
-    await game.open(game.managers.fateBagMan!);
+    await game.open(game.managers.fateBagMan);
     const found = game.rows('listBag').map((texts) => texts.includes('新'));
-    game.managers.fateMainMan!.closeMe();
+    game.managers.fateMainMan.closeMe();
     await game.pass(500);
     return found.filter(Boolean).length;
   };
@@ -98,7 +98,7 @@ test('what has come into the bag is marked as new until its page has been left',
 
 test('luck leads to a higher diviner for one of the day, and the super divination lists all that it drew', async () => {
   const game = await enterAsVeteran();
-  await game.open(game.managers.divineManager!);
+  await game.open(game.managers.divineManager);
   await game.tap('btnLuck');
   const left = Number(game.read('labCnt'));
   await game.tap('btnConfirm');
@@ -120,7 +120,7 @@ test('a fate is worn once a type, fed, starred and taken off, and power follows 
   const powers = [cardOf(game).Cp];
   const isStronger = () => {
     expect(cardOf(game).Cp).toBeGreaterThan(powers.at(-1)!);
-    expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+    expect(game.managers.cardFormatManager.getCP(0)).toBe(powerOf(game.player!));
     powers.push(cardOf(game).Cp);
   };
   const wearAttack = async (slot: string) => {
@@ -222,7 +222,7 @@ test('two fates of three stars are fused at the level that was promised, a worn 
   );
   const player = game.player!;
   changeHero(player, heroOf(game), { fates: [newFate(player, ATTACK, 10, 3)] });
-  await game.open(game.managers.fateFuseManager!);
+  await game.open(game.managers.fateFuseManager);
   expect(game.hasDot('btnFateFuse')).toBe(false);
   await game.tap('btnAdd2');
   await game.row('listFate', 0).tap();
@@ -252,5 +252,5 @@ test('the fates of a hero that is gone come back as they were, also into a full 
   changeHero(player, hero, { fates: [newFate(player, LIFE, 7)] });
   takeHeroes(player, [hero]);
   await game.settle();
-  expect(game.managers.fateManager!.BagInfo.list[0]!.data).toMatchObject({ baseId: LIFE, level: 7 });
+  expect(game.managers.fateManager.BagInfo.list[0]!.data).toMatchObject({ baseId: LIFE, level: 7 });
 });

@@ -20,7 +20,7 @@ test('each contest ranks what is done during it, shows the prize of that place, 
   }
   await game.settle();
   for (const { id, actionID } of counted) {
-    await game.open(managers.activityManager!.modulesOf(id)[0]!);
+    await game.open(managers.activityManager.modulesOf(id)[0]!);
     const own = [player!.name, actionID === 'power' ? game.read('labVal') : String(COUNT)];
     expect([id, game.read('labMyName'), game.read('labVal')]).toEqual([id, ...own]);
     expect(game.rows('listCommon')).toContainEqual(expect.arrayContaining(own));

@@ -46,7 +46,7 @@ test('four weeks bring each festival once, and the veteran gets something in eac
     ['btnCounterSale', 403, ['6元']],
     ['btnYanhou', 358, ['抽1次']],
   ];
-  const events = game.managers.activityManager!;
+  const events = game.managers.activityManager;
   const belongings = () => ({ ...game.bag, gold: game.wealth(Coin.GOLD), heroes: heroesOf(game.player!).length });
   const seen: string[] = [];
   for (let week = 0; week < 4; week++) {
@@ -114,7 +114,7 @@ test('exchanging opens the next floor, brings rewards and points, and begins ane
   await game.tap('btnYuanxiao');
   await game.row('listShop', '2层').tap('铁皮箱');
   await game.sees('当前积分：0（达到60开启下一层）');
-  const shop = game.managers.shopManager!;
+  const shop = game.managers.shopManager;
   shop.reqBuy(shop.getGoodsData(396006)!, 1);
   await game.settle();
   expect(game.bag[DUMPLING]).toBe(500);
@@ -154,13 +154,13 @@ test('who comes back from a battle is on his page again before an exchange warns
   const game = await during([347], {}, true);
   await game.skip(5 * DAY_MS);
   await game.sees('首充赠礼');
-  game.managers.firstCharge!.closeMe();
+  game.managers.firstCharge.closeMe();
   await game.tap('btnTrain');
   await game.row('listSys', '一层一层').tap();
   await game.tap('boxPractice');
   await game.row('listTower', '挑 战').tap('btnCha');
   await game.tap('btnFight');
-  const field = game.managers.practiceTowerField!;
+  const field = game.managers.practiceTowerField;
   await game.until(() => field.curRound > 0, 'the battle');
   give(game.player!, [TEA, 1]);
   field.checkFinishChlg();
@@ -176,7 +176,7 @@ test('exchanges where one has something to spend warn once before they close, on
   const before = ({ zone }: Player) => [347, 353, 355].forEach((event) => void openEvent(zone, event));
   const game = await enterGame({ level: 80, offers: true, before, items: { [TEA]: 1, [WHEAT]: 1 } });
   await game.sees('首充赠礼');
-  game.managers.firstCharge!.closeMe();
+  game.managers.firstCharge.closeMe();
   await game.skip(5 * DAY_MS);
   await game.sees('新茶兑换时间不足2天');
   expect(game.drawn.filter((text) => text.includes('兑换时间不足'))).toHaveLength(1);
@@ -220,7 +220,7 @@ test("the faction's exchange shows its prices, takes them, and puts what is sold
 test('festivals that run make no view, ask for nothing and keep no timer until their frame is opened', async () => {
   const game = await enterGame({ level: 100 });
   const { clock } = await import('#engine');
-  const events = game.managers.activityManager!;
+  const events = game.managers.activityManager;
   await game.pass(10_000);
   const before = { timers: clock.pending, requests: game.sent.length };
   for (const id of FESTIVAL_EVENTS) openEvent(game.player!.zone, id);

@@ -48,7 +48,7 @@ test('nothing is offered to who goes from one window to the next', async () => {
     await game.press('Escape');
     await game.pass(1000);
   }
-  expect(game.managers.firstCharge!.isOpen).toBe(false);
+  expect(game.managers.firstCharge.isOpen).toBe(false);
   await game.sees('前往充值');
 });
 

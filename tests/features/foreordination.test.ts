@@ -39,7 +39,7 @@ test("a bond follows the heroes that are held and the player's level, and reache
 
 test('the window counts the members that are ready, and filters by attribute until it is closed', async () => {
   const game = await enterGame({ level: 100, before: (player) => giveHero(player, THUNDER + 6) });
-  await game.open(game.managers.foreordinationManager!);
+  await game.open(game.managers.foreordinationManager);
   const all = game.rows('listmain').length;
   await game.tap('btnFilter');
   await game.tap('速度');
@@ -49,7 +49,7 @@ test('the window counts the members that are ready, and filters by attribute unt
   await game.floats('对应英雄未上线，敬请期待');
 
   await game.tap('btnClose');
-  await game.open(game.managers.foreordinationManager!);
+  await game.open(game.managers.foreordinationManager);
   expect(game.rows('listmain')).toHaveLength(all);
   expect(game.row('listmain', '先亮后响').texts).toContain('(1/2)');
 });

@@ -12,7 +12,7 @@ import { enterAsVeteran, enterGame } from '../harness/index.ts';
 /** From the middle of one cell to that of the next. */
 const STEP = { column: 168, row: 152 };
 
-const editorOf = (game: Game) => game.managers.cardFormatManager!;
+const editorOf = (game: Game) => game.managers.cardFormatManager;
 const benchOf = (game: Game) => editorOf(game).view.listCard.array;
 const onGrid = (game: Game) => editorOf(game).team.infos.map((slot) => slot?.cardonlyid ?? 0);
 
@@ -233,7 +233,7 @@ test('three teams are saved together, and a preset takes from another only after
   await game.tap('btnClose');
   await game.row('listFmt', '冒险阵容').tap('item1');
   await game.row('listFmt', '冒险阵容').tap('btnFmt');
-  expect(game.managers.summitFormatManager!.view.tabTeams.selectedIndex).toBe(1);
+  expect(game.managers.summitFormatManager.view.tabTeams.selectedIndex).toBe(1);
 });
 
 test('who has emptied the main team by a preset for another is shown it when he saves', async () => {
@@ -285,7 +285,7 @@ test('a hero who is to be used up leaves his line-ups when the player agrees', a
 test('a shape that is locked cannot be chosen; another moves the heroes', async () => {
   const game = await enterGame({ level: 20 });
   await edit(game);
-  game.managers.zhenxing!.open(1001);
+  game.managers.zhenxing.open(1001);
   await game.sees('更换阵法');
   await game.row('listZhenxing', '护灯阵').tap();
   await game.row('listZhenxing', '顺风阵').tap();

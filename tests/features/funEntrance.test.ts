@@ -114,7 +114,7 @@ test('an entrance is there while anybody asks for it and the player is far enoug
   setLevel(player!, 35);
   await game.sees('挑战书');
   await game.tap('btnChlgBook');
-  await game.until(() => game.managers.chlgBookField!.book.isOpen, 'the book');
+  await game.until(() => game.managers.chlgBookField.book.isOpen, 'the book');
   home.setTimeLeft(1, 8_130_000);
   expect(view.labLeichonggoumai.text).toBe('02:15:30');
   home.setTimeLeft(1, 180_000_000);
@@ -165,7 +165,7 @@ test('on a slow line the window is on top that was asked for last, and the one b
     game.tap(way);
     await game.pass(100);
   }
-  await game.until(() => game.managers.rankentranManager!.isOpen, 'the rankings');
+  await game.until(() => game.managers.rankentranManager.isOpen, 'the rankings');
   const windows = game.client.UIStage.getInstance().panelsAbove();
   expect(windows.map((one) => one.constructor.name)).toEqual(['DailyTaskManager', 'RankEntranManager']);
 });
@@ -193,7 +193,7 @@ test('while the game is reviewed only recharge and welfare can be asked for', as
   expect(seen(game, '特惠')).toEqual([]);
   for (const id of [2, 3, 16]) home.setBtnState(id, true, game);
   expect(seen(game, '充值', '福利', '自选召唤')).toEqual(['充值', '福利']);
-  for (const sender of [game, game.managers.rechargeManager!, game.managers.vipManager!])
+  for (const sender of [game, game.managers.rechargeManager, game.managers.vipManager])
     home.setBtnState(2, false, sender);
   expect(seen(game, '充值')).toEqual([]);
 });

@@ -39,7 +39,7 @@ test('the level fund pays for levels before the purchase and for skipped ones, a
   await openFund(later);
   await later.row('listItem', '等级达到50级').tap('btnGet');
   expect(await later.obtained()).toEqual(['钻石×1360']);
-  later.managers.fundMain!.request(FundCmd.REQ_FUND, { fundID: 1 }, FundCmd.MSG_FUND_INFO);
+  later.managers.fundMain.request(FundCmd.REQ_FUND, { fundID: 1 }, FundCmd.MSG_FUND_INFO);
   expect(await later.obtained()).toEqual(['钻石×4760']);
   expect([later.read('labRound'), later.read('btnBuy')]).toEqual(['第2期', '98元']);
 });
@@ -74,7 +74,7 @@ test('a daily fund takes the month card, is cheaper in its first days, and pays 
   await game.loseLine();
   await game.tap('btnMail');
   await game.sees('畅享基金奖励补发');
-  expect(game.managers.fundMain!.recordOf(3)).toMatchObject({ buyTime: 0, progressDay: 1, progress: [] });
+  expect(game.managers.fundMain.recordOf(3)).toMatchObject({ buyTime: 0, progressDay: 1, progress: [] });
 });
 
 test('the fund of days pays nothing before it is bought, and then the days that he was there', async () => {

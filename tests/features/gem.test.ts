@@ -13,7 +13,7 @@ const [DUST, CORE] = [300010, 300011];
 
 const heroOf = (game: Game) => heroesOf(game.player!).find(({ lev }) => lev > 1)!;
 const gemsOf = (game: Game) =>
-  Object.fromEntries(game.managers.gemManager!.getGemBag().map(({ tpl, data }) => [tpl.id, data.dwCount]));
+  Object.fromEntries(game.managers.gemManager.getGemBag().map(({ tpl, data }) => [tpl.id, data.dwCount]));
 
 const withGems = (items: Record<number, number>, lev = 120) =>
   enterGame({
@@ -44,7 +44,7 @@ async function wear(game: Game, socket: string, group: string, row = 0): Promise
 
 test('sockets open by their rules and hold only so many alike; what is worn counts, and comes back', async () => {
   const game = await atTheSockets(await withGems({ [RED + 1]: 3, [RED + 6]: 1, [PINK + 1]: 1 }, 60));
-  const power = () => game.managers.cardMain!.Card!.Cp;
+  const power = () => game.managers.cardMain.Card!.Cp;
   const bare = power();
   await game.tap('box3');
   await game.floats('英雄80级开启');
@@ -248,7 +248,7 @@ test('a step that lacked gold can be taken once that has come, at the level that
 
 test('the world takes no gem as the price of itself, and no hero keeps gems in sockets that he has lost', async () => {
   const game = await withGems({ [RED + 10]: 2, [AWAKENED + 11]: 1, [RED + 1]: 1 });
-  const gems = game.managers.gemManager!;
+  const gems = game.managers.gemManager;
   const { onlyid } = awakenedOf(game.player!)[0]!;
   gems.sendRpcNotice(GemCmd.REQ_AWK_OPER, { operate: 0, stoneId: RED + 10, coststone: [RED + 10, RED + 10] });
   await game.floats('消耗宝石不足');
@@ -280,7 +280,7 @@ test('what was spent while the line was down is gone after it; the draw gives ge
 
   const held = () => Object.values(gemsOf(game)).reduce((sum: number, count) => sum + count!, 0);
   const before = held();
-  game.managers.turnTableManager!.openByIndex(5);
+  game.managers.turnTableManager.openByIndex(5);
   await game.sees('探宝10次');
   await game.tap('btnExtract2');
   await game.obtained();

@@ -13,7 +13,7 @@ async function inTheDungeon(game: Game): Promise<Game> {
 
 async function win(game: Game): Promise<void> {
   await game.tap('开始战斗');
-  const field = game.managers.gemInsField!;
+  const field = game.managers.gemInsField;
   await game.until(() => field.curRound > 0, 'the first round');
   field.checkFinishChlg();
   await game.sees('统 计');
@@ -23,7 +23,7 @@ async function win(game: Game): Promise<void> {
 
 test('the first victory pays gems; the missing star is won later by the automatic line-up, and pays nothing again', async () => {
   const game = await inTheDungeon(await enterAsVeteran());
-  const gems = () => game.managers.gemManager!.getGemCount(140102);
+  const gems = () => game.managers.gemManager.getGemCount(140102);
   const before = gems();
   await game.tap('box5');
   await game.floats('请通关前置关卡');
@@ -84,7 +84,7 @@ test('a reward is claimed once; the sweep pays both difficulties once a day; eac
   // a chapter that isn't cleared yet leads there only for what can be claimed
   await game.tap('btnChange');
   await game.sees('萤石坡');
-  const toHard = game.managers.gemInsManager!.view.btnChange;
+  const toHard = game.managers.gemInsManager.view.btnChange;
   expect(toHard.visible).toBe(false);
   gemIns.wishes!['水晶矿洞/通关数']!.grant(game.player!, 24, 4);
   await game.until(() => toHard.visible, 'the way to the hard chapters');
@@ -93,7 +93,7 @@ test('a reward is claimed once; the sweep pays both difficulties once a day; eac
 
 test('a sweep that ends while the window for it opens for the first time counts there', async () => {
   const game = await inTheDungeon(await enterAsVeteran());
-  game.managers.gemInsManager!.sweep();
+  game.managers.gemInsManager.sweep();
   await game.tap('btnSweep');
   await game.obtained();
   expect(game.read('labCnt')).toBe('0');
@@ -110,7 +110,7 @@ test('a beginner has the first stage only, and the world holds him to it', async
     [1, 2],
     [1, 101],
   ]) {
-    game.managers.gemInsManager!.sendRpcNotice(GemInsCmd.REQ_OPER, { opttype: 0, param1, param2 });
+    game.managers.gemInsManager.sendRpcNotice(GemInsCmd.REQ_OPER, { opttype: 0, param1, param2 });
     await game.floats('请先通关');
   }
   await game.tap('box0');

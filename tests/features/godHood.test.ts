@@ -9,8 +9,8 @@ const [GATE, DRUM, DUST, LIQUID, RARE_LIQUID] = [180003, 180005, 180009, 300016,
 /** With the tip of a godhood that his first hero has just put on. */
 async function wearing(name: string, goods: string) {
   const game = await enterGame({ level: 100, before: (player) => give(player, goods) });
-  const card = game.managers.cardBagManager!.Cards[0]!;
-  game.managers.cardMain!.openCard(card);
+  const card = game.managers.cardBagManager.Cards[0]!;
+  game.managers.cardMain.openCard(card);
   await game.sees('防御');
   expect(game.hasDot('boxGodHood')).toBe(true);
   await game.tap('boxGodHood');
@@ -49,7 +49,7 @@ test('a roll counts only once it is kept, a dropped one never does, and good one
   await game.within('rowCamp').tap('btnSave');
   expect(card.godHood!.campType).toEqual([card.Camp]);
   expect(card.Cp).toBeGreaterThan(before);
-  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(game.managers.cardFormatManager.getCP(0)).toBe(powerOf(game.player!));
 
   await game.within('rowCamp').tap('btnRemould');
   await game.sees('是否继续改造');
@@ -74,13 +74,13 @@ test('a godhood devours material, and keeps its level in its next class', async 
   expect(game.read('labCount')).toBe('2/2');
   await game.tap('btnSure');
   expect(card.godHood).toMatchObject({ baseId: DRUM, expVal: 400, zhuanshuAttr1: [{}] });
-  expect(game.managers.godhoodManager!.bag.map(({ baseId }) => baseId)).toEqual([DUST]);
+  expect(game.managers.godhoodManager.bag.map(({ baseId }) => baseId)).toEqual([DUST]);
 
   await game.tap('boxGodHood');
   await game.tap('btnOff');
   await game.seesNo('神格详情');
   expect(card.godHood).toBeNull();
-  expect(game.managers.godhoodManager!.bag).toHaveLength(2);
+  expect(game.managers.godhoodManager.bag).toHaveLength(2);
 });
 
 test('a higher class uses up the copies that were raised least', async () => {
@@ -95,12 +95,12 @@ test('a higher class uses up the copies that were raised least', async () => {
   await game.tap('boxGodHood');
   await game.tap('btnUpClass');
   await game.tap('btnSure');
-  expect(game.managers.godhoodManager!.bag.map(({ expVal }) => expVal)).toContain(400);
+  expect(game.managers.godhoodManager.bag.map(({ expVal }) => expVal)).toContain(400);
 });
 
 test('who chooses himself which copies are used up loses no other, also when a hero changes meanwhile', async () => {
   const { game } = await wearing('门神神格', `${GATE}_4`);
-  const [first] = game.managers.godhoodManager!.bag;
+  const [first] = game.managers.godhoodManager.bag;
   await game.tap('btnUpClass');
   await game.tap('imgCost');
   for (const copy of [0, 2]) await game.row('listCard', copy).tap();
@@ -108,7 +108,7 @@ test('who chooses himself which copies are used up loses no other, also when a h
   changeHero(game.player!, heroesOf(game.player!).at(-1)!, { lev: 2 });
   await game.settle();
   await game.tap('btnSure');
-  expect(game.managers.godhoodManager!.bag).toEqual([first]);
+  expect(game.managers.godhoodManager.bag).toEqual([first]);
 });
 
 test('a perfect roll is still the best that there is in the next class', async () => {

@@ -11,7 +11,7 @@ const MONTH_CARD = 2;
 test('gold costs what is shown, also with the uses of a privilege, and all begins anew at noon', async () => {
   const game = await enterGame({ level: 10, items: { [Coin.YB]: 0 }, before: (player) => deliverPaid(player, 101) });
   pay(game.player!, [Coin.YB, 150]); // half of what came with the privilege
-  await game.open(game.managers.goldManager!);
+  await game.open(game.managers.goldManager);
   const offer = game.within('box1');
   for (const price of [20, 30, 40, 40]) {
     const [diamonds, gold] = [game.wealth(Coin.YB), offer.read('labCount')];
@@ -47,7 +47,7 @@ test('who is led here for want of gold finds it counted when he comes back', asy
 
 test('who is led from here to the privilege is back with its uses', async () => {
   const game = await enterGame({ level: 10, before: (player) => deliverPaid(player, MONTH_CARD) });
-  await game.open(game.managers.goldManager!);
+  await game.open(game.managers.goldManager);
   const before = Number(game.within('box1').read('labLeftCnt'));
   await game.tap('btnSP');
   await game.row('listItem', '点金特权').tap('btnBuy');

@@ -107,7 +107,7 @@ test('the hero of the custom pack is chosen, locked for good, and then pays by h
   await game.press('Escape');
   await game.press('Escape');
   await game.skip(60 * DAY * 1000 - 60_000);
-  await game.open(game.managers.rechargeFrame!);
+  await game.open(game.managers.rechargeFrame);
   expect(game.hasDot('growUpBtn')).toBe(true);
   await game.skip(120_000);
   expect(game.hasDot('growUpBtn')).toBe(false);

@@ -12,7 +12,7 @@ import { enterAsVeteran, enterGame } from '../harness/index.ts';
 const { MOB, SHOP, TAVERN, FUNTAIN, REVIVE, PORTAL } = HExpdStageType;
 const POTION = 330010;
 
-const runIn = (game: Game) => game.managers.heroExpdManager!;
+const runIn = (game: Game) => game.managers.heroExpdManager;
 
 async function toTheMap(game: Game): Promise<void> {
   await game.tap('btnTrain');
@@ -131,12 +131,12 @@ test('a buff that was not picked waits on its stage, and then tells in the next 
   await tapNext(game);
   await game.tap('btnFmt');
   await game.tap('btnSave');
-  await game.until(() => game.managers.heroExpdField!.curRound > 0, 'the first round');
-  game.managers.heroExpdField!.checkFinishChlg();
+  await game.until(() => game.managers.heroExpdField.curRound > 0, 'the first round');
+  game.managers.heroExpdField.checkFinishChlg();
   await game.sees('统 计');
   await game.press('Escape');
   await game.sees('选择一件战利品');
-  game.managers.heroExpdManager!.sendMove2(2, 0);
+  game.managers.heroExpdManager.sendMove2(2, 0);
   await game.floats('有关卡尚未完成');
   await game.tap('点击空白处，稍后再选');
   await game.tap('btnSweep');
@@ -145,7 +145,7 @@ test('a buff that was not picked waits on its stage, and then tells in the next 
   await pickBuff(game);
   while (!isFoe(await step(game)));
   const status = String(780000 + runIn(game).gotBuffs[0]!.tpl.id);
-  expect(JSON.stringify(game.managers.heroExpdField!.lastChlgInfo)).toContain(status);
+  expect(JSON.stringify(game.managers.heroExpdField.lastChlgInfo)).toContain(status);
 });
 
 /** Sets out and begins the first battle, which is watched. */
@@ -153,7 +153,7 @@ async function inTheFirstBattle(): Promise<Game> {
   const game = await setOut();
   await tapNext(game);
   await game.tap('btnChlg');
-  await game.until(() => game.managers.heroExpdField!.curRound > 0, 'the first round');
+  await game.until(() => game.managers.heroExpdField.curRound > 0, 'the first round');
   return game;
 }
 
@@ -176,11 +176,11 @@ test('a hired hero takes the place of a fallen one, fights, keeps his wounds and
   await tapNext(game);
   await game.tap('btnFmt');
   expect(game.read('labFmtCnt')).toBe('5/6'); // the fallen one has left his place
-  const bench = game.managers.cardFormatManager!.view.listCard.array;
+  const bench = game.managers.cardFormatManager.view.listCard.array;
   await game.row('listCard', bench.indexOf(hired())).tap();
   const power = Number(game.read('labCP'));
   await game.tap('btnSave');
-  const field = game.managers.heroExpdField!;
+  const field = game.managers.heroExpdField;
   await game.until(() => field.curRound > 0, 'the first round');
   const team = teamOf(game.player!, FmtType.HERO_EXPEDITION);
   const mine = field.chlgInfo!.carobjs.filter(({ side, cardpos }) => !side && cardpos >= 0);
@@ -270,8 +270,8 @@ test('an own hero is raised above the window that shows him, and Escape leads ba
 test('a battle that is given up wounds no foe and brings nothing, and can be fought again', async () => {
   const game = await inTheFirstBattle();
   const tokens = game.wealth(EXPD_TOKEN);
-  game.managers.combatInfoManager!.disContinue = true;
-  game.managers.heroExpdField!.checkFinishChlg();
+  game.managers.combatInfoManager.disContinue = true;
+  game.managers.heroExpdField.checkFinishChlg();
   await game.sees('统 计');
   await game.press('Escape');
   await game.sees('第1层');
@@ -288,7 +288,7 @@ test('midnight closes the windows of the run, and a battle that outlasts it lead
   await looking.seesNo('远征对手');
 
   const game = await inTheFirstBattle();
-  game.managers.heroExpdField!.checkFinishChlg();
+  game.managers.heroExpdField.checkFinishChlg();
   await game.sees('统 计');
   await game.nextDay();
   await game.press('Escape');
@@ -328,7 +328,7 @@ test('a newcomer sets out on the first difficulty unasked, and heroes that are t
   await game.seesNo('跳过战斗');
   await game.tap('btnChlg');
   expect(game.floated).toHaveLength(1);
-  expect(game.managers.heroExpdField!.combating).toBe(false);
+  expect(game.managers.heroExpdField.combating).toBe(false);
 
   // whoever has been out is one of them, also when he has been reborn since
   runOf(game.player!).hp[heroesOf(game.player!)[0]!.cardonlyid] = 0.5;
@@ -336,5 +336,5 @@ test('a newcomer sets out on the first difficulty unasked, and heroes that are t
   await toTheMap(game);
   await tapNext(game);
   for (const step of ['btnFmt', 'btnAuto', 'btnSave']) await game.tap(step);
-  expect(game.managers.heroExpdField!.combating).toBe(true);
+  expect(game.managers.heroExpdField.combating).toBe(true);
 });

@@ -21,7 +21,7 @@ export const heroIds = (game: Game): number[] => heroesOf(game.player!).map(({ c
 
 /** Opens the star page of the hero with this id of its own. */
 export async function openStarPage(game: Game, onlyId = heroesOf(game.player!)[0]!.cardonlyid): Promise<void> {
-  game.managers.cardMain!.openCard(game.managers.cardBagManager!.CardDic.get(onlyId)!);
+  game.managers.cardMain.openCard(game.managers.cardBagManager.CardDic.get(onlyId)!);
   await game.pass(500);
   await game.within('tabType').tap('升星');
 }

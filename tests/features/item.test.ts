@@ -21,10 +21,10 @@ const SOULS = Coin.FELLOW_SPIRIT;
 
 /** Taps a thing in the bag. */
 async function tapInBag(game: Game, id: number, tab = '道具') {
-  if (!game.managers.bagManager!.isOpen) await game.tap('btnBag');
+  if (!game.managers.bagManager.isOpen) await game.tap('btnBag');
   await game.tap(tab);
   await game.pass(700);
-  const index = game.managers.bagManager!.view.listItems.array.findIndex((item) => item!.dwBaseId === id);
+  const index = game.managers.bagManager.view.listItems.array.findIndex((item) => item!.dwBaseId === id);
   await game.row('listItems', index).tap();
 }
 
@@ -255,9 +255,9 @@ test("a tip of what isn't the player's own only tells, and leads to where it is 
   await game.tap('btnGetWay');
   expect(game.row('listGetWay', '日常副本').texts[1]).toContain('16');
   await game.row('listGetWay', '日常副本').tap();
-  expect(game.managers.signManager!.isOpen).toBe(false);
+  expect(game.managers.signManager.isOpen).toBe(false);
   await game.row('listGetWay', '每日签到').tap();
-  expect(game.managers.signManager!.isOpen).toBe(true);
+  expect(game.managers.signManager.isOpen).toBe(true);
 });
 
 test('every item of the world has a tip that names it', async () => {
@@ -293,7 +293,7 @@ test('the popup shows one thing after the other, offers another go, and says whe
 test('what comes while the popup is still being loaded is shown with what it was loaded for', async () => {
   const game = await enterGame({ level: 40 });
   const { ItemGetPanel } = await import('#features/item/ItemGetPanel');
-  await game.open(game.managers.quickHuntManager!);
+  await game.open(game.managers.quickHuntManager);
   game.tap('btnFreeCombat');
   await game.until(() => ItemGetPanel.getMe().isComing, 'the first rewards');
   await game.tap('btnFreeCombat');
@@ -306,11 +306,11 @@ test('the popup makes way for a preview of what was got, and comes back with wha
   const { ItemGetPanel } = await import('#features/item/ItemGetPanel');
   ItemGetPanel.getMe().showPanel([{ itemid: STONE }]);
   await game.sees('进阶石');
-  game.managers.combatChlgManager!.reqPreviewIns(2101);
+  game.managers.combatChlgManager.reqPreviewIns(2101);
   await game.sees('第1/');
   game.player!.send(OthersCmd.TIP_GOT_ITEM, { infos: [{ itemid: 320001, itemcount: 2 }] });
   game.engine.battleClock.scale = 5;
-  await game.until(() => !game.managers.previewInsField!.combating, 'the end');
+  await game.until(() => !game.managers.previewInsField.combating, 'the end');
   expect(await game.obtained()).toEqual(['进阶石', '召唤券×2']);
 });
 

@@ -10,8 +10,8 @@ async function atTreasure(cardid: number, level: number, essence: number) {
     items: { [ESSENCE]: essence },
     before: (player) => giveHero(player, cardid, { zhuanshu: level ? { star: 0, level } : null }),
   });
-  const card = game.managers.cardBagManager!.Cards.find(({ CardID }) => CardID === cardid)!;
-  game.managers.cardMain!.openCard(card);
+  const card = game.managers.cardBagManager.Cards.find(({ CardID }) => CardID === cardid)!;
+  game.managers.cardMain.openCard(card);
   await game.sees('防御');
   await game.tap('boxJewel');
   await game.sees('专属效果');

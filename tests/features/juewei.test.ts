@@ -29,7 +29,7 @@ test('the veteran claims his tasks and rises, and each rank pays once a day', as
   await game.sees('战力提升');
   expect(game.within('boxTitle').texts).toEqual(['灯骑士']);
   expect(powerOf(game.player!)).toBeGreaterThan(power);
-  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(game.managers.cardFormatManager.getCP(0)).toBe(powerOf(game.player!));
   expect(displayOf(game.player!).simpleinfo).toMatchObject({ peeragelevel: 5, myname: '老灯·不熄' });
 
   expect(game.hasDot('btnDaily')).toBe(true);
@@ -58,10 +58,10 @@ test('nothing is seen of the peerage before it opens, and only the tasks of the 
 
   const game = await enterGame({ level: 40 });
   await game.sees('等级达到28级');
-  const peerage = game.managers.jueweiManager!;
+  const peerage = game.managers.jueweiManager;
   for (const nIndex of [4102, 4101]) peerage.request(DailyTaskCmd.REQ_CPL_ACH, { nIndex }, DailyTaskCmd.ACH_INFO);
   await game.obtained();
-  expect([4101, 4102].map((index) => game.managers.dailyTaskManager!.getAchInfo(index).nLog)).toEqual([1, 0]);
+  expect([4101, 4102].map((index) => game.managers.dailyTaskManager.getAchInfo(index).nLog)).toEqual([1, 0]);
   peerage.request(JueweiCmd.REQ_OPER, { eType: JueweiOper.RANK_UP });
   await game.floats('请先完成并领取全部任务奖励');
   peerage.request(JueweiCmd.REQ_OPER, { eType: JueweiOper.DAILY_REWARD });

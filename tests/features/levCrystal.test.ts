@@ -33,7 +33,7 @@ async function atCrystal(level: number, items: Record<number, number> = {}) {
   const game = await enterGame({ level: 80, items, before });
   await game.tap('imgLevCrystal');
   const held = heroesOf(game.player!)[NEWCOMER - 1]!;
-  const card = () => game.managers.cardBagManager!.CardDic.get(held.cardonlyid)!;
+  const card = () => game.managers.cardBagManager.CardDic.get(held.cardonlyid)!;
   const place = async () => {
     await game.row('listSlot', 0).tap();
     await game.row('listCard', 0).tap();
@@ -77,7 +77,7 @@ test('what the crystal lends as he comes in counts for the power of his line-up'
   await game.loseLine();
   await game.settle();
   expect(held.lev).toBe(121);
-  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(game.managers.cardFormatManager.getCP(0)).toBe(powerOf(game.player!));
 });
 
 test('a rollback promises nothing for a level that is only lent', async () => {
@@ -85,7 +85,7 @@ test('a rollback promises nothing for a level that is only lent', async () => {
   changeHero(game.player!, held, { cardid: 230106 });
   await place();
   await game.tap('btnConfirm');
-  await game.open(game.managers.cardRecoveryManager!);
+  await game.open(game.managers.cardRecoveryManager);
   await game.tap('imgOpenCard');
   // those who are held come last
   await game.row('listCard', game.rows('listCard').length - 1).tap();
@@ -128,14 +128,14 @@ test('keys open the next slot, and who has too few is shown where they are had',
   faults.delay = 0;
   await game.tap('btnByItem');
   await game.sees('水晶钥匙');
-  expect([game.bag[KEY], game.wealth(Coin.YB), game.managers.levCrystalManager!.openedSlotNum]).toEqual([5, 5000, 3]);
+  expect([game.bag[KEY], game.wealth(Coin.YB), game.managers.levCrystalManager.openedSlotNum]).toEqual([5, 5000, 3]);
   await game.press('Escape');
   expect(game.hasDot('btngm')).toBe(false);
 });
 
 test('a stone reaches the heroes of the crystal and no others, also as other players see them', async () => {
   const { game, held, card } = await atCrystal(50, { [STONE]: 1 });
-  const [top] = game.managers.cardBagManager!.Cards;
+  const [top] = game.managers.cardBagManager.Cards;
   const before = [top!.Cp, card().Cp];
   await game.tap('btnStone');
   await game.tap('btnUse');
@@ -156,7 +156,7 @@ test('after the breakthrough, levels beyond the limit count for top heroes and g
   await game.tap('btnConfirm');
   expect([game.read('labCurrLev'), card().Level + card().limitoverlv]).toEqual(['341', 341]);
   await game.tap('btnConfirm');
-  expect(game.managers.levCrystalManager!.limitUpLev).toBe(1);
+  expect(game.managers.levCrystalManager.limitUpLev).toBe(1);
   await game.press('Escape');
   expect(game.hasDot('btnLimitLev')).toBe(false);
 });

@@ -54,7 +54,7 @@ test('claiming all puts every dot out, for good, and the next find lights them a
   expect(game.wealth(Coin.YB)).toBe(20 + 80 + 80);
 
   await game.loseLine();
-  await game.open(game.managers.cardLibraManager!);
+  await game.open(game.managers.cardLibraManager);
   expect([game.hasDot('btnLib'), game.hasDot('btnAuto')]).toEqual([false, false]);
   await game.tap('btnAuto');
   await game.floats('暂无可领取的奖励');
@@ -62,7 +62,7 @@ test('claiming all puts every dot out, for good, and the next find lights them a
 
   giveHero(game.player!, XIYUE);
   await game.settle();
-  expect([game.hasDot('btnLib'), game.managers.cardLibraManager!.getMaxStar(2101)]).toEqual([true, 5]);
+  expect([game.hasDot('btnLib'), game.managers.cardLibraManager.getMaxStar(2101)]).toEqual([true, 5]);
 });
 
 test('the preview walks through a camp, and comes back to its hero and camp after the battle', async () => {
@@ -112,7 +112,7 @@ test('popularity is numbered anew within a camp and a job, and leads to previews
 
 test('the summon hall leads to the most popular heroes, whichever tab was looked at last', async () => {
   const game = await enterGame({ level: 20 });
-  await game.open(game.managers.summonMain!);
+  await game.open(game.managers.summonMain);
   for (let i = 0; i < 2; i++) {
     await game.tap('btnHot');
     await game.sees('无定名');

@@ -10,7 +10,7 @@ const { CHOICE_SEAL, COLOR_DIAMOND } = Coin;
 
 async function enterLimitShop(type: number, diamonds = 0) {
   const game = await enterGame({ level: 20, items: { [COLOR_DIAMOND]: diamonds } });
-  game.managers.limitShopManager!.openByType(type);
+  game.managers.limitShopManager.openByType(type);
   await game.sees('剩余时间');
   return game;
 }
@@ -31,7 +31,7 @@ test('ten days are paid for once and claimed one a day, and each shuts out the p
   expect(obstacleTo(game.player!, Tier.ONE_YUAN)).toBe(BuyCode.LIMIT_REACHED);
 
   await game.nextDay();
-  await game.open(game.managers.limitShopManager!);
+  await game.open(game.managers.limitShopManager);
   expect(game.hasDot('btnTen')).toBe(true);
   await game.tap('可领取');
   await game.obtained();
@@ -55,7 +55,7 @@ test("a week's pack outlasts midnight, and a higher VIP level shows one that it 
   await game.row('listItem', '免费礼包').tap('buy');
   await game.obtained();
   await game.nextDay();
-  await game.open(game.managers.limitShopManager!);
+  await game.open(game.managers.limitShopManager);
   expect([game.hasDot('每日'), game.hasDot('每周')]).toEqual([true, false]);
   await game.tap('每日');
   await game.row('listItem', '免费礼包').tap('buy');

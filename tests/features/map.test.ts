@@ -11,7 +11,7 @@ test('a change of scene leaves the old one first, and shows and hides what is bo
   MapSwitchTool.addInOutActHandler(ENDLESS_PRACTICE, enter);
   MapSwitchTool.addInOutActHandler(ENDLESS_PRACTICE, enter);
   MapSwitchTool.addInOutActHandler(MAIN_TOWN, null, () => heard.push('leave'));
-  game.managers.othersManager!.listen('uiMapChange', () => heard.push('told'));
+  game.managers.othersManager.listen('uiMapChange', () => heard.push('told'));
   const inBattles = new game.engine.Sprite();
   const inTrials = { hidden: false, hideByCmder: (_: object, hidden: boolean) => Object.assign(inTrials, { hidden }) };
   MapSwitchTool.bindHideInAct(inBattles, 1);

@@ -5,7 +5,7 @@ import { enterGame } from '../harness/index.ts';
 test('packs are had for nothing, for diamonds and as a tier, each within its own period', async () => {
   const game = await enterGame({ level: 20, items: { [Coin.YB]: 200, [Coin.COLOR_DIAMOND]: 700 } });
   const pack = (name: string) => game.row('listRwds', name);
-  game.managers.materialstoreManager!.openPanel(1);
+  game.managers.materialstoreManager.openPanel(1);
   await game.sees('炉边碎料');
   expect(game.hasDot('装备')).toBe(true);
   await game.tap('免费礼包');

@@ -37,7 +37,7 @@ async function growInEveryWay(game: Game): Promise<HeldHero> {
   const [hero] = heroesOf(player).toSorted((a, b) => waysUnusedBy(player, a).length - waysUnusedBy(player, b).length);
   changeHero(player, hero!, { cardid: cardIdOf(XIYUE, 13), zhuanshu: { star: 1, level: 12 } });
   const skin = skinsOf(XIYUE)[0]!;
-  const bag = game.managers.cardBagManager!;
+  const bag = game.managers.cardBagManager;
   bag.sendRpcNotice(CardCmd.REQ_CARD_AWAKE, { belongType: XIYUE });
   bag.sendRpcNotice(CardCmd.REQ_TRAIN, { opt: TrainOper.TRAIN, cardbelongid: XIYUE, itemid: TRAINING_ITEM, times: 10 });
   for (const { id } of heldOf(player, skin.itemID)) bag.sendRpcNotice(CardCmd.REQ_ACT_FASHION, { itemid: id });
@@ -50,7 +50,7 @@ async function growInEveryWay(game: Game): Promise<HeldHero> {
 async function observe(game: Game, owner: Player, hero: HeldHero) {
   const display = schemas.find('netData.stDisplayInfo')!;
   const playerInfo = decode(display, encode(display, displayOf(owner))) as ReturnType<typeof ownedBy>;
-  game.managers.cardObServeMain!.openRecord({ ...structuredClone(shownHero(hero)), playerInfo }, owner.id);
+  game.managers.cardObServeMain.openRecord({ ...structuredClone(shownHero(hero)), playerInfo }, owner.id);
   await game.settle();
 }
 
@@ -77,14 +77,14 @@ test('its own page, an observer and the world agree on a hero that has grown in 
     expect(new Set(waysUnusedBy(player, hero))).toEqual(new Set(['英雄祝福', '联赛技能']));
     const { attrs, power } = strengthOf(hero, ownedBy(player));
 
-    const own = veteran.managers.cardBagManager!.CardDic.get(id)!;
-    veteran.managers.cardMain!.openCard(own);
+    const own = veteran.managers.cardBagManager.CardDic.get(id)!;
+    veteran.managers.cardMain.openCard(own);
     await veteran.settle();
     await observe(other, player, hero);
     const sheet = await readSheet(veteran);
     expect(sheet).toMatchObject({ power, main: [1, 2, 3, 4].map((type) => Math.floor(attrs[type]!)) });
     expect(await readSheet(other)).toEqual(sheet);
-    for (const { Attrs } of [own, other.managers.cardObServeMain!.card!])
+    for (const { Attrs } of [own, other.managers.cardObServeMain.card!])
       expect(attrs).toEqual(Object.fromEntries(Attrs.map(({ type, value }) => [type, expect.closeTo(value)])));
   }
 });
@@ -93,7 +93,7 @@ test('every tab shows what is worn, and no cell or tip offers to do anything', a
   const game = await enterAsVeteran();
   const hero = await growInEveryWay(game);
   // the hardest case: the viewer has a hero of the same id, and all that it would take to raise it
-  game.managers.cardObServeMain!.openRecord(structuredClone(shownHero(hero)));
+  game.managers.cardObServeMain.openRecord(structuredClone(shownHero(hero)));
   await game.settle();
   const sent = game.sent.length;
   const cells = {
@@ -131,14 +131,14 @@ test('a hero shared in the chat has the power that it has with its owner', async
   const game = await enterAsVeteran();
   const hero = bestHeroesOf(game.player!)[0]!;
   const share = { opttype: CardOper.SHARE, param1: hero.cardonlyid, param2: ChatType.WORLD };
-  game.managers.chatManager!.sendRpcNotice(CardCmd.REQ_CARD_OPER, share);
+  game.managers.chatManager.sendRpcNotice(CardCmd.REQ_CARD_OPER, share);
   await game.settle();
   const { GameAction } = await import('#features/Others/GameAction');
-  await game.open(game.managers.chatManager!);
+  await game.open(game.managers.chatManager);
   GameAction.doAction(75, { value: '0' });
   await game.settle();
   expect((await readSheet(game)).power).toBe(strengthOf(hero, ownedBy(game.player!)).power);
   expect(game.texts).toContain('属性只算英雄自身，战力还算上主人的加成');
   await game.tap('btnClose');
-  expect([game.managers.chatManager!.isOpen, game.managers.cardObServeMain!.card]).toEqual([true, undefined]);
+  expect([game.managers.chatManager.isOpen, game.managers.cardObServeMain.card]).toEqual([true, undefined]);
 });

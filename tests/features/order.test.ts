@@ -70,7 +70,7 @@ test('heroes go on an order, are out until it is over, and bring its reward', as
   expect(game.floated).toEqual([]);
   expect(await game.obtained()).toHaveLength(1);
   expect(game.rows('listOrder')).toHaveLength(5);
-  expect(game.managers.orderManager!.OnWayFellow.size).toBe(0);
+  expect(game.managers.orderManager.OnWayFellow.size).toBe(0);
 });
 
 test('hurrying costs what the cell shows, which falls as time passes', async () => {
@@ -116,7 +116,7 @@ test('refreshes are free, then take tickets, then diamonds; they spare what is o
 
 test('a second tap on a refresh takes no ticket for orders that have only just come', async () => {
   const game = await atTheBoard({ [TICKET]: 3 });
-  const board = game.managers.orderManager!;
+  const board = game.managers.orderManager;
   Object.assign(board, { autoselct: true });
   for (let free = 0; free < 3; free++) await game.tap('btnRefresh');
   const button = game.find('btnRefreshItem');
@@ -151,7 +151,7 @@ test('orders of chosen rewards are accepted by the refresh, as long as there is 
     if (game.texts.some((text) => text.includes('高品质'))) await game.tap('btnSure');
   };
   await refresh();
-  expect(game.managers.orderManager!.OnWayFellow.size).toBeGreaterThan(2);
+  expect(game.managers.orderManager.OnWayFellow.size).toBeGreaterThan(2);
   pay(game.player!, [Coin.ENERGY, countOf(game.player!, Coin.ENERGY)]);
   await refresh();
   await game.floats('寻访精力不足');

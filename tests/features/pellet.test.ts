@@ -7,9 +7,9 @@ const [HEALTH, ATTACK] = [300181, 300182];
 
 test('a hero drinks up to the cap of its star, and is told why it can drink no more', async () => {
   const game = await enterGame({ items: { [HEALTH]: 9, [ATTACK]: 0 } });
-  const card = game.managers.cardBagManager!.Cards.find(({ Star }) => Star === 5)!;
+  const card = game.managers.cardBagManager.Cards.find(({ Star }) => Star === 5)!;
   const power = card.Cp;
-  game.managers.cardMain!.openCard(card);
+  game.managers.cardMain.openCard(card);
   await game.sees('重生');
   expect(game.hasDot('btnPellet')).toBe(true);
   await game.tap('btnPellet');
@@ -28,7 +28,7 @@ test('a hero drinks up to the cap of its star, and is told why it can drink no m
   expect(game.row('listItem', '壮骨魔药').texts).toEqual(expect.arrayContaining(['4', '5/5']));
   expect(game.rows('listAttr')[0]).toContain('1500');
   expect(card.Cp).toBeGreaterThan(power);
-  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(game.managers.cardFormatManager.getCP(0)).toBe(powerOf(game.player!));
 
   for (const [name, refusal] of [
     ['壮骨魔药', '已达上限'],

@@ -31,7 +31,7 @@ async function inTheTower(floor?: number) {
 
 /** Skips battle after battle until the result stands, and gives the scores that were shown. */
 async function sitThrough(game: Game, name: 'practiceTowerField' | 'emengTowerField'): Promise<string[]> {
-  const field = game.managers[name]!;
+  const field = game.managers[name];
   const scores: string[] = [];
   const isOver = () => game.texts.includes('统 计');
   await game.until(() => !isOver(), 'the last result to close');
@@ -132,12 +132,12 @@ test('the result of a battle comes once after a lost line', async () => {
   const game = await inTheTower(99);
   await game.row('listTower', '挑 战').tap('btnCha');
   await game.tap('btnFight');
-  await game.until(() => game.managers.practiceTowerField!.curRound > 0, 'the first round');
+  await game.until(() => game.managers.practiceTowerField.curRound > 0, 'the first round');
   await game.loseLine();
   await game.seesNo('统 计');
-  game.managers.practiceTowerField!.checkFinishChlg();
+  game.managers.practiceTowerField.checkFinishChlg();
   await game.sees('终止挑战');
-  expect(game.managers.practiceTower!.topFloor).toBe(100);
+  expect(game.managers.practiceTower.topFloor).toBe(100);
 });
 
 test('sweeps use the attempts up; a bought one is swept at once, but not after its dialog was cancelled', async () => {
@@ -279,7 +279,7 @@ test('the nightmare goes on while the saved teams are enough, and asks for no re
   await game.tap('btnAuto');
   expect(game.find('btnSave')).toMatchObject({ gray: false });
   await game.tap('btnSave');
-  expect(game.managers.emengTowerMan!.isAutoFight).toBe(true);
+  expect(game.managers.emengTowerMan.isAutoFight).toBe(true);
 });
 
 test('the nightmare is swept three times, claims all its targets at once, and lets a hero go', async () => {
@@ -295,7 +295,7 @@ test('the nightmare is swept three times, claims all its targets at once, and le
   await game.row('listTarget', 0).tap('btnGo');
   expect(game.sentOf(EmengTowerCmd.REQ_EMENGTOWER_FIGHT).at(-1)).toMatchObject({ qtype: 2, parm1: [4, 5] });
 
-  const tower = game.managers.emengTowerMan!;
+  const tower = game.managers.emengTowerMan;
   const { cardonlyid } = tower.teams[1]!.infos[0]!;
   tower.sendRpcNotice(CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT, { cardonlyid });
   await game.settle();
@@ -310,7 +310,7 @@ test('who is called back from the nightmare is free at once for whatever uses he
       for (const id of [MIANSAN, LOUSHAO]) giveHero(player, id);
     },
   });
-  await game.open(game.managers.emengTowerMan!);
+  await game.open(game.managers.emengTowerMan);
   await game.row('listTower', '挑 战').tap('btnCha');
   await game.tap('btnFmt');
   await game.tap('棉三婶');
@@ -318,8 +318,8 @@ test('who is called back from the nightmare is free at once for whatever uses he
   await game.tap('漏勺');
   await game.tap('btnSave');
 
-  await game.open(game.managers.cardBackMan!);
-  const { listCard } = game.managers.cardBackMan!.view;
+  await game.open(game.managers.cardBackMan);
+  const { listCard } = game.managers.cardBackMan.view;
   const held = () => listCard.cells.filter(({ gray }) => gray).length;
   const before = held();
   await game.row('listCard', 0).tap();

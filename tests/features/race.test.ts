@@ -38,17 +38,17 @@ test('a tower is entered on its days only, and fought by its camp', async () => 
   await game.tap('布 阵');
   await game.tap('一键上阵');
   await game.tap('btnSave');
-  const field = game.managers.raceTowerField!;
+  const field = game.managers.raceTowerField;
   await game.until(() => field.curRound > 0, 'the first round');
   field.checkFinishChlg();
   await game.sees('终止挑战');
   await game.tap('终止挑战');
   await game.sees('雷之塔');
-  expect(game.managers.raceTower!.topFloor).toBe(23);
+  expect(game.managers.raceTower.topFloor).toBe(23);
   await game.nextDay();
   await game.seesNo('今日扫荡');
   // as a battle does that ends after midnight
-  game.managers.raceTower!.openMe();
+  game.managers.raceTower.openMe();
   await game.sees('每周一、三、五开放');
 });
 
@@ -141,8 +141,8 @@ test('a line that breaks over the result of a floor costs neither an automatic r
   await game.tap('布 阵');
   await game.tap('一键上阵');
   await game.tap('btnSave');
-  await game.until(() => game.managers.raceTowerField!.curRound > 0, 'the first round');
-  game.managers.raceTowerField!.checkFinishChlg();
+  await game.until(() => game.managers.raceTowerField.curRound > 0, 'the first round');
+  game.managers.raceTowerField.checkFinishChlg();
   await loseResult(3);
   await game.sees('终止挑战');
 });

@@ -10,7 +10,7 @@ import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
 const HOUR = 3_600_000;
 
 async function openRanking(game: Game, name: string, tab?: string): Promise<Game> {
-  await game.open(game.managers.rankentranManager!);
+  await game.open(game.managers.rankentranManager);
   if (tab) await game.tap(tab);
   await game.row('listRank', name).tap();
   await game.until(() => game.texts.includes(game.player!.name) || game.texts.includes('请先加入公会'), 'the own row');
@@ -27,7 +27,7 @@ test('a ranking shows its first three, the others and the player, and only the l
   const own = [String(placeOf(player, RankID.LEVEL)), player.name, '120级'];
   expect(game.within('boxMyCommon').texts).toEqual(own);
 
-  game.managers.rankManager!.reqRankInfo(RankID.STAGE);
+  game.managers.rankManager.reqRankInfo(RankID.STAGE);
   await game.settle();
   expect(game.within('boxMyCommon').texts).toEqual(own);
 
@@ -76,7 +76,7 @@ test('on a slow line nothing calls a place free, or the player unlisted, before 
 
 test('a newcomer is not listed, nor taken for a namesake, and has neither arena nor other servers', async () => {
   const game = await enterGame({ level: 8 });
-  await game.open(game.managers.rankentranManager!);
+  await game.open(game.managers.rankentranManager);
   expect(game.rows('listRank').flat()).toEqual(['战力排行', '等级排行', '关卡排行', '试炼之塔']);
   await game.seesNo('跨服');
   await openRanking(game, '等级排行');
@@ -129,7 +129,7 @@ test('a milestone is claimed once by anybody as soon as somebody has reached it'
   const game = await openRanking(await enterGame({ level: 10, items: { [Coin.YB]: 0 } }), '等级排行');
   await game.tap('btnReward');
   expect(game.row('listRwd', '40级').texts).toContain('虚位以待');
-  game.managers.rankRewardManager!.claim(202);
+  game.managers.rankRewardManager.claim(202);
   await game.floats('未达到领取条件');
 
   const bert = await enterGame({ world: game.world, username: 'bert' });
@@ -141,21 +141,21 @@ test('a milestone is claimed once by anybody as soon as somebody has reached it'
   expect(await game.obtained()).toContain('钻石×40');
   expect(game.wealth(Coin.YB)).toBe(40);
   expect(game.rows('listRwd').at(-1)!.join()).toContain('40级');
-  game.managers.rankRewardManager!.claim(202);
+  game.managers.rankRewardManager.claim(202);
   await game.floats('奖励已领取');
 
   await game.row('listRwd', '30级').tap('scaBtnLook');
   const firsts = game.player!.zone.residents.slice(0, 5).map(({ name }) => expect.arrayContaining([name, '30']));
   expect(game.rows('listRank')).toEqual(expect.arrayContaining(firsts));
   // on the first day, some have yet to do what they do in it
-  const times = game.managers.rankRewardManager!.holdersOf(201).map(({ timetick }) => timetick);
+  const times = game.managers.rankRewardManager.holdersOf(201).map(({ timetick }) => timetick);
   expect(Math.max(...times)).toBeLessThanOrEqual(game.player!.now);
 });
 
 test('who duels with the first to reach a level comes back to the milestones of levels', async () => {
   const game = await openRanking(await enterAsVeteran(), '等级排行');
   await game.tap('btnReward');
-  await game.does(() => game.managers.othersManager!.reqTargetInfo(game.player!.zone.residents[0]!.id));
+  await game.does(() => game.managers.othersManager.reqTargetInfo(game.player!.zone.residents[0]!.id));
   await game.tap('btnCha');
   await game.until(() => game.managers.fightField.combating, 'a battle');
   game.managers.fightField.checkFinishChlg();
@@ -168,7 +168,7 @@ test('who duels with the first to reach a level comes back to the milestones of 
 test('all rewards are claimed at a tap, and the dots go out', async () => {
   const game = await enterAsVeteran();
   expect(game.hasDot('btnRank')).toBe(true);
-  await game.open(game.managers.rankentranManager!);
+  await game.open(game.managers.rankentranManager);
   const lit = () => ['本服', '阵营英雄', 'btnAuto'].filter((target) => game.hasDot(target));
   expect(lit()).toEqual(['本服', '阵营英雄', 'btnAuto']);
   await game.tap('btnAuto');

@@ -26,7 +26,7 @@ test('a top-up is paid once, brings its first bonus once, and raises the VIP lev
   await game.tap('6元');
   expect(await game.obtained()).toEqual(['彩钻×60', '钻石×60']);
   await game.sees('再充值304彩钻，即可成为VIP2');
-  expect(game.managers.vipManager!.getSPValueByType(VipPrivilegeType.QUICKHUNT)).toBe(1);
+  expect(game.managers.vipManager.getSPValueByType(VipPrivilegeType.QUICKHUNT)).toBe(1);
   expect(privilegeOf(game.player!, VipPrivilegeType.QUICKHUNT)).toBe(1);
 
   await game.pass(1600);
@@ -41,7 +41,7 @@ test('a top-up is paid once, brings its first bonus once, and raises the VIP lev
   await game.obtained();
   await game.sees('已购买');
   await game.loseLine();
-  await game.open(game.managers.vipManager!);
+  await game.open(game.managers.vipManager);
   await game.sees('已购买');
   await game.row('listVip', 'VIP2').tap();
   await game.tap('btnBuy');
@@ -64,7 +64,7 @@ test('what the VIP level adds to the large month card can be claimed on its last
       player.state<Record<number, object>>('monCard', () => ({}))[LARGE_CARD] = last;
     },
   });
-  await game.open(game.managers.vipManager!);
+  await game.open(game.managers.vipManager);
   game.world.game.faults.delay = 500;
   game.tap('btnGo');
   await game.pass(100);
@@ -255,7 +255,7 @@ type Played = Awaited<ReturnType<typeof fallShort>>;
 async function payAnew(game: Played): Promise<void> {
   await game.pass(60_000);
   await game.tap('确 定');
-  await game.open(game.managers.rechargeManager!);
+  await game.open(game.managers.rechargeManager);
   game.tap('30元');
   await game.pass(200);
 }
@@ -282,10 +282,10 @@ test.each<[string, boolean, (game: Played) => Promise<unknown>]>([
 test('a privilege of the mall holds on both sides for its days, and can then be bought again', async () => {
   const game = await enterGame();
   const values = () => [
-    game.managers.spMallManager!.getSPValueBySPId(SPType.FREE_QUICK_HUNT),
+    game.managers.spMallManager.getSPValueBySPId(SPType.FREE_QUICK_HUNT),
     privilegeOf(game.player!, SPType.FREE_QUICK_HUNT),
   ];
-  await game.open(game.managers.spMallManager!);
+  await game.open(game.managers.spMallManager);
   await game.tap('98元');
   await game.obtained();
   await game.sees('月卡激活');
@@ -295,7 +295,7 @@ test('a privilege of the mall holds on both sides for its days, and can then be 
   await game.sees('特权剩余29天');
   await game.seesNo('98元');
   await game.skip(30 * 86_400_000);
-  await game.open(game.managers.spMallManager!);
+  await game.open(game.managers.spMallManager);
   await game.sees('98元');
   expect(values()).toEqual([0, 0]);
 });

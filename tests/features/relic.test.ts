@@ -16,7 +16,7 @@ test('a relic is unlocked from the overview, raised, and reborn for all that its
   const dot = () => RDBinder.tipType(genType(FunID.RELIC, 0));
   const before = powerOf(game.player!);
   expect(dot()).toBe(true);
-  await game.open(game.managers.relicSelect!);
+  await game.open(game.managers.relicSelect);
   await game.row('listRelic', 0).tap();
   await game.tap('btnUnlock');
   await game.tap('btnUpLevel');
@@ -34,12 +34,12 @@ test('a relic is unlocked from the overview, raised, and reborn for all that its
   await game.obtained();
   expect([relicOf(game.player!, 1)!.lev, game.bag[OIL], game.wealth(Coin.GOLD)]).toEqual([0, 6, 100_000]);
   await game.loseLine();
-  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(game.managers.cardFormatManager.getCP(0)).toBe(powerOf(game.player!));
   // there is something to do again, but he has looked today
   expect(dot()).toBe(false);
   await game.nextDay();
   expect(dot()).toBe(true);
-  await game.open(game.managers.relicSelect!);
+  await game.open(game.managers.relicSelect);
   expect(dot()).toBe(false);
   // on a weak phone the managers hear of the new day one after the other
   let ms = 0;
@@ -56,7 +56,7 @@ test('entries open in order, a lock keeps one and costs more, and a perfect one 
   });
   const entries = () => relicOf(game.player!, 1)!.attrs;
   const entry = (index: number) => game.row('listAttrLev', index);
-  await game.open(game.managers.relicRefinement!);
+  await game.open(game.managers.relicRefinement);
   await entry(2).tap('btnOpen');
   await game.floats('神器达到30级后可开启该条目');
   await entry(1).tap('btnOpen');
@@ -90,13 +90,13 @@ test('entries open in order, a lock keeps one and costs more, and a perfect one 
 
 test('the veteran moves a refined relic between slots and takes it into a battle, where it strikes', async () => {
   const game = await enterAsVeteran();
-  const editor = game.managers.cardFormatManager!;
+  const editor = game.managers.cardFormatManager;
   const wear = async (slot: number) => {
     await game.tap(`btnRelic${slot}`);
     await game.row('listRelic', '借火镜').tap();
     await game.tap('神器装备');
   };
-  await game.open(game.managers.godCastManager!);
+  await game.open(game.managers.godCastManager);
   await game.tap('btnCha');
   await game.tap('btnAuto');
   await game.tap('btnShowDesc');
@@ -108,8 +108,8 @@ test('the veteran moves a refined relic between slots and takes it into a battle
   expect(editor.relic).toEqual([5, 0, 3]);
 
   await game.tap('btnSave');
-  await game.until(() => game.managers.godCastField!.lastChlgInfo !== undefined, 'the battle');
-  const report = game.managers.godCastField!.lastChlgInfo!;
+  await game.until(() => game.managers.godCastField.lastChlgInfo !== undefined, 'the battle');
+  const report = game.managers.godCastField.lastChlgInfo!;
   const mirror = report.carobjs.find(({ cardType }) => cardType === CombatCardType.GODWEAPON)!;
   expect(mirror).toMatchObject({ cardid: 5, cardstar: 3, cardlev: 30 });
   const results = detailsOf(report)

@@ -68,7 +68,7 @@ test('points are sold in the last days only, and a reset mails what was left', a
 
 test('a track whose mode is closed is neither opened nor sold', async () => {
   const game = await enterGame({ level: 12 });
-  expect(game.managers.rewardManager!.openMeByType(RewardType.LADDER_REWARD)).toBe(false);
+  expect(game.managers.rewardManager.openMeByType(RewardType.LADDER_REWARD)).toBe(false);
   expect(obstacleTo(game.player!, 14703)).not.toBe(0);
   await game.tap('btnReward');
   await game.sees('日课积分');
@@ -78,18 +78,18 @@ test('a track whose mode is closed is neither opened nor sold', async () => {
 test('a single track is bought for its currency', async () => {
   const game = await enterAsVeteran();
   const before = game.wealth(Coin.COLOR_DIAMOND);
-  await game.open(game.managers.abysmReward!);
+  await game.open(game.managers.abysmReward);
   await game.tap('btnAct');
   await game.tap('btnBuy');
   await game.tap('确 定');
   await game.obtained();
   expect(before - game.wealth(Coin.COLOR_DIAMOND)).toBe(680);
-  expect(game.managers.rewardManager!.isLock(RewardType.ABYSM)).toBe(true);
+  expect(game.managers.rewardManager.isLock(RewardType.ABYSM)).toBe(true);
 });
 
 test('the dot of the summons’ track isn’t that of the optional one', async () => {
   const game = await enterGame({ level: 25, before: ({ zone }) => openEvent(zone, FunID.OPTIONAL_REWARD) });
-  expect(game.managers.rewardManager!.levelsOf(RewardType.OPTIONAL, 1)[0]).toMatchObject({ canGet: true });
+  expect(game.managers.rewardManager.levelsOf(RewardType.OPTIONAL, 1)[0]).toMatchObject({ canGet: true });
   expect(game.hasDot('btnReward')).toBe(false);
 });
 

@@ -18,15 +18,15 @@ const enterWith = (runes: string, items: Record<number, number> = {}) =>
   });
 
 type Game = Awaited<ReturnType<typeof enterWith>>;
-const kindsInBag = (game: Game) => game.managers.runeManager!.allRune.map(({ dwBaseId }) => dwBaseId);
+const kindsInBag = (game: Game) => game.managers.runeManager.allRune.map(({ dwBaseId }) => dwBaseId);
 
 /** The hero wears the one rune of the bag, and its tip is open. */
 async function wearing(items: Record<number, number>) {
   const game = await enterWith(`${ORANGE}_1`, items);
-  const card = game.managers.cardBagManager!.Cards.at(-1)!;
+  const card = game.managers.cardBagManager.Cards.at(-1)!;
   const held = heroesOf(game.player!).at(-1)!;
   const bare = card.Cp;
-  game.managers.cardMain!.openCard(card);
+  game.managers.cardMain.openCard(card);
   await game.settle();
   await game.tap('天赋');
   expect(game.hasDot('boxRune0')).toBe(true);
@@ -121,7 +121,7 @@ test('with a rune that is taken off goes the window that was opened for it meanw
 
 test('runes of one quality are composed, and points make one more', async () => {
   const game = await enterWith(`${BLUE}_2|${PURPLE}_5`, { [Coin.RUNE_POINT]: 1000 });
-  await game.open(game.managers.runeCom!);
+  await game.open(game.managers.runeCom);
   await game.row('listRune', 0).tap();
   await game.row('listRune', 2).tap();
   await game.floats('只能选择同品质');
@@ -150,7 +150,7 @@ test('runes of one quality are composed, and points make one more', async () => 
 
 test('fifteen are melted at once, and leave the circle if they lay on it', async () => {
   const game = await enterWith(`${BLUE}_16`, { [Coin.RUNE_POINT]: 0 });
-  await game.open(game.managers.runeCom!);
+  await game.open(game.managers.runeCom);
   await game.tap('btnAuto');
   await game.tap('boxRune0');
   await game.tap('btnMelt');

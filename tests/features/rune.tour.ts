@@ -19,7 +19,7 @@ export default {
   books: {
     runes: {
       client: ({ managers }) =>
-        Object.fromEntries(managers.runeManager!.allRune.map(({ onlyid, dwBaseId }) => [onlyid, dwBaseId])),
+        Object.fromEntries(managers.runeManager.allRune.map(({ onlyid, dwBaseId }) => [onlyid, dwBaseId])),
       server: (player) => Object.fromEntries(bagOf(player).runes.map(({ onlyid, baseid }) => [onlyid, baseid])),
     },
   },

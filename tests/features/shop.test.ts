@@ -22,14 +22,14 @@ type Game = Awaited<ReturnType<typeof enterGame>>;
 
 async function enterShop(shopId: number, diamonds: number, level = 40): Promise<Game> {
   const game = await enterGame({ level, items: { [Coin.YB]: diamonds, [Coin.GOLD]: 900_000, [SUMMON_TICKET]: 0 } });
-  game.managers.shopManager!.openByShopID(shopId);
+  game.managers.shopManager.openByShopID(shopId);
   await game.sees('限购');
   await game.pass(500);
   return game;
 }
 
 const pick = (game: Game, goods: string | number) => game.row('listItem', goods).tap('labName');
-const mystery = (game: Game) => game.managers.shopManager!.getGoodsArr(ShopID.MYTH);
+const mystery = (game: Game) => game.managers.shopManager.getGoodsArr(ShopID.MYTH);
 const goodTips = async () => (await import('#features/shop/GoodTips')).GoodTips.getMe();
 
 test('a shelf is emptied and refreshed: twice for nothing, then for the price that was asked', async () => {
@@ -115,7 +115,7 @@ test('nothing is bought from a place whose goods have changed, or are about to',
   await game.seesNo('总价');
 
   game.tap('btnRefresh');
-  game.managers.shopManager!.reqBuy(mystery(game)[0]!, 1);
+  game.managers.shopManager.reqBuy(mystery(game)[0]!, 1);
   await game.floats('不可购买');
   expect(game.sentOf(ShopCmd.REQ_BUY_ITEM)).toEqual([]);
 });
@@ -160,7 +160,7 @@ test('ten refreshes ask for the price of the paid ones, and buy the chosen goods
   await game.tap('btnRefreshTen');
   await game.sees('是否花费160钻石');
   await game.tap('btnCancel');
-  game.managers.shopManager!.reqShopLog(ShopID.MYTH);
+  game.managers.shopManager.reqShopLog(ShopID.MYTH);
   await game.tap('btnRefreshTen');
   await game.tap('btnSure');
   expect(await game.obtained()).toEqual([expect.stringContaining('装备强化石')]);
@@ -197,7 +197,7 @@ test('ten refreshes cost what was asked for, not what midnight has made of it', 
 
 test('a shop of a later day stays shut, from outside and from its line', async () => {
   const game = await enterShop(ShopID.ARENA, 0);
-  game.managers.shopManager!.openByShopID(ShopID.CS_ARENA);
+  game.managers.shopManager.openByShopID(ShopID.CS_ARENA);
   await game.floats('开服第8天开启');
   await game.tap('跨服商店');
   await game.floats('开服第8天开启');
@@ -220,7 +220,7 @@ test.each(['三支队伍，和别的城比一比', '打上去，守得住才算'
 
 test('whoever watches a preview from a shop comes back to that one', async () => {
   const game = await enterAsVeteran();
-  game.managers.shopManager!.openByShopID(ShopID.ARENA);
+  game.managers.shopManager.openByShopID(ShopID.ARENA);
   await game.sees('限购');
   await game.tap('跨服商店');
   await game.row('listItem', '碎片').tap('ctn');
@@ -281,7 +281,7 @@ test("the city's dot goes with the day's first visit and returns at midnight", a
   const game = await enterGame();
   const isLit = () => game.hasDot('imgShop');
   expect(isLit()).toBe(true);
-  await game.open(game.managers.shopManager!);
+  await game.open(game.managers.shopManager);
   expect(game.hasDot('道具商店')).toBe(true);
   await game.tap('道具商店');
   await game.pass(500);
@@ -304,8 +304,8 @@ test("a feature's goods are locked, on both sides, until the player has come so 
   await game.sees('噩梦之塔通关5层');
   expect(game.row('listItem', 0).find('btnBuy')).toMatchObject({ disabled: true });
   expect(game.row('listItem', 0).hasDot('btnBuy')).toBe(false);
-  const goods = game.managers.shopManager!.getGoodsArr(ShopID.EMENG_TOWER)[0]!;
-  game.managers.shopManager!.reqBuy(goods, 1);
+  const goods = game.managers.shopManager.getGoodsArr(ShopID.EMENG_TOWER)[0]!;
+  game.managers.shopManager.reqBuy(goods, 1);
   await game.floats('层数不足');
   expect(game.wealth(Coin.YB)).toBe(5000);
   emeng.wishes!['爬塔/噩梦之塔层数']!.grant(game.player!, 5);

@@ -56,9 +56,9 @@ test('the veteran takes a hero from five stars to ten, and both rollbacks give b
   await game.sees('/220级共鸣等级可升星');
 
   for (const kind of ['高级回退', '普通回退']) {
-    await game.open(game.managers.cardRecoveryManager!);
+    await game.open(game.managers.cardRecoveryManager);
     await game.tap(kind);
-    game.managers.cardRecoveryManager!.refreshShowRecoveryCard(game.managers.cardBagManager!.CardDic.get(id));
+    game.managers.cardRecoveryManager.refreshShowRecoveryCard(game.managers.cardBagManager.CardDic.get(id));
     await game.sees('老锚');
     await game.tap('btnRecover');
     await game.tap('btnSure');
@@ -157,7 +157,7 @@ test('without its effect a star is still sent once, Escape or not, unless the pa
     await openStarPage(game);
     await fill(game, 1);
     await game.within('boxStar').tap('btnUpStar');
-    if (leaves) game.managers.cardMain!.closeMe();
+    if (leaves) game.managers.cardMain.closeMe();
     else await game.press('Escape');
     await game.pass(6000);
     expect(game.sentOf(CardCmd.REQ_UPSTAR)).toHaveLength(leaves ? 0 : 1);

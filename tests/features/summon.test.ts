@@ -16,12 +16,12 @@ const TICKET = 320001;
 const EVENT_TICKET = 320002;
 const ADVANCED = 2;
 
-const heroCount = (game: Game) => game.managers.cardBagManager!.Cards.length;
+const heroCount = (game: Game) => game.managers.cardBagManager.Cards.length;
 const isOver = (game: Game) => game.texts.some((text) => text.startsWith('再抽'));
 
 async function enterHall(options: Parameters<typeof enterGame>[0]): Promise<Game> {
   const game = await enterGame(options);
-  await game.open(game.managers.summonMain!);
+  await game.open(game.managers.summonMain);
   await game.sees('召唤大厅');
   return game;
 }
@@ -54,7 +54,7 @@ test("a new player's free draw puts a hero into his bag, can't be skipped, and c
   expect(isOver(game)).toBe(false);
   await watch(game);
   expect(heroCount(game)).toBe(before + 1);
-  await game.sees(game.managers.cardBagManager!.CardDic.get(heroesOf(game.player!).at(-1)!.cardonlyid)!.Name);
+  await game.sees(game.managers.cardBagManager.CardDic.get(heroesOf(game.player!).at(-1)!.cardonlyid)!.Name);
   await game.tap('btnConfirm');
 
   expect(game.read('labFree')).toMatch(/^13:5\d:\d\d$/);
@@ -83,23 +83,23 @@ test('what the show begins with is fetched again for it at once when that has fa
 test('a line that is lost before a draw could be shown leaves nobody in the dark about it', async () => {
   const game = await enterHall({ level: 2, items: { [TICKET]: 1 } });
   await game.loseLine();
-  await game.open(game.managers.summonMain!);
+  await game.open(game.managers.summonMain);
   game.tap('btn1');
   const { SummonAniPanel } = await import('#features/summon/SummonAniPanel');
   await game.until(() => SummonAniPanel.getMe().isComing, 'the show');
   await game.loseLine();
-  await game.sees(game.managers.cardBagManager!.CardDic.get(heroesOf(game.player!).at(-1)!.cardonlyid)!.Name);
+  await game.sees(game.managers.cardBagManager.CardDic.get(heroesOf(game.player!).at(-1)!.cardonlyid)!.Name);
 });
 
 test('heroes who come as a battle begins are shown after it', async () => {
   const game = await enterGame({ level: 20, items: { [TICKET]: 10 } });
-  await game.open(game.managers.arenaManager!);
+  await game.open(game.managers.arenaManager);
   game.world.game.faults.delay = 500;
   await game.row('listChaPlayer', 0).tap('btnCha');
   await game.pass(400);
-  game.managers.summon!.reqSummon(1, ADVANCED);
+  game.managers.summon.reqSummon(1, ADVANCED);
   await game.until(() => heroCount(game) > 10, 'the heroes');
-  expect(game.managers.combatChlgManager!.holdsPlayer).toBe(true);
+  expect(game.managers.combatChlgManager.holdsPlayer).toBe(true);
   game.managers.arenaField.checkFinishChlg();
   await game.sees('返回竞技场');
   await game.tap('返回竞技场');
@@ -154,7 +154,7 @@ test('a rare hero stops the cards for his own show, until a tap', async () => {
   await game.pass(10_000);
   expect(game.find('listStar').children.length).toBeGreaterThan(0);
   const [first] = heroesOf(game.player!).slice(-10);
-  expect(game.read('labName')).toBe(game.managers.cardBagManager!.CardDic.get(first!.cardonlyid)!.Name);
+  expect(game.read('labName')).toBe(game.managers.cardBagManager.CardDic.get(first!.cardonlyid)!.Name);
   expect(isOver(game)).toBe(false);
   await watch(game);
   expect([isOver(game), game.wealth(Coin.RECRUIT_POINT)]).toEqual([true, 0]);
@@ -204,7 +204,7 @@ test('who draws again without room is asked above the result, also when he has b
   const game = await enterHall({ level: 30, items: { [TICKET]: 20 }, before: leavePlaces(12) });
   game.world.game.faults.delay = 300;
   game.tap('btn10');
-  game.managers.cardBackMan!.tipsOpenMe();
+  game.managers.cardBackMan.tipsOpenMe();
   await game.pass(1000);
   await watch(game);
   await game.tap('再抽10次');
@@ -214,7 +214,7 @@ test('who draws again without room is asked above the result, also when he has b
 test('draws that the day no longer allows are gray, and light no dot', async () => {
   const before = (player: Player) => drawnToday.add(player, 495, summonRowOf(ADVANCED)!.dayType);
   const game = await enterHall({ level: 30, items: { [TICKET]: 20 }, before });
-  const { btn1, btn10, imgAdvanceTip } = game.managers.summon!.view;
+  const { btn1, btn10, imgAdvanceTip } = game.managers.summon.view;
   expect(imgAdvanceTip.visible).toBe(true);
   await game.tap('btn1'); // the free one
   await watch(game);
@@ -228,7 +228,7 @@ test('draws that the day no longer allows are gray, and light no dot', async () 
 
 test('who has no temple yet is offered places for his heroes instead', async () => {
   const game = await enterHall({ level: 12, items: { [TICKET]: 10, [Coin.YB]: 100 }, before: leavePlaces(0) });
-  const { btn1 } = game.managers.summon!.view;
+  const { btn1 } = game.managers.summon.view;
   expect(btn1.gray).toBe(true);
   await game.tap('btn10');
   await game.sees('个英雄位置数量上限');
@@ -244,7 +244,7 @@ test('weak heroes are given up as they come, once that has been confirmed, and c
   const had = tally(game.player!, 'gotHero');
   await game.tap('checkBack');
   await game.press('Escape');
-  expect(game.managers.summon!.autoMelt).toBe(false);
+  expect(game.managers.summon.autoMelt).toBe(false);
   await game.tap('checkBack');
   await game.tap('btnConfirm');
   await game.tap('btn10');
@@ -290,7 +290,7 @@ test('the wish list opens after fifty draws, takes one hero a camp, and comes ba
     level: 5,
     before: (player) => Object.assign(recordOf(player, ADVANCED), { totalins: 49 }),
   });
-  const tab = game.managers.summon!;
+  const tab = game.managers.summon;
   await game.row('listWish', 0).tap();
   await game.floats('再召唤1次后开启心愿单');
   await game.tap('btn1');
@@ -330,7 +330,7 @@ test('each watched video brings a ticket, also over a lost line, until the chanc
   Object.defineProperty(platform, 'supportAd', { value: true });
   let end = () => {};
   platform.showAd = (_at, _name, watched) => (end = watched);
-  await game.open(game.managers.summonMain!);
+  await game.open(game.managers.summonMain);
   const chances = game.managers.adManager.getLeftChance(AdvType.SUMMON);
   expect(chances).toBeGreaterThan(0);
   await game.tap('btnAd');
@@ -339,7 +339,7 @@ test('each watched video brings a ticket, also over a lost line, until the chanc
   await back;
   await game.obtained();
   platform.showAd = (_at, _name, watched) => watched();
-  await game.open(game.managers.summonMain!);
+  await game.open(game.managers.summonMain);
   for (let left = chances - 1; left > 0; left--) {
     await game.tap('btnAd');
     await game.obtained();
@@ -350,9 +350,9 @@ test('each watched video brings a ticket, also over a lost line, until the chanc
 
 test('a loop prize is claimed from its milestone', async () => {
   const game = await enterAsVeteran();
-  await game.open(game.managers.summon!);
+  await game.open(game.managers.summon);
   const tickets = game.bag[TICKET]!;
-  game.managers.summon!.view.boxRwd.visible = true;
+  game.managers.summon.view.boxRwd.visible = true;
   await game.tap('boxRwd');
   await game.sees('第5轮');
   await game.row('listRwd', 1).tap('ctn');
@@ -367,7 +367,7 @@ test("an event's draw is shown by the hall and repeated with its hero; what is l
     items: { [EVENT_TICKET]: 0, [Coin.YB]: 0 },
     before: ({ zone }) => openEvent(zone, 326),
   });
-  const hall = game.managers.summonMain!;
+  const hall = game.managers.summonMain;
   let asked = 0;
   hall.reqSummon(0, 101, 210105, () => asked++);
   await watch(game);

@@ -10,9 +10,9 @@ const SCROLL = 381001;
 
 test('a tactic is unlocked, levelled to the cap of its star and given the next, and every hero gains by it', async () => {
   const game = await enterGame({ level: 80, items: { [SCROLL]: 9, [INK]: 100, [Coin.GOLD]: 1_000_000 } });
-  const editor = game.managers.cardFormatManager!;
+  const editor = game.managers.cardFormatManager;
   const before = editor.getCP(0);
-  await game.open(game.managers.bianqiang!);
+  await game.open(game.managers.bianqiang);
   await game.row('listBeStrong', '战术').tap('btnStatus');
   await game.tap('btnGo');
   await game.sees('全体英雄加成');
@@ -54,11 +54,11 @@ test('a tactic is unlocked, levelled to the cap of its star and given the next, 
 
 test.each<[string, (game: Game) => PromiseLike<void>]>([
   ['a line that is lost', (game) => game.loseLine()],
-  ['a link', (game) => game.does(() => game.managers.tacticalManager!.leadHere())],
+  ['a link', (game) => game.does(() => game.managers.tacticalManager.leadHere())],
 ])('%s over the next star of one tactic leaves the way to another that has none', async (_, interrupt) => {
   const game = await enterAsVeteran();
   const look = async (tactic: string) => {
-    await game.open(game.managers.tacticalManager!);
+    await game.open(game.managers.tacticalManager);
     await game.row('listTactical', tactic).tap();
   };
   await look('两面开窗');
@@ -70,7 +70,7 @@ test.each<[string, (game: Game) => PromiseLike<void>]>([
 
 test('the throne stays shut while the page that is asked for is', async () => {
   const game = await enterGame({ level: 73 });
-  game.managers.tacticalManager!.openMe();
+  game.managers.tacticalManager.openMe();
   await game.floats('74');
-  expect(game.managers.yingxiongwangzuo!.isOpen).toBe(false);
+  expect(game.managers.yingxiongwangzuo.isOpen).toBe(false);
 });

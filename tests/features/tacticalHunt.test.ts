@@ -8,7 +8,7 @@ const [MAP, INK] = [300022, 381000];
 
 async function atHunt(items: Record<number, number>) {
   const game = await enterGame({ level: 80, items, before: (player) => setVip(player, 8) });
-  game.managers.turnTableManager!.openByIndex(4);
+  game.managers.turnTableManager.openByIndex(4);
   await game.sees('累计探宝');
   return game;
 }

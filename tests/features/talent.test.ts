@@ -16,10 +16,10 @@ const FIRE_BOOK = 190001;
 /** The one with the most stars. */
 const heroOf = (game: Game) => heroesOf(game.player!).reduce((a, b) => (b.cardid % 100 > a.cardid % 100 ? b : a));
 const skillsOf = (game: Game) => strengthOf(heroOf(game), ownedBy(game.player!)).skills;
-const cardOf = (game: Game) => game.managers.cardBagManager!.CardDic.get(heroOf(game).cardonlyid)!;
+const cardOf = (game: Game) => game.managers.cardBagManager.CardDic.get(heroOf(game).cardonlyid)!;
 
 async function openTab(game: Game) {
-  game.managers.talentManager!.openCard(cardOf(game));
+  game.managers.talentManager.openCard(cardOf(game));
   await game.pass(500);
   return game;
 }
@@ -39,7 +39,7 @@ async function atTab(items: Record<number, number>, books = 0) {
 
 test('a talent is learned once, raises every hero by its levels, and gives its skill to who wears it', async () => {
   const game = await atTab({ [PAGES]: 23, [STONES]: 20 });
-  const cards = game.managers.cardBagManager!.Cards;
+  const cards = game.managers.cardBagManager.Cards;
   const before = cards.map(({ Cp }) => Cp);
   expect(game.hasDot('btnStudy')).toBe(true);
   await game.tap('btnStudy');
@@ -67,7 +67,7 @@ test('a talent is learned once, raises every hero by its levels, and gives its s
   await game.row('listTalent', '点灯').tap();
   await game.tap('btnWear');
   expect(skillsOf(game)).toContainEqual({ dwBaseId: LAMP_SKILL, dwLevel: 1 });
-  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(game.managers.cardFormatManager.getCP(0)).toBe(powerOf(game.player!));
   expect([game.hasDot('EquipBox0'), game.hasDot('EquipBox1')]).toEqual([false, false]);
 
   await game.tap('EquipBox1');
@@ -132,7 +132,7 @@ test("a star raises the skill on whoever wears it, and another player's hero cou
 
 test('a grimoire is worn once a hero, grows by copies into its skill, and a reset gives all of them back', async () => {
   const game = await atTab({}, 5);
-  const copies = () => game.managers.grimoiresManager!.bag.length;
+  const copies = () => game.managers.grimoiresManager.bag.length;
   const bare = cardOf(game).Cp;
   await game.tap('魔典');
   await game.tap('boxGrimoires2');
@@ -175,7 +175,7 @@ test('a tap between the two halves of an answer neither asks for another level n
   await game.tap('btnUpLevel');
   const button = game.find('btnUp');
   const tapAgain = () => game.engine.tap(button, { isImpatient: true });
-  game.managers.grimoiresManager!.listen([CardCmd.CARD_REFRESH, GrimoiresCmd.MSG_GRIMOIRES_BAG], tapAgain);
+  game.managers.grimoiresManager.listen([CardCmd.CARD_REFRESH, GrimoiresCmd.MSG_GRIMOIRES_BAG], tapAgain);
   await game.tap('btnUp');
   await game.floats('魔典升级成功');
   expect(game.floated.filter((text) => text.includes('不足'))).toEqual([]);
@@ -187,13 +187,13 @@ test('a grimoire goes back into the bag when its hero loses the level for the sl
   await game.tap('魔典');
   await game.tap('boxGrimoires1');
   await game.row('listBook', 0).tap('btnUse');
-  const inBag = () => game.managers.grimoiresManager!.bag.length;
+  const inBag = () => game.managers.grimoiresManager.bag.length;
   changeHero(game.player!, heroOf(game), { lev: 160 });
   await game.settle();
   expect(inBag()).toBe(0);
   changeHero(game.player!, heroOf(game), { lev: 159 });
   await game.settle();
-  expect([inBag(), game.managers.grimoiresManager!.wornBy(cardOf(game))]).toEqual([1, []]);
+  expect([inBag(), game.managers.grimoiresManager.wornBy(cardOf(game))]).toEqual([1, []]);
 });
 
 test('a grimoire that is looked at again while it is taken off goes from the screen with its slot', async () => {
@@ -232,7 +232,7 @@ test('who has only a raised copy left hears that it takes one that was not', asy
 
 test('a copy that was raised is only picked after its reset', async () => {
   const game = await openTab(await enterAsVeteran());
-  const { bag } = game.managers.grimoiresManager!;
+  const { bag } = game.managers.grimoiresManager;
   const { SItemTips } = await import('#features/tips/SItemTips');
   const raised = bag.find(({ lv }) => lv > 1)!;
   SItemTips.showTips(bag.find(({ itemid }) => itemid === raised.itemid)!, true);

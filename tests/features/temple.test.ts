@@ -14,7 +14,7 @@ const lockFirst = {
 
 test('the altar fills in copies, counts no hero twice, and raises the one in its first place', async () => {
   const game = await enterWithHeroes([{ cardid: XIAOJIANG, lev: 20 }, ...Array(3).fill(XIAOJIANG), 211103, 211203]);
-  await game.open(game.managers.cardupstarMan!);
+  await game.open(game.managers.cardupstarMan);
   expect(game.row('listCard', 0).texts).toContain('5/5');
   expect(game.row('listCard', 1).texts).toContain('3/5');
   await game.row('listCardStar', 1).tap();
@@ -41,7 +41,7 @@ test.each([
 ])('an impatient tap raises nobody else while what tells of the first %s', async (_, work) => {
   const game = await enterWithHeroes(Array(6).fill(ZHUNIANG));
   const { engine, world } = game;
-  await game.open(game.managers.cardupstarMan!);
+  await game.open(game.managers.cardupstarMan);
   let now = 0;
   engine.setDevice({ stopwatch: () => (now += work), date: () => world.time.now() });
   world.game.faults.delay = 400;
@@ -57,7 +57,7 @@ test.each([
 test('who has picked for the next hero while the last one is still rising keeps what he has picked', async () => {
   const heroes = [XIAOJIANG, YINXIAN].flatMap((cardid) => [cardid, cardid, cardid, cardid + 100, cardid + 200]);
   const game = await enterWithHeroes(heroes);
-  await game.open(game.managers.cardupstarMan!);
+  await game.open(game.managers.cardupstarMan);
   const fill = async () => {
     await game.row('listCardStar', 1).tap();
     await game.tap('btnAuto');
@@ -77,11 +77,11 @@ test('who has picked for the next hero while the last one is still rising keeps 
 test('one tap raises all heroes of four stars but the locked, and the city points there only once', async () => {
   const game = await enterWithHeroes(Array(9).fill(ZHUNIANG), lockFirst);
   await game.until(() => game.hasDot('imgPalace'), 'the dot');
-  await game.open(game.managers.cardupstarMan!);
+  await game.open(game.managers.cardupstarMan);
   expect(game.hasDot('祭坛')).toBe(true);
   await game.tap('btnClose');
   expect(game.hasDot('imgPalace')).toBe(false);
-  await game.open(game.managers.cardupstarMan!);
+  await game.open(game.managers.cardupstarMan);
   await game.tap('一键升星');
   await game.floats('一键升星成功');
   expect(heroIds(game).sort()).toEqual([ZHUNIANG, ZHUNIANG, ZHUNIANG, 210705, 210705]);
@@ -92,7 +92,7 @@ test('one tap raises all heroes of four stars but the locked, and the city point
 
 test('of copies that one tap turns into a better hero, the one that was raised rises', async () => {
   const game = await enterWithHeroes([ZHUNIANG, { cardid: ZHUNIANG, lev: 20 }, ZHUNIANG, ZHUNIANG]);
-  await game.open(game.managers.cardupstarMan!);
+  await game.open(game.managers.cardupstarMan);
   await game.tap('一键升星');
   await game.floats('一键升星成功');
   expect(heroesOf(game.player!).map(({ cardid, lev }) => [cardid, lev])).toEqual([
@@ -109,7 +109,7 @@ test('a sacrifice brings what its preview said, and takes no hero that is held o
       heroBagOf(player).locked.push(ids[0]!, ids.at(-1)!);
     },
   });
-  game.managers.cardBackMan!.tipsOpenMe();
+  game.managers.cardBackMan.tipsOpenMe();
   await game.sees('是否前往献祭');
   await game.tap('确 定');
   await game.row('listCard', 3).tap();
@@ -127,7 +127,7 @@ test('a sacrifice brings what its preview said, and takes no hero that is held o
 
 test('who goes on marking while a sacrifice is on its way keeps his marks, and is asked about them after it', async () => {
   const game = await enterWithHeroes(Array(3).fill(XIAOJIANG));
-  await game.open(game.managers.cardBackMan!);
+  await game.open(game.managers.cardBackMan);
   await game.row('listCard', 0).tap();
   await game.tap('btnBack');
   game.world.game.faults.delay = 1000;
@@ -146,7 +146,7 @@ test('what heroes wore comes back from the altar with the levels that it keeps',
         changeHero(player, hero, { equips: [recordOf(bagOf(player).next++, { dwBaseID: DAGGER, swlev: 3 + i })] });
     },
   });
-  await game.open(game.managers.cardBackMan!);
+  await game.open(game.managers.cardBackMan);
   await game.tap('一键选择');
   await game.tap('btnBack');
   await game.tap('btnDone');
@@ -155,7 +155,7 @@ test('what heroes wore comes back from the altar with the levels that it keeps',
 
 test('five stars are asked about once more, and a refused sacrifice shows no rewards', async () => {
   const game = await enterWithHeroes([LAOMAO]);
-  await game.open(game.managers.cardBackMan!);
+  await game.open(game.managers.cardBackMan);
   await game.row('listCard', 0).tap();
   await game.tap('btnBack');
   await game.tap('btnDone');
@@ -170,7 +170,7 @@ test('five stars are asked about once more, and a refused sacrifice shows no rew
 test('the last hero of a bond is given up only after a question that names the bond', async () => {
   const bond = [210804, 210904, 211004];
   const game = await enterWithHeroes([...bond, bond[1]!], { level: 100 });
-  await game.open(game.managers.cardBackMan!);
+  await game.open(game.managers.cardBackMan);
   const giveUp = async () => {
     await game.row('listCard', 1).tap();
     await game.tap('btnBack');
@@ -189,7 +189,7 @@ test('a rollback asks whoever would lose a bond by the fallen star, and not for 
     level: 100,
     items: { [Coin.YB]: 500 },
   });
-  await game.open(game.managers.cardRecoveryManager!);
+  await game.open(game.managers.cardRecoveryManager);
   const rollBack = async (row: number) => {
     await game.tap('imgOpenCard');
     await game.row('listCard', row).tap();
@@ -212,7 +212,7 @@ test('a rollback caps the level, and gives the usual price for stars that a hero
   const game = await enterWithHeroes([{ cardid: 210206, lev: 130, insqua: 6, danyao, gemstones }, LAOMAO, 210210], {
     items: { [Coin.YB]: 50, 300001: 0 },
   });
-  await game.open(game.managers.cardRecoveryManager!);
+  await game.open(game.managers.cardRecoveryManager);
   game.tap('btnRecover');
   await game.tap('btnRecover');
   await game.pass(300);
@@ -249,7 +249,7 @@ test('a transfer moves level and grade to a hero of no fewer stars, and never go
     await game.row('listCard', row).tap();
     await game.tap('btnConfirm');
   };
-  await game.open(game.managers.cardTransfer!);
+  await game.open(game.managers.cardTransfer);
   await choose('btnOrigin', 0);
   await game.tap('btnTransfer');
   expect(game.rows('listCard')).toHaveLength(2);
@@ -291,7 +291,7 @@ test('the water that pays for senior rollbacks leads to them', async () => {
   await game.tap('使 用');
   await game.sees('高级回退：');
   await game.tap('btnClose');
-  await game.open(game.managers.cardRecoveryManager!);
+  await game.open(game.managers.cardRecoveryManager);
   await game.sees('普通回退：');
 });
 
@@ -300,7 +300,7 @@ test('a senior rollback names the grimoire whose slot closes, beside the hero', 
   // where only a hero of eleven stars has a slot
   const book = [NONE, NONE, { onlyid: 1, itemid: 190004, lv: 1 }];
   const game = await enterWithHeroes([{ cardid: 210211, lev: 200, insqua: 9, book }], { items: { [WATER]: 9 } });
-  await game.open(game.managers.cardRecoveryManager!);
+  await game.open(game.managers.cardRecoveryManager);
   await game.tap('高级回退');
   await game.tap('imgOpenCard');
   await game.row('listCard', 0).tap();

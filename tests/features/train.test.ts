@@ -8,8 +8,8 @@ const [POST, IRON_MAN, MACHINE, STONE] = [300019, 300020, 300061, 300002];
 
 async function atTraining(items: Record<number, number>) {
   const game = await enterGame({ level: 80, items });
-  const card = game.managers.cardBagManager!.Cards[0]!;
-  game.managers.cardMain!.openCard(card);
+  const card = game.managers.cardBagManager.Cards[0]!;
+  game.managers.cardMain.openCard(card);
   await game.sees('重生');
   await game.within('boxPoint').tap('btnTrain');
   await game.sees('英雄训练');
@@ -24,7 +24,7 @@ test('training raises a hero on both sides, once a second, and a refusal leaves 
   const trained = values();
   expect(card.Cp).toBeGreaterThan(power);
   expect(powerOf(game.player!)).toBeGreaterThan(teamPower);
-  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(game.managers.cardFormatManager.getCP(0)).toBe(powerOf(game.player!));
   expect(game.row('listAttr', 0).read('labChange')).toBe(`+${Number.parseInt(trained[0]!, 10)}`);
   await game.tap('训练1次');
   await game.floats('操作过于频繁');
@@ -57,7 +57,7 @@ test('the loop stops at a result that lowers something, which waits over a lost 
   expect(game.sentOf(CardCmd.REQ_TRAIN)).toHaveLength(sent);
 
   await game.loseLine();
-  game.managers.cardMain!.openCard(game.managers.cardBagManager!.CardDic.get(card.OnlyID)!);
+  game.managers.cardMain.openCard(game.managers.cardBagManager.CardDic.get(card.OnlyID)!);
   await game.sees('重生');
   await game.within('boxPoint').tap('btnTrain');
   await game.sees('保留还是还原');

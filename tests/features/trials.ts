@@ -14,7 +14,7 @@ export async function chooseBuff(game: Game, slot = 0): Promise<void> {
   await game.row('listBuff', slot).tap('btnChoose');
 }
 
-export const fieldOf = (game: Game) => game.managers.combatChlgManager!.curField;
+export const fieldOf = (game: Game) => game.managers.combatChlgManager.curField;
 
 export async function battleRuns(game: Game): Promise<void> {
   await game.until(() => (fieldOf(game)?.curRound ?? 0) > 0, 'a battle');

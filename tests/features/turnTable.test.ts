@@ -8,7 +8,7 @@ const POP_IN = 1500;
 
 async function atWheel(tickets: number, chosen = true, who: Parameters<typeof enterGame>[0] = {}) {
   const game = await enterGame({ ...who, level: 30, items: { [TICKET]: tickets, [Coin.YB]: 60 } });
-  await game.open(game.managers.turnTableManager!);
+  await game.open(game.managers.turnTableManager);
   await game.pass(POP_IN);
   if (chosen) {
     await game.tap('imgAdd');
@@ -57,7 +57,7 @@ test('a spin needs a chosen prize; a lost line frees the buttons; closing while 
   game.world.game.faults.silent = false;
   await game.loseLine();
   await game.obtained();
-  await game.open(game.managers.turnTableManager!);
+  await game.open(game.managers.turnTableManager);
   await game.pass(2000);
   await game.tap('btn15');
   await game.tap('btnClose');
@@ -75,7 +75,7 @@ test('a hundred spins bring the chosen prize and a record, and each luck reward 
   await game.tap('再抽100次');
   await game.floats('转盘券不足');
   await game.press('Escape');
-  await game.open(game.managers.turnTableManager!);
+  await game.open(game.managers.turnTableManager);
   expect(game.bag[300004]).toBeGreaterThanOrEqual(2);
   await game.tap('labRecord');
   expect(game.rows('listSelfLog').join()).toContain('觉醒晶');
@@ -123,7 +123,7 @@ test('a refresh is free once in a while and else paid after a question; the high
 
 test("a late prize of one wheel doesn't turn the other, nor offer a spin of it", async () => {
   const game = await enterAsVeteran();
-  const hunt = game.managers.turnTableManager!;
+  const hunt = game.managers.turnTableManager;
   await game.open(hunt);
   await game.pass(POP_IN);
   game.world.game.faults.delay = 3000;
@@ -138,10 +138,10 @@ test("a late prize of one wheel doesn't turn the other, nor offer a spin of it",
 
 test('the higher wheel is there again after a preview', async () => {
   const game = await enterAsVeteran();
-  await game.open(game.managers.turnTableManager!);
+  await game.open(game.managers.turnTableManager);
   await game.tap('btnSuper');
   const luck = game.read('labLuck');
-  game.managers.cardLibraManager!.openCardBySign(2101);
+  game.managers.cardLibraManager.openCardBySign(2101);
   await game.sees('战斗预览');
   await game.tap('btnPreview');
   await game.sees('第1/');

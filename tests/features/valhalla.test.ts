@@ -11,7 +11,7 @@ test('the best copy of a kind goes into a cell, raises even heroes of chaos by i
     items: { [CANDLE]: 15 },
     before: (player) => [210105, 210106, 270105].map((cardid) => giveHero(player, cardid, { lev: 100 })),
   });
-  const [guest, chaos] = game.managers.cardBagManager!.Cards.slice(-2);
+  const [guest, chaos] = game.managers.cardBagManager.Cards.slice(-2);
   const [heldGuest, heldChaos] = heroesOf(game.player!).slice(-2);
   const alone = chaos!.Cp;
   await game.tap('imgLevCrystal');

@@ -368,8 +368,8 @@ test('who is refused a page when he is sent there for an item comes later to its
   await game.does(() => GameAction.doAction(SMITHY, { itemId: BOOTS }));
   setLevel(game.player!, 60);
   await game.settle();
-  await game.open(game.managers.equipSyn!);
-  expect(game.managers.equipSyn!.view.tabSlot.selectedIndex).toBe(0);
+  await game.open(game.managers.equipSyn);
+  expect(game.managers.equipSyn.view.tabSlot.selectedIndex).toBe(0);
 });
 
 test('who comes to the temple from a hero, or to the mall for a privilege, finds just that', async () => {

@@ -21,7 +21,7 @@ test('top-ups add up to a month card, which gives once a day', async () => {
     level: 10,
     before: (player) => [1, 1, 1, 1].map((tier) => deliverPaid(player, tier)),
   });
-  await game.open(game.managers.monCard!);
+  await game.open(game.managers.monCard);
   await game.sees('累计充值：240/300彩钻');
   await game.within('box1').tap('去充值');
   await game.tap('6元');
@@ -44,7 +44,7 @@ test('who pays before most pages of the welfare open finds no dot that leads to 
 
 test('of two month cards that begin with one payment, each says so', async () => {
   const game = await enterGame({ level: 10 });
-  await game.open(game.managers.rechargeManager!);
+  await game.open(game.managers.rechargeManager);
   await game.tap('98元');
   await game.obtained();
   expect(game.find('imgInro')).toMatchObject({ resID: 'yueka1.png' });
@@ -102,7 +102,7 @@ test('a day is signed once, and once more after a payment on that day', async ()
   await game.tap('6元');
   await game.obtained();
   await game.nextDay();
-  await game.open(game.managers.signManager!);
+  await game.open(game.managers.signManager);
   await game.row('listRwd', 0).tap();
   expect(await game.obtained()).toEqual(['金币×20000']);
   expect(game.row('listRwd', 0).texts).toContain('已领取');

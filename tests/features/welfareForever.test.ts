@@ -34,7 +34,7 @@ test('a gift of one yuan that has been taken shows what it brings tomorrow', asy
     level: 30,
     before: (player) => deliverPaid(player, table(OneYuanTpl).all.at(-1)!.paynum),
   });
-  const { foreverGift } = game.managers.welfareForever!;
+  const { foreverGift } = game.managers.welfareForever;
   await game.open(foreverGift);
   const gift = () => game.row('listRwd', 1).find<List>('listItem').array;
   const today = gift();

@@ -19,7 +19,7 @@ test('a day with payments counts once, and a later gift brings the earlier along
   deliverPaid(game.player!, YUAN[6]);
   await game.obtained();
   await game.loseLine();
-  game.managers.welfareManager!.openTag('leap');
+  game.managers.welfareManager.openTag('leap');
   await game.sees('今日已充值');
   expect(game.read('labYB')).toBe('6');
   expect(game.row('listRwds', '累计充值3天').texts).toContain('去充值');
@@ -32,7 +32,7 @@ test('a day with payments counts once, and a later gift brings the earlier along
 test('missed days of the thousand draws are made up, and coming ones are not', async () => {
   const game = await enterGame({ level: 10 });
   await game.skip(days(2));
-  game.managers.welfareManager!.openTag('qckh');
+  game.managers.welfareManager.openTag('qckh');
   await game.sees('已领天数');
   for (const day of ['第3天', '第1天']) {
     await game.row('listRwd', day).tap();
@@ -46,7 +46,7 @@ test('missed days of the thousand draws are made up, and coming ones are not', a
 test('milestones count all that was ever paid, and the large ones wait for a VIP level', async () => {
   const game = await enterGame({ level: 10, before: asCustomer });
   await game.nextDay();
-  game.managers.welfareManager!.openTag('zslc');
+  game.managers.welfareManager.openTag('zslc');
   await game.sees('累计充值30元');
   expect(game.rows('listRwd').join()).not.toContain('20000元');
   await game.row('listRwd', '累计充值100元').tap('btnGet');
@@ -63,7 +63,7 @@ test('the idle shop takes what the hunt finds, warns once a day before it closes
   expect(countOf(player, Coin.AFK1)).toBe(90);
 
   await game.skip(days(runOf(player.zone, 309)!.close - player.zone.day - 2));
-  game.managers.firstCharge!.closeMe();
+  game.managers.firstCharge.closeMe();
   await game.sees('挂机兑换时间不足3天注意及时兑换心仪奖励');
   await game.tap('前 往');
   await game.row('listItem', '召唤券').tap('boxCost');
@@ -119,7 +119,7 @@ test('a weekly card that is bought late pays the days before, and the rest comes
 test('the lifetime card, the happy week and the gifts of a yuan pay on their days, at the price that they show', async () => {
   const game = await enterGame({ level: 10, args, before: asCustomer });
   const open = async (id: number, words: string) => {
-    game.managers.welfareForever!.openByType(id);
+    game.managers.welfareForever.openByType(id);
     await game.sees(words);
     await game.pass(1600);
   };

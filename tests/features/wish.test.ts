@@ -16,16 +16,16 @@ const PRIVILEGE = 105;
 
 async function enterHall(options: Parameters<typeof enterGame>[0]): Promise<Game> {
   const game = await enterGame({ level: 60, ...options });
-  await game.open(game.managers.wishMan!);
+  await game.open(game.managers.wishMan);
   await game.sees('点一盏灯');
   return game;
 }
 
 test('the wish hall stays shut until its level', async () => {
   const game = await enterGame({ level: 5 });
-  await game.open(game.managers.summonMain!);
+  await game.open(game.managers.summonMain);
   await game.tap('btnWish');
-  expect([game.managers.wishMan!.isOpen, game.managers.summon!.isOpen]).toEqual([false, true]);
+  expect([game.managers.wishMan.isOpen, game.managers.summon.isOpen]).toEqual([false, true]);
 });
 
 test('a wish brings things of the chosen camp after its flare, a repeat at once, and the daily cap holds', async () => {
@@ -123,7 +123,7 @@ test('who has no place for a hero finds a bulk wish gray, and hears why at the t
   });
   await game.tap('水系');
   await game.tap('checkCrazy');
-  expect(game.managers.wishSummon!.view.btnTen.gray).toBe(true);
+  expect(game.managers.wishSummon.view.btnTen.gray).toBe(true);
   await game.tap('btnTen');
   await game.sees('英雄背包空间不足，是否前往献祭？');
   expect([game.floated, game.bag[TOKEN]]).toEqual([[], 130]);
@@ -144,7 +144,7 @@ test('the star summon gives a five-star hero of the chosen camp for wish points'
   const game = await enterHall({ items: { [Coin.WISH_POINT]: 1500 } });
   expect(game.hasDot('btnStar')).toBe(true);
   await game.tap('btnStar');
-  const { btnDone } = game.managers.starSummonMan!.view;
+  const { btnDone } = game.managers.starSummonMan.view;
   await game.row('listItems', 5).tap();
   await game.within('xianzhi4').tap('btnDone');
   await game.floats('许愿积分不足');
@@ -220,15 +220,15 @@ test('a transformation waits for the player, also over a lost line: cancelled th
   await game.tap('btnDone');
   game.managers.cardBagManager.sendRpcNotice(CardCmd.REQ_CARD_RESOLVE, { cardonlyid: [id] });
   await game.floats('英雄正在许愿殿中转换');
-  await game.open(game.managers.cardBackMan!);
+  await game.open(game.managers.cardBackMan);
   await game.row('listCard', '20').tap();
   await game.floats('英雄正在许愿殿中转换');
   expect(game.read('labNum')).toBe('0/500');
   await game.loseLine();
-  await game.open(game.managers.fellowTransMan!);
+  await game.open(game.managers.fellowTransMan);
   const name = game.read('labName1');
   await game.tap('btnConfirm');
-  const hero = game.managers.cardBagManager!.CardDic.get(heroesOf(game.player!).at(-1)!.cardonlyid)!;
+  const hero = game.managers.cardBagManager.CardDic.get(heroesOf(game.player!).at(-1)!.cardonlyid)!;
   expect([has(), hero.Name, hero.Camp, hero.Star, hero.Level]).toEqual([false, name, 1, 5, 20]);
   expect(name).not.toBe('焰尾');
 

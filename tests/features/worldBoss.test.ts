@@ -4,8 +4,8 @@ import { fight, Item, veteranDuring } from './events.ts';
 
 test('the world boss is free once a day, and a berserk challenge brings what its bar showed for each ticket', async () => {
   const game = await veteranDuring(369);
-  const field = game.managers.worldBossField!;
-  await game.open(game.managers.worldBoss!);
+  const field = game.managers.worldBossField;
+  await game.open(game.managers.worldBoss);
   await game.tap('免费挑战');
   await fight(game, field);
   expect(game.bag[Item.WRIT]).toBe(12);
@@ -16,7 +16,7 @@ test('the world boss is free once a day, and a berserk challenge brings what its
   await game.tap('btnSave');
   await game.until(() => field.totalDmg > 0, 'the first blow');
   expect(game.read('labWorldBossDmg')).toBe(String(field.totalDmg));
-  const shown = game.managers.worldBoss!.getRwd(field.totalDmg);
+  const shown = game.managers.worldBoss.getRwd(field.totalDmg);
   field.checkFinishChlg();
   await game.sees('总伤害');
   const seen = game.screen.inSight(game.screen.nodes()) as { skin?: string }[];
@@ -29,7 +29,7 @@ test('the world boss is free once a day, and a berserk challenge brings what its
 
 test('eggs are smashed towards a chosen hero, and ranked', async () => {
   const game = await veteranDuring(369);
-  await game.open(game.managers.worldBoss!);
+  await game.open(game.managers.worldBoss);
   await game.tap('砸蛋');
   await game.tap('btn10');
   await game.floats('请先选择');
@@ -45,7 +45,7 @@ test('eggs are smashed towards a chosen hero, and ranked', async () => {
 
 test('when its days are over the boss rests, and who has smashed the most eggs is sent his prize', async () => {
   const game = await veteranDuring(369);
-  const boss = game.managers.worldBoss!;
+  const boss = game.managers.worldBoss;
   did(game.player!, 'drewInEvent', { of: 108, count: 500 });
   await game.skip(5 * 86_400_000);
   await game.open(boss);
@@ -62,7 +62,7 @@ test('when its days are over the boss rests, and who has smashed the most eggs i
   expect(game.read('labVal')).toBe('500');
   await game.nextDay();
   expect(boss.open).toBe(false);
-  await game.open(game.managers.mailManager!);
+  await game.open(game.managers.mailManager);
   await game.row('listMail', '世界首领奖励').tap();
   await game.sees('你排在第1名');
 });

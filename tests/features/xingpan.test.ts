@@ -16,7 +16,7 @@ const tapSlot = (game: Game, slot: number) => game.tap(`slot${slot}`);
 
 test('an upgrade makes the copies that it lacks out of lower astrals, and a replaced one returns', async () => {
   const game = await enterGame({ level: 80, items: { [FISH_1]: 2, [FISH_2]: 2 } });
-  const chart = game.managers.xingpanManager!;
+  const chart = game.managers.xingpanManager;
   await game.open(chart);
   await tapSlot(game, 1);
   await game.row('listAstral', 0).tap('btnUse');
@@ -57,7 +57,7 @@ test('a slot takes its sand and a hero who is free', async () => {
     },
   });
   const player = game.player!;
-  await game.open(game.managers.xingpanManager!);
+  await game.open(game.managers.xingpanManager);
   await tapSlot(game, 4);
   await game.tap('boxHero');
   await game.tap('btnAuto');
@@ -93,7 +93,7 @@ test('a slot that would end a bond asks first', async () => {
       for (const member of [240405, 240505, 240605, 240705]) giveHero(player, member);
     },
   });
-  await game.open(game.managers.xingpanManager!);
+  await game.open(game.managers.xingpanManager);
   await tapSlot(game, 4);
   await game.tap('boxHero');
   await game.tap('btnAuto');
@@ -109,7 +109,7 @@ test('a slot that would end a bond asks first', async () => {
 
 test('the veteran fills his page: the next one opens, and client and world agree on his strength', async () => {
   const game = await enterAsVeteran();
-  const chart = game.managers.xingpanManager!;
+  const chart = game.managers.xingpanManager;
   await game.open(chart);
   await tapSlot(game, 12);
   await game.tap('boxHero');
@@ -131,19 +131,19 @@ test('the veteran fills his page: the next one opens, and client and world agree
   expect([chart.totalPage.length, chart.getPageLev(1), chart.page]).toEqual([3, 2, 2]);
   const { skills } = teamOf(game.player!).members[0]!;
   expect(skills).toEqual(expect.arrayContaining([{ dwBaseId: 810001, dwLevel: 2 }]));
-  expect(game.managers.cardFormatManager!.getCP(0)).toBe(powerOf(game.player!));
+  expect(game.managers.cardFormatManager.getCP(0)).toBe(powerOf(game.player!));
 });
 
 test('the pillar refuses heroes who have won a stage until it is reset, and a sweep gives astrals', async () => {
   const game = await enterAsVeteran();
-  const pillar = game.managers.godCastManager!;
-  const barred = () => game.managers.cardBagManager!.Cards.filter((card) => !pillar.isForbid(card));
+  const pillar = game.managers.godCastManager;
+  const barred = () => game.managers.cardBagManager.Cards.filter((card) => !pillar.isForbid(card));
   await game.open(pillar);
   await game.tap('btnWipe');
   await game.tap('btnSweep');
   expect((await game.obtained()).join()).toContain('星×3');
 
-  game.managers.godCastField!.finishAtStart = true;
+  game.managers.godCastField.finishAtStart = true;
   await game.tap('btnCha');
   await game.tap('btnAuto');
   await game.tap('btnSave');
@@ -166,22 +166,22 @@ test('the pillar refuses heroes who have won a stage until it is reset, and a sw
 
 test('heroes whose victory at the pillar is told only on the next day are free on it', async () => {
   const game = await enterAsVeteran();
-  await game.open(game.managers.godCastManager!);
+  await game.open(game.managers.godCastManager);
   await game.tap('btnCha');
   await game.tap('btnAuto');
   await game.tap('btnSave');
-  await game.until(() => game.managers.godCastField!.combating, 'the battle');
+  await game.until(() => game.managers.godCastField.combating, 'the battle');
   await game.skip(86_400_000);
-  await game.open(game.managers.godCastManager!);
+  await game.open(game.managers.godCastManager);
   expect([game.read('btnCha'), game.read('labCount')]).toEqual(['已通关', '10/10']);
-  expect(game.managers.cardBagManager!.Cards.every((card) => game.managers.godCastManager!.isForbid(card))).toBe(true);
+  expect(game.managers.cardBagManager.Cards.every((card) => game.managers.godCastManager.isForbid(card))).toBe(true);
 });
 
 test('a floor of the pillar says at once how far the star chart has to be for it', async () => {
   const game = await enterAsVeteran();
   godCast.wishes!['神铸之地/层数']!.grant(game.player!, 9);
   await game.settle();
-  await game.open(game.managers.godCastManager!);
+  await game.open(game.managers.godCastManager);
   for (const button of ['btnCha', 'btnWipe']) {
     expect((game.find(button) as Control).gray).toBe(true);
     await game.tap(button);
