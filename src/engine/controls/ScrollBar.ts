@@ -108,7 +108,8 @@ export class ScrollBar extends Slider {
   private pull(touch: Touch): void {
     const across = Math.abs(this.vertical ? touch.x - this.fromX : touch.y - this.fromY);
     const moved = this.vertical ? touch.y - this.fromY : touch.x - this.fromX;
-    if (pulled !== this) {
+    const begins = pulled !== this;
+    if (begins) {
       if (!pulled && Math.max(Math.abs(moved), across) <= SLACK) return;
       if (pulled || across > Math.abs(moved)) {
         stage.off('move', this, this.pull);
@@ -116,12 +117,13 @@ export class ScrollBar extends Slider {
       }
       pulled = this;
       pointer.cancelTap();
-      this.last = this.value;
       clock.frameLoop(1, this, this.measure);
     }
     const start = this.content.toLocal({ x: this.fromX, y: this.fromY });
     const now = this.content.toLocal(touch);
     this.change(this.yielding(this.from + (this.vertical ? start.y - now.y : start.x - now.x)));
+    // it catches up with the finger at first, which is no speed
+    if (begins) this.last = this.value;
   }
 
   private release(): void {

@@ -46,11 +46,14 @@ export class Drag {
   follow(touch: Touch): void {
     const { node, grip } = this;
     if (!node.displayed) return;
-    if (!this.moved) node.emit('dragstart', touch);
+    const begins = !this.moved;
+    if (begins) node.emit('dragstart', touch);
     this.moved = true;
     const at = node.parent!.toLocal(touch);
     const { x, y } = this.within({ x: at.x - grip.x, y: at.y - grip.y }, this.options.elastic);
     node.pos(x, y);
+    // it catches up with the finger at first, which is no speed
+    if (begins) [this.lastX, this.lastY] = [x, y];
     node.emit('drag', touch);
   }
 
