@@ -122,8 +122,9 @@ test('a convoy passes its stations by the clock, and stocks the guild', async ()
   const goods = () => game.rows('listTransport').map(([name]) => name!);
   const before = goods();
   game.tap('btnRefresh');
-  await game.tap('btnRefresh');
-  expect(game.wealth(Coin.YB)).toBe(diamonds - 50);
+  game.tap('btnRefresh');
+  await game.row('listTransport', 0).tap('click');
+  expect([game.wealth(Coin.YB), game.managers.clanBattleFormat.isOpen]).toEqual([diamonds - 50, false]);
   for (const name of goods()) expect(before, 'what he pays to be rid of').not.toContain(name);
 
   const stock = campOf(game).supplies;

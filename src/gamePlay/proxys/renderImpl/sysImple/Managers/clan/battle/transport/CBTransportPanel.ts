@@ -16,6 +16,7 @@ import { hourOn } from '../warRules.ts';
 import { CLOCK_FORMAT, CONVOY_HELP, type Convoy, hasLeft, lineUp, toConvoy } from './convoyViews.ts';
 
 const CLOSED_TEXT = 1845;
+const OTHER_CONVOYS = { qtype: CBTransportOptType.EQT_REFRESH };
 
 /** The player's convoys of the day. */
 export class CBTransportPanel extends WarPage<guildPK5UI> {
@@ -83,21 +84,21 @@ export class CBTransportPanel extends WarPage<guildPK5UI> {
     view.labCost.text = StrTools.getCurrencyStr(CoinType.getCoinNum(CoinType.YB));
   }
 
+  /** No escort is lined up for a convoy that is about to be replaced, or that is just getting one. */
   start({ task }: Convoy): void {
+    const { tmpIndex: taskIndex } = task;
+    if (this.isOnItsWay(ClanBattleCmd.REQ_TRANSPORT, OTHER_CONVOYS)) return;
+    if (this.isOnItsWay(ClanBattleCmd.REQ_STATR_TRANSPORT_TASK, { taskIndex })) return;
     lineUp((_formation) =>
       this.request(
         ClanBattleCmd.REQ_STATR_TRANSPORT_TASK,
-        { taskIndex: task.tmpIndex, _formation },
+        { taskIndex, _formation },
         ClanBattleCmd.RET_TRANSPORT_TASKS,
       ),
     );
   }
 
   private askForOthers(): void {
-    this.request(
-      ClanBattleCmd.REQ_TRANSPORT,
-      { qtype: CBTransportOptType.EQT_REFRESH },
-      ClanBattleCmd.RET_TRANSPORT_TASKS,
-    );
+    this.request(ClanBattleCmd.REQ_TRANSPORT, OTHER_CONVOYS, ClanBattleCmd.RET_TRANSPORT_TASKS);
   }
 }
