@@ -112,18 +112,25 @@ test('a text that the host says nothing about is given back, and a package that 
   expect(host.diary.at(-1)![0]).toBe('exit');
 });
 
-test("the app's second order names the channel that the player chose", async () => {
+test("the app's second order names the channel that the player chose, and until its answer no third one begins", async () => {
   const { game, host } = await openOn('app');
-  const platform = await arrive(game);
-  platform.checkRecharge(SIX_YUAN);
+  await arrive(game);
+  const payments = () => host.diary.filter(([call]) => call === 'pay').length;
+  game.world.network.asked = () => 1600;
+  await game.tap('btnCharge');
+  game.tap('6元');
   await game.sees('请选择支付方式');
   await game.press('Escape');
-  expect(host.diary.filter(([call]) => call === 'pay')).toEqual([]);
-  platform.checkRecharge(SIX_YUAN);
+  game.tap('6元');
   await game.sees('请选择支付方式');
-  await game.tap('btnWechatPay');
-  await game.pass(500);
-  expect(host.diary.filter(([call]) => call === 'pay')).toHaveLength(1);
+  expect(payments()).toBe(0);
+  game.tap('btnWechatPay');
+  await game.pass(1000);
+  game.tap('6元');
+  await game.obtained();
+  await game.pass(2000);
+  expect(payments()).toBe(1);
+  await game.seesNo('请选择支付方式');
 });
 
 test.each([

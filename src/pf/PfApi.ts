@@ -46,7 +46,8 @@ export type ClubDoor = (place?: Rect) => void;
 interface GameServices {
   openSrvDay(): number;
   confirm(text: string, confirmed: () => void): void;
-  chooseChannel(chosen: (channel: number) => void): void;
+  /** Lets the player choose by what he pays, and then orders. */
+  chooseChannel(order: (channel: number) => Promise<void>): void;
   /** Ends when the game server next says that something was paid, or refuses to sell it. */
   nextPayment(): Promise<void>;
 }

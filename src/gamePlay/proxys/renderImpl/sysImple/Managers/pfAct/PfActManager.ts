@@ -7,6 +7,7 @@ import { SysRef } from '../../SysRef.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
+import { EconomySrv } from '../recharge/EconomySrv.ts';
 import { ExtpaySelector } from './ExtpaySelector.ts';
 import { PfActCmd, PfButton } from './PfActCmd.ts';
 import { PfActTpl } from './PfActTpl.ts';
@@ -41,7 +42,8 @@ export class PfActManager extends ManagerBase {
     PfApi.game = {
       openSrvDay: () => MyLogicData.data?.openSrvDay ?? 0,
       confirm: (text, confirmed) => MessageBox.showMsg(text, confirmed),
-      chooseChannel: (chosen) => ExtpaySelector.getMe().open4Selection(chosen),
+      chooseChannel: (order) =>
+        ExtpaySelector.getMe().open4Selection((channel) => EconomySrv.order(() => order(channel))),
       nextPayment: () => SysRef.rechargeManager.nextPayment(),
     };
   }

@@ -43,7 +43,7 @@ export class EconomySrv {
     if (LaunchConfig.text('recharge') !== 'true') return false;
     // whoever pays anew has given up the top-up for which a pack still waits
     ReChargeUtils.forget();
-    EconomySrv.order(tier);
+    EconomySrv.order(() => PfApi.getMe().checkRecharge(tier));
     return true;
   }
 
@@ -52,12 +52,13 @@ export class EconomySrv {
     if (EconomySrv.buttons) clock.cancelAll(EconomySrv.buttons);
   }
 
-  private static async order(tier: ReChargeTpl): Promise<void> {
+  /** Until this one has been answered, no other order begins. */
+  static async order(ask: () => Promise<void>): Promise<void> {
     const buttons = new HeldButtons();
     EconomySrv.buttons = buttons.add();
     clock.once(PATIENCE, buttons, tellSilence);
     try {
-      await PfApi.getMe().checkRecharge(tier);
+      await ask();
     } finally {
       clock.cancelAll(buttons);
       EconomySrv.buttons = undefined;
