@@ -256,11 +256,11 @@ test('an heir gets the attributes that were promised, and a rebirth gives back w
 });
 
 test('the smithy makes single pieces of plain ones only, and a chain gives what it showed', async () => {
-  const game = await enterWith({ items: { [DAGGER]: 14 }, spare: [{ dwBaseID: DAGGER, swlev: 2 }] });
+  const game = await enterWith({ items: { [DAGGER]: 11 }, spare: [{ dwBaseID: DAGGER, swlev: 2 }] });
   await game.open(game.managers.equipSyn);
   await game.pass(300);
-  expect([game.read('labProgress'), game.read('labCount')]).toEqual(['14/3', '4']);
-  for (const target of ['btnDecrease', 'btnDecrease', 'btnDecrease']) await game.tap(target);
+  expect([game.read('labProgress'), game.read('labCount')]).toEqual(['11/3', '3']);
+  for (const target of ['btnDecrease', 'btnDecrease']) await game.tap(target);
   give(game.player!, [Coin.GOLD, 1]);
   await game.settle();
   expect(game.read('labCount')).toBe('1');
@@ -268,8 +268,10 @@ test('the smithy makes single pieces of plain ones only, and a chain gives what 
   expect(await game.obtained()).toEqual(['巷口柴刀']);
   expect(heldOf(game.player!, DAGGER).filter(({ grown }) => grown?.swlev)).toHaveLength(1);
 
-  // 12 daggers and a cleaver: 5 cleavers, of which 3 become a harpoon
+  // some of the 12 daggers come while he is asked. With a cleaver they are 5 cleavers, of which 3 become a harpoon
   await game.tap('btnAll');
+  give(game.player!, [DAGGER, 3]);
+  await game.settle();
   expect(game.rows('listItems').map((texts) => texts.at(-1))).toEqual(['巷口柴刀', '潮廊鱼叉']);
   expect(game.read('labGold')).toBe('16000');
   await game.tap('btnSure');

@@ -1,23 +1,29 @@
+import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { zhuangbei3UI } from '#ui/zhuangbei3UI';
 import { ManagerBase } from '../../ManagerBase.ts';
+import { CoinType } from '../../shop/CoinType.ts';
 import { EquipSynCmd } from '../EquipSynCmd.ts';
-import type { Stack } from '../growthRules.ts';
 import { itemsOf } from '../prices.ts';
+import { type Batch, batchOf, recipesOf } from './synthesisRules.ts';
+
+/** All that the chain of a slot would make now. */
+export const chainOf = (slot: number): Batch => batchOf(recipesOf(slot), CoinType.getItemNum);
 
 /** Asks before a whole chain is made. */
 export class AutoEquipSynPanel extends ManagerBase<zhuangbei3UI> {
-  private products: readonly Stack[] = [];
   private slot = 0;
-  private gold = 0;
 
   constructor() {
     super(zhuangbei3UI, { free: true });
   }
 
-  open(products: readonly Stack[], slot: number, gold: number): void {
-    this.products = products;
+  override initManager(): void {
+    // what he had made just before may only come now, and leaves less
+    this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
+  }
+
+  open(slot: number): void {
     this.slot = slot;
-    this.gold = gold;
     this.openMe();
   }
 
@@ -30,7 +36,10 @@ export class AutoEquipSynPanel extends ManagerBase<zhuangbei3UI> {
   }
 
   override draw(): void {
-    this.view.listItems.array = itemsOf({ items: this.products });
-    this.view.labGold.text = String(this.gold);
+    const { view } = this;
+    const { gained, gold, made } = chainOf(this.slot);
+    view.listItems.array = itemsOf({ items: gained });
+    view.labGold.text = String(gold);
+    view.btnSure.gray = !made;
   }
 }

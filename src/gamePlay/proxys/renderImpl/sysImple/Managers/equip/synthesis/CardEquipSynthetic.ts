@@ -16,14 +16,13 @@ import { CountPicker } from '../../item/CountPicker.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
-import { CoinType } from '../../shop/CoinType.ts';
 import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 import { showNamed } from '../display.ts';
 import { EquipSynCmd, MergeCode } from '../EquipSynCmd.ts';
 import { NORMAL_SLOTS } from '../gearRules.ts';
 import { pieceOf } from '../pieces.ts';
-import { AutoEquipSynPanel } from './AutoEquipSynPanel.ts';
-import { type Batch, batchOf, type Recipe, recipesOf } from './synthesisRules.ts';
+import { AutoEquipSynPanel, chainOf } from './AutoEquipSynPanel.ts';
+import { type Recipe, recipesOf } from './synthesisRules.ts';
 
 /** Pieces that were raised aren't used up one by one. */
 const sourcesFor = ({ reqID }: Recipe): number =>
@@ -92,11 +91,6 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
     return this.view.tabSlot.selectedIndex;
   }
 
-  /** All that the chain of this slot would make now. */
-  private chain(): Batch {
-    return batchOf(recipesOf(this.slot), CoinType.getItemNum);
-  }
-
   private get recipe(): Recipe | undefined {
     return recipesOf(this.slot)[this.view.listProducts.selectedIndex];
   }
@@ -147,7 +141,7 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
 
   override draw(): void {
     this.view.listProducts.array = recipesOf(this.slot).map((recipe) => ({ ...recipe, tip: canMake(recipe) }));
-    this.view.btnAll.gray = !this.chain().gained.length;
+    this.view.btnAll.gray = !chainOf(this.slot).made;
     this.renderItem();
   }
 
@@ -195,9 +189,9 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
   }
 
   private offerChain(): void {
-    const { gained, gold } = this.chain();
+    const { made, gold } = chainOf(this.slot);
     if (MyLogicData.MyGold < gold) SendMsgTools.message('金币不足');
-    else if (!gained.length) SendMsgTools.message('当前没有可合成的装备');
-    else AutoEquipSynPanel.getMe().open(gained, this.slot, gold);
+    else if (!made) SendMsgTools.message('当前没有可合成的装备');
+    else AutoEquipSynPanel.getMe().open(this.slot);
   }
 }
