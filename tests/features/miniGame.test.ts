@@ -53,6 +53,8 @@ test('the runner is lost through the poor gates and won through the good ones; a
   await game.pass(6000);
   expect(game.texts).toContain('30');
   await game.tap('btnPause');
+  // he looks at something else: battles get no time then
+  for (let seconds = 0; seconds < 20; seconds++) game.engine.clock.advance(1000);
   await steer(game, '攻击+5');
   expect(game.texts).toContain('22');
   await spin(game);

@@ -1,4 +1,4 @@
-import { Clock, clock, type Goals, type Sprite, type Tween, tween } from '#engine';
+import { battleClock, Clock, type Goals, type Sprite, type Tween, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { dianbingUI } from '#ui/dianbingUI';
 import { GuysModelTpl } from '../tpl/GuysModelTpl.ts';
@@ -86,12 +86,13 @@ export class GuysGame {
   }
 
   startGame(): void {
-    clock.frameLoop(1, this, () => this.timer.advance(clock.delta));
+    // like a battle, it stands still while nobody sees the page
+    battleClock.frameLoop(1, this, () => this.timer.advance(battleClock.delta));
     this.nextEvent();
   }
 
   endGame(): void {
-    clock.cancelAll(this);
+    battleClock.cancelAll(this);
     this.movement?.stop();
     this.timer.cancelAll(this);
     this.timer = new Clock();
