@@ -12,6 +12,7 @@ import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { LimitShopType } from '../limitShop/LimitShopCmd.ts';
 import type { ManagerBase } from '../ManagerBase.ts';
 import { playMiniGame } from '../miniGame/miniGames.ts';
+import { RaceMainPanel } from '../race/RaceMainPanel.ts';
 import { RewardType } from '../reward/RewardType.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { OperType } from '../video/VideoCmd.ts';
@@ -143,6 +144,10 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   93: 'fashionShopManager',
   94: () => SysRef.adventureMain.openByType(FunID.ADVENTURE_ACT),
   95: behind(FunID.HEROROLLBACK, () => SysRef.cardRecoveryManager.openSenior()),
+  96: behind(FunID.ELEMENT, () => RaceMainPanel.getMe().openMe()),
+  97: 'emengTowerMan',
+  98: 'dilaoManager',
+  99: 'campPrac',
   148: 'teamArenaMan', // where whoever looks for partners can be asked to join
 };
 
