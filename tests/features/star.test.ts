@@ -68,7 +68,7 @@ test('the veteran takes a hero from five stars to ten, and both rollbacks give b
   expect([before.yb - game.wealth(Coin.YB), before.water - game.bag[BACK_WATER]!]).toEqual([200, 1]);
 });
 
-test('a new star is celebrated before the banner of the power that it brings', async () => {
+test('a new star is celebrated before the banner of the power that it brings, and before the task that it completes', async () => {
   const game = await enterGame({
     level: 60,
     items: { [WICK]: 20 },
@@ -86,7 +86,10 @@ test('a new star is celebrated before the banner of the power that it brings', a
   // a tap that comes before the rest of it brings that
   await game.tap('listStar2');
   await game.sees('本次升星没有技能提升');
+  await game.pass(1000);
+  await game.seesNo('任务完成');
   await game.tap('listStar2');
+  await game.sees('任务完成');
   await game.sees('战力提升');
 });
 

@@ -4,6 +4,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { dailyTask1UI } from '#ui/dailyTask1UI';
 import { RenderProxy } from '../../RenderProxy.ts';
 import { SysRef } from '../../SysRef.ts';
+import { UpStarSucPanel } from '../card/UpStarSucPanel.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { TaskType } from './DailyTaskCmd.ts';
 import type { Task } from './taskRules.ts';
@@ -55,8 +56,8 @@ export class TaskNotices {
 
   private showNext(): void {
     this.takeAway();
-    // what the player has just asked for may be a battle, or bring gains
-    if (RenderProxy.getInstance().requests.isWaiting) {
+    // what the player has just asked for may be a battle, or bring gains; and a new star has its headline here
+    if (RenderProxy.getInstance().requests.isWaiting || UpStarSucPanel.getMe().isOpenOrComing) {
       this.hesitate();
       return;
     }
