@@ -120,6 +120,14 @@ test('a frame and a bubble that end can be worn until then', async () => {
   await game.sees('前 往');
 });
 
+test('whoever looks for a bubble is led to the very achievement that gives it', async () => {
+  const game = await enterGame({ level: 30 });
+  await openTab(game, '气泡框');
+  await game.row('listTitle', '热汤').tap();
+  await game.tap('btnChange');
+  await game.sees('结交1位好友');
+});
+
 test('a new title shows the way to itself, counts unworn, and is put on and taken off', async () => {
   const game = await enterGame();
   const before = powerOf(game);

@@ -12,8 +12,8 @@ import { maxStarsOf } from '../libra.ts';
 import { vipOf } from '../role.ts';
 
 const looks = table(FeatureTpl);
-const borders = table(PortBorderTpl, { item: '#道具|d' });
-const bubbles = table(BubbleTpl, { item: '#道具|d' });
+const borders = table(PortBorderTpl);
+const bubbles = table(BubbleTpl);
 
 /** When each ends, in seconds, or 0 for never. Those that are over stay here. */
 type Ends = Record<number, number>;

@@ -114,6 +114,6 @@ export class BorderSetManager extends FeaturePage<changeappearance3UI, BorderEnt
     const tpl = this.selected?.tpl;
     if (!tpl) SendMsgTools.message('未选择头像框');
     else if (this.isActive(tpl.id)) SysRef.roleInfoManager.changeSetting('headframeid', tpl.id);
-    else GameAction.doAction(tpl.action);
+    else GameAction.doAction(tpl.action, { itemId: tpl.item });
   }
 }

@@ -116,6 +116,6 @@ export class BubbleManager extends FeaturePage<changeappearance5UI, BubbleEntry>
     if (!tpl) return;
     if (this.owns(tpl.id)) SysRef.roleInfoManager.changeSetting('chatframeid', tpl.id);
     else if (isAhead(tpl)) SendMsgTools.message('活动未开启');
-    else GameAction.doAction(tpl.action);
+    else GameAction.doAction(tpl.action, { itemId: tpl.item });
   }
 }

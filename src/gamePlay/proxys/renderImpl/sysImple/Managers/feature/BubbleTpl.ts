@@ -12,6 +12,8 @@ function firstDay(text: string): number {
 /** A bubble around what a player says in the chat. */
 export const BubbleTpl = new TplBase('mydb_qipaokuang_tbl', {
   id: '气泡框ID|d',
+  /** Gives it. */
+  item: '道具|d',
   name: '气泡框名称|s',
   namePic: ['气泡框图片|s', VCus.addPngExt],
   desc: '头像框说明|s',

@@ -4,6 +4,8 @@ import { VCus } from '#game/resource/pattern/VCus';
 /** A frame around a player's head. */
 export const PortBorderTpl = new TplBase('mydb_touxiangkuang_tbl', {
   id: '头像框ID|d',
+  /** Gives it. */
+  item: '道具|d',
   name: '头像框名称|s',
   namePic: ['名称图片|d', VCus.addPngExt],
   sortIndex: '头像框排序|d',
