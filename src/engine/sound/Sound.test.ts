@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { advance, loader, sound, startHeadless } from '#engine';
+import { advance, loader, onError, sound, startHeadless } from '#engine';
 
 startHeadless();
 
@@ -85,4 +85,16 @@ test('the same tune goes on, another one replaces it, also while it still loads'
   sound.playMusic('battle.mp3');
   await loaded();
   expect(asked).toHaveLength(2);
+});
+
+test('a tune that the net has lost comes when that is back', async () => {
+  onError(() => {});
+  const { transport } = loader;
+  loader.transport = () => Promise.reject(new Error('no net'));
+  sound.playMusic('lost.mp3');
+  await loaded();
+  loader.transport = transport;
+  advance(10_000);
+  await loaded();
+  expect(asked).toEqual(['lost.mp3']);
 });

@@ -1,5 +1,5 @@
 import { stage } from '../display/Stage.ts';
-import { loader } from '../load/Loader.ts';
+import { AGAIN, loader } from '../load/Loader.ts';
 import { clock } from '../time/clocks.ts';
 import { Channel } from './Channel.ts';
 import { audio, type Clip, openOnTouch } from './clip.ts';
@@ -118,28 +118,40 @@ class Sound {
   /** Plays a tune over and over, until another one or `stopMusic`. `fade` is how long they go over into each other. */
   playMusic(url: string, { fade = FADE } = {}): void {
     if (url === this._musicUrl) return;
-    loader.cancel(this._musicUrl, this);
+    this.forgetComing();
     this._musicUrl = url;
     this.coming = true;
-    // a tune takes 20 MB unpacked: only the one that plays is worth it
-    const done = (clip: Clip | null) => this.change(clip, fade);
-    loader.load(url, { kind: 'sound', priority: 6, cache: false, owner: this, done });
+    this.bring(fade);
   }
 
   stopMusic({ fade = FADE } = {}): void {
-    loader.cancel(this._musicUrl, this);
-    this.coming = false;
+    this.forgetComing();
     this._musicUrl = '';
     this.tune?.stop(fade);
     this.tune = undefined;
   }
 
-  private change(clip: Clip | null, fade: number): void {
+  private forgetComing(): void {
+    loader.cancel(this._musicUrl, this);
+    clock.cancel(this, this.bring);
+    this.coming = false;
+  }
+
+  private bring(fade: number): void {
+    const done = (clip: Clip | null) => {
+      if (clip) this.change(clip, fade);
+      else clock.once(AGAIN, this, this.bring, fade);
+    };
+    // a tune takes 20 MB unpacked: only the one that plays is worth it
+    loader.load(this._musicUrl, { kind: 'sound', priority: 6, cache: false, owner: this, done });
+  }
+
+  private change(clip: Clip, fade: number): void {
     this.coming = false;
     const former = this.tune;
     former?.stop(fade);
     this.tune = new Channel();
-    if (clip) this.tune.start(clip, this.music.input, { loop: true, fade: former ? fade : 0 });
+    this.tune.start(clip, this.music.input, { loop: true, fade: former ? fade : 0 });
   }
 }
 
