@@ -69,6 +69,7 @@ const titled = ({ managers }: Game) => Number(managers.titleManager.usedTitle > 
 const welfareTab = ({ managers }: Game) => managers.welfareManager.view.tabWelfare.selectedIndex;
 const guideShown = ({ managers }: Game) => Number(managers.bianqiang.isOpen);
 const tasksShown = ({ managers }: Game) => Number(managers.dailyTaskManager.isOpen);
+const rewardsShown = ({ drawn }: Game) => Number(drawn.includes('首通奖励'));
 const invitations = (game: Game) =>
   game.sentOf(WechatShareCmd.OPER).filter(({ operate }) => operate === ShareOper.OP_ADD).length;
 const lineUpsShown = ({ managers }: Game) => Number(managers.formation.isOpen);
@@ -138,6 +139,7 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
     ],
     ['keeps on the title', 'btnChange', 2, 300, ['head', 'btnChange', '称号', 'listTitle#2'], titled, 0],
     ['stays at his tasks', '领取奖励', 5, 400, ['任务'], tasksShown, 0],
+    ['stays at his rewards', '领取奖励', 7, 400, ['btnTrain', '能走多远，就拿多少', 'btnRwd'], rewardsShown, 0],
     ['claims, and invites nobody', 'listRwd.btnGet', 5, 400, ['btnWechat', 'listRwd.btnGet'], invitations, 0],
     ['stays on one page of the welfare', '积天好礼', 2, 300, ['福利'], welfareTab, 2],
     [

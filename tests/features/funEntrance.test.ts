@@ -28,8 +28,8 @@ test('the city moves under the finger, near things faster, and ends at its edges
   await game.until(() => sun.template, 'the sun');
 
   game.drag({ x: -100 });
-  expect(map.x).toBe(-625);
-  expect(speeds(-625)).toEqual([300 / 1050, -620 / 1050]);
+  expect(map.x).toBe(-605);
+  expect(speeds(-605)).toEqual([300 / 1050, -620 / 1050]);
   for (let i = 0; i < 3; i++) game.drag({ x: -370, y: -300 });
   expect([map.x, map.y, near.x]).toEqual([-1050, 1334 - 1624, -300]);
   expect(sun.time).toBeCloseTo((59 / 60) * 2000);
@@ -331,10 +331,10 @@ test('the tab of the open panel is lit, and those of closed functions are gray a
   const { pointer } = game.engine;
   const [x, y] = [btnChat.x + 42, btnChat.y + 42];
   pointer.press(x, y);
-  pointer.move(x + 100, y - 50);
-  pointer.release(x + 100, y - 50);
+  pointer.move(x + 60, y - 80);
+  pointer.release(x + 60, y - 80);
   await game.pass(4000);
-  expect([btnChat.x, btnChat.y, seen(game, SOON)]).toEqual([150, 750, []]);
+  expect([btnChat.x, btnChat.y, seen(game, SOON)]).toEqual([98, 736, []]);
   await game.tap('btnChat');
   await game.sees('聊 天');
   await game.tap('btnClose');

@@ -118,13 +118,16 @@ test('in the tower the weaker feed the hero, emptied floors fall, and the last s
   await game.sees(CREATION);
 });
 
+/** So far a thumb rolls before it pulls anything along. */
+const ROLL = 20;
+
 async function wipe(game: Game, rows: number): Promise<void> {
   const [tool, layer] = [game.find('imgRazor'), game.find('imgHuzi')];
   const path = Array.from({ length: rows * 4 }, (_, i): [number, number] => [
     layer.x + 10 + (i % 4) * 100,
-    layer.y + 10 + Math.floor(i / 4) * 50,
+    layer.y + 10 - ROLL + Math.floor(i / 4) * 50,
   ]);
-  await stroke(game, [tool.x + 10, tool.y + 10], [20, 20], ...path);
+  await stroke(game, [tool.x + 10, tool.y + 10], [tool.x + 10, 20], ...path);
 }
 
 test('the puzzles follow each other, and one that runs out of time comes again', async () => {

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import {
   advance,
   Box,
+  clock,
   Image,
   Label,
   List,
@@ -283,6 +284,27 @@ test('a finger scrolls: it glides on, springs back at the ends, and taps nothing
   list.array = [...list.array];
   wait(200);
   expect(list.startIndex).toBe(10);
+});
+
+test('a thumb that rolls on a list does not fling it, and a flick does, however few frames the phone draws', () => {
+  /** How far it glides after a finger that has gone so far within 48 ms, and is lifted 16 ms later. */
+  const glide = (way: number, frame: number) => {
+    const list = rows(100);
+    const began = clock.now;
+    pointer.press(50, 180);
+    for (const ms of [16, 32, 48]) {
+      pointer.move(50, 180 - (way * ms) / 48, began + ms);
+      if (ms % frame === 0) advance(frame);
+    }
+    pointer.release(50, 180 - way, began + 64);
+    const released = list.scrollBar.value;
+    wait(1600);
+    return list.scrollBar.value - released;
+  };
+  for (const frame of [16, 48, 100]) {
+    expect(glide(22, frame)).toBeLessThan(10);
+    expect(glide(120, frame)).toBeGreaterThan(200);
+  }
 });
 
 test('a frame that takes no time leaves a pulled list in its place', () => {

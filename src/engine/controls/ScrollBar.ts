@@ -1,8 +1,9 @@
+import type { Point } from '../display/Rect.ts';
 import type { Sprite } from '../display/Sprite.ts';
 import { stage } from '../display/Stage.ts';
-import { pointer, SLACK } from '../input/Pointer.ts';
+import { pointer } from '../input/Pointer.ts';
+import type { Swipe } from '../input/Swipe.ts';
 import type { Touch } from '../input/Touch.ts';
-import { clock } from '../time/clocks.ts';
 import { ease } from '../time/ease.ts';
 import { stopTweens, tween } from '../time/tween.ts';
 import { Slider } from './Slider.ts';
@@ -11,6 +12,8 @@ const GLIDE = 1500;
 const RETURN = 300;
 /** How steeply `ease.expoOut` begins: what turns a speed into a distance. */
 const STEEPNESS = 10 * Math.LN2;
+/** A finger catches what has further to glide than this, and doesn't tap it. */
+const CAUGHT = 20;
 
 /** The one that follows the finger: of nested ones, the inner one if it can go that way. */
 let pulled: ScrollBar | undefined;
@@ -31,11 +34,10 @@ export class ScrollBar extends Slider {
   private readonly content: Sprite;
   /** How much of a glide is done. */
   private readonly way = { share: 0 };
+  /** How far it still glides. */
+  private remaining = 0;
+  /** Where it stood when the finger came down. */
   private from = 0;
-  private fromX = 0;
-  private fromY = 0;
-  private last = 0;
-  private speed = 0;
 
   constructor(content: Sprite) {
     super();
@@ -70,10 +72,7 @@ export class ScrollBar extends Slider {
   stop(): void {
     stopTweens(this);
     stopTweens(this.way);
-    // a finger that holds it goes on pulling
-    if (pulled === this) return;
-    clock.cancelAll(this);
-    this.speed = 0;
+    this.remaining = 0;
   }
 
   protected override fit(value: number): number {
@@ -94,48 +93,40 @@ export class ScrollBar extends Slider {
     if (this.value !== before) touch.stop();
   }
 
-  private take(touch: Touch): void {
+  private take(): void {
     if (!this.touch) return;
-    if (Math.abs(this.speed) > 0.1) pointer.cancelTap();
+    if (Math.abs(this.remaining) > CAUGHT) pointer.cancelTap();
     this.stop();
     this.from = this.value;
-    this.fromX = touch.x;
-    this.fromY = touch.y;
     stage.on('move', this, this.pull);
     stage.once('release', this, this.release);
   }
 
   private pull(touch: Touch): void {
-    const across = Math.abs(this.vertical ? touch.x - this.fromX : touch.y - this.fromY);
-    const moved = this.vertical ? touch.y - this.fromY : touch.x - this.fromX;
-    const begins = pulled !== this;
-    if (begins) {
-      if (!pulled && Math.max(Math.abs(moved), across) <= SLACK) return;
-      if (pulled || across > Math.abs(moved)) {
+    const { swipe } = pointer;
+    if (!swipe) return;
+    if (pulled !== this) {
+      const [along, across] = this.vertical ? (['y', 'x'] as const) : (['x', 'y'] as const);
+      if (pulled || Math.abs(touch[across] - swipe.from[across]) > Math.abs(touch[along] - swipe.from[along])) {
         stage.off('move', this, this.pull);
         return;
       }
       pulled = this;
       pointer.cancelTap();
-      clock.frameLoop(1, this, this.measure);
     }
-    const start = this.content.toLocal({ x: this.fromX, y: this.fromY });
-    const now = this.content.toLocal(touch);
-    this.change(this.yielding(this.from + (this.vertical ? start.y - now.y : start.x - now.x)));
-    // it catches up with the finger at first, which is no speed
-    if (begins) this.last = this.value;
+    this.change(this.yielding(this.valueAt(touch, swipe)));
   }
 
   private release(): void {
     stage.off('move', this, this.pull);
-    if (pulled !== this) {
+    const { swipe } = pointer;
+    if (pulled !== this || !swipe) {
       // a mere tap may have caught it beyond its end
       this.comeBack();
       return;
     }
     pulled = undefined;
-    clock.cancelAll(this);
-    const way = this.speed * (GLIDE / STEEPNESS);
+    const way = this.valueAt(swipe.ahead(GLIDE / STEEPNESS), swipe) - this.value;
     if (Math.abs(way) < 1 || this.fit(this.value) !== this.value) {
       this.comeBack();
       return;
@@ -144,11 +135,16 @@ export class ScrollBar extends Slider {
     this.glide(end, GLIDE * ((end - this.value) / way), () => this.comeBack());
   }
 
+  /** What is seen when the finger that pulls it is there. */
+  private valueAt(finger: Point, { from }: Swipe): number {
+    const start = this.content.toLocal(from);
+    const now = this.content.toLocal(finger);
+    return this.from + (this.vertical ? start.y - now.y : start.x - now.x);
+  }
+
   private comeBack(): void {
-    this.speed = 0;
     const home = this.fit(this.value);
-    // on a slow phone the way back ends with a speed, for which the next tap would be taken as a catch
-    if (home !== this.value) this.glide(home, RETURN, () => this.stop());
+    if (home !== this.value) this.glide(home, RETURN);
   }
 
   private glide(to: number, ms: number, onDone?: () => void): void {
@@ -157,17 +153,11 @@ export class ScrollBar extends Slider {
     tween(this.way, { share: 1 }, ms, {
       ease: ease.expoOut,
       onStep: (share) => {
+        this.remaining = (to - from) * (1 - share);
         this.change(from + (to - from) * share);
-        this.measure();
       },
       onDone,
     });
-  }
-
-  private measure(): void {
-    if (!clock.delta) return; // two frames in the same instant tell no speed
-    this.speed = (this.speed + (this.value - this.last) / clock.delta) / 2;
-    this.last = this.value;
   }
 
   /** The further beyond its ends, the harder it pulls back. */

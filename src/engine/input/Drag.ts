@@ -1,8 +1,8 @@
 import type { Point, Rect } from '../display/Rect.ts';
 import type { Sprite } from '../display/Sprite.ts';
-import { clock } from '../time/clocks.ts';
 import { ease } from '../time/ease.ts';
 import { type Tween, tween } from '../time/tween.ts';
+import type { Swipe } from './Swipe.ts';
 import type { Touch } from './Touch.ts';
 
 export interface DragOptions {
@@ -25,53 +25,49 @@ const gliding = new WeakMap<Sprite, Tween>();
 export class Drag {
   readonly node: Sprite;
   private readonly options: DragOptions;
-  private readonly grip: Point;
-  private moved = false;
-  private lastX: number;
-  private lastY: number;
-  private speedX = 0;
-  private speedY = 0;
+  private swipe?: Swipe;
+  /** Where the finger holds it, as its parent measures. */
+  private grip!: Point;
 
-  constructor(node: Sprite, options: DragOptions, pressedAt: Point) {
+  constructor(node: Sprite, options: DragOptions) {
     gliding.get(node)?.stop();
-    const at = node.parent!.toLocal(pressedAt);
     this.node = node;
     this.options = options;
-    this.grip = { x: at.x - node.x, y: at.y - node.y };
-    this.lastX = node.x;
-    this.lastY = node.y;
-    clock.frameLoop(1, this, this.measure);
   }
 
-  follow(touch: Touch): void {
-    const { node, grip } = this;
+  follow(touch: Touch, swipe: Swipe): void {
+    const { node } = this;
     if (!node.displayed) return;
-    const begins = !this.moved;
-    if (begins) node.emit('dragstart', touch);
-    this.moved = true;
-    const at = node.parent!.toLocal(touch);
-    const { x, y } = this.within({ x: at.x - grip.x, y: at.y - grip.y }, this.options.elastic);
+    if (!this.swipe) {
+      this.swipe = swipe;
+      const at = node.parent!.toLocal(swipe.from);
+      this.grip = { x: at.x - node.x, y: at.y - node.y };
+      node.emit('dragstart', touch);
+    }
+    const { x, y } = this.within(this.placeAt(touch), this.options.elastic);
     node.pos(x, y);
-    // it catches up with the finger at first, which is no speed
-    if (begins) [this.lastX, this.lastY] = [x, y];
     node.emit('drag', touch);
   }
 
   end(touch: Touch): void {
-    clock.cancelAll(this);
-    if (!this.moved) return;
-    this.node.emit('dragend', touch);
-    if (!this.node.displayed) return;
-    if (this.options.inertia && this.isHome()) this.glideOn();
+    const { node, swipe } = this;
+    if (!swipe) return;
+    node.emit('dragend', touch);
+    if (!node.displayed) return;
+    if (this.options.inertia && this.isHome()) this.glideOn(this.placeAt(swipe.ahead(GLIDE / STEEPNESS)));
     else this.comeBack();
   }
 
-  private glideOn(): void {
+  private placeAt(finger: Point): Point {
+    const at = this.node.parent!.toLocal(finger);
+    return { x: at.x - this.grip.x, y: at.y - this.grip.y };
+  }
+
+  private glideOn(to: Point): void {
     const { node } = this;
-    const reach = GLIDE / STEEPNESS;
-    const end = this.within({ x: node.x + this.speedX * reach, y: node.y + this.speedY * reach }, this.options.elastic);
+    const end = this.within(to, this.options.elastic);
     const way = Math.hypot(end.x - node.x, end.y - node.y);
-    const whole = Math.hypot(this.speedX, this.speedY) * reach;
+    const whole = Math.hypot(to.x - node.x, to.y - node.y);
     if (way >= 1) this.glide(end, (GLIDE * way) / whole, () => this.comeBack());
   }
 
@@ -88,15 +84,6 @@ export class Drag {
     const { node } = this;
     const onStep = () => node.emit('drag');
     gliding.set(node, tween(node, { x: to.x, y: to.y }, ms, { ease: ease.expoOut, onStep, onDone }));
-  }
-
-  private measure(): void {
-    const { node } = this;
-    if (!clock.delta) return;
-    this.speedX = (this.speedX + (node.x - this.lastX) / clock.delta) / 2;
-    this.speedY = (this.speedY + (node.y - this.lastY) / clock.delta) / 2;
-    this.lastX = node.x;
-    this.lastY = node.y;
   }
 
   private within({ x, y }: Point, elastic = 0): Point {

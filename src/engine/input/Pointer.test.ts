@@ -498,10 +498,11 @@ test('a dragged node follows, stays within its bounds, and nothing under it is t
   pointer.press(120, 120);
   pointer.move(124, 120);
   expect([map.x, moves]).toEqual([0, 0]);
-  pointer.move(90, 100);
-  expect([map.x, map.y, moves]).toEqual([-30, -20, 1]);
+  // it sets out from where the finger is more than a thumb that rolls, and doesn't leap
+  pointer.move(90, 80);
+  expect([map.x, map.y, moves]).toEqual([-18, -24, 1]);
   pointer.move(620, 50);
-  expect([map.x, map.y]).toEqual([0, -70]);
+  expect([map.x, map.y]).toEqual([0, -54]);
   pointer.release(620, 50);
   expect([heard.some((one) => one.includes('tap')), drops]).toEqual([false, ['target']]);
   drops = [];
@@ -521,10 +522,10 @@ test('a drag glides on, and what was pulled too far returns in 300 ms', () => {
     advance(0); // two frames may come at the same time
   }
   pointer.release(100, 600);
-  expect(map.y).toBe(-200);
+  expect(map.y).toBe(-180);
   advance(100);
   const glided = map.y;
-  expect(glided).toBeLessThan(-220);
+  expect(glided).toBeLessThan(-200);
   pointer.press(100, 100);
   advance(100);
   expect(map.y).toBe(glided);

@@ -3,11 +3,12 @@ import { clock } from '../time/clocks.ts';
 import { Drag, type DragOptions } from './Drag.ts';
 import { BESIDE, type Finger, Glance, PAUSE, type Weight } from './Glance.ts';
 import { hitTest, isReachable } from './hitTest.ts';
+import { Swipe } from './Swipe.ts';
 import { Touch } from './Touch.ts';
 
 const HOLD = 600;
 /** How far a thumb rolls as it taps, in units of the stage. Only then does it scroll or drag. */
-export const SLACK = 20;
+const SLACK = 20;
 const WEIGHTS: readonly Weight[] = ['light', 'chosen', 'heavy'];
 
 interface LastTap {
@@ -35,6 +36,8 @@ export class Pointer {
   weight: Weight = 'heavy';
   /** The tap that is being heard would have cost something that he didn't mean: nothing comes of it, and no window closes for it. */
   inVain = false;
+  /** Since the finger has gone further than a thumb rolls, and until the next one comes down. */
+  swipe?: Swipe;
   /** The root of all that it can hit. */
   root!: Sprite;
 
@@ -57,6 +60,7 @@ export class Pointer {
     const target = this.under[0]!;
     const finger = { x, y, time, target };
     this.glance.press(finger);
+    this.swipe = undefined;
     if (this.root.mouseEnabled === false) return;
     this.finger = finger;
     this.mayTap = true;
@@ -66,20 +70,16 @@ export class Pointer {
     rise('press', touch);
   }
 
-  move(x: number, y: number): void {
+  move(x: number, y: number, time = clock.now): void {
     this.goTo(x, y);
-    const { finger } = this;
-    if (finger && Math.hypot(x - finger.x, y - finger.y) > SLACK) {
-      clock.cancel(this, this.hold);
-      if (this.drag) this.cancelTap();
-    }
-    if (this.drag && !this.mayTap) this.drag.follow(this.touch(this.drag.node));
+    if (this.finger) this.follow(this.finger, time);
     if (this.root.mouseEnabled !== false) this.send('move', this.under[0]!);
   }
 
-  release(x: number, y: number): void {
+  release(x: number, y: number, time = clock.now): void {
     this.goTo(x, y);
     const { finger } = this;
+    this.swipe?.end(time);
     clock.cancel(this, this.hold);
     this.finger = undefined;
     // who heard the press hears the release, even when all input was switched off meanwhile
@@ -193,7 +193,7 @@ export class Pointer {
   startDrag(node: Sprite, options: DragOptions): void {
     if (!this.finger) return;
     this.endDrag();
-    this.drag = new Drag(node, options, this.finger);
+    this.drag = new Drag(node, options);
   }
 
   /** @internal */
@@ -205,6 +205,24 @@ export class Pointer {
   update(): void {
     if (this.under.some((one) => !isReachable(one))) this.goTo(this.x, this.y);
     if (this.finger && !isReachable(this.finger.target)) this.cancelTap();
+  }
+
+  private follow(finger: Finger, time: number): void {
+    const { x, y } = this;
+    const way = Math.hypot(x - finger.x, y - finger.y);
+    if (!this.swipe && way <= SLACK) return;
+    // it begins only there: what it moves doesn't leap after the finger
+    const share = SLACK / way;
+    this.swipe ??= new Swipe({
+      x: finger.x + (x - finger.x) * share,
+      y: finger.y + (y - finger.y) * share,
+      time: finger.time,
+    });
+    this.swipe.goTo({ x, y, time });
+    clock.cancel(this, this.hold);
+    if (!this.drag) return;
+    this.cancelTap();
+    this.drag.follow(this.touch(this.drag.node), this.swipe);
   }
 
   private endDrag(): void {

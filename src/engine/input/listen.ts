@@ -15,7 +15,7 @@ export function listenTo(canvas: HTMLCanvasElement, timeAt: (moment: number) => 
     if (event.pointerId !== finger) return;
     finger = undefined;
     if (event.type !== 'pointerup') pointer.cancelTap();
-    pointer.release(...place(event));
+    pointer.release(...place(event), timeAt(event.timeStamp));
     if (event.pointerType !== 'mouse') pointer.leave();
   };
 
@@ -29,7 +29,7 @@ export function listenTo(canvas: HTMLCanvasElement, timeAt: (moment: number) => 
     pointer.press(...place(event), timeAt(event.timeStamp));
   });
   canvas.addEventListener('pointermove', (event) => {
-    if (finger === undefined || event.pointerId === finger) pointer.move(...place(event));
+    if (finger === undefined || event.pointerId === finger) pointer.move(...place(event), timeAt(event.timeStamp));
   });
   for (const type of ['pointerup', 'pointercancel', 'lostpointercapture'] as const) canvas.addEventListener(type, lift);
   canvas.addEventListener('pointerleave', () => {

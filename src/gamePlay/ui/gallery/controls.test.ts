@@ -227,6 +227,9 @@ test('a cell shows the icon of what it gets, and nothing of what it had', () => 
   expect(boxItem.children).toEqual([]);
 });
 
+/** So far behind the finger is what it drags: a thumb rolls as far when it only taps. */
+const ROLL = 20;
+
 test('what is dragged is taken by its own kind of target, else it goes back, and nothing stays in the hand', () => {
   const { boxDrag, boxDrop } = view;
   const taken: unknown[] = [];
@@ -239,7 +242,8 @@ test('what is dragged is taken by its own kind of target, else it goes back, and
     advance(16);
     pointer.move(x, y);
     advance(16);
-    expect(middle(boxDrag)).toEqual({ x, y });
+    const held = middle(boxDrag);
+    expect(Math.hypot(held.x - x, held.y - y)).toBeCloseTo(ROLL);
     pointer.release(x, y);
     advance(16);
     expect([boxDrag.x, boxDrag.y, boxDrag.zOrder]).toEqual([home.x, home.y, 0]);

@@ -6,6 +6,7 @@ import { CardCamp } from '../card/CardCamp.ts';
 import { unclaimedFirst, type WaveGoal } from '../EndlessPractice/cells/WaveGoalCell.ts';
 import { TrialDot } from '../EndlessPractice/trialDots.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { GameAction } from '../Others/GameAction.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { isClaimed, isReached, rewardRows, wavesTowards } from './campRules.ts';
 
@@ -37,7 +38,7 @@ export class CampRwdPanel extends ManagerBase<fubenshilian10UI> {
     if (!progress) return [];
     const today = SysRef.campPrac.opencamp;
     const go = () => {
-      if (camp === today) this.closeMe();
+      if (camp === today) GameAction.workFor(0, this);
       else SendMsgTools.message(`今天轮到${CardCamp.getName2(today)}`);
     };
     return rewardRows(camp).map((row) => ({

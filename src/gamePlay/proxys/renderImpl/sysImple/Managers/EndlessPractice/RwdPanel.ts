@@ -2,6 +2,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { fubenshilian6UI } from '#ui/fubenshilian6UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { GameAction } from '../Others/GameAction.ts';
 import { RankType } from '../rank/RankType.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { unclaimedFirst, type WaveGoal } from './cells/WaveGoalCell.ts';
@@ -55,7 +56,7 @@ export class RwdPanel extends ManagerBase<fubenshilian6UI> {
       hasGet: claimed.includes(wave),
       claim: () =>
         this.request(EndlessCmd.REQ_FIRST_RWD, { index: wave }, [EndlessCmd.MSG_FIGHTTEAM, EndlessCmd.RESULT]),
-      go: () => this.closeMe(),
+      go: () => GameAction.workFor(0, this),
     }));
   }
 

@@ -1,7 +1,6 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import type { TableItem } from '#game/resource/pattern/itemLists';
 import { WaveGoalCellUI } from '#ui/cells/WaveGoalCellUI';
-import { isMeant } from '../../../isMeant.ts';
 
 const Text = { CLAIMED: 20, CLAIM: 457 };
 
@@ -27,7 +26,7 @@ export const unclaimedFirst = (goals: readonly WaveGoal[]): WaveGoal[] =>
 export class WaveGoalCell extends WaveGoalCellUI<WaveGoal> {
   override onAwake(): void {
     this.btnGo.on('tap', this, () => this.dataSource!.claim());
-    this.btnGo1.on('tap', this, () => isMeant('chosen') && this.dataSource!.go());
+    this.btnGo1.on('tap', this, () => this.dataSource!.go());
   }
 
   protected override showData({ words, wave, curWave, rwd, canGet, hasGet, isClosed = false }: WaveGoal): void {
