@@ -367,6 +367,21 @@ test('a whisper goes to the partner for whom it was written, however long the pl
   expect(game.managers.chatManager.log.partners.get(second!)!.unread).toBe(1);
 });
 
+test('who writes on while the platform looks at his line keeps what he adds', async () => {
+  const game = await openChat(await enterGame({ level: 30 }));
+  const { PfApi } = await import('#pf/PfApi');
+  let answer = () => {};
+  PfApi.getMe().checkContentSensitive = (text, checked) => {
+    answer = () => checked(false, text);
+  };
+  await send(game, '晚上好');
+  await game.write('inputWords', '晚上好有人吗');
+  answer();
+  await game.settle();
+  expect(game.sentOf(ChatCmd.MSG_CHAT_INFO)).toMatchObject([{ szChatMsg: '晚上好' }]);
+  expect(chatOf(game).inputWords.text).toBe('有人吗');
+});
+
 test('who is no friend any more hears nothing, and the button shows it', async () => {
   const game = await openChat(await enterAsVeteran());
   await game.tap('私聊');

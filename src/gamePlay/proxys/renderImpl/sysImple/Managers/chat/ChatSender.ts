@@ -96,7 +96,8 @@ export class ChatSender {
       if (isBad ? !unchecked : StrTools.hasBannedWords(text)) SendMsgTools.msgByID(Text.BAD_WORDS);
       if (isBad) return;
       const message = StrTools.filtBannedWords(text);
-      this.write(talk, '');
+      // he may be writing on already
+      this.write(talk, this.read(talk).replace(typed, ''));
       this.typed = { talk, text: typed, message };
       this.sendMsg2Srv(channel, message, selfOnly, partner);
     };
