@@ -25,7 +25,7 @@ test('a top-up is paid once, brings its first bonus once, and raises the VIP lev
   game.tap('6元');
   await game.tap('6元');
   expect(await game.obtained()).toEqual(['彩钻×60', '钻石×60']);
-  await game.sees('再充值304彩钻，即可成为VIP2');
+  await game.sees('再充值300彩钻，即可成为VIP2');
   expect(game.managers.vipManager.getSPValueByType(VipPrivilegeType.QUICKHUNT)).toBe(1);
   expect(privilegeOf(game.player!, VipPrivilegeType.QUICKHUNT)).toBe(1);
 
