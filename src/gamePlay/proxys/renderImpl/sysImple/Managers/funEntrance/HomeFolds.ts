@@ -9,6 +9,8 @@ const MOVE = 300;
 const PUT_AWAY = { across: 350, down: 119 };
 const GRID = { shown: 88, hidden: -500 };
 const CORD = { rest: 64, pulled: 104 };
+/** Where a thumb finds the cord, which is smaller than that. */
+const GRIP = { x: -16, y: -6, width: 58, height: 54 };
 
 /** What the player can put away on the main screen: the everyday buttons, and the grid of buttons by its cord. */
 export class HomeFolds {
@@ -23,11 +25,11 @@ export class HomeFolds {
     this._boxLDHX = view.boxLDH.x;
     this._boxLDVY = view.boxLDV.y;
     const { btnActPanel } = view;
-    const { width, height } = btnActPanel;
     const drop = CORD.pulled - CORD.rest;
+    btnActPanel.hitArea = GRIP;
     btnActPanel.on('press', this, () => {
       // it slips away beneath the finger, which still holds it
-      btnActPanel.hitArea = { x: 0, y: -drop, width, height: height + drop };
+      btnActPanel.hitArea = { ...GRIP, y: GRIP.y - drop, height: GRIP.height + drop };
       this.pull(CORD.pulled, 50);
     });
     btnActPanel.on('release', this, () => this.letGo(() => this.turn()));
@@ -87,7 +89,7 @@ export class HomeFolds {
   }
 
   private letGo(onDone?: () => void): void {
-    this.view.btnActPanel.hitArea = null;
+    this.view.btnActPanel.hitArea = GRIP;
     this.pull(CORD.rest, 100, onDone);
   }
 
