@@ -6,6 +6,7 @@ import { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { shengxingchenggongUI } from '#ui/shengxingchenggongUI';
 import { SysRef } from '../../SysRef.ts';
+import { nextText } from '../attr/riseRows.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
 import type { Card, CardSkill } from './cardBase/Card.ts';
@@ -164,7 +165,7 @@ export class UpStarSucPanel extends ManagerBase<shengxingchenggongUI> {
     listAttr.array = risesOf(attrsAt(tpl.id, pSLevel), attrsAt(card.CardID, newPSLevel)).map((rise) => ({
       labName: `${AttrType.toName(rise.type)}：`,
       labAttr: rise.value,
-      labNew: rise.value2,
+      labNew: nextText(String(rise.value), String(rise.value2)),
     }));
     listAttr.getScript(ListSlideRightComp)!.exe();
   }
