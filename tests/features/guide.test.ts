@@ -89,6 +89,13 @@ test.each([
   expect(game.managers.guideManager.running).toBe(false);
 });
 
+test('the first lesson asks for no picture before the atlas has come on which that lies', async () => {
+  const world = await openWorld();
+  world.network.asked = (address) => (address.includes('/baseUI.') ? 3000 : 0);
+  const game = await enterGame({ world, args: GUIDED });
+  await game.until(() => game.screen.nodes().some(({ name }) => name === 'btnSkipGuide'), 'a way out');
+});
+
 test('who stands about in the city is pointed to the hunt, until he opens something', async () => {
   const game = await enterGame({ args: GUIDED });
   await game.pass(4500);

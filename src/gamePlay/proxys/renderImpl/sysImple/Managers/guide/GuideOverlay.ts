@@ -56,13 +56,7 @@ export class GuideOverlay {
     }
     this.handFlare.size(HAND_LIGHT, HAND_LIGHT);
     for (const part of this.parts) Object.assign(part, { name: 'guideShield', mouseEnabled: true, meant: 'overlap' });
-    Object.assign(skipBtn, {
-      name: 'btnSkipGuide',
-      meant: 'overlap',
-      skin: picture('sbtn_tiaoguo.png'),
-      top: SKIP_TOP.right,
-      right: 0,
-    });
+    Object.assign(skipBtn, { name: 'btnSkipGuide', meant: 'overlap', top: SKIP_TOP.right, right: 0 });
     skipBtn.zOrder = IN_FRONT;
     skipBtn.on('tap', this, () => SysRef.guideManager.checkQuit());
     Object.assign(face, { skin: FACE.skin, round: true }).size(FACE.size, FACE.size).pos(FACE.x, FACE.y);
@@ -75,6 +69,8 @@ export class GuideOverlay {
   }
 
   showSkipBtn(): void {
+    // the first lesson is made ready before the atlas with this picture has come
+    this.skipBtn.skin = picture('sbtn_tiaoguo.png');
     KYRRender.myTips.addChild(this.skipBtn).visible = true;
   }
 
