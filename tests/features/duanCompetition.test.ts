@@ -94,7 +94,12 @@ test('a banned camp stays out, and a rival whose window was closed is fought all
   await game.floats('阵容保存成功');
   expect(hall.myTeams[0]!.cardinfos).toHaveLength(1);
 
-  await search(game);
+  // he reads his reports until the rival has long been found
+  await game.tap('btnMatch');
+  await game.tap('btnRecord');
+  await game.pass(5000);
+  await game.press('Escape');
+  await game.sees('匹配成功');
   await game.press('Escape');
   await game.skip(10_000);
   await watch(game, 'duanCompetitionField', 1);

@@ -12,6 +12,7 @@ import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { formatByMiniSec } from '#game/kyr/render/sysTools/timeFormat';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { rankUI } from '#ui/rankUI';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityRankPanel } from '../activity/rank/ActivityRankPanel.ts';
@@ -53,6 +54,7 @@ const Dot = {
   TRACK: genType(FunID.DUAN_COMPETITION, 1, 1),
 };
 const SEARCH_MS = 3000;
+const SECOND_MS = 1000;
 
 type Wish = RequestBody<typeof Cmd.REQ_DUAN_COMPETITION>;
 
@@ -175,7 +177,10 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
     this.search.timerListener = (left, seconds) => {
       view.labMatch.text = seconds;
       this.showSearch(Boolean(left));
-      if (!left && this.isOpen) this.operate({ operate: Opt.MATCH_FIGHT });
+      if (left || !this.isOpen) return;
+      // who reads something meanwhile isn't torn away, and meets the rival when he is back
+      if (UIStage.getInstance().panelsAbove(view).length) this.search.startCount(SECOND_MS);
+      else this.operate({ operate: Opt.MATCH_FIGHT });
     };
   }
 
