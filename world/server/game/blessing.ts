@@ -39,8 +39,9 @@ function noteHeroes(player: Player): boolean {
   return seen.cardids.length > known;
 }
 
-/** Whether a hero at its star brings experience. */
-export const isNew = (player: Player, cardid: number) => !seenOf(player).cardids.includes(cardid);
+/** Whether a hero brings experience as he reaches his star. */
+export const bringsExp = (player: Player, cardid: number) =>
+  isOpen(player, FunID.BLESSING) && !seenOf(player).cardids.includes(cardid);
 
 const rowsSeen = (player: Player) => seenOf(player).cardids.map((cardid) => heroStars.row(cardid));
 

@@ -14,7 +14,7 @@ import {
   tasksOf,
 } from '#features/card/star/starRules';
 import type { stHeroConvert, stQueryDoneHeroConvertTask } from '#game/kyr/netconnection/command';
-import { isNew } from '../blessing.ts';
+import { bringsExp } from '../blessing.ts';
 import { changeHero, giveHero, type HeldHero, heroStars, holdsOn, needHero } from '../card/index.ts';
 import { did, type Feature, FunID, need, needOpen, type Player, standingOf } from '../kit/index.ts';
 import { consume, type Meal, needOffering } from './feed.ts';
@@ -63,14 +63,12 @@ function feed(player: Player, ...plans: Plan[]): void {
   consume(player, ...plans.map(({ meal }) => meal));
 }
 
-/** Gives what the result tells: where it came from, and whether the player is the richer by a new hero. */
+/** Gives what the result tells: where it came from, and whether it brings experience for the blessing. */
 function rise(player: Player, hero: HeldHero, stars = 1) {
   const { id, sign, star } = heroStars.row(hero.cardid);
-  const cardid = cardIdOf(sign, star + stars);
-  const isFirst = isNew(player, cardid);
-  changeHero(player, hero, { cardid, task: 0 });
+  changeHero(player, hero, { cardid: cardIdOf(sign, star + stars), task: 0 });
   did(player, 'starredHero', { of: hero.cardid, count: stars, hero });
-  return { parm1: id, parm2: Number(isFirst) };
+  return { parm1: id, parm2: Number(bringsExp(player, hero.cardid)) };
 }
 
 function raiseSpirit(player: Player, hero: HeldHero, wish: stHeroConvert): void {
