@@ -14,7 +14,8 @@ interface Stop {
   next?: Place;
 }
 
-export type Place = 'login' | 'story' | 'role' | 'firstCity' | 'city' | 'hunt' | 'battle' | 'summon' | 'trials';
+export type Place =
+  'login' | 'story' | 'role' | 'firstCity' | 'city' | 'hunt' | 'battle' | 'heroes' | 'summon' | 'trials';
 
 /** Where a player comes to, what he sees there for the first time, and where he goes on to. */
 const JOURNEY: Record<Place, Stop> = {
@@ -49,8 +50,10 @@ const JOURNEY: Record<Place, Stop> = {
   battle: {
     files: [...effects(1001, 1009, 1024, 1039), ...NUMBERS.map((number) => `bitmapFont/num_${number}.fnt`)],
     first: ['map/101/101.jpg', ...figures(5011, 5022), ...effects(31012, 31064, 31066, 31076, 31102, 31108)],
-    next: 'summon',
+    next: 'heroes',
   },
+  // his bag of heroes needs nothing more, the page of each does
+  heroes: { files: ['res/atlas/ui/peiyang.json', 'ui/baseUI/dais.png'], next: 'summon' },
   summon: {
     files: [
       'res/atlas/ui/zhaohuan.json',
