@@ -286,25 +286,41 @@ test('a finger scrolls: it glides on, springs back at the ends, and taps nothing
   expect(list.startIndex).toBe(10);
 });
 
-test('a thumb that rolls on a list does not fling it, and a flick does, however few frames the phone draws', () => {
+test('a thumb that rolls on a list does not fling it, and a flick does: also after a rest, and told by a single event', () => {
   /** How far it glides after a finger that has gone so far within 48 ms, and is lifted 16 ms later. */
-  const glide = (way: number, frame: number) => {
+  const glide = (way: number, rest: number, every: number) => {
     const list = rows(100);
-    const began = clock.now;
+    const began = clock.now + rest;
     pointer.press(50, 180);
-    for (const ms of [16, 32, 48]) {
-      pointer.move(50, 180 - (way * ms) / 48, began + ms);
-      if (ms % frame === 0) advance(frame);
-    }
+    for (let ms = every; ms <= 48; ms += every) pointer.move(50, 180 - (way * ms) / 48, began + ms);
     pointer.release(50, 180 - way, began + 64);
     const released = list.scrollBar.value;
     wait(1600);
     return list.scrollBar.value - released;
   };
-  for (const frame of [16, 48, 100]) {
-    expect(glide(22, frame)).toBeLessThan(10);
-    expect(glide(120, frame)).toBeGreaterThan(200);
+  for (const rest of [0, 400]) {
+    for (const every of [8, 16, 48]) {
+      expect(glide(22, rest, every)).toBeLessThan(10);
+      expect(glide(120, rest, every)).toBeGreaterThan(200);
+    }
   }
+});
+
+test('what a finger holds stays beneath it when rows above are gone, and nothing glides where it has rested', () => {
+  const list = rows(100);
+  list.scrollTo(20);
+  pointer.press(50, 100);
+  pointer.move(50, 60);
+  const { value } = list.scrollBar;
+  list.array = list.array.slice(2);
+  list.scrollBar.value = value - 100;
+  pointer.move(50, 50);
+  expect(list.scrollBar.value).toBe(value - 90);
+  list.array = list.array.slice(0, 10);
+  wait(100);
+  pointer.release(50, 50);
+  wait(100);
+  expect(list.scrollBar.value).toBe(list.scrollBar.max);
 });
 
 test('a frame that takes no time leaves a pulled list in its place', () => {

@@ -1,8 +1,6 @@
-import type { Point } from '../display/Rect.ts';
 import type { Sprite } from '../display/Sprite.ts';
 import { stage } from '../display/Stage.ts';
 import { pointer } from '../input/Pointer.ts';
-import type { Swipe } from '../input/Swipe.ts';
 import type { Touch } from '../input/Touch.ts';
 import { ease } from '../time/ease.ts';
 import { stopTweens, tween } from '../time/tween.ts';
@@ -36,8 +34,9 @@ export class ScrollBar extends Slider {
   private readonly way = { share: 0 };
   /** How far it still glides. */
   private remaining = 0;
-  /** Where it stood when the finger came down. */
+  /** Where it stood when the finger came down, and where that has left it. */
   private from = 0;
+  private held = 0;
 
   constructor(content: Sprite) {
     super();
@@ -97,24 +96,28 @@ export class ScrollBar extends Slider {
     if (!this.touch) return;
     if (Math.abs(this.remaining) > CAUGHT) pointer.cancelTap();
     this.stop();
-    this.from = this.value;
+    this.from = this.held = this.value;
     stage.on('move', this, this.pull);
     stage.once('release', this, this.release);
   }
 
-  private pull(touch: Touch): void {
+  private pull(): void {
     const { swipe } = pointer;
     if (!swipe) return;
+    const { x, y } = swipe.wayIn(this.content);
+    const [along, across] = this.vertical ? [y, x] : [x, y];
     if (pulled !== this) {
-      const [along, across] = this.vertical ? (['y', 'x'] as const) : (['x', 'y'] as const);
-      if (pulled || Math.abs(touch[across] - swipe.from[across]) > Math.abs(touch[along] - swipe.from[along])) {
+      if (pulled || Math.abs(across) > Math.abs(along)) {
         stage.off('move', this, this.pull);
         return;
       }
       pulled = this;
       pointer.cancelTap();
     }
-    this.change(this.yielding(this.valueAt(touch, swipe)));
+    // whoever has moved it meanwhile, as when rows above are gone, has moved what the finger holds
+    this.from += this.value - this.held;
+    this.change(this.yielding(this.from - along));
+    this.held = this.value;
   }
 
   private release(): void {
@@ -126,20 +129,14 @@ export class ScrollBar extends Slider {
       return;
     }
     pulled = undefined;
-    const way = this.valueAt(swipe.ahead(GLIDE / STEEPNESS), swipe) - this.value;
+    const { x, y } = swipe.onwardIn(this.content, GLIDE / STEEPNESS);
+    const way = this.vertical ? -y : -x;
     if (Math.abs(way) < 1 || this.fit(this.value) !== this.value) {
       this.comeBack();
       return;
     }
     const end = this.yielding(this.value + way);
     this.glide(end, GLIDE * ((end - this.value) / way), () => this.comeBack());
-  }
-
-  /** What is seen when the finger that pulls it is there. */
-  private valueAt(finger: Point, { from }: Swipe): number {
-    const start = this.content.toLocal(from);
-    const now = this.content.toLocal(finger);
-    return this.from + (this.vertical ? start.y - now.y : start.x - now.x);
   }
 
   private comeBack(): void {

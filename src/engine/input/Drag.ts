@@ -26,8 +26,8 @@ export class Drag {
   readonly node: Sprite;
   private readonly options: DragOptions;
   private swipe?: Swipe;
-  /** Where the finger holds it, as its parent measures. */
-  private grip!: Point;
+  /** Where it stood before. */
+  private from!: Point;
 
   constructor(node: Sprite, options: DragOptions) {
     gliding.get(node)?.stop();
@@ -40,11 +40,10 @@ export class Drag {
     if (!node.displayed) return;
     if (!this.swipe) {
       this.swipe = swipe;
-      const at = node.parent!.toLocal(swipe.from);
-      this.grip = { x: at.x - node.x, y: at.y - node.y };
+      this.from = { x: node.x, y: node.y };
       node.emit('dragstart', touch);
     }
-    const { x, y } = this.within(this.placeAt(touch), this.options.elastic);
+    const { x, y } = this.within(sum(this.from, swipe.wayIn(node.parent!)), this.options.elastic);
     node.pos(x, y);
     node.emit('drag', touch);
   }
@@ -54,21 +53,15 @@ export class Drag {
     if (!swipe) return;
     node.emit('dragend', touch);
     if (!node.displayed) return;
-    if (this.options.inertia && this.isHome()) this.glideOn(this.placeAt(swipe.ahead(GLIDE / STEEPNESS)));
+    if (this.options.inertia && this.isHome()) this.glideOn(swipe.onwardIn(node.parent!, GLIDE / STEEPNESS));
     else this.comeBack();
   }
 
-  private placeAt(finger: Point): Point {
-    const at = this.node.parent!.toLocal(finger);
-    return { x: at.x - this.grip.x, y: at.y - this.grip.y };
-  }
-
-  private glideOn(to: Point): void {
+  private glideOn(onward: Point): void {
     const { node } = this;
-    const end = this.within(to, this.options.elastic);
+    const end = this.within(sum(node, onward), this.options.elastic);
     const way = Math.hypot(end.x - node.x, end.y - node.y);
-    const whole = Math.hypot(to.x - node.x, to.y - node.y);
-    if (way >= 1) this.glide(end, (GLIDE * way) / whole, () => this.comeBack());
+    if (way >= 1) this.glide(end, (GLIDE * way) / Math.hypot(onward.x, onward.y), () => this.comeBack());
   }
 
   private comeBack(): void {
@@ -95,6 +88,8 @@ export class Drag {
     };
   }
 }
+
+const sum = (one: Point, other: Point): Point => ({ x: one.x + other.x, y: one.y + other.y });
 
 /** The further beyond, the harder it pulls back; `elastic` is never quite reached. */
 function limit(value: number, least: number, most: number, elastic: number): number {

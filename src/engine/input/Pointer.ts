@@ -3,12 +3,10 @@ import { clock } from '../time/clocks.ts';
 import { Drag, type DragOptions } from './Drag.ts';
 import { BESIDE, type Finger, Glance, PAUSE, type Weight } from './Glance.ts';
 import { hitTest, isReachable } from './hitTest.ts';
-import { Swipe } from './Swipe.ts';
+import { SLACK, Swipe } from './Swipe.ts';
 import { Touch } from './Touch.ts';
 
 const HOLD = 600;
-/** How far a thumb rolls as it taps, in units of the stage. Only then does it scroll or drag. */
-const SLACK = 20;
 const WEIGHTS: readonly Weight[] = ['light', 'chosen', 'heavy'];
 
 interface LastTap {
@@ -208,21 +206,14 @@ export class Pointer {
   }
 
   private follow(finger: Finger, time: number): void {
-    const { x, y } = this;
-    const way = Math.hypot(x - finger.x, y - finger.y);
-    if (!this.swipe && way <= SLACK) return;
-    // it begins only there: what it moves doesn't leap after the finger
-    const share = SLACK / way;
-    this.swipe ??= new Swipe({
-      x: finger.x + (x - finger.x) * share,
-      y: finger.y + (y - finger.y) * share,
-      time: finger.time,
-    });
-    this.swipe.goTo({ x, y, time });
+    const { x, y, drag } = this;
+    if (this.swipe) this.swipe.goTo({ x, y, time });
+    else if (Math.hypot(x - finger.x, y - finger.y) > SLACK) this.swipe = new Swipe(finger, { x, y, time });
+    else return;
     clock.cancel(this, this.hold);
-    if (!this.drag) return;
+    if (!drag) return;
     this.cancelTap();
-    this.drag.follow(this.touch(this.drag.node), this.swipe);
+    drag.follow(this.touch(drag.node), this.swipe);
   }
 
   private endDrag(): void {

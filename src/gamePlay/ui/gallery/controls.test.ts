@@ -236,13 +236,15 @@ test('what is dragged is taken by its own kind of target, else it goes back, and
   boxDrop.getScript(DropListener)!.addType(3, (type, node) => taken.push([type, node]));
   const home = { x: boxDrag.x, y: boxDrag.y };
   const dragTo = ({ x, y }: { x: number; y: number }) => {
-    const from = middle(boxDrag);
+    // by its edge, which the finger is ahead of
+    const grip = () => boxDrag.toGlobal({ x: boxDrag.width - 5, y: boxDrag.height - 5 });
+    const from = grip();
     pointer.press(from.x, from.y);
     pointer.move((from.x + x) / 2, (from.y + y) / 2);
     advance(16);
     pointer.move(x, y);
     advance(16);
-    const held = middle(boxDrag);
+    const held = grip();
     expect(Math.hypot(held.x - x, held.y - y)).toBeCloseTo(ROLL);
     pointer.release(x, y);
     advance(16);

@@ -1,4 +1,4 @@
-import { clock, pointer, Script, type Touch } from '#engine';
+import { clock, Script, type Touch } from '#engine';
 import { DragType } from './DragType.ts';
 
 const ON_TOP = 999;
@@ -35,9 +35,11 @@ export class Draggable extends Script {
     owner.zOrder = ON_TOP;
   }
 
-  /** A quick finger is ahead of what it drags until the end of the frame. */
+  /** What is dragged itself goes with the finger, a little behind it: only what stays in its place can be left. */
   override onOut(touch: Touch): void {
-    if (this.dragging) clock.later(this, this.checkLost, touch);
+    if (!this.dragging || !this.onMouseDownHandler || this.owner.hits(touch.x, touch.y)) return;
+    if (this.finishDragFunc) this.finishDragFunc(touch);
+    else this.finish();
   }
 
   override onRelease(touch: Touch): void {
@@ -49,12 +51,6 @@ export class Draggable extends Script {
       this.dragging = false;
       this.owner.zOrder = this.zOrder;
     } else this.finish();
-  }
-
-  private checkLost(touch: Touch): void {
-    if (!this.dragging || this.owner.hits(pointer.x, pointer.y)) return;
-    if (this.finishDragFunc) this.finishDragFunc(touch);
-    else this.finish();
   }
 
   private finish(): void {
