@@ -45,7 +45,7 @@ export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
     btnEnter.gray = inputMsg.text === MyClanData.notice;
   }
 
-  protected save(): void {
+  private save(): void {
     const typed = this.view.inputMsg.text;
     const about = { guildid: MyClanData.CalnId, guildname: MyClanData.ClanName };
     if (typed === MyClanData.notice) SendMsgTools.msgByID(Text.UNCHANGED);

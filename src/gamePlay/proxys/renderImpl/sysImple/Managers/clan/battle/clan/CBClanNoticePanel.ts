@@ -5,9 +5,4 @@ export class CBClanNoticePanel extends ClanDefNoticePanel {
   constructor() {
     super({ free: true });
   }
-
-  protected override save(): void {
-    super.save();
-    this.closeMe();
-  }
 }
