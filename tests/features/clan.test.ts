@@ -86,6 +86,8 @@ test('a founder admits, promotes and expels, and the post decides what shows; th
   for (const typed of [`${ODD_NOTICE}<`, `${ODD_NOTICE}&`]) {
     await bert.tap('btnNotice');
     await bert.write('inputMsg', typed);
+    // which only puts away his phone's keyboard
+    await bert.tap('imgCloseTip');
     await bert.tap('btnEnter');
     expect(bert.read('htmlNotice2')).toBe(typed);
   }

@@ -1,4 +1,4 @@
-import { type Control, Image, type Sprite, stage } from '#engine';
+import { type Control, Image, pointer, type Sprite, stage, TextInput } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import { KYRRender } from './KYRRender.ts';
 import { panelOf } from './layers.ts';
@@ -20,6 +20,10 @@ export class Shield extends Image {
     this.hint.centerX = 0;
     this.hint.anchorY = 0.5;
     this.addChild(this.hint);
+    // beside a window in which he writes, a player puts away the keyboard, as on any phone, and not his words
+    this.on('press', this, () => {
+      if (TextInput.focused?.text) pointer.cancelTap();
+    });
     stage.on('resize', this, this.fitStage);
     this.fitStage();
   }
