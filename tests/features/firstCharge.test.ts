@@ -21,6 +21,7 @@ test('the first charge shows itself once a day, from its level on', async () => 
 
   const game = await enterGame({ level: 8, offers: true });
   await game.sees('前往充值');
+  await game.press('Escape');
   await game.loseLine();
   await game.pass(3000);
   await game.seesNo('前往充值');

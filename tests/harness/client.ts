@@ -2,11 +2,8 @@
 // A page loads these two in this order.
 export { Corvane } from '#start/Corvane';
 
-import { ClosingReminder } from '#features/activity/base/ClosingReminder';
-import { AfkShopManager } from '#features/welfare/afkShop/AfkShopManager';
 import '#gamePlay/gamePlay';
-import { FirstCharge } from '#features/activity/firstCharge/FirstCharge';
-import { HitRwdManager } from '#features/activity/hitRwd/HitRwdManager';
+import { Unasked } from '#features/Unasked';
 
 export { ItemOper } from '#features/bag/ItemOper';
 export { ManagerBase } from '#features/ManagerBase';
@@ -24,8 +21,8 @@ export { Logger } from '#vesk/tools/log/Logger';
 
 /** Keeps offers from popping up over whatever a test is about. */
 export function holdBackOffers(): void {
-  Object.defineProperties(FirstCharge.prototype, { popUp: { value() {} } });
-  Object.defineProperties(HitRwdManager.prototype, { popUp: { value() {} } });
-  Object.defineProperties(AfkShopManager.prototype, { warnOfClosing: { value() {} } });
-  Object.defineProperties(ClosingReminder.prototype, { check: { value() {} } });
+  const { check } = Unasked.prototype;
+  Unasked.prototype.check = function () {
+    if (this.news.isCall) check.call(this);
+  };
 }

@@ -97,9 +97,8 @@ export abstract class TrialField extends CombatFieldBase {
   private tellEnd(): void {
     const { combatChlgManager: combat, funcopenManager } = SysRef;
     const isHeld = combat.holdsPlayer || combat.tellsResult || Boolean(combat.curField?.isComing);
-    const isBusy = isHeld || AutomaticCombatManager.getMe().isOpen;
-    if (combat.keepsWaiting(this, this.tellEnd, isBusy)) return;
-    if (this.isOpen || funcopenManager.mayInvite(this, this.tellEnd)) this.endRun(this.hasWon);
+    const isBusy = isHeld || AutomaticCombatManager.getMe().isOpen || !(this.isOpen || funcopenManager.mayInterrupt);
+    if (!combat.keepsWaiting(this, this.tellEnd, isBusy)) this.endRun(this.hasWon);
   }
 
   /** Who has come through is called back from wherever he is. */

@@ -22,6 +22,7 @@ import { IntroPanel } from '../Others/IntroPanel.ts';
 import { nameOf } from '../rank/RankEntry.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
+import { Unasked } from '../Unasked.ts';
 import { ChapionOperType, type ChapionShipCmd, ChapionTab, Phase, Stage } from './ChapionShipCmd.ts';
 import type { ChapionTipPanel } from './ChapionTipPanel.ts';
 import { isRunning } from './chapionRules.ts';
@@ -68,6 +69,19 @@ export abstract class Championship<
   private phaseEnd = 0;
   /** To a phase of which the player has yet to be told. */
   private call?: { tip: ChapionTipPanel; event: number; end: number };
+  private readonly calling = new Unasked(this, {
+    isCall: true,
+    isDue: () => this.call !== undefined && serverTime() < this.call.end,
+    isThere: () => this.isOpen || this.field.isOpen,
+    open: () => {
+      const { tip, event } = this.call!;
+      tip.showMe(event);
+      return tip;
+    },
+    told: () => {
+      this.call = undefined;
+    },
+  });
   /** The tab that the next opening shows. */
   private index: number = ChapionTab.MAIN;
 
@@ -127,18 +141,8 @@ export abstract class Championship<
   protected announce(phase: stBaseItemInfo | null, tip?: ChapionTipPanel): void {
     const { itemid: event = 0, itemcount: seconds = 0 } = phase ?? {};
     this.call = tip && { tip, event, end: serverTime() + seconds };
-    this.callPlayer();
+    this.calling.check();
     if (event) LimitFunPanel.getMe().setVis(true, this, this.kind.funcId);
-  }
-
-  /** Leaves alone who is watching already, also once he has gone. */
-  private callPlayer(): void {
-    if (!this.call) return;
-    const { tip, event, end } = this.call;
-    const isWatching = this.isOpen || this.field.isOpen;
-    if (!isWatching && !SysRef.funcopenManager.mayInvite(this, this.callPlayer)) return;
-    this.call = undefined;
-    if (!isWatching && serverTime() < end && !tip.isOpen) tip.showMe(event);
   }
 
   /** Lists it on the main screen from a day before, and asks how it stands once the time is up. */

@@ -35,8 +35,6 @@ interface Func {
 const WORLD_LEV_CHANGED = 'worldlevchanged';
 /** How often it is looked whether the next guide can start, in ms. */
 const GUIDE_SPACE = 500;
-/** The same for what comes by itself, while the player has something else before him. */
-const OFFER_SPACE = 1000;
 
 /**
  * Says which functions are open to the player, and why the others aren't. Before the server has told how far the player has
@@ -221,13 +219,13 @@ export class FuncOpenManager extends ManagerBase {
    * server first has to tell in which lesson it broke.
    */
   get isFree(): boolean {
-    const isBusy = this.isFighting || SysRef.levChange.celebrates || UIStage.getInstance().isBusy || awaitsAnswer();
-    return !isBusy && !isLoading() && LoginInfo.savedData.isKnown;
+    return !this.isAway && !SysRef.levChange.celebrates && !UIStage.getInstance().isBusy;
   }
 
-  private get isFighting(): boolean {
+  private get isAway(): boolean {
     const { curField, tellsResult } = SysRef.combatChlgManager;
-    return curField !== undefined || tellsResult;
+    const isFighting = curField !== undefined || tellsResult;
+    return isFighting || awaitsAnswer() || isLoading() || !LoginInfo.savedData.isKnown;
   }
 
   /** A guide will begin as soon as the player is free. */
@@ -245,8 +243,7 @@ export class FuncOpenManager extends ManagerBase {
   private get isTaken(): boolean {
     const { guideManager, levChange } = SysRef;
     const isLed = levChange.celebrates || guideManager.running || this.hasGuideWaiting;
-    const isBusy = pointer.isDown || awaitsAnswer() || TextInput.focused?.displayed === true;
-    return this.isFighting || isLed || isBusy || isLoading();
+    return this.isAway || isLed || pointer.isDown || TextInput.focused?.displayed === true;
   }
 
   /** Whether a question that the player hasn't asked for may lie down over what he has before him. */
@@ -254,20 +251,10 @@ export class FuncOpenManager extends ManagerBase {
     return !this.isTaken && UIStage.getInstance().mayBeCovered;
   }
 
-  /** For what calls the player somewhere: it waits until it may interrupt him, and asks `again` in a while. */
-  mayInvite(owner: object, again: () => void): boolean {
-    const { mayInterrupt } = this;
-    if (!mayInterrupt) clock.once(OFFER_SPACE, owner, again);
-    return mayInterrupt;
-  }
-
-  /** For what has time: it waits until no window but its own is open or has just been, and asks `again` in a while. */
-  mayOffer(owner: object, again: () => void): boolean {
+  /** The same for what has time: no window is open, nor has just been. */
+  get mayOffer(): boolean {
     const stage = UIStage.getInstance();
-    const isOpen = owner instanceof ManagerBase && owner.isOpen;
-    const mayCome = !this.isTaken && (isOpen || !(stage.isBusy || stage.isRestless));
-    if (!mayCome) clock.once(OFFER_SPACE, owner, again);
-    return mayCome;
+    return !this.isTaken && !stage.isBusy && !stage.isRestless;
   }
 
   /** Starts the next guide if none runs. Gives whether it did. */

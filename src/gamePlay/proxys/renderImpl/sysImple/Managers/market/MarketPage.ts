@@ -20,6 +20,7 @@ import { LimitFunPanel } from '../funEntrance/LimitFunPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
+import { Unasked } from '../Unasked.ts';
 import { MarketCmd, PlayerPage } from './MarketCmd.ts';
 import { lotRow, MarketTpl, timeOfDay } from './marketRules.ts';
 
@@ -53,8 +54,21 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
   /** The server has said what is on offer. */
   private hasCome = false;
   private category = ALL;
-  private wasAnnounced = false;
-  private invitation?: MessageBox;
+  private isRunning = false;
+  private readonly invitation = new Unasked(this, {
+    isCall: true,
+    isDue: () => this.isRunning && LoginInfo.savedData.getSaveData(this.auction.slot) !== this.today,
+    open: () => this.ask(this.auction.invitation),
+    told: () => LoginInfo.savedData.changeData([{ type: this.auction.slot, data: this.today }]),
+  });
+  /** Such as where somebody else has offered more. */
+  private readonly questions: string[] = [];
+  private readonly calls = new Unasked(this, {
+    isCall: true,
+    isDue: () => this.questions.length > 0,
+    open: () => this.ask(this.questions[0]!),
+    told: () => this.questions.shift(),
+  });
   private beckons = false;
 
   constructor(uiClass: ViewClass<Kind>, auction: Auction) {
@@ -68,7 +82,6 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     TabNav.addCoInfo('tabLeaderMarket', this.auction.tab, this, this.auction.box, () => this.mayOpen(), frame);
     this.listen(MarketCmd.RET_MARKET_INFO, this.takeLots);
     this.listen(Session.NEW_DAY, () => {
-      this.wasAnnounced = false;
       // the computer may have slept until today's auction, and yesterday's call would stay
       this.callOff();
       clock.once(0, this, this.checkTimeShow);
@@ -125,31 +138,33 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     if (start - lead <= time && time < end)
       list.setVis(true, this, funcId, (isRunning ? end : start) - time, isRunning);
     if (!isRunning) this.callOff();
-    else if (!this.wasAnnounced) this.invite();
+    else if (!this.isRunning) {
+      this.isRunning = true;
+      this.checkTip(!this.isOpen);
+      this.invitation.check();
+    }
     const next = [start - lead, start, end].find((moment) => moment > time);
     if (next) clock.once((next - time) * 1000, this, this.checkTimeShow);
   }
 
-  private invite(): void {
-    const { slot, invitation } = this.auction;
-    const { savedData } = LoginInfo;
-    const openDay = MyLogicData.data!.openSrvDay;
-    this.wasAnnounced = true;
-    this.checkTip(!this.isOpen);
-    if (Number(savedData.getSaveData(slot)) === openDay) return;
-    if (!SysRef.funcopenManager.mayInvite(this, this.invite)) return;
-    savedData.changeData([{ type: slot, data: openDay }]);
-    if (!this.isOpen) this.callHere(invitation);
+  private get today(): number {
+    return MyLogicData.data!.openSrvDay;
+  }
+
+  private ask(question: string): MessageBox {
+    return MessageBox.showMsg(question, () => this.leadHere());
   }
 
   /** Asks the player to come, for as long as the auction runs. */
   callHere(question: string): void {
-    this.invitation = MessageBox.showMsg(question, () => this.leadHere());
+    this.questions.push(question);
+    this.calls.check();
   }
 
   private callOff(): void {
-    clock.cancel(this, this.invite);
-    this.invitation?.closeMe();
+    this.isRunning = false;
+    this.questions.length = 0;
+    for (const call of [this.invitation, this.calls]) call.drop();
     this.checkTip(false);
   }
 

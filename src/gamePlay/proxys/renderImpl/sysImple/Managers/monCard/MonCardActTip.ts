@@ -11,7 +11,7 @@ export class MonCardActTip extends TipsBase<yueka4UI, readonly number[]> {
   private readonly begun: number[] = [];
 
   constructor() {
-    super(yueka4UI);
+    super(yueka4UI, { special: true });
   }
 
   /** Comes after what the payment has brought, of which the server tells in the same breath. */

@@ -9,6 +9,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { RechargeCmd } from '../recharge/RechargeCmd.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { RDType } from '../redDot/RDType.ts';
+import { Unasked } from '../Unasked.ts';
 import { PfButton } from './PfActCmd.ts';
 
 /** What the publisher offers this player. */
@@ -25,6 +26,12 @@ interface Service {
 /** The way to the service that the publisher keeps for its best customers. */
 export class VIPServiceManager extends ManagerBase<wechat1UI> {
   private service?: Service;
+  private readonly popup = new Unasked(this, {
+    isDue: () => this.service?.isOpen === 1 && Boolean(this.service.popup),
+    told: () => {
+      this.service = { ...this.service, popup: 0 };
+    },
+  });
 
   constructor() {
     super(wechat1UI);
@@ -56,16 +63,12 @@ export class VIPServiceManager extends ManagerBase<wechat1UI> {
   }
 
   private update(): void {
-    const { isOpen, popup, showFlag } = this.service ?? {};
+    const { isOpen, showFlag } = this.service ?? {};
     SysRef.actEntranceManager.setBtnState(PfButton.VIP_SERVICE, isOpen === 1, this);
     if (isOpen !== 1) return;
-    this.service = { ...this.service, popup: 0, showFlag: 0 };
+    this.service = { ...this.service, showFlag: 0 };
     RDBinder.sendTip(this, RDType.VIPSERVICE, Boolean(showFlag));
-    if (popup) this.popUp();
-  }
-
-  private popUp(): void {
-    if (SysRef.funcopenManager.mayOffer(this, this.popUp)) this.openMe();
+    this.popup.check();
   }
 
   override draw(): void {

@@ -1,4 +1,4 @@
-import { clock, type Sprite, stopTweens, tween } from '#engine';
+import { type Sprite, stopTweens, tween } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
@@ -18,6 +18,7 @@ import { BtnPosTpl } from '../../funEntrance/BtnPosTpl.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
+import { Unasked } from '../../Unasked.ts';
 import { FirstChargeCmd } from './FirstChargeCmd.ts';
 import { FirstChargeTpl } from './FirstChargeTpl.ts';
 import { dayOf, type FirstChargeDay, type PaidTier } from './firstChargeRules.ts';
@@ -36,8 +37,10 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
   /** By their `rmb`. */
   private paid = new Map<number, PaidTier>();
   private effects: (SkEffect | null)[] = [];
-  /** He has entered, and how far he is with it is still on the line. */
-  private isArriving = false;
+  private readonly popup = new Unasked(this, {
+    isDue: () => this.openState && this.openDay !== this.today,
+    told: () => LoginInfo.savedData.changeData([{ type: SaveDataEnum.FIRSTCHARGE_OPEN_DAY, data: this.today }]),
+  });
 
   constructor() {
     super(chongzhi7UI, { free: true });
@@ -50,15 +53,10 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
       this.paid = new Map(infos.map((tier) => [tier.id, tier]));
       this.redraw();
       this.checkButton();
-      if (this.isArriving) clock.frameOnce(1, this, this.popUp);
-      this.isArriving = false;
     });
     this.listen([UINotice.PLAYER_LEVEL_CHANGE, Session.ENTERED], () => {
       this.checkButton();
-      clock.frameOnce(1, this, this.popUp);
-    });
-    this.listen(Session.ENTERED, () => {
-      this.isArriving = true;
+      this.popup.check();
     });
     this.listen(ItemCmd.UPDATE_WEALTH, this.redraw);
   }
@@ -79,16 +77,13 @@ export class FirstCharge extends ManagerBase<chongzhi7UI> {
 
   // ---- opening ----
 
+  private get today(): number {
+    return MyLogicData.data?.openSrvDay ?? 0;
+  }
+
   /** The day of the server on which it has last opened by itself. */
   get openDay(): number {
     return Number(LoginInfo.savedData.getSaveData(SaveDataEnum.FIRSTCHARGE_OPEN_DAY) ?? 0);
-  }
-
-  private popUp(): void {
-    const today = MyLogicData.data?.openSrvDay;
-    if (!this.openState || !today || this.openDay === today || this.isOpen) return;
-    if (!SysRef.funcopenManager.mayOffer(this, this.popUp) || !this.openMe()) return;
-    LoginInfo.savedData.changeData([{ type: SaveDataEnum.FIRSTCHARGE_OPEN_DAY, data: today }]);
   }
 
   override beforeOpen(): boolean {

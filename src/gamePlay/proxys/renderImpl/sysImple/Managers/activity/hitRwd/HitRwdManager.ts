@@ -12,6 +12,7 @@ import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
+import { Unasked } from '../../Unasked.ts';
 import { Countdown } from '../base/Countdown.ts';
 import { HitRwdCmd } from './HitRwdCmd.ts';
 import { HitRwdTpl } from './HitRwdTpl.ts';
@@ -20,8 +21,6 @@ import { noteShown, wasShown } from './shownOffers.ts';
 const BUTTON = 10;
 const OVER_TEXT = 2066;
 const FORMAT = '[hour]:[mm]:[ss]';
-/** The first offer of a visit lets the city come first. */
-const FIRST_FRAMES = 10;
 const DOTS = [RDType.HIT_RWD, RDType.genType(FunID.HIT_RWD, 0, 1)];
 
 interface Offer {
@@ -29,6 +28,7 @@ interface Offer {
   group: pbMeetGiftSingleInfo;
 }
 
+const isNews = ({ tpl }: Offer) => !wasShown(tpl.id);
 const isBegun = ({ group }: Offer) => Number(group.infos.some(({ isbuy }) => isbuy));
 
 /** Packs that the server offers for a few hours. Each offer pops up once, and has a button for as long as it holds. */
@@ -39,8 +39,11 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
   /** The offer that is shown or is to be, and its grade. */
   private shownId = 0;
   private grade = 0;
-  private isFirstOpen = true;
   private hasLitDots = false;
+  private readonly popup = new Unasked(this, {
+    isDue: () => this.isAvailable && this.offers.some(isNews),
+    told: () => noteShown(this.offers.map(({ tpl }) => tpl.id)),
+  });
   private readonly panelTimer = new Countdown((ms) => {
     this.view.labTime.text = TimerServer.formatByMiniSec(FORMAT, ms, true);
   });
@@ -59,10 +62,10 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   private takeOffers({ infos }: pbMeetGiftInfo): void {
     const offers = infos.flatMap((group) => (HitRwdTpl.has(group.id) ? { tpl: HitRwdTpl.get(group.id)!, group } : []));
-    const news = offers.findLast(({ tpl }) => !wasShown(tpl.id));
+    this.shownId = offers.findLast(isNews)?.tpl.id ?? this.shownId;
     this.offers = offers.sort((a, b) => isBegun(a) - isBegun(b) || a.group.endtime - b.group.endtime);
     this.dropExpired();
-    if (news) this.openByType(news.tpl.type, news.tpl.id);
+    this.popup.check();
   }
 
   private dropExpired(): void {
@@ -108,17 +111,6 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   // ---- opening ----
 
-  openByType(_type: number, groupId = 0): void {
-    this.shownId = groupId;
-    if (this.isFirstOpen) clock.frameOnce(FIRST_FRAMES, this, this.popUp);
-    else this.popUp();
-  }
-
-  private popUp(): void {
-    this.isFirstOpen = false;
-    if (SysRef.funcopenManager.mayOffer(this, this.popUp)) this.openMe();
-  }
-
   override beforeOpen(): boolean {
     return PfApi.getMe().canPay() && !LaunchConfig.isAudit && this.isAvailable;
   }
@@ -155,7 +147,6 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
     const { tpl, group } = offers[tab]!;
     this.shownId = tpl.id;
     this.viewed.add(tpl.id);
-    noteShown(offers.map((offer) => offer.tpl.id));
     if (this.grade >= group.infos.length) this.grade = 0;
     const { grade } = this;
 
@@ -186,7 +177,7 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   override afterOpen(): void {
     // who was quicker has seen it
-    clock.cancel(this, this.popUp);
+    this.popup.check();
     for (const dot of DOTS) RDBinder.sendTip(this, dot, false);
   }
 

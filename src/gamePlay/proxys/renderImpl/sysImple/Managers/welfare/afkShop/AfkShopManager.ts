@@ -1,4 +1,3 @@
-import { clock } from '#engine';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
@@ -23,12 +22,23 @@ import { redrawGoods } from '../../shop/ShopCell.ts';
 import type { ShopEntry, ShopGoods, ShopView } from '../../shop/ShopEntry.ts';
 import { buyableOf } from '../../shop/shopRules.ts';
 import { ShopTypeTpl } from '../../shop/tpl/ShopTypeTpl.ts';
+import { Unasked } from '../../Unasked.ts';
 
 const HELP = 1318;
 const Parameter = { DOT_FROM: 841, WARNING_DAYS: 842 };
 
 /** The shop that takes what is found while the heroes hunt by themselves. It warns before it closes. */
 export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopView {
+  /** Once on each of its last days. */
+  private readonly warning = new Unasked(this, {
+    isDue: () => this.isClosing && LoginInfo.savedData.getSaveData(SaveDataEnum.AFK_SHOP_TIP) !== this.today,
+    open: () => {
+      const words = `挂机兑换时间不足${this.warningDays}天注意及时兑换心仪奖励`;
+      return MessageBox.showMsg(words, () => SysRef.welfareManager.openTag('afkshop'), null, '提示', '前往', true);
+    },
+    told: () => LoginInfo.savedData.changeData([{ type: SaveDataEnum.AFK_SHOP_TIP, data: this.today }]),
+  });
+
   constructor() {
     super(huodongzi2UI, FunID.AFKSHOP);
   }
@@ -37,8 +47,7 @@ export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopVi
     SysRef.welfareManager.addPage('afkshop', this);
     SysRef.shopManager.addView(this);
     this.listen(UINotice.UPDATE_WEALTH, ({ type }) => this.open && type === this.coin && this.refreshTip());
-    // a battle's end changes the scene before it leads the player back to his page
-    this.listen([UINotice.MAP_CHANGE, UINotice.UPDATE_OTHER_DATA], () => clock.later(this, this.warnOfClosing));
+    this.listen([UINotice.MAP_CHANGE, UINotice.UPDATE_OTHER_DATA], () => this.warning.check());
   }
 
   private get shopId(): number {
@@ -61,23 +70,22 @@ export class AfkShopManager extends ActivityImpl<huodongzi2UI> implements ShopVi
   }
 
   override infoUpdate(): void {
-    this.warnOfClosing();
+    this.warning.check();
   }
 
-  /** Once on each of its last days, in the city, to whoever has something to spend. */
-  private warnOfClosing(): void {
-    const { savedData } = LoginInfo;
-    if (!this.open || !savedData.isKnown || !MapSwitchTool.isInAct(MapActType.MAIN_TOWN)) return;
-    if (!CoinType.getCoinNum(this.coin)) return;
-    if (LaunchConfig.text('recharge') !== 'true' || !PfApi.getMe().canPay()) return;
-    const days = this.getGpV(Parameter.WARNING_DAYS);
-    const today = MyLogicData.data!.openSrvDay;
-    if (this.info.closeTime - serverTime() > days * DAY) return;
-    if (savedData.getSaveData(SaveDataEnum.AFK_SHOP_TIP) === today) return;
-    if (!SysRef.funcopenManager.mayOffer(this, this.warnOfClosing)) return;
-    savedData.changeData([{ type: SaveDataEnum.AFK_SHOP_TIP, data: today }]);
-    const go = () => SysRef.welfareManager.openTag('afkshop');
-    MessageBox.showMsg(`挂机兑换时间不足${days}天注意及时兑换心仪奖励`, go, null, '提示', '前往', true);
+  private get today(): number {
+    return MyLogicData.data!.openSrvDay;
+  }
+
+  private get warningDays(): number {
+    return this.getGpV(Parameter.WARNING_DAYS);
+  }
+
+  /** For who is in the city, and has something to spend. */
+  private get isClosing(): boolean {
+    if (!this.open || !MapSwitchTool.isInAct(MapActType.MAIN_TOWN) || !CoinType.getCoinNum(this.coin)) return false;
+    const maySpend = LaunchConfig.text('recharge') === 'true' && PfApi.getMe().canPay();
+    return maySpend && this.info.closeTime - serverTime() <= this.warningDays * DAY;
   }
 
   override initPanel(): void {

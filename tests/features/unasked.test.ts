@@ -1,0 +1,72 @@
+// What opens by itself: see `Unasked`.
+import { expect, test } from 'vitest';
+import { ChapionEvent, ChapionShipCmd } from '#features/chapionship/ChapionShipCmd';
+import { AuctionType, MarketCmd } from '#features/market/MarketCmd';
+import { deliverPaid } from '../../world/server/game/recharge/index.ts';
+import type { Game } from '../harness/Game.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
+
+const HOUR = 3_600_000;
+const LARGE_PACK = 6;
+
+const toAuction = async (game: Game) => {
+  await game.nextDay();
+  await game.skip(20 * HOUR);
+};
+const callToChampionship = async (game: Game) => {
+  game.player!.send(ChapionShipCmd.MSG_STATE, { _info: { itemid: ChapionEvent.ET_OPEN, itemcount: 300 } });
+};
+const activateCards = async (game: Game) => {
+  deliverPaid(game.player!, LARGE_PACK);
+  await game.obtained();
+};
+
+test.each([
+  ['累计充值6元', () => enterGame({ level: 8, offers: true }), async () => {}],
+  ['公会拍卖开启中', enterAsVeteran, toAuction],
+  ['冠军赛已开启', enterAsVeteran, callToChampionship],
+  ['月卡激活', () => enterGame({ level: 10 }), activateCards],
+])('"%s" outlasts a lost line, and is told once', async (words, enter, happen) => {
+  const game = await enter();
+  await happen(game);
+  await game.sees(words);
+  await game.loseLine();
+  await game.sees(words);
+  while (game.texts.join().includes(words)) await game.press('Escape');
+  await game.loseLine();
+  await game.pass(5000);
+  await game.seesNo(words);
+});
+
+test('who reloads the page over an invitation gets it again, until he has answered', async () => {
+  let game = await enterAsVeteran();
+  const { world } = game;
+  await toAuction(game);
+  for (const answer of ['', '取 消']) {
+    await game.sees('公会拍卖开启中');
+    if (answer) await game.tap(answer);
+    game.close();
+    game = await enterAsVeteran({ world });
+  }
+  await game.pass(5000);
+  await game.seesNo('公会拍卖开启中');
+});
+
+test('who is outbid while he writes is told at once, and asked about each lot when he is free', async () => {
+  const game = await enterAsVeteran();
+  await toAuction(game);
+  await game.tap('取 消');
+  await game.tap('listMsg');
+  await game.write('inputWords', '等我写完');
+  for (const saleID of [1, 2])
+    game.player!.send(MarketCmd.RET_MARKET_NOTICE, { saleID, auctionType: AuctionType.CLAN });
+  await game.floats('商品被其他玩家竞价');
+  await game.pass(3000);
+  await game.seesNo('是否前往查看');
+  await game.press('Escape');
+  await game.sees('是否前往查看');
+  await game.tap('取 消');
+  await game.sees('是否前往查看');
+  await game.tap('确 定');
+  expect(game.managers.markManager.isOpen).toBe(true);
+});
