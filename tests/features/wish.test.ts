@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { CardCmd } from '#features/card/CardCmd';
 import { WishCmd, WishItem } from '#features/wish/WishCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
-import { freePlaces, giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
+import { changeHero, freePlaces, giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
 import type { Player } from '../../world/server/game/Player.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import { setVip } from '../../world/server/game/role.ts';
@@ -50,6 +50,17 @@ test('a wish brings things of the chosen camp after its flare, a repeat at once,
   await game.tap('btnTen');
   await game.floats('今日召唤次数已达上限');
   expect(game.sentOf(WishCmd.REQ_SUMMON)).toHaveLength(2);
+});
+
+test('what a wish has brought is read before the news that came during its flare', async () => {
+  const game = await enterHall({ items: { [TOKEN]: 1 } });
+  await game.tap('雷系');
+  await game.tap('btnDone');
+  changeHero(game.player!, heroesOf(game.player!)[0]!, { lev: 30 });
+  await game.sees('再抽1次');
+  await game.seesNo('战力提升');
+  await game.obtained();
+  await game.sees('战力提升');
 });
 
 test('a second tap at the place of an orb means that orb, until the player has seen which one has turned there', async () => {

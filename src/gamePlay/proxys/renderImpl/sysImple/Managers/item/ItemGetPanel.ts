@@ -122,6 +122,12 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     this.showWhenFree();
   }
 
+  /** Something is about to be shown: other news wait from now on until that is read. */
+  foretell(): void {
+    if (!this.isUnread) this._info = { items: [] };
+    this.isUnread = true;
+  }
+
   private get all(): Obtained[] {
     const { items, told = [] } = this._info;
     return [...items, ...told];

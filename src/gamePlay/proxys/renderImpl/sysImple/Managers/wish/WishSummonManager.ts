@@ -14,6 +14,7 @@ import { Camp } from '../card/Camp.ts';
 import { CardCmd } from '../card/CardCmd.ts';
 import { genCard } from '../card/shownHeroes.ts';
 import { FunID } from '../funcOpen/FunID.ts';
+import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { showWherePaid } from '../recharge/showWherePaid.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
@@ -128,6 +129,7 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
 
   /** Nothing can be tapped meanwhile. */
   private flare(then: () => void): void {
+    ItemGetPanel.getMe().foretell();
     const { imgMask } = this.view;
     imgMask.size(stage.width, stage.height + 10).visible = true;
     KYRRender.myTips.addChild(imgMask);
