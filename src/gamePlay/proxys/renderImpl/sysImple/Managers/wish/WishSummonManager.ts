@@ -84,10 +84,10 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     );
   }
 
-  /** The free wishes that a privilege still grants today. */
+  /** The free wishes that a privilege still grants today. They count among the day's wishes, too. */
   get freeCnt(): number {
     const used = drawState().info[SummonType.WISHCOUNT]?.freetimesused ?? 0;
-    return Math.max(0, SysRef.spMallManager.getSPValueBySPId(SPType.WISH_FREE_CNT) - used);
+    return Math.max(0, Math.min(this.roomToday, SysRef.spMallManager.getSPValueBySPId(SPType.WISH_FREE_CNT) - used));
   }
 
   private get today(): { count: number; limit: number } {
