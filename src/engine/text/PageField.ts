@@ -30,7 +30,7 @@ export class PageField {
     element.addEventListener('blur', () => input.blur());
     element.addEventListener('keydown', (event) => {
       const press = event as KeyboardEvent;
-      if (press.key === 'Enter' && !isForInputMethod(press) && !input.multiline) input.emit('enter');
+      if (press.key === 'Enter' && !isForInputMethod(press) && !input.multiline) input.pressedEnter();
     });
     this.dress();
     this.place();

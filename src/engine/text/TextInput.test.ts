@@ -28,6 +28,12 @@ test('a player taps it, types sign by sign, ends with Enter, and leaves it by a 
   expect(TextInput.focused).toBeUndefined();
 });
 
+test('Enter ends the writing where nobody hears it', () => {
+  const name = stage.addChild(Object.assign(new TextInput(), { width: 200, height: 40 }));
+  name.type('灯\n');
+  expect([name.text, TextInput.focused]).toEqual(['灯', undefined]);
+});
+
 test('whoever has typed can tap the button below at once', () => {
   const name = input();
   const button = stage.addChild(new Button().size(200, 60).pos(0, 50));

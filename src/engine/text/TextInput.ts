@@ -96,9 +96,14 @@ export class TextInput extends Label {
   type(text: string): void {
     if (!this.focused) tap(this);
     for (const sign of signsOf(text)) {
-      if (sign === '\n' && !this.multiline) this.emit('enter');
+      if (sign === '\n' && !this.multiline) this.pressedEnter();
       else this.take((this.marked ? '' : this.text) + sign);
     }
+  }
+
+  /** @internal Ends the writing, which puts away a phone's keyboard, unless somebody goes on with what is written. */
+  pressedEnter(): void {
+    if (!this.emit('enter')) this.blur();
   }
 
   /** @internal Takes what the player's typing has made of the text, as far as that is allowed. */
