@@ -114,6 +114,10 @@ test('a new match costs its price and brings another rival each time', async () 
   await game.tap('btnBattle');
   expect([game.read('labMatch'), game.wealth(Coin.DIAMOND)]).toEqual(['3', diamonds - 50]);
   expect(rival()).not.toBe('robot');
+  await game.pass(5000);
+  // only his looks are known: opened, his hero would stand there with nothing on
+  await game.row('listCard', 0).tap();
+  expect(game.managers.cardObServeMain.isOpen).toBe(false);
 });
 
 test('saving the defence of the faction match starts no battle, and keeps the rival; the editor promises no used up prize', async () => {
