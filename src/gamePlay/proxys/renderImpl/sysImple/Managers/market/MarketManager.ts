@@ -64,7 +64,8 @@ export class MarketManager extends MarketPage<paimaihangUI> {
   override draw(): void {
     super.draw();
     const bids = [...this.lots.values()].reduce((sum, { item }) => sum + (item.auctionPlayer ? item.price : 0), 0);
-    const participants = this.lots.size ? (SysRef.clanLeaderMan.getClanLeaderInfo()?.totalClanJoin ?? 0) : 0;
+    const participants = SysRef.clanLeaderMan.getClanLeaderInfo()?.totalClanJoin ?? 0;
+    this.view.boxBouns.visible = this.lots.size > 0;
     this.view.labBouns.text = dividendOf(bids, participants, (id) => this.getGpV(id));
   }
 
