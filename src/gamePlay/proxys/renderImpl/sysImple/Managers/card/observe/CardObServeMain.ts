@@ -96,6 +96,8 @@ export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
   override afterClose(): void {
     this.card = undefined;
     SysRef.funEntranceManager.hideByCmder(this, false);
+    // if it has changed meanwhile, the player's own hero below was drawn without what can be done with it
+    SysRef.cardMain.refresh();
   }
 
   override draw(): void {
