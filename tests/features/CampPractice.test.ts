@@ -49,6 +49,7 @@ test('a floor is fought by the open camp, with a reload between two waves, and i
   const camps = teamOf(game.player!, FmtType.CAMP_PRACTICE).members.map(({ hero }) => hero.camp);
   expect(new Set(camps)).toEqual(new Set([campOn(game.player!.zone.day)]));
   await chooseBuff(game);
+  await game.until(() => game.texts.join('').includes('第1波'), 'the name of the wave');
   await skipWaves(game, 5);
 
   game = await enterGame({ world: game.world, username: 'veteran' });

@@ -1,7 +1,7 @@
 import { battleClock } from '#engine';
 import { SysRef } from '../../SysRef.ts';
 import type { InsTpl } from '../combat/InsTpl.ts';
-import { AFTER_START, TrialField } from '../EndlessPractice/TrialField.ts';
+import { TrialField } from '../EndlessPractice/TrialField.ts';
 import { MapActType } from '../map/MapActType.ts';
 import { CampBuffPanel } from './CampBuffPanel.ts';
 import { CampBuffRwdPanel } from './CampBuffRwdPanel.ts';
@@ -36,21 +36,13 @@ export class CampPracField extends TrialField {
     SysRef.campPrac.showResult(leadsBack);
   }
 
-  protected override handleChlgStart(): void {
-    super.handleChlgStart();
-    battleClock.once(AFTER_START, this, this.showWave);
-  }
-
   protected override showEndless(): void {
     super.showEndless();
-    this.view.boxFightStartEff.visible = false;
-  }
-
-  private showWave(): void {
-    const { info } = this.wavePanel;
-    if (!info || !this.isOpen) return;
-    this.view.labWave.text = info.wave;
-    this.view.boxWave.visible = true;
+    const { view, wavePanel } = this;
+    view.boxFightStartEff.visible = false;
+    if (!wavePanel.info) return;
+    view.labWave.text = wavePanel.info.wave;
+    view.boxWave.visible = true;
     battleClock.once(BANNER_MS, this, this.hideWave);
   }
 
@@ -60,7 +52,6 @@ export class CampPracField extends TrialField {
 
   override afterClose(): void {
     super.afterClose();
-    battleClock.cancel(this, this.showWave);
     battleClock.cancel(this, this.hideWave);
     this.hideWave();
   }

@@ -11,7 +11,7 @@ import { RankCmd } from '../rank/RankCmd.ts';
 import type { BuffPanel } from './BuffPanel.ts';
 
 /** On the battle clock: the banner of a battle's start has the screen to itself so long. */
-export const AFTER_START = 1000;
+const AFTER_START = 1000;
 
 interface Trial {
   openMe(): unknown;
