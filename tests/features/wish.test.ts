@@ -52,15 +52,23 @@ test('a wish brings things of the chosen camp after its flare, a repeat at once,
   expect(game.sentOf(WishCmd.REQ_SUMMON)).toHaveLength(2);
 });
 
-test('what a wish has brought is read before the news that came during its flare', async () => {
-  const game = await enterHall({ items: { [TOKEN]: 1 } });
+test('what a wish has brought is read before the banner of a risen power, however quickly one follows another', async () => {
+  const game = await enterHall({ items: { [TOKEN]: 3 } });
   await game.tap('雷系');
-  await game.tap('btnDone');
-  changeHero(game.player!, heroesOf(game.player!)[0]!, { lev: 30 });
-  await game.sees('再抽1次');
-  await game.seesNo('战力提升');
+  game.world.game.faults.delay = 300;
+  for (const button of ['btnDone', '再抽1次']) {
+    game.tap(button);
+    await game.pass(100);
+    changeHero(game.player!, heroesOf(game.player!)[0]!, { lev: 30 });
+    await game.sees('再抽1次');
+    await game.seesNo('战力提升');
+  }
   await game.obtained();
   await game.sees('战力提升');
+  await game.pass(500);
+  game.tap('btnDone');
+  await game.sees('再抽1次');
+  await game.seesNo('战力提升');
 });
 
 test('a second tap at the place of an orb means that orb, until the player has seen which one has turned there', async () => {

@@ -21,6 +21,7 @@ import { yingxiongbagUI } from '#ui/yingxiongbagUI';
 import { Logger } from '#vesk/tools/log/Logger';
 import { MyLogicData } from '../../../MyLogicData.ts';
 import { Session } from '../../notices.ts';
+import { RenderProxy } from '../../RenderProxy.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FateCmd } from '../fate/FateCmd.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
@@ -254,20 +255,34 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
 
   /**
    * What rises during a battle is told when he is back, and what comes with something else to read after that. One popup
-   * may follow another, so the way has to be free twice.
+   * may follow another, and what he has asked for may bring one, so the way has to be free twice.
    */
   private tellPower(wasFree: boolean): void {
     const { power, toldPower } = this;
     if (power === toldPower || !MapSwitchTool.checkCanShowCP()) return;
-    const others = [UpStarSucPanel.getMe(), MonCardActTip.getMe(), SummonAniPanel.getMe()];
-    const hasNews = SysRef.levChange.celebrates || ItemGetPanel.getMe().isUnread;
-    const isFree = !hasNews && !others.some(({ isOpenOrComing }) => isOpenOrComing);
+    const isFree = !this.isReading && !RenderProxy.getInstance().requests.isWaiting;
     if (!isFree || !wasFree) {
       clock.once(PATIENCE, this, this.tellPower, isFree);
       return;
     }
     this.toldPower = power;
-    if (toldPower && power > toldPower) CPChangeTip.getMe().showCPChange(toldPower, power);
+    if (!toldPower || power < toldPower) return;
+    CPChangeTip.getMe().showCPChange(toldPower, power);
+    clock.frameLoop(1, this, this.makeWay);
+  }
+
+  /** There is something else to read, which the banner would cover. */
+  private get isReading(): boolean {
+    const others = [UpStarSucPanel.getMe(), MonCardActTip.getMe(), SummonAniPanel.getMe()];
+    const hasNews = SysRef.levChange.celebrates || ItemGetPanel.getMe().isUnread;
+    return hasNews || others.some(({ isOpenOrComing }) => isOpenOrComing);
+  }
+
+  /** Who is quick has the next thing to read before the banner is gone. */
+  private makeWay(): void {
+    const banner = CPChangeTip.getMe();
+    if (this.isReading) banner.closeMe();
+    if (!banner.isOpenOrComing) clock.cancel(this, this.makeWay);
   }
 
   // ---- the page ----
