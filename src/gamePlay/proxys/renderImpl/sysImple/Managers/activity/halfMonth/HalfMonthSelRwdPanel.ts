@@ -4,6 +4,7 @@ import type { TableItem } from '#game/resource/pattern/itemLists';
 import { banyuelibaojlxzUI } from '#ui/banyuelibaojlxzUI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
+import { mayAsk } from '../../Others/onAgreed.ts';
 import type { HalfMonthDay } from './HalfMonthManager.ts';
 import type { HalfMonthTpl } from './HalfMonthTpl.ts';
 
@@ -25,7 +26,7 @@ export class HalfMonthSelRwdPanel extends ManagerBase<banyuelibaojlxzUI> {
   }
 
   override beforeOpen(): boolean {
-    return this.tpl !== undefined;
+    return this.tpl !== undefined && mayAsk();
   }
 
   /** The gift may be bought meanwhile. */
