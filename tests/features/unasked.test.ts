@@ -1,6 +1,7 @@
 // What opens by itself: see `Unasked`.
 import { expect, test } from 'vitest';
 import { ChapionEvent, ChapionShipCmd } from '#features/chapionship/ChapionShipCmd';
+import { ClanCmd } from '#features/clan/ClanCmd';
 import { AuctionType, MarketCmd } from '#features/market/MarketCmd';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import type { Game } from '../harness/Game.ts';
@@ -69,4 +70,34 @@ test('who is outbid while he writes is told at once, and asked about each lot wh
   await game.sees('是否前往查看');
   await game.tap('确 定');
   expect(game.managers.markManager.isOpen).toBe(true);
+});
+
+test('whose line breaks while he lines up a team or writes a notice goes on with that', async () => {
+  const game = await enterAsVeteran();
+  await game.open(game.managers.practiceTower);
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.tap('btnFmt');
+  await game.tap('乌先生');
+  await game.loseLine();
+  await game.seesNo('守塔者');
+  await game.tap('保存阵容');
+  await game.floats('阵容保存成功');
+  await game.press('Escape');
+
+  await game.tap('公会');
+  await game.tap('btnNotice');
+  await game.write('inputMsg', '今晚八点，一起去看酋长');
+  await game.loseLine();
+  await game.tap('确 定');
+  expect(game.sentOf(ClanCmd.REQ_CLAN_NOTICE_DEF)).toEqual([{ szNotice: '今晚八点，一起去看酋长' }]);
+});
+
+test('what comes over a text that he writes lies above it, and leaves it as it is', async () => {
+  const game = await enterGame({ level: 10 });
+  await game.tap('listMsg');
+  await game.write('inputWords', '等我写完');
+  deliverPaid(game.player!, LARGE_PACK);
+  await game.obtained();
+  expect(game.engine.TextInput.focused).toBeUndefined();
+  expect(game.find('inputWords')).toMatchObject({ text: '等我写完' });
 });

@@ -1,4 +1,4 @@
-import { type Control, clock, pointer, type Sprite, stage } from '#engine';
+import { type Control, clock, pointer, type Sprite, stage, TextInput } from '#engine';
 import { KYRRender } from './KYRRender.ts';
 import { depthOf, heightOf, isLayer } from './layers.ts';
 import { frameOf, type Hideable, type PanelManager } from './PanelManager.ts';
@@ -155,6 +155,8 @@ export class UIStage extends PanelRules {
         this.closeALLNonFixUI(manager);
       }
       this.nonFixed.add(view);
+      // the page's own field stands above all that is drawn
+      TextInput.focused?.blur();
     }
     uiStage.addChild(view);
     for (const other of this.stacked) {
@@ -206,8 +208,8 @@ export class UIStage extends PanelRules {
     });
   }
 
-  /** Closes the panels that the opening of `except` doesn't leave open; `force` also closes special ones. */
-  closeALLNonFixUI(except?: PanelManager, force = false): void {
+  /** Closes the panels that the opening of `except` doesn't leave open, nor `spares` names; `force` also closes special ones. */
+  closeALLNonFixUI(except?: PanelManager, force = false, spares?: (cmder: PanelManager) => boolean): void {
     if (except && this.free.has(except)) return;
     const { left } = this;
     const overtakers = except && this.awaited.get(except);
@@ -221,7 +223,7 @@ export class UIStage extends PanelRules {
     for (const view of this.stacked) {
       const { cmder, uiStage } = this.configs.get(view)!;
       // so does whatever else lies in a box of another panel
-      if (cmder && isLayer(uiStage) && !stays(cmder)) cmder.closeMe();
+      if (cmder && isLayer(uiStage) && !stays(cmder) && !spares?.(cmder)) cmder.closeMe();
     }
     for (const cmder of this.loading) if (!stays(cmder)) cmder.closeMe();
     // nobody has left what makes way for something else

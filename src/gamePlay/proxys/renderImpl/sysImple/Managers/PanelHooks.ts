@@ -78,7 +78,10 @@ export abstract class PanelHooks<Kind extends View = View> extends Messenger {
 
   afterClose(): void {}
 
-  /** What it was opened from is over. `true` leaves it open nevertheless: for who holds what the player hasn't saved yet. */
+  /**
+   * What it was opened from is over, or the line is lost. `true` leaves it open nevertheless: for who holds what the player hasn't
+   * saved yet.
+   */
   staysAlone(): boolean {
     return false;
   }

@@ -103,7 +103,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     const uiStage = UIStage.getInstance();
     const { curField } = SysRef.combatChlgManager;
     const toldResult = uiStage.showsChlgRet;
-    uiStage.closeALLNonFixUI(this);
+    uiStage.closeALLNonFixUI(this, false, (panel) => panel.staysAlone?.() === true);
     // a defeat, or a result that was still being loaded, has led nobody away from its battlefield
     if (toldResult && curField?.isOpen && !curField.combating) curField.leaveResult();
     this.tryAgain();

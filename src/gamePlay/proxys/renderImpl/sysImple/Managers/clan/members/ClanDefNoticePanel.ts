@@ -39,6 +39,10 @@ export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
     this.count();
   }
 
+  override staysAlone(): boolean {
+    return this.view.inputMsg.text !== MyClanData.notice;
+  }
+
   private count(): void {
     const { labNum, inputMsg, btnEnter } = this.view;
     labNum.text = `(${inputMsg.text.length}/${NOTICE_LENGTH})`;
