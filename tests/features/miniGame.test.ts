@@ -133,6 +133,9 @@ async function wipe(game: Game, rows: number): Promise<void> {
 test('the puzzles follow each other, and one that runs out of time comes again', async () => {
   const game = await arrive(3, '月饼');
   await stroke(game, [375, 380], [420, 900]);
+  // no time passes for it while he looks at something else
+  game.engine.clock.advance(31_000);
+  await game.seesNo('重新挑战');
   await game.skip(31_000);
   await game.sees('重新挑战');
   await game.tap('重新挑战');

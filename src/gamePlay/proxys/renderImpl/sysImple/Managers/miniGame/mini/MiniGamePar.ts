@@ -1,5 +1,4 @@
-import { type Button, clock, type Image, type Label, loader, stopTweens, type View } from '#engine';
-import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { type Button, battleClock, clock, type Image, type Label, loader, stopTweens, type View } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { ViewClass } from '../../../UIApe.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
@@ -73,12 +72,13 @@ export abstract class MiniGamePar<Kind extends PuzzleView> extends ManagerBase<K
     loader.load(picture, { kind: 'image', owner: this, done: start });
   }
 
+  /** It stands still while nobody sees the page. A stage of 0 seconds takes as long as it takes. */
   protected startTime(seconds: number): void {
-    TimerServer.countDown(seconds, this, null, this.chaFail);
+    if (seconds) battleClock.once(seconds * 1000, this, this.chaFail);
   }
 
   protected stopTime(): void {
-    TimerServer.stopDown(this);
+    battleClock.cancel(this, this.chaFail);
   }
 
   protected hideFinger(): void {
