@@ -40,7 +40,8 @@ export class Deed {
     this.verb = verb;
     this.place = sight.place;
     this.target = sight.find(name);
-    this.leaves = verb === 'key' || (/^(tap|hold)$/.test(verb) && WAY_OUT.test(this.target?.node.name ?? ''));
+    // a finger that is dragged against the edge beside it has only tapped
+    this.leaves = verb === 'key' || (/^(tap|hold|drag)$/.test(verb) && WAY_OUT.test(this.target?.node.name ?? ''));
     this.before = new Look(sight);
     this.covered = verb === 'key' ? this.before.panels.filter((one) => isCovered(sight, one)) : [];
     this.looksOpen = this.target !== undefined && looksOpen(sight, this.target.node);
