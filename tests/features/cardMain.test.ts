@@ -223,6 +223,21 @@ test('rebirths are counted by the day', async () => {
   await game.sees('5/5');
 });
 
+test('who goes on to the next hero while a rebirth is on its way is first told what that one has given back', async () => {
+  const game = await enterAsVeteran();
+  await game.tap('btnCard');
+  await game.pass(500);
+  await game.row('listPar', 0).tap();
+  await game.tap('btnReborn');
+  game.world.game.faults.delay = 1000;
+  for (const button of ['btnDone', 'btnNext', 'btnReborn']) {
+    game.tap(button);
+    await game.pass(250);
+  }
+  expect(game.managers.cardReborn.isOpen).toBe(false);
+  expect(await game.obtained()).toContain('雷塔引针×+20');
+});
+
 test('awakening raises every hero of the kind and its skill, as far as the level of the player allows', async () => {
   const game = await raise([{ lev: 90, insqua: 4 }, {}], { level: 104, items: { [CRYSTAL]: 500 } });
   const twin = game.managers.cardBagManager.Cards[1]!;

@@ -55,6 +55,11 @@ export class CardReborn extends ManagerBase<yingxiongchongshengUI> {
     this.openMe();
   }
 
+  /** Until one rebirth has been told, its hero would be shown as he was, and the next one's gear taken for his. */
+  override beforeOpen(): boolean {
+    return !this.isOnItsWay(CardCmd.REQ_CARD_REBORN);
+  }
+
   override initPanel(): void {
     this.view.btnDone.on('tap', this, this.confirm);
   }
