@@ -53,6 +53,18 @@ test('who reloads the page over an invitation gets it again, until he has answer
   await game.seesNo('公会拍卖开启中');
 });
 
+test('what gives way before it was loaded, as the player opens something else, comes later', async () => {
+  const game = await enterAsVeteran();
+  game.world.network.asked = (address) => (address.includes('/pk.') ? 2000 : 0);
+  await callToChampionship(game);
+  await game.until(() => game.client.UIStage.getInstance().coming, 'the call');
+  await game.tap('英雄');
+  await game.pass(3000);
+  await game.seesNo('冠军赛已开启');
+  await game.tap('主城');
+  await game.sees('冠军赛已开启');
+});
+
 test('who is outbid while he writes is told at once, and asked about each lot when he is free', async () => {
   const game = await enterAsVeteran();
   await toAuction(game);

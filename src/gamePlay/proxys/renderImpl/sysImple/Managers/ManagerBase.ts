@@ -61,6 +61,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   readonly #caller = new HeldButtons();
   #preparing = false;
   readonly #hiders = new Set<object>();
+  #whenGone?: (wasSeen: boolean) => void;
   /** Owns the base's timed calls, so that a feature may cancel all of its own. */
   readonly #chores = {};
   readonly #places = new KeptPlaces();
@@ -266,6 +267,14 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     for (const slave of this.#slaves) slave.closeMe();
     if (isOpen) this.afterClose();
     else if (isGivenUp) this.givenUp();
+    const whenGone = this.#whenGone;
+    this.#whenGone = undefined;
+    whenGone?.(isOpen);
+  }
+
+  /** Calls once, when its panel closes, or is given up before the player could see it. */
+  onceGone(whenGone: (wasSeen: boolean) => void): void {
+    this.#whenGone = whenGone;
   }
 
   /** Closes its panel when what the player has asked for there is done, but not one that he has opened since. */

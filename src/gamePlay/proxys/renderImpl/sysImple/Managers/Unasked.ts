@@ -1,6 +1,5 @@
 import { clock } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { SysRef } from '../SysRef.ts';
 import type { ManagerBase } from './ManagerBase.ts';
 
@@ -58,14 +57,12 @@ export class Unasked {
     // it may be refused, as where nobody may pay
     if (!window.isOpenOrComing) return;
     this.window = window;
-    UIStage.getInstance().on('change', this, this.look);
-  }
-
-  private look(): void {
-    if (this.window!.isOpenOrComing) return;
-    this.forget();
-    if (LoginInfo.loginOk) this.tell();
-    else this.check();
+    window.onceGone((wasSeen) => {
+      if (!this.window) return;
+      this.window = undefined;
+      if (wasSeen && LoginInfo.loginOk) this.tell();
+      else this.check();
+    });
   }
 
   private tell(): void {
@@ -74,16 +71,11 @@ export class Unasked {
     if (this.news.isDue()) this.check();
   }
 
-  private forget(): void {
-    UIStage.getInstance().off('change', this, this.look);
-    this.window = undefined;
-  }
-
-  /** It doesn't hold any more. */
+  /** It doesn't hold any more, told or not. */
   drop(): void {
     const { window } = this;
     clock.cancel(this, this.come);
-    this.forget();
+    this.window = undefined;
     window?.closeMe();
   }
 }
