@@ -48,6 +48,19 @@ test('the opening is announced, the feed plays the featured match once, and its 
   expect(game.rows('listRecord')).toEqual([expect.arrayContaining(['选拔赛第1轮', game.player!.name])]);
 });
 
+test('of his own matches that of the round being fought begins by itself, and no earlier one that he reads about', async () => {
+  const game = await enterAsVeteran();
+  for (let round = 1; round <= 2; round++) await skipTo(game, championship, Phase.FIGHT);
+  await game.open(game.managers.chapionshipManager);
+  await game.tap('btnRace');
+  await game.row('listRecord', '选拔赛第1轮').tap('btnLook');
+  await game.pass(1200);
+  await game.sees('对战详情');
+  await game.press('Escape');
+  await game.row('listRecord', '选拔赛第2轮').tap('btnLook');
+  await watch(game, 'chapionField', 1);
+});
+
 test("who was there at the opening isn't called back when he leaves", async () => {
   const game = await enterAsVeteran();
   await skipTo(game, championship, Phase.PREPARE, -3);

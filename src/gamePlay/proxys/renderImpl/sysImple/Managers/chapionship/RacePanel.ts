@@ -33,9 +33,12 @@ export class RacePanel extends ManagerBase<guanjunsai2UI> {
     this.view.labRound.text = SysRef.chapionshipManager.roundDesc(info.briefinginfo!);
   }
 
-  /** Only the player's own match begins by itself. */
+  /** Only the player's own match begins by itself, and only while its round is fought. */
   autoEnterFight(): void {
     const { boxLeft, boxRight } = this.view;
-    if ([boxLeft, boxRight].some((box) => box.dataSource?.name === LoginInfo.loginRole)) this.duel.playOnce();
+    const { stage, round } = this.info!.briefinginfo!;
+    const { actstage, roundval } = SysRef.chapionshipManager.data!;
+    const isOwn = [boxLeft, boxRight].some((box) => box.dataSource?.name === LoginInfo.loginRole);
+    if (isOwn && stage === actstage && round === roundval) this.duel.playOnce();
   }
 }
