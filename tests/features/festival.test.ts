@@ -248,9 +248,15 @@ test('a round is drawn from nine chosen prizes until the grand one comes, and ea
   await game.floats('奖励已选满，无法再选');
   await game.tap('btnSure');
 
-  game.tap('btnOper');
-  await game.tap('btnOper');
-  await game.tap('btnOper');
+  // `HeldButtons`: he taps on until what he has won lies over the button
+  const { pointer } = game.engine;
+  const { x, y } = game.find('btnOper').toGlobal({ x: 40, y: 40 });
+  pointer.rest();
+  while (!game.drawn.includes('再抽1次')) {
+    pointer.press(x, y);
+    pointer.release(x, y);
+    await game.frame();
+  }
   expect(await game.obtained()).toHaveLength(1);
   expect(game.wealth(RIDDLES)).toBe(990);
   await game.tap('skipAni');

@@ -31,7 +31,7 @@ export class HeldButtons {
     if (!path.length) return this;
     for (const one of path) if (one instanceof ScaleButton && one.drawsAnew) this.drawing.add(one);
     pointer.expect(() => {
-      // the window that the answer opens will lie over what that has made of the button
+      // the window that the answer opens, be it after an effect, will lie over what that has made of the button
       if (this.isAnswered) return UIStage.getInstance().coming !== undefined;
       // and half of an answer may have made something of it that the other half takes back
       return this.isHolding && this.isPartlyThere();
@@ -63,7 +63,6 @@ export class HeldButtons {
 
   letUp(): void {
     clock.cancel(this, this.letUpUnlessComing);
-    this.isAnswered = false;
     for (const end of this.ends.splice(0)) end();
   }
 }
