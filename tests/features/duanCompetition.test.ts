@@ -94,6 +94,17 @@ test('a banned camp stays out, and a rival whose window was closed is fought all
   await game.floats('阵容保存成功');
   expect(hall.myTeams[0]!.cardinfos).toHaveLength(1);
 
+  // he leaves before the rival that was found can be shown
+  const { faults } = game.world.game;
+  await game.tap('btnMatch');
+  faults.delay = 500;
+  await game.pass(3100);
+  await game.press('Escape');
+  await game.pass(600);
+  faults.delay = 0;
+  await game.seesNo('匹配成功');
+  await openHall(game);
+
   // he reads his reports until the rival has long been found
   await game.tap('btnMatch');
   await game.tap('btnRecord');

@@ -130,7 +130,9 @@ export class DuanCompetitionHallManager extends ManagerBase<rankUI> {
     const { operate, ret, briefing, fightresult } = reply;
     if (!this._uiInited) return;
     if (ret) SendMsgTools.msgByOper(Cmd.RET_DUAN_COMPETITION, ret);
-    else if (operate === Opt.MATCH_FIGHT && fightresult) DuanCompetitionFightPanel.getMe().openPanel(fightresult);
+    // who has left the hall meets the same rival when he searches again
+    else if (operate === Opt.MATCH_FIGHT && fightresult && this.isOpen)
+      DuanCompetitionFightPanel.getMe().openPanel(fightresult);
     else if (operate === Opt.DO_FIGHT) SysRef.duanCompetitionField.playFight(reply);
     else if (operate === Opt.GET_HONOUR) SysRef.duanCompetitionHonorMan.showHonours(reply.seasonhonour);
     else if (operate === Opt.SHOW_MY_BRIEFING) this.showReports(briefing, this.dazenReports);
