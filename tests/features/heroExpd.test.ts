@@ -142,7 +142,10 @@ test('a buff that was not picked waits on its stage, and then tells in the next 
   await game.tap('btnSweep');
   expect(game.texts.join()).not.toContain('扫荡剩余关卡');
   await tapNext(game);
-  await pickBuff(game);
+  await game.row('listBuffs', 0).tap();
+  // the map asks for the run when it opens, and on a slow line hears of it only now
+  await game.does(() => runIn(game).askServer());
+  await game.row('listBuffs', 0).tap('btnSelect');
   while (!isFoe(await step(game)));
   const status = String(780000 + runIn(game).gotBuffs[0]!.tpl.id);
   expect(JSON.stringify(game.managers.heroExpdField.lastChlgInfo)).toContain(status);

@@ -19,7 +19,7 @@ export class HExpdBuffSelector extends ManagerBase<yuanzheng8UI> {
     this.view.imgMask.on('tap', this, () => this.closeMe());
   }
 
-  override afterOpen(): void {
+  override preOpen(): void {
     this.view.listBuffs.selectedIndex = -1;
   }
 
