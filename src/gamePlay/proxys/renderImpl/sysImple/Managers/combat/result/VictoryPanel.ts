@@ -47,8 +47,6 @@ export abstract class VictoryPanel<Kind extends View & { btnStatistics: Sprite }
     list.repeatX = columns;
     list.width = columns * CELL_WIDTH + (columns - 1) * list.spaceX;
     list.height = this.loot.length > COLUMNS ? HEIGHT.more : HEIGHT.oneRow;
-    // what the same battle has brought up stays on top
-    for (const popup of [SysRef.levChange, SysRef.hitRwdManager]) if (popup.isOpen) popup.openMe();
   }
 
   override afterClose(): void {
