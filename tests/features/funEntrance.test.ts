@@ -303,6 +303,26 @@ test('on a slow line the city stays until the land of the idle fight is there, u
   expect(shown()).toEqual([false, true]);
 });
 
+test('on a slow line a tab that is tapped once more just as its panel comes leaves that open', async () => {
+  const { game, bar } = await comeHome({ level: 60 });
+  const { trainingManager: hub } = game.managers;
+  const { pointer } = game.engine;
+  const { x, y } = bar.view.btnTrain.toGlobal({ x: 40, y: 40 });
+  const isOpenAfterTap = async () => {
+    pointer.press(x, y);
+    pointer.release(x, y);
+    await game.pass(100);
+    return hub.isOpen;
+  };
+  game.world.network.asked = () => 700;
+  expect(await isOpenAfterTap()).toBe(false);
+  await game.until(() => hub.isOpen, 'the hub');
+  await game.pass(200);
+  expect(await isOpenAfterTap()).toBe(true);
+  await game.pass(1000);
+  expect(await isOpenAfterTap()).toBe(false);
+});
+
 test('the tab of the open panel is lit, and those of closed functions are gray and say why; the chat button can be put elsewhere', async () => {
   const { game, bar } = await comeHome();
   const { btnClan, btnChat, btnBag, btnCard } = bar.view;

@@ -84,9 +84,9 @@ export class Glance {
     return time - Math.max(began, uncovered) < (leadsOn(target) ? READING : GOING_ON) ? undefined : 'light';
   }
 
-  /** Whether it was there before he could begin to do something about it. */
-  hasSeen(node: Sprite): boolean {
-    return clock.now - this.timeOf(cameIn(node)) >= SIGHT;
+  /** Whether it has been there for so many ms: at least until he could begin to do something about it. */
+  hasSeen(node: Sprite, ms = SIGHT): boolean {
+    return clock.now - this.timeOf(cameIn(node)) >= ms;
   }
 
   private rowOf(finger: Finger): Row {

@@ -144,9 +144,9 @@ export class Pointer {
     this.glance.rest();
   }
 
-  /** Whether the player can mean this by what he does without a finger on it, as by a key. */
-  hasSeen(node: Sprite): boolean {
-    return this.glance.hasSeen(node);
+  /** Whether the player can mean this by what he does without a finger on it, as by a key. He may need longer for that. */
+  hasSeen(node: Sprite, ms?: number): boolean {
+    return this.glance.hasSeen(node, ms);
   }
 
   /** A window goes, and lays bare what is beneath it. */
