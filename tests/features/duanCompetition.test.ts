@@ -151,6 +151,21 @@ test('who is in another battle when the seconds run out fights and sees this one
   expect(game.read('labPoint')).toBe(String(standingOf(game.player!).footing.divisionScore));
 });
 
+test('who writes or is asked something when the seconds run out fights after that', async () => {
+  const game = await veteranInHall();
+  await search(game);
+  await game.press('Escape');
+  await game.press('Escape');
+  await game.tap('btnHome');
+  await game.tap('listMsg');
+  await game.write('inputWords', '等我写完');
+  await game.skip(10_000);
+  await game.pass(3000);
+  expect(game.texts).toContain('等我写完');
+  await game.press('Escape');
+  await watch(game, 'duanCompetitionField', 1);
+});
+
 test('a search needs a team, a refused save says no more than why, and a match is bought for its price', async () => {
   const game = await enterGame({ level: 90, items: { [Coin.YB]: 60 } });
   await openHall(game);

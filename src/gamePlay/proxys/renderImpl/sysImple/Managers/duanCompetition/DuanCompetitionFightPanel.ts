@@ -91,8 +91,9 @@ export class DuanCompetitionFightPanel extends ManagerBase<rank3UI> {
 
   enterFight(): void {
     if (!this.rival) return;
-    // in the midst of another battle he wouldn't see how this one goes
-    if (SysRef.combatChlgManager.keepsWaiting(this, this.enterFight)) return;
+    // who has gone elsewhere isn't torn away from another battle, nor from what he writes or is asked
+    const isBusy = !this.isOpen && !SysRef.funcopenManager.mayInterrupt;
+    if (SysRef.combatChlgManager.keepsWaiting(this, this.enterFight, isBusy)) return;
     const { robotid, targetinfo } = this.rival;
     this.forgetRival();
     SysRef.duanCompetitionHallMan.operate({
