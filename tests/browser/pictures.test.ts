@@ -47,15 +47,15 @@ test('images and figures outlive released textures and a drawing device that for
     async ([picture, figure]) => {
       const { advance, Image, loader, Skeleton, stage } = engine;
       loader.transport = async (url) => Uint8Array.from(url.endsWith('.sk') ? figure! : picture!);
-      loader.load('a.png', { kind: 'image' });
+      // more than the renderer expects: it forgets only the first 16
+      const pictures = [...Array(20).keys(), 'a'].map((name) => `${name}.png`);
+      for (const url of pictures) loader.load(url, { kind: 'image' });
       loader.load('b.sk', { kind: 'skeleton' });
       while (loader.pending) {
         advance(16);
         await new Promise((next) => setTimeout(next, 5));
       }
-      const image = stage.addChild(new Image());
-      image.texture = loader.get('a.png')!;
-      image.size(100, 100);
+      for (const url of pictures) stage.addChild(new Image()).size(100, 100).texture = loader.get(url)!;
       const skeleton = stage.addChild(new Skeleton(loader.get('b.sk')!)).pos(200, 0);
       skeleton.play('go');
       Object.assign(globalThis, { skeleton });

@@ -33,7 +33,11 @@ export class Screen {
     });
     stage.canvas = this.canvas;
     stage.upload = (source) => this.renderer.texture.initSource(source);
-    this.canvas.addEventListener('webglcontextrestored', () => stage.redrawAll());
+    this.canvas.addEventListener('webglcontextrestored', () => {
+      // the renderer clears only 16 of the card's units, and takes the others for filled
+      this.renderer.resetState();
+      stage.redrawAll();
+    });
     this.fit();
     new ResizeObserver(() => {
       this.fit();
