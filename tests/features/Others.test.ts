@@ -162,7 +162,7 @@ test('testers read the log within the game', async () => {
   await game.until(() => !isSeen('茶凉了'), 'an empty log');
 });
 
-test('without a server the client tries three times, and then when the player wants it', async () => {
+test('without a server the client tries three times, and then when the player wants it or comes back to the page', async () => {
   const { faults, game: server } = game.world;
   faults.set('/api/getVer.php', 'refuse');
   server.cut();
@@ -172,6 +172,9 @@ test('without a server the client tries three times, and then when the player wa
   await game.pass(2000);
   await game.sees('你已经掉线');
   expect(faults.asked.filter((path) => path.endsWith('getVer.php'))).toHaveLength(4);
+  game.engine.stage.emit('show');
+  await game.sees('正在重连中');
+  await game.sees('你已经掉线');
   faults.clear();
   server.faults.delay = 1000;
   game.tap('重 连');

@@ -58,7 +58,14 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     const { view } = this;
     view.sureBtn.on('tap', this, this.tryNow);
     stage.on('resize', this, this.cover);
+    stage.on('show', this, this.cameBack);
     this.cover();
+  }
+
+  /** Nobody has seen it fail, and a phone that was asleep may have its net again. */
+  private cameBack(): void {
+    this.tries = 0;
+    if (this.isOpen && this.view.imgBg.visible) this.tryAgain();
   }
 
   private awaitLogin(): void {
