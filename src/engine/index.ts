@@ -61,7 +61,7 @@ export { RichText } from './text/RichText.ts';
 export { paintTexts } from './text/TextControl.ts';
 export { TextInput } from './text/TextInput.ts';
 export { Clock } from './time/Clock.ts';
-export { battleClock, clock, deviceDate, setDevice, stopwatch } from './time/clocks.ts';
+export { battleClock, clock, deviceDate, seenClock, setDevice, stopwatch } from './time/clocks.ts';
 export { type Ease, ease } from './time/ease.ts';
 export { type Goals, stopTweens, Tween, type TweenOptions, tween } from './time/tween.ts';
 export { createView } from './view/build.ts';

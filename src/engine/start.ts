@@ -8,11 +8,11 @@ import { stage } from './display/Stage.ts';
 import { isForInputMethod } from './input/isForInputMethod.ts';
 import { listenTo } from './input/listen.ts';
 import { pointer } from './input/Pointer.ts';
-import { battleClock, clock, deviceDate, stopwatch, upkeep } from './time/clocks.ts';
+import { battleClock, clock, deviceDate, seenClock, stopwatch, upkeep } from './time/clocks.ts';
 import { Pace } from './time/Pace.ts';
 import { Sleep } from './time/Sleep.ts';
 
-/** What a battle makes of a longer frame: nobody has seen the rest of it. */
+/** What the player sees of a longer frame. */
 const LONGEST = 100;
 /** How often the clock moves while nobody sees the page: often enough for the server to hear from us. */
 const UNSEEN = 1000;
@@ -38,10 +38,11 @@ export function elapse(ms: number): void {
   frames.drawn(clock.now);
 }
 
-/** Battles stand still without a time of their own. */
-function pass(ms: number, battleMs?: number): void {
+/** `seen` is how much of it the player sees. */
+function pass(ms: number, seen?: number): void {
   clock.advance(ms);
-  if (battleMs !== undefined) battleClock.advance(battleMs);
+  if (seen !== undefined) for (const one of [seenClock, battleClock]) one.advance(seen);
+  seenClock.finish();
   battleClock.finish();
   clock.finish();
   upkeep.finish();

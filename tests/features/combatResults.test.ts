@@ -75,6 +75,8 @@ test('a victory shows its loot one by one, and leads back when its time is up', 
   await game.sees('秒后关闭');
   await game.pass(4000);
   expect(game.rows('listRwd')).toHaveLength(2);
+  // he looks at something else, and has seen no more of it by then
+  game.engine.clock.advance(60_000);
   expect(field.isOpen).toBe(true);
   await game.pass(1300);
   expect([field.isOpen, game.managers.mailManager.isOpen]).toEqual([false, true]);

@@ -3,6 +3,9 @@ import { Clock } from './Clock.ts';
 /** The frame clock: everything that isn't a battle runs on it. */
 export const clock = new Clock();
 
+/** What the player has to see runs on it, such as the seconds that he has to choose: it stands still while the page is hidden. */
+export const seenClock = new Clock();
+
 /** The clock of battles: its scale is their speed, and 0 pauses them. */
 export const battleClock = new Clock();
 

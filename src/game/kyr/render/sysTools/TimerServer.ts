@@ -1,4 +1,4 @@
-import { clock, deviceDate, type Label } from '#engine';
+import { type Clock, deviceDate, clock as frameClock, type Label } from '#engine';
 import { dayOf, startOf } from './calendar.ts';
 import { StrTools } from './StrTools.ts';
 import { serverTime } from './serverTime.ts';
@@ -52,6 +52,7 @@ export class TimerServer {
   timerListener?: TimerListener;
 
   private readonly _utcTime: boolean;
+  private readonly clock: Clock;
   private _cdTime = 0;
   private _delay = 0;
   private _interval = INTERVAL;
@@ -59,7 +60,8 @@ export class TimerServer {
   private _running = false;
 
   /** With `utc` it formats lengths of time, otherwise dates. */
-  constructor(mode: CountMode, utc = false, format = '[yy]年[momo]月[dd]日 [hh]:[mm]:[ss]') {
+  constructor(mode: CountMode, utc = false, format = '[yy]年[momo]月[dd]日 [hh]:[mm]:[ss]', clock: Clock = frameClock) {
+    this.clock = clock;
     this.countMode = mode;
     this._utcTime = utc;
     this.disMode = format;
@@ -75,7 +77,7 @@ export class TimerServer {
 
   /** Starts anew: from `ms`, after `delay`. */
   startCount(ms = 0, delay = 0, interval = INTERVAL): void {
-    this._startCountTime = clock.now;
+    this._startCountTime = this.clock.now;
     this._cdTime = ms;
     this._delay = delay;
     this._interval = interval;
@@ -85,20 +87,20 @@ export class TimerServer {
 
   stopCount(): void {
     this._running = false;
-    clock.cancel(this, this.checkTikTok);
+    this.clock.cancel(this, this.checkTikTok);
   }
 
   private checkTikTok(): void {
-    const passed = clock.now - this._startCountTime - this._delay;
+    const passed = this.clock.now - this._startCountTime - this._delay;
     if (passed < 0) {
-      clock.once(-passed, this, this.checkTikTok);
+      this.clock.once(-passed, this, this.checkTikTok);
       return;
     }
     const left = Math.max(0, this._cdTime - passed);
     const countsDown = this.countMode === TimerCountMode.COUNT_DOWN;
     if (countsDown && left === 0) this.stopCount();
     // what ends together also ticks together
-    else clock.once((countsDown && left % this._interval) || this._interval, this, this.checkTikTok);
+    else this.clock.once((countsDown && left % this._interval) || this._interval, this, this.checkTikTok);
     if (this.countMode === TimerCountMode.SYS_TIME) this.tell(new Date(deviceDate()));
     else this.tell(countsDown ? left : this._cdTime + passed);
   }

@@ -1,3 +1,4 @@
+import { seenClock } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { stEndlessfightBuffList } from '#game/kyr/netconnection/command';
@@ -28,7 +29,7 @@ export class BuffPanel extends ManagerBase<fubenshilian5UI> {
   protected readonly kind: number = SupportFuncType.ENDLESS_PRACTICE;
   protected readonly title: string = '无尽试炼';
   private choice?: BuffChoice;
-  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]秒');
+  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]秒', seenClock);
   /** The ms that it has left. */
   private left = 0;
   private _hasChoose = false;

@@ -1,4 +1,4 @@
-import { clock, pointer, stopTweens, tween } from '#engine';
+import { pointer, seenClock, stopTweens, tween } from '#engine';
 import { hasten, isComing } from '#game/resource/loader/reach';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
@@ -43,7 +43,7 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
     this.turnTo(1);
     this.lines.forEach((line, i) => {
       line.alpha = 0;
-      tween(line, { alpha: 1 }, FADE_IN, { delay: PACE * i, onDone: () => this.lineShown(i + 1) });
+      tween(line, { alpha: 1 }, FADE_IN, { clock: seenClock, delay: PACE * i, onDone: () => this.lineShown(i + 1) });
     });
   }
 
@@ -64,7 +64,7 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
     this.told = this.finished;
     this.effect?.destroy();
     this.view.ani1.stop();
-    clock.cancelAll(this);
+    seenClock.cancelAll(this);
     for (const node of [this.view, ...this.lines]) stopTweens(node);
   }
 
@@ -82,13 +82,13 @@ export class BgStoryPanel extends ManagerBase<bgStoryUI> {
     this.finished = true;
     this.view.labSkip.visible = false;
     hasten('role');
-    clock.once(STAY, this, this.fade);
+    seenClock.once(STAY, this, this.fade);
   }
 
   /** Who has tapped it away watches the lanterns until there is something else to see. */
   private fade(ms = FADE_OUT): void {
-    if (isComing('role')) clock.once(HASTE, this, this.fade, HASTE);
-    else tween(this.view, { alpha: 0 }, ms, { onDone: () => this.end() });
+    if (isComing('role')) seenClock.once(HASTE, this, this.fade, HASTE);
+    else tween(this.view, { alpha: 0 }, ms, { clock: seenClock, onDone: () => this.end() });
   }
 
   private end(): void {

@@ -1,4 +1,4 @@
-import { clock } from '#engine';
+import { clock, seenClock } from '#engine';
 import type { stDuanCompetitionFightResult } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -18,7 +18,7 @@ export class DuanCompetitionFightPanel extends ManagerBase<rank3UI> {
   /** Until he is fought. */
   private rival?: stDuanCompetitionFightResult;
   private spot!: FigureSpot;
-  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[s]');
+  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[s]', seenClock);
 
   constructor() {
     super(rank3UI, { free: true });

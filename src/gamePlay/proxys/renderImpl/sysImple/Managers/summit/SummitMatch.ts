@@ -1,3 +1,4 @@
+import { seenClock } from '#engine';
 import type { pbFullDataSingleTeamInfo } from '#game/kyr/netconnection/command';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
@@ -54,7 +55,7 @@ function asPlayer({ targetinfo }: PlayedMatch, count: number): Rival | undefined
 /** Shows who meets whom for a few seconds, and then lets the battles begin. */
 export class SummitMatch extends ManagerBase<dianfengliansaiduizhenUI> {
   private match?: PlayedMatch;
-  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]');
+  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]', seenClock);
 
   constructor() {
     super(dianfengliansaiduizhenUI, { atlas: ATLAS, free: true, strict4Close: true });

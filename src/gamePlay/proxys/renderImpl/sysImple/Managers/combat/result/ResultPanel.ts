@@ -1,4 +1,4 @@
-import type { Label, Sprite, View } from '#engine';
+import { type Label, type Sprite, seenClock, type View } from '#engine';
 import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UIStage } from '#game/kyr/render/UIStage';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
@@ -20,7 +20,7 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
   protected insID = NO_INS;
   /** Whether closing leads back to the battle's mode even if the player has left its field. */
   protected back2Sys = false;
-  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true);
+  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, undefined, seenClock);
   private timeLeft?: Label;
   private effect?: SkEffect;
 

@@ -1,4 +1,4 @@
-import { battleClock, Clock, type Goals, type Sprite, type Tween, tween } from '#engine';
+import { Clock, type Goals, type Sprite, seenClock, type Tween, tween } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { dianbingUI } from '#ui/dianbingUI';
 import { GuysModelTpl } from '../tpl/GuysModelTpl.ts';
@@ -87,12 +87,12 @@ export class GuysGame {
 
   startGame(): void {
     // like a battle, it stands still while nobody sees the page
-    battleClock.frameLoop(1, this, () => this.timer.advance(battleClock.delta));
+    seenClock.frameLoop(1, this, () => this.timer.advance(seenClock.delta));
     this.nextEvent();
   }
 
   endGame(): void {
-    battleClock.cancelAll(this);
+    seenClock.cancelAll(this);
     this.movement?.stop();
     this.timer.cancelAll(this);
     this.timer = new Clock();

@@ -1,4 +1,4 @@
-import { type Button, battleClock, clock, type Image, type Label, loader, stopTweens, type View } from '#engine';
+import { type Button, clock, type Image, type Label, loader, seenClock, stopTweens, type View } from '#engine';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { ViewClass } from '../../../UIApe.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
@@ -74,11 +74,11 @@ export abstract class MiniGamePar<Kind extends PuzzleView> extends ManagerBase<K
 
   /** It stands still while nobody sees the page. A stage of 0 seconds takes as long as it takes. */
   protected startTime(seconds: number): void {
-    if (seconds) battleClock.once(seconds * 1000, this, this.chaFail);
+    if (seconds) seenClock.once(seconds * 1000, this, this.chaFail);
   }
 
   protected stopTime(): void {
-    battleClock.cancel(this, this.chaFail);
+    seenClock.cancel(this, this.chaFail);
   }
 
   protected hideFinger(): void {
