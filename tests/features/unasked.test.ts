@@ -53,7 +53,7 @@ test('who reloads the page over an invitation gets it again, until he has answer
   await game.seesNo('公会拍卖开启中');
 });
 
-test('what gives way before it was loaded, as the player opens something else, comes later', async () => {
+test('what makes way for something else before it was loaded or read comes later', async () => {
   const game = await enterAsVeteran();
   game.world.network.asked = (address) => (address.includes('/pk.') ? 2000 : 0);
   await callToChampionship(game);
@@ -62,6 +62,11 @@ test('what gives way before it was loaded, as the player opens something else, c
   await game.pass(3000);
   await game.seesNo('冠军赛已开启');
   await game.tap('主城');
+  await game.sees('冠军赛已开启');
+  // he has asked for these before it came
+  await game.open(game.managers.mailManager);
+  await game.seesNo('冠军赛已开启');
+  await game.press('Escape');
   await game.sees('冠军赛已开启');
 });
 

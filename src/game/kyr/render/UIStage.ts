@@ -45,6 +45,8 @@ export class UIStage extends PanelRules {
   private latest?: PanelManager;
   /** Whose views were still to be loaded when they were asked for, the latest last, and who was asked for while they were. */
   private readonly awaited = new Map<PanelManager, Set<PanelManager>>();
+  /** What closes now makes way for something else, and has only just come. */
+  isTooQuick = false;
   /** The main screen that the player has closed in this frame. */
   private left?: PanelManager;
 
@@ -212,6 +214,7 @@ export class UIStage extends PanelRules {
   closeALLNonFixUI(except?: PanelManager, force = false, spares?: (cmder: PanelManager) => boolean): void {
     if (except && this.free.has(except)) return;
     const { left } = this;
+    this.isTooQuick = clock.now - this.changedAt < REST;
     const overtakers = except && this.awaited.get(except);
     const stays = (cmder: PanelManager) =>
       cmder === except ||
@@ -226,6 +229,7 @@ export class UIStage extends PanelRules {
       if (cmder && isLayer(uiStage) && !stays(cmder) && !spares?.(cmder)) cmder.closeMe();
     }
     for (const cmder of this.loading) if (!stays(cmder)) cmder.closeMe();
+    this.isTooQuick = false;
     // nobody has left what makes way for something else
     this.left = left;
   }

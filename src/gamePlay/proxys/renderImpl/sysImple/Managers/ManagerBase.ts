@@ -63,7 +63,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   readonly #caller = new HeldButtons();
   #preparing = false;
   readonly #hiders = new Set<object>();
-  #whenGone?: (wasSeen: boolean) => void;
+  #whenGone?: (wasRead: boolean) => void;
   /** Owns the base's timed calls, so that a feature may cancel all of its own. */
   readonly #chores = {};
   readonly #places = new KeptPlaces();
@@ -271,11 +271,11 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     else if (isGivenUp) this.givenUp();
     const whenGone = this.#whenGone;
     this.#whenGone = undefined;
-    whenGone?.(isOpen);
+    whenGone?.(isOpen && !UIStage.getInstance().isTooQuick);
   }
 
-  /** Calls once, when its panel closes, or is given up before the player could see it. */
-  onceGone(whenGone: (wasSeen: boolean) => void): void {
+  /** Calls once, when its panel closes, or is given up. It wasn't read if it made way for something else at once. */
+  onceGone(whenGone: (wasRead: boolean) => void): void {
     this.#whenGone = whenGone;
   }
 

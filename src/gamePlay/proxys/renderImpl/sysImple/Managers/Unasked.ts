@@ -57,10 +57,10 @@ export class Unasked {
     // it may be refused, as where nobody may pay
     if (!window.isOpenOrComing) return;
     this.window = window;
-    window.onceGone((wasSeen) => {
+    window.onceGone((wasRead) => {
       if (!this.window) return;
       this.window = undefined;
-      if (wasSeen && LoginInfo.loginOk) this.tell();
+      if (wasRead && LoginInfo.loginOk) this.tell();
       else this.check();
     });
   }
