@@ -54,6 +54,8 @@ test('what cannot be undone cannot be tapped through', async () => {
   expect(isSeen('取 消')).toBe(false);
   expect(() => game.tap('btnConfirm')).toThrow('switched off');
   await game.sees('确定 1秒');
+  await game.pass(800);
+  await game.sees('确定 1秒');
   await game.sees('献 祭');
   game.tap('btnConfirm');
   expect(answers).toEqual([['yes', true]]);

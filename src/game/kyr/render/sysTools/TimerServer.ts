@@ -102,11 +102,13 @@ export class TimerServer {
     // what ends together also ticks together
     else this.clock.once((countsDown && left % this._interval) || this._interval, this, this.checkTikTok);
     if (this.countMode === TimerCountMode.SYS_TIME) this.tell(new Date(deviceDate()));
-    else this.tell(countsDown ? left : this._cdTime + passed);
+    // the second that runs counts: nobody is kept waiting at 0
+    else if (countsDown) this.tell(left, Math.ceil(left / 1000) * 1000);
+    else this.tell(this._cdTime + passed);
   }
 
-  private tell(value: number | Date): void {
-    this.timerListener?.(value, this.disMode && formatByDate(this.disMode, new Date(value), this._utcTime));
+  private tell(value: number | Date, shown = value): void {
+    this.timerListener?.(value, this.disMode && formatByDate(this.disMode, new Date(shown), this._utcTime));
   }
 
   // ---- the usual countdown ----
