@@ -12,6 +12,9 @@ afterAll(() => page?.context().browser()?.close());
 
 test('a phone held sideways shows the upright stage, and taps and typing find their places on it', async () => {
   page = await openPage('tests/browser/engine.ts', { width: 667, height: 375 });
+  const turnTo = (angle: number) =>
+    page.evaluate((value) => Object.defineProperty(screen.orientation, 'angle', { value, configurable: true }), angle);
+  await turnTo(90);
   await page.evaluate(async () => {
     const { Shape, TextInput, stage } = engine;
     await engine.startEngine({ canvas: document.querySelector('canvas')!, byHand: true, upright: true });
@@ -34,7 +37,10 @@ test('a phone held sideways shows the upright stage, and taps and typing find th
   expect([field.y, field.height].map(Math.round)).toEqual([175, 150]);
   expect(field.x + field.width / 2).toBeCloseTo(115, -0.5);
 
-  await page.mouse.click(600, 100);
+  await turnTo(0);
   await page.setViewportSize({ width: 375, height: 812 });
   await expect.poll(() => seen(10, 10)).toBe('750×1624 #ff8000');
+  // the keyboard comes, or another app takes half of the screen
+  await page.setViewportSize({ width: 375, height: 300 });
+  await expect.poll(() => seen(10, 10)).toBe('1668×1334 #ff8000');
 });

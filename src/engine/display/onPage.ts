@@ -6,11 +6,11 @@ let turn = 0;
 /** Turns a canvas that fills the window, so that its picture stays upright on a device that is held sideways. */
 export function keepUpright(canvas: HTMLCanvasElement): void {
   const follow = () => {
-    // a keyboard leaves a window that is wider than high, too
-    if (document.activeElement?.matches('input, textarea')) return;
     const { innerWidth: width, innerHeight: height } = window;
+    // a keyboard and half a screen leave a window that is wider than high, too, and a tablet may be meant to lie
+    const angle = screen.orientation?.angle ?? 90;
     // its top stays where that of the device is
-    turn = width <= height ? 0 : screen.orientation?.angle === 270 ? 90 : -90;
+    turn = width <= height || angle % 180 === 0 ? 0 : angle === 270 ? 90 : -90;
     const shift = (width - height) / 2;
     canvas.style.width = turn ? `${height}px` : '';
     canvas.style.height = turn ? `${width}px` : '';
@@ -18,7 +18,6 @@ export function keepUpright(canvas: HTMLCanvasElement): void {
   };
   window.addEventListener('resize', follow);
   screen.orientation?.addEventListener('change', follow);
-  document.addEventListener('focusout', follow);
   follow();
 }
 
