@@ -141,7 +141,7 @@ test('what was erased from a picture can be counted', async () => {
   expect(seen).toEqual([5000, 2550, 0, true]);
 });
 
-test('the mouse and one finger drive the pointer; a second finger changes nothing', async () => {
+test('the mouse and one finger drive the pointer; a second finger changes nothing, unless the first one rests', async () => {
   await page.evaluate(() => {
     const { Sprite, stage } = engine;
     const heard: string[] = [];
@@ -173,6 +173,13 @@ test('the mouse and one finger drive the pointer; a second finger changes nothin
   expect(await heard()).toEqual(['press 200 150']);
   await touch('touchEnd');
   expect(await heard()).toEqual(['release 200 150', 'tap 200 150', 'out 200 150']);
+  // a palm lies on the edge
+  await touch('touchStart', [5, 600]);
+  await page.evaluate(() => engine.advance(700));
+  await touch('touchStart', [5, 600], [100, 75]);
+  await touch('touchMove', [5, 600]);
+  await touch('touchEnd');
+  expect(await heard()).toEqual(['press 200 150', 'release 200 150', 'tap 200 150', 'out 200 150']);
 });
 
 test('any number of different filters may be seen at once', async () => {

@@ -52,6 +52,11 @@ export class Pointer {
     return this.finger !== undefined;
   }
 
+  /** It has lain there for long without a move, as the hand does that holds the phone. */
+  get isResting(): boolean {
+    return this.finger !== undefined && !this.swipe && clock.now - this.finger.time >= HOLD;
+  }
+
   /** `time` is when the finger came down, on the frame clock: on a weak phone we hear of it late. */
   press(x: number, y: number, time = clock.now): void {
     this.goTo(x, y);

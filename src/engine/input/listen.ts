@@ -2,8 +2,8 @@ import { stageToPage } from '../display/onPage.ts';
 import { pointer } from './Pointer.ts';
 
 /**
- * Lets the mouse and the fingers on a canvas drive the pointer. One finger does; others are ignored until it is lifted. `timeAt`
- * tells the time of the frame clock at a moment of the page.
+ * Lets the mouse and the fingers on a canvas drive the pointer. One finger does; others are ignored until it is lifted, or only
+ * rests. `timeAt` tells the time of the frame clock at a moment of the page.
  */
 export function listenTo(canvas: HTMLCanvasElement, timeAt: (moment: number) => number): void {
   let finger: number | undefined;
@@ -22,7 +22,12 @@ export function listenTo(canvas: HTMLCanvasElement, timeAt: (moment: number) => 
   canvas.style.touchAction = 'none';
   canvas.addEventListener('contextmenu', (event) => event.preventDefault());
   canvas.addEventListener('pointerdown', (event) => {
-    if (finger !== undefined || event.button !== 0) return;
+    if (event.button !== 0) return;
+    if (finger !== undefined) {
+      if (!pointer.isResting) return;
+      pointer.cancelTap();
+      pointer.release(pointer.x, pointer.y);
+    }
     finger = event.pointerId;
     // the canvas hears of the release wherever it is
     canvas.setPointerCapture(finger);
