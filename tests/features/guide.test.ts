@@ -285,3 +285,22 @@ test('where guides are allowed only after the login, the first one begins as soo
   await game.tap('btnClose');
   await game.until(() => guideManager.running, 'the first guide');
 });
+
+test('no lesson takes what lies beneath a finger', async () => {
+  const game = await enterGame({ level: 9 });
+  const { mailManager } = game.managers;
+  await game.tap('btnMail');
+  await allowGuides();
+  setLevel(game.player!, 10);
+  await game.sees('功能预告');
+  await game.tap('imgClose');
+  await game.press('Escape');
+  const { x, y, width, height } = game.screen.boundsOf(game.find('btnMail'))!;
+  const place = [x + width / 2, y + height / 2] as const;
+  const { pointer } = game.engine;
+  pointer.press(...place);
+  await game.pass(1000);
+  pointer.release(...place);
+  await game.settle();
+  expect(mailManager.isOpen).toBe(true);
+});

@@ -215,8 +215,8 @@ export class FuncOpenManager extends ManagerBase {
   }
 
   /**
-   * No battle and no window is before the player, and nothing that he has asked for is on its way. After a lost line the
-   * server first has to tell in which lesson it broke.
+   * No battle and no window is before the player, no finger on the screen, and nothing that he has asked for is on its way. After a
+   * lost line the server first has to tell in which lesson it broke.
    */
   get isFree(): boolean {
     return !this.isAway && !SysRef.levChange.celebrates && !UIStage.getInstance().isBusy;
@@ -225,7 +225,7 @@ export class FuncOpenManager extends ManagerBase {
   private get isAway(): boolean {
     const { curField, tellsResult } = SysRef.combatChlgManager;
     const isFighting = curField !== undefined || tellsResult;
-    return isFighting || awaitsAnswer() || isLoading() || !LoginInfo.savedData.isKnown;
+    return isFighting || pointer.isDown || awaitsAnswer() || isLoading() || !LoginInfo.savedData.isKnown;
   }
 
   /** A guide will begin as soon as the player is free. */
@@ -238,12 +238,12 @@ export class FuncOpenManager extends ManagerBase {
 
   /**
    * One thing after the other: a battle, how it went, the new level that it brought, a guide. Nothing comes in between by
-   * itself, nor while the player writes, or beneath his finger.
+   * itself, nor while the player writes.
    */
   private get isTaken(): boolean {
     const { guideManager, levChange } = SysRef;
     const isLed = levChange.celebrates || guideManager.running || this.hasGuideWaiting;
-    return this.isAway || isLed || pointer.isDown || TextInput.focused?.displayed === true;
+    return this.isAway || isLed || TextInput.focused?.displayed === true;
   }
 
   /** Whether a question that the player hasn't asked for may lie down over what he has before him. */
