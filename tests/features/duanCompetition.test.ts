@@ -105,6 +105,16 @@ test('a banned camp stays out, and a rival whose window was closed is fought all
   await game.seesNo('匹配成功');
   await openHall(game);
 
+  // nor do his reports come over the page to which he has gone on
+  faults.delay = 500;
+  game.tap('btnRecord');
+  await game.pass(200);
+  await game.tap('荣誉殿堂');
+  await game.pass(1000);
+  await game.seesNo('战 报');
+  faults.delay = 0;
+  await game.tap('段位赛');
+
   // he reads his reports until the rival has long been found
   await game.tap('btnMatch');
   await game.tap('btnRecord');

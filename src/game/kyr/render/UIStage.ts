@@ -281,6 +281,12 @@ export class UIStage extends PanelRules {
     return this.stacked.findLast((view) => isLayer(this.configs.get(view)!.uiStage));
   }
 
+  /** What he has before him there: its tab page, if it shows one. */
+  get topPage(): Control | undefined {
+    const { topPanel } = this;
+    return this.stacked.findLast((view) => view === topPanel || this.configs.get(view)!.cmder?.master);
+  }
+
   /** The open panels as the player sees them, whichever was opened last: the one before all others comes last, a page after its frame. */
   private get stacked(): Control[] {
     return [...this.nonFixed].sort((one, other) => heightOf(one) - heightOf(other) || depthOf(one) - depthOf(other));

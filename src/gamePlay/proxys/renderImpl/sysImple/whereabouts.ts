@@ -13,16 +13,16 @@ export function watchPlace(): () => boolean {
   const stage = UIStage.getInstance();
   let isHere = () => true;
   const look = () => {
-    const { topPanel, coming } = stage;
+    const { topPage, coming } = stage;
     // what he calls forth from beneath covers the place as a new window does
-    const before = stage.panelsAbove(topPanel);
+    const before = stage.panelsAbove(topPage);
     const counts = (panel: PanelManager) =>
       stage.wasTappedFor(panel) && !before.includes(panel) && panel !== coming && !stage.isSpecial(panel);
-    const tabs = (topPanel ? tabsIn(topPanel) : []).map((tab) => ({ tab, index: tab.selectedIndex }));
+    const tabs = (topPage ? tabsIn(topPage) : []).map((tab) => ({ tab, index: tab.selectedIndex }));
     isHere = () =>
-      topPanel?.displayed !== false &&
+      topPage?.displayed !== false &&
       tabs.every(({ tab, index }) => tab.selectedIndex === index) &&
-      !stage.panelsAbove(topPanel).some(counts);
+      !stage.panelsAbove(topPage).some(counts);
   };
   clock.later(look, look);
   return () => isHere();
