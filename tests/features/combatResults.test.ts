@@ -304,6 +304,13 @@ test('during a battle that may not be left, the statuses of all can be read', as
   await game.row('listSelf', 0).tap();
   await game.sees('【鼓劲】×3');
   expect(game.texts).toEqual(expect.arrayContaining(['永久', '攻击提升20%']));
+  await game.press('Escape');
+  await game.press('Escape');
+
+  // also while he waits to hear how it went
+  field.checkFinishChlg();
+  await game.tap('btnAllBuff');
+  expect(game.rows('listSelf')).toHaveLength(2);
 });
 
 test.each([

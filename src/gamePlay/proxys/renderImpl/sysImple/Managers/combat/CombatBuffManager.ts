@@ -18,8 +18,7 @@ export class CombatBuffManager extends ManagerBase<buffUI> {
 
   override draw(): void {
     const { view } = this;
-    const shown = SysRef.combatChlgManager.curField;
-    const field = shown?.chlgInfo ? shown : undefined;
+    const field = SysRef.combatChlgManager.curField;
     const stages = [...(field?.stageDic.values() ?? [])]
       .filter(({ cret }) => LISTED.includes(cret?.insData?.cardType ?? 0))
       .sort((a, b) => a.index - b.index);

@@ -184,9 +184,9 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
     return this.battle?.results.totalDmg ?? 0;
   }
 
-  /** The places of those who are on the field, by their `tmpid`. */
+  /** The places of those who are on the field, by their `tmpid`, also when it is over and they are still seen. */
   get stageDic(): ReadonlyMap<number, CombatStage> {
-    return this.battle?.units.stageDic ?? new Map();
+    return (this.battle ?? this.lastBattle)?.units.stageDic ?? new Map();
   }
 
   /** What the list of an automatic run calls the battle. */
@@ -195,11 +195,11 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   }
 
   getAtkerName(): string {
-    return SysRef.othersManager.getPlatformName(this.chlgInfo?.leftside?.szName ?? '');
+    return SysRef.othersManager.getPlatformName(this.lastChlgInfo?.leftside?.szName ?? '');
   }
 
   getTargetName(): string {
-    const name = this.chlgInfo?.rightside?.szName;
+    const name = this.lastChlgInfo?.rightside?.szName;
     return name ? SysRef.othersManager.getPlatformName(name) : (this.insTpl?.name ?? '');
   }
 
