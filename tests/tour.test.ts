@@ -1,8 +1,8 @@
 import { beforeAll, describe, expect, test } from 'vitest';
 import { ActivityCmd } from '#features/activity/ActivityCmd';
 import { ActOperate } from '#features/activity/activityRules';
-import { PlayerInterCmd } from '#features/chat/ChatCmd';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
+import { EndlessCmd } from '#features/EndlessPractice/EndlessCmd';
 import { PracticeTowerCmd, PracticeType } from '#features/practice/PracticeTowerCmd';
 import { ForeverCmd } from '#features/welfareForever/ForeverCmd';
 import type { AlertBox } from '#game/kyr/bootstrap/AlertBox';
@@ -163,9 +163,9 @@ describe('in a ruin', () => {
   function ruin(game: Game): void {
     const { build } = game.module<typeof import('./panels/ruin.ts')>('tests/panels/ruin.ts');
     build(() => give(game.player!, [Coin.GOLD, 1]));
-    (game.world.game.features as unknown as { owners: Map<string, unknown> }).owners.delete(PlayerInterCmd.EQUIP_INOF);
+    (game.world.game.features as unknown as { owners: Map<string, unknown> }).owners.delete(EndlessCmd.REQ_FIRST_RWD);
   }
-  const plan: Plan = { username: 'anna', weather: 'fair', seed: 3, steps: 400, hints: new Hints(), tamper: ruin };
+  const plan: Plan = { username: 'anna', weather: 'fair', seed: 3, steps: 1000, hints: new Hints(), tamper: ruin };
   let report: Report;
 
   beforeAll(async () => {
@@ -174,7 +174,7 @@ describe('in a ruin', () => {
 
   test.each([
     ['error', 'throwing', /the floor gives way/, ['tap to-throwing', 'tap btnGo']],
-    ['error', 'unanswered', /server.*2\.16/],
+    ['error', 'unanswered', /server.*13\.9/],
     ['error', 'speechless', /987654/],
     ['error', 'untold', /2\.16\.77/],
     ['missing picture', 'bare', /imgGone.*gone\.png/],

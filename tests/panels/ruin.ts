@@ -12,6 +12,7 @@ import {
 } from '#engine';
 import { CardCmd } from '#features/card/CardCmd';
 import { PlayerInterCmd } from '#features/chat/ChatCmd';
+import { EndlessCmd } from '#features/EndlessPractice/EndlessCmd';
 import { ManagerBase } from '#features/ManagerBase';
 import { MailCmd } from '#features/mail/MailCmd';
 import { RDBinder } from '#features/redDot/RDBinder';
@@ -57,7 +58,7 @@ const ROOMS: Record<string, Plan> = {
       throw new Error('the floor gives way');
     },
   },
-  unanswered: { tapped: () => SysRef.sendRpcNotice(PlayerInterCmd.EQUIP_INOF, { dwOnlyId: 1 }) },
+  unanswered: { tapped: () => SysRef.sendRpcNotice(EndlessCmd.REQ_FIRST_RWD, { index: 1 }) },
   bare: { parts: [{ is: 'Image', set: { name: 'imgGone', skin: 'icon/gone.png' } }] },
   speechless: { tapped: () => StrTools.toStr(987_654) },
   untold: { tapped: () => SendMsgTools.msgByOper(PlayerInterCmd.EQUIP_INOF, 77) },
