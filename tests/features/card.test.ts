@@ -160,8 +160,13 @@ test('a hero that may not be used up says why, and a locked one can be unlocked 
   tasked.disOper(true);
   await game.sees('该英雄已上锁，是否解锁？');
   expect(tasked.locked).toBe(true);
-  await game.tap('btnConfirm');
+  game.world.game.faults.delay = 500;
+  game.tap('btnConfirm');
+  await game.frame();
+  // who taps on in the meantime isn't asked again
+  tasked.disOper(true);
   await game.floats('已解锁');
+  await game.seesNo('是否解锁');
   expect([tasked.locked, heroBagOf(game.player!).locked]).toEqual([false, [other.OnlyID]]);
 });
 

@@ -19,7 +19,7 @@ export class LCRemoveCardPanel extends TipsBase<wangzuo3UI, CrystalSlot> {
   }
 
   removeCard(slot: CrystalSlot): void {
-    this.open(slot);
+    if (!this.isOnItsWay(LevCrystalCmd.REQ_REMOVE_CARD, { cellIndex: slot.index })) this.open(slot);
   }
 
   override beforeOpen(): boolean {

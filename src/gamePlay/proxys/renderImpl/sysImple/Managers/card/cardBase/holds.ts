@@ -1,10 +1,11 @@
+import type { RequestBody, RequestId } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { SysRef } from '../../../SysRef.ts';
 import { LevCrystalCmd } from '../../levCrystal/LevCrystalCmd.ts';
 import { MessageBox } from '../../Others/MessageBox.ts';
 import { EmengTowerCmd } from '../../practice/emeng/EmengTowerCmd.ts';
-import { ValhallaOper } from '../../valhalla/ValhallaCmd.ts';
+import { ValhallaCmd, ValhallaOper } from '../../valhalla/ValhallaCmd.ts';
 import { WishCmd } from '../../wish/WishCmd.ts';
 import { CardCmd, CardOper } from '../CardCmd.ts';
 import { CardFormatCmd } from '../format/CardFormatCmd.ts';
@@ -32,12 +33,14 @@ export const isInCrystal = ({ OnlyID, isOthers }: Card): boolean =>
 /** Why he takes nothing into his slots: what he wears there is lent by the crystal. */
 export const tellOfCrystal = (): void => SendMsgTools.message('共鸣水晶中的英雄按培养方案穿戴，请到升级页选择');
 
-function offer(text: string, remedy: () => void): void {
-  MessageBox.showMsg(text, remedy);
+/** Offers to clear it away. Who agrees and taps the hero again isn't asked once more before that is done. */
+function offer<Cmd extends RequestId>(text: string, cmd: Cmd, body: RequestBody<Cmd>): void {
+  const bag = SysRef.cardBagManager;
+  if (!bag.isOnItsWay(cmd, body)) MessageBox.showMsg(text, () => bag.request(cmd, body));
 }
 
-const leaveTeams = ({ OnlyID }: Card) =>
-  SysRef.sendRpcNotice(CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT, { cardonlyid: Number(OnlyID) });
+const offerToLeaveTeams = (text: string, { OnlyID }: Card) =>
+  offer(text, CardFormatCmd.REQ_DEL_CARD_FROM_ALL_FMT, { cardonlyid: Number(OnlyID) });
 
 /** After any of these calls a hero may be held who was free, or free again: whoever shows that listens to all of them. */
 export const HOLD_CHANGES = [
@@ -57,9 +60,7 @@ const REASONS: readonly Reason[] = [
     code: Hold.LOCKED,
     applies: ({ locked }) => locked,
     remedy: ({ OnlyID }) =>
-      offer(StrTools.toStr(Ask.UNLOCK), () =>
-        SysRef.sendRpcNotice(CardCmd.REQ_CARD_OPER, { opttype: CardOper.UNLOCK, param1: Number(OnlyID) }),
-      ),
+      offer(StrTools.toStr(Ask.UNLOCK), CardCmd.REQ_CARD_OPER, { opttype: CardOper.UNLOCK, param1: Number(OnlyID) }),
   },
   {
     code: Hold.IN_TEAM,
@@ -70,7 +71,7 @@ const REASONS: readonly Reason[] = [
         return;
       }
       const team = teamNameOf(card.OnlyID);
-      if (team !== undefined) offer(StrTools.toStr(Ask.LEAVE_TEAM, [team]), () => leaveTeams(card));
+      if (team !== undefined) offerToLeaveTeams(StrTools.toStr(Ask.LEAVE_TEAM, [team]), card);
     },
   },
   { code: Hold.IN_CRYSTAL, applies: isInCrystal, remedy: ({ OnlyID }) => SysRef.levCrystalManager.removeCard(OnlyID) },
@@ -79,15 +80,15 @@ const REASONS: readonly Reason[] = [
     strict: true,
     applies: (card) => Boolean(SysRef.valhallaManager.getCardInfo(card)),
     remedy(card) {
-      const hall = SysRef.valhallaManager;
-      const cell = hall.getCardInfo(card)!;
-      offer(StrTools.toStr(Ask.LEAVE_VALHALLA), () => hall.operate(ValhallaOper.REMOVE, cell, card));
+      const { camp, index } = SysRef.valhallaManager.getCardInfo(card)!;
+      const body = { type: ValhallaOper.REMOVE, camp, index, onlyid: Number(card.OnlyID) };
+      offer(StrTools.toStr(Ask.LEAVE_VALHALLA), ValhallaCmd.REQ_OPER, body);
     },
   },
   {
     code: Hold.STAR_TASKS,
     applies: ({ Task }) => Task !== 0,
-    remedy: (card) => offer(StrTools.toStr(Ask.ROLL_BACK), () => SysRef.cardRecoveryManager.openFor(card)),
+    remedy: (card) => MessageBox.showMsg(StrTools.toStr(Ask.ROLL_BACK), () => SysRef.cardRecoveryManager.openFor(card)),
   },
   {
     code: Hold.JEWEL,
@@ -97,7 +98,7 @@ const REASONS: readonly Reason[] = [
   {
     code: Hold.IN_NIGHTMARE,
     applies: ({ OnlyID }) => SysRef.emengTowerMan.isInTeam(OnlyID),
-    remedy: (card) => offer(StrTools.toStr(Ask.LEAVE_TOWER), () => leaveTeams(card)),
+    remedy: (card) => offerToLeaveTeams(StrTools.toStr(Ask.LEAVE_TOWER), card),
   },
   {
     code: Hold.TRANSFORMING,
