@@ -1,4 +1,4 @@
-import { clock } from '#engine';
+import { clock, seenClock } from '#engine';
 import type { pbHeroTrainInfo, pbHeroTrainingOpt, stHeroTrain } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
@@ -183,7 +183,8 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
   }
 
   private loopTrain(times: number): void {
-    clock.loop(Pause.LOOP, this, this.trainAgain, times);
+    // he sees what he spends
+    seenClock.loop(Pause.LOOP, this, this.trainAgain, times);
     this.changeLoopState(true);
   }
 
@@ -196,7 +197,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
   private changeLoopState(on: boolean): void {
     if (on === this.looping) return;
     this.looping = on;
-    if (!on) clock.cancel(this, this.trainAgain);
+    if (!on) seenClock.cancel(this, this.trainAgain);
     this.hideChangesSoon();
   }
 
