@@ -31,3 +31,19 @@ test('an encounter pops up once, sells each grade once, and goes with its button
   await game.seesNo('彩钻不足');
   expect([offers.isOpen, city.getBtnFuncVis(10)]).toEqual([false, false]);
 });
+
+test('of several that have popped up, the one that he buys from stays in sight', async () => {
+  const game = await enterGame({ level: 23, offers: true, items: { [Coin.COLOR_DIAMOND]: 60 } });
+  for (const level of [24, 40]) setLevel(game.player!, level);
+  const { hitRwdManager: offers } = game.managers;
+  for (let windows = 0; !offers.isOpen && windows < 20; windows++) {
+    await game.press('Escape');
+    await game.pass(2000);
+  }
+  await game.sees('独当一面');
+  await game.tap('btnLast');
+  await game.tap('btnGet');
+  await game.tap('确 定');
+  await game.obtained();
+  expect([game.read('labName'), game.read('btnGet')]).toEqual(['小有名气', '已售罄']);
+});

@@ -62,7 +62,8 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   private takeOffers({ infos }: pbMeetGiftInfo): void {
     const offers = infos.flatMap((group) => (HitRwdTpl.has(group.id) ? { tpl: HitRwdTpl.get(group.id)!, group } : []));
-    this.shownId = offers.findLast(isNews)?.tpl.id ?? this.shownId;
+    // who is looking at one, or has just bought it, stays there
+    if (!this.isOpen) this.shownId = offers.findLast(isNews)?.tpl.id ?? this.shownId;
     this.offers = offers.sort((a, b) => isBegun(a) - isBegun(b) || a.group.endtime - b.group.endtime);
     this.dropExpired();
     this.popup.check();
