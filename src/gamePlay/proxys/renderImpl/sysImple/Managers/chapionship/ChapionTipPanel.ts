@@ -1,19 +1,21 @@
+import { seenClock } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
+import { TimerCountMode, TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { guanjunsai8UI } from '#ui/guanjunsai8UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { ChapionRwdTpl } from './ChapionRwdTpl.ts';
 import { ChapionEvent } from './ChapionShipCmd.ts';
 
-/** It closes by itself after so many seconds. */
-const STAYS = 10;
+/** It closes by itself when he has had it before him for so long, in ms. */
+const STAYS = 10_000;
 
 /** Calls the player to a championship, with what its champion gets. */
 export class ChapionTipPanel extends ManagerBase<guanjunsai8UI> {
   protected readonly prizes = ChapionRwdTpl;
   protected readonly texts = { opened: 1399, goesOn: 1400 };
   private event = 0;
+  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]秒', seenClock);
 
   constructor() {
     super(guanjunsai8UI, { atlas: 'pk.json', free: true, single: false });
@@ -33,6 +35,10 @@ export class ChapionTipPanel extends ManagerBase<guanjunsai8UI> {
     const { listItems, btnCancel, btnGo } = this.view;
     listItems.array = this.prizes.all[0]?.rwd ?? [];
     btnCancel.on('tap', this, this.closeMe);
+    this.countdown.timerListener = (left, text) => {
+      btnCancel.title.text = text;
+      if (!left) this.closeMe();
+    };
     btnGo.on('tap', this, () => {
       this.closeMe();
       this.openMan();
@@ -45,10 +51,10 @@ export class ChapionTipPanel extends ManagerBase<guanjunsai8UI> {
   }
 
   override afterOpen(): void {
-    TimerServer.countDown(STAYS, this, this.view.btnCancel.title, this.closeMe, '[ss]秒');
+    this.countdown.startCount(STAYS);
   }
 
   override afterClose(): void {
-    TimerServer.stopDown(this);
+    this.countdown.stopCount();
   }
 }
