@@ -303,24 +303,28 @@ test('on a slow line the city stays until the land of the idle fight is there, u
   expect(shown()).toEqual([false, true]);
 });
 
-test('on a slow line a tab that is tapped once more just as its panel comes leaves that open', async () => {
-  const { game, bar } = await comeHome({ level: 60 });
-  const { trainingManager: hub } = game.managers;
+test('on a slow line who taps once more just as something comes keeps that, and opens nothing in it', async () => {
+  const { game, bar, view } = await comeHome({ level: 60 });
   const { pointer } = game.engine;
-  const { x, y } = bar.view.btnTrain.toGlobal({ x: 40, y: 40 });
-  const isOpenAfterTap = async () => {
-    pointer.press(x, y);
-    pointer.release(x, y);
-    await game.pass(100);
-    return hub.isOpen;
-  };
+  const panels = () => game.client.UIStage.getInstance().panelsAbove();
   game.world.network.asked = () => 700;
-  expect(await isOpenAfterTap()).toBe(false);
-  await game.until(() => hub.isOpen, 'the hub');
-  await game.pass(200);
-  expect(await isOpenAfterTap()).toBe(true);
-  await game.pass(1000);
-  expect(await isOpenAfterTap()).toBe(false);
+  for (const way of [bar.view.btnTrain, view.btnMail]) {
+    const { x, y } = way.toGlobal({ x: way.width / 2, y: way.height / 2 });
+    const tap = async () => {
+      pointer.press(x, y);
+      pointer.release(x, y);
+      await game.pass(1000);
+    };
+    await tap();
+    expect(panels()).toEqual([]);
+    await game.until(() => panels().length, 'what he has asked for');
+    const asked = panels();
+    await game.pass(300);
+    await tap();
+    expect(panels()).toEqual(asked);
+    await tap();
+    expect(panels()).not.toEqual(asked);
+  }
 });
 
 test('the tab of the open panel is lit, and those of closed functions are gray and say why; the chat button can be put elsewhere', async () => {

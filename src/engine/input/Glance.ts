@@ -10,7 +10,7 @@ const SIGHT = 150;
 /** And so long until its price can be read. */
 const READING = 300;
 /** Who taps on sooner than this goes on with what he does: it is longer than the slowest rhythm of a thumb. */
-export const PAUSE = 500;
+const PAUSE = 500;
 /** Who still taps on after so long has seen that something else is there, and wants that. */
 const GOING_ON = 1000;
 /** How far from its last place a finger comes down that stays where it is, in units of the stage. */
@@ -42,6 +42,8 @@ interface Row {
   isSteady: boolean;
   /** Tell whether something is still to come that one of them has asked for. */
   awaited: (() => boolean)[];
+  /** When it last was. */
+  awaitedUntil: number;
 }
 
 /**
@@ -68,13 +70,13 @@ export class Glance {
 
   /** How much he means what he taps with the finger that has come down last. Nothing, if he can't have seen that. */
   look(): Weight | undefined {
-    const { first, last, stays, repeats, began, isSteady, awaited } = this.row!;
+    const { first, last, stays, repeats, began, isSteady } = this.row!;
     const { target, time } = last;
     const came = this.timeOf(cameIn(target));
     const uncovered = Math.max(came, this.timeOf(baredIn(target)));
     // who taps on the same again has it before him, whatever has come and gone over it
     const seen = repeats ? came : uncovered;
-    if (time - seen < (stays ? SIGHT : 0) || (repeats && awaited.some((one) => one()))) return undefined;
+    if (time - seen < (stays ? SIGHT : 0) || (repeats && this.isWaiting)) return undefined;
     const read = this.timeOf(newestOf(target));
     if (isSteady && began - read >= SIGHT && time - read >= READING) return 'heavy';
     if (began === time) return 'chosen';
@@ -84,9 +86,9 @@ export class Glance {
     return time - Math.max(began, uncovered) < (leadsOn(target) ? READING : GOING_ON) ? undefined : 'light';
   }
 
-  /** Whether it has been there for so many ms: at least until he could begin to do something about it. */
-  hasSeen(node: Sprite, ms = SIGHT): boolean {
-    return clock.now - this.timeOf(cameIn(node)) >= ms;
+  /** Whether it was there before he could begin to do something about it. */
+  hasSeen(node: Sprite): boolean {
+    return clock.now - this.timeOf(cameIn(node)) >= SIGHT;
   }
 
   private rowOf(finger: Finger): Row {
@@ -97,12 +99,12 @@ export class Glance {
     const bared = this.timeOf(baredIn(target));
     const now = { last: finger, stays, repeats };
     // he hasn't paused before he has seen that a window is gone
-    if (stays && (time - row.last.time <= PAUSE || time - bared < READING)) {
+    if (stays && (!this.hasPaused(row.last.time, time) || time - bared < READING)) {
       return { ...row, ...now, isSteady: row.isSteady && repeats };
     }
     // who taps away what he has won goes on with what has brought it
     const first = stays && leadsOn(target) ? row.first : target;
-    return { ...now, first, began: time, isSteady: time - bared >= SIGHT, awaited: [] };
+    return { ...now, first, began: time, isSteady: time - bared >= SIGHT, awaited: [], awaitedUntil: 0 };
   }
 
   private timeOf(frame: number): number {
@@ -120,6 +122,20 @@ export class Glance {
   /** Something comes that his last tap has asked for: until it is there, he needn't ask again, and spends nothing at its place. */
   expect(isComing: () => boolean): void {
     this.row?.awaited.push(isComing);
+  }
+
+  /** Once a frame. */
+  update(): void {
+    if (this.isWaiting) this.row!.awaitedUntil = clock.now;
+  }
+
+  /** Whether he has paused between two taps. What he was waiting for begins the pause anew; who still waits may ask again. */
+  hasPaused(from: number, to: number): boolean {
+    return to - (this.isWaiting ? from : Math.max(from, this.row!.awaitedUntil)) > PAUSE;
+  }
+
+  private get isWaiting(): boolean {
+    return this.row?.awaited.some((one) => one()) ?? false;
   }
 }
 

@@ -1,7 +1,7 @@
 import type { Sprite } from '../display/Sprite.ts';
 import { clock } from '../time/clocks.ts';
 import { Drag, type DragOptions } from './Drag.ts';
-import { BESIDE, type Finger, Glance, PAUSE, type Weight } from './Glance.ts';
+import { BESIDE, type Finger, Glance, type Weight } from './Glance.ts';
 import { hitTest, isReachable } from './hitTest.ts';
 import { SLACK, Swipe } from './Swipe.ts';
 import { Touch } from './Touch.ts';
@@ -115,7 +115,7 @@ export class Pointer {
     const weight = this.glance.look();
     if (!weight) return;
     const touch = this.touch(target);
-    touch.isRepeated = lastTap?.target === target && time - lastTap.time <= PAUSE;
+    touch.isRepeated = lastTap?.target === target && !this.glance.hasPaused(lastTap.time, time);
     const isDouble = touch.isRepeated && !lastTap?.isDouble;
     this.lastTap = { target, time, isDouble };
     this.tapped = target;
@@ -149,9 +149,9 @@ export class Pointer {
     this.glance.rest();
   }
 
-  /** Whether the player can mean this by what he does without a finger on it, as by a key. He may need longer for that. */
-  hasSeen(node: Sprite, ms?: number): boolean {
-    return this.glance.hasSeen(node, ms);
+  /** Whether the player can mean this by what he does without a finger on it, as by a key. */
+  hasSeen(node: Sprite): boolean {
+    return this.glance.hasSeen(node);
   }
 
   /** A window goes, and lays bare what is beneath it. */
@@ -206,6 +206,7 @@ export class Pointer {
 
   /** @internal Once a frame: what is no longer there or was switched off has lost the pointer. */
   update(): void {
+    this.glance.update();
     if (this.under.some((one) => !isReachable(one))) this.goTo(this.x, this.y);
     if (this.finger && !isReachable(this.finger.target)) this.cancelTap();
   }

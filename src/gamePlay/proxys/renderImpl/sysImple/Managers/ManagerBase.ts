@@ -21,8 +21,6 @@ import { Upkeep } from './Upkeep.ts';
 
 /** A panel whose set-up takes so many ms leaves no room for more in that frame. */
 const LONG = 5;
-/** Who taps its tab again so soon after it has come was still asking for it, in ms. */
-const STILL_ASKING = 500;
 
 /**
  * A feature: what it hears, what it shows, what it sends. It lives as long as the page, and has at most one view, which is
@@ -328,7 +326,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     if (!this.isOpen) this.openMe();
     // who has asked for another one, and comes back before that is there, stays here
     else if (stage.coming) stage.closeALLNonFixUI(this.master ?? this);
-    else if (pointer.hasSeen(this.view, STILL_ASKING)) this.closeMe();
+    else this.closeMe();
   }
 
   /** The state has changed: an open panel is drawn again at the end of the frame, once however often this is said. */
