@@ -203,6 +203,30 @@ test('a die that lies on the square is thrown for nothing, also by the button of
   expect(game.wealth(Coin.DICE)).toBe(held);
 });
 
+test('who throws on is no longer shown what the square holds that he leaves', async () => {
+  const { game } = await atTheBoard();
+  await game.tap('btnRoll');
+  await game.tap('btnTask');
+  await game.pass(5000);
+  await game.press('Escape');
+  await game.tap('btnRoll');
+  await game.pass(600);
+  await game.tap('确 定');
+  await game.pass(600);
+  expect(game.texts).not.toContain('奇 遇');
+  await game.sees('奇 遇');
+  await game.press('Escape');
+
+  adventure.wishes!['活动/奇妙冒险']!.grant(game.player!, 6);
+  await game.settle();
+  game.world.game.faults.delay = 700;
+  game.tap('btnRoll');
+  await game.pass(200);
+  game.tap('img6');
+  await game.pass(8000);
+  expect(game.texts).not.toContain('再次投掷');
+});
+
 test.each([
   ['the line is lost', (game: Game) => game.loseLine()],
   ['the window is closed', (game: Game) => game.press('Escape')],

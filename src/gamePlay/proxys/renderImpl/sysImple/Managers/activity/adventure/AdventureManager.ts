@@ -163,7 +163,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
       square.skin = getGridRes(eventType);
       square.getChild<Image>('event')!.skin = getEventRes(eventType, false);
       square.getChild<EditorImg>('prize')!.resID = getPrizeRes(row);
-      square.on('tap', this, () => this.openEventPanel(eventType, { dot }));
+      square.on('tap', this, () => this.isMoving() || this.openEventPanel(eventType, { dot }));
       return square;
     });
     this.pawn = new Pawn(this.view.imgPlayer, squares);
@@ -232,6 +232,8 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   }
 
   private doDice(): void {
+    // who goes on isn't held up by what still waited for him here
+    clock.cancel(this, this.meet);
     const iscraze = this.view.checkCrazy.selected;
     const isSettled =
       isBlank(boardRows()[this.dot]?.eventType ?? Square.NONE) || this.adventureInfo?.status === 1 || this.isEnding;
