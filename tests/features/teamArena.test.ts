@@ -164,7 +164,11 @@ test('rematches run out, and the countdown of a closed challenge doesn’t close
   await game.tap('btnClose');
   await game.seesNo('匹配成功');
   await game.tap('btnFight');
-  for (let i = 0; i < 4; i++) await game.tap('btnRematch');
+  game.tap('btnRematch');
+  // whoever comes now hasn't been seen yet
+  await game.tap('btnFight');
+  await game.sees('匹配成功');
+  for (let i = 0; i < 3; i++) await game.tap('btnRematch');
   await game.floats('重新匹配次数已用完');
   await game.tap('确认对手');
   const ours = () => game.rows('listLeftTeam').map(([name]) => name);

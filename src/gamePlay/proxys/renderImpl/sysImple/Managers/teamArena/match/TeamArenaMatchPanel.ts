@@ -4,7 +4,7 @@ import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { zudui2UI } from '#ui/zudui2UI';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
-import { TeamArenaOptType as Opt } from '../TeamArenaCmd.ts';
+import { TeamArenaOptType as Opt, TeamArenaCmd } from '../TeamArenaCmd.ts';
 
 /** The opponents that have been found: the player takes them, or asks for others while he may. */
 export class TeamArenaMatchPanel extends ManagerBase<zudui2UI> {
@@ -31,10 +31,7 @@ export class TeamArenaMatchPanel extends ManagerBase<zudui2UI> {
 
   override initPanel(): void {
     this.view.btnRematch.on('tap', this, this.rematch);
-    this.view.btnFight.on('tap', this, () => {
-      SysRef.teamArenaMan.takeOpponents();
-      this.closeMe();
-    });
+    this.view.btnFight.on('tap', this, this.confirm);
   }
 
   override draw(): void {
@@ -56,6 +53,13 @@ export class TeamArenaMatchPanel extends ManagerBase<zudui2UI> {
   override afterClose(): void {
     this.detail = undefined;
     TimerServer.stopDown(this);
+  }
+
+  /** While others are on their way, those on the screen can't be taken any more. */
+  private confirm(): void {
+    if (SysRef.teamArenaMan.isOnItsWay(TeamArenaCmd.REQ_TEAMARENA, { eqtype: Opt.EQT_REMATCH })) return;
+    SysRef.teamArenaMan.takeOpponents();
+    this.closeMe();
   }
 
   private rematch(): void {
