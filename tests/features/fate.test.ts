@@ -9,7 +9,8 @@ import { enterAsVeteran, enterGame } from '../harness/index.ts';
 type Game = Awaited<ReturnType<typeof enterGame>>;
 type Owned = [id: number, level?: number, star?: number];
 
-const [LIFE, CRIT, ATTACK, RED, FOOD, FUSED, THREAD] = [160001, 160005, 160007, 160010, 160012, 160021, 160029];
+const [LIFE, NO_HARM, CRIT, ATTACK, RED] = [160001, 160004, 160005, 160007, 160010];
+const [FOOD, FUSED, THREAD] = [160012, 160021, 160029];
 
 const many = (count: number, ...fate: Owned): Owned[] => Array(count).fill(fate);
 const heroOf = (game: Game) => heroesOf(game.player!)[0]!;
@@ -243,6 +244,20 @@ test('two fates of three stars are fused at the level that was promised, a worn 
   expect(game.sentOf(FateFuseCmd.REQ_FATE_FUSE)).toHaveLength(1);
   expect(fatesInBag(player)).toMatchObject([{ starlv: 2 }, { baseId: FUSED, level: 10, starlv: 0 }]);
   expect([game.find('btnAdd1').visible, game.read('labDivCost')]).toEqual([true, '0/10']);
+});
+
+test("a ripe fate leads to its own recipe, and one that can't be fused any more to none", async () => {
+  const game = await enterWith([
+    [NO_HARM, 10, 3],
+    [FUSED, 15, 3],
+  ]);
+  await game.open(game.managers.fateBagMan);
+  await game.row('listBag', '双喜临门').tap();
+  expect(game.texts).not.toContain('融合');
+  await game.press('Escape');
+  await game.row('listBag', '贵人打烊').tap();
+  await game.tap('btnFuse');
+  expect(game.read('labName2')).toBe('贵人打烊签');
 });
 
 test('the fates of a hero that is gone come back as they were, also into a full bag', async () => {

@@ -14,7 +14,7 @@ import { FateCmd, FateFuseCmd, FateParam } from './FateCmd.ts';
 import { entriesOf, FateText, getItemTpl, previewOf } from './FateEntry.ts';
 import { FateFuseBagPanel } from './FateFuseBagPanel.ts';
 import { FateDot, FatePage, FateTab, fusionIsOpen, hasVipOf } from './FatePage.ts';
-import { type Fate, isFusable, levelAt, recipes } from './fateRules.ts';
+import { type Fate, isFusable, levelAt, recipes, recipeWith } from './fateRules.ts';
 import type { FateFuseTpl } from './tpl/FateFuseTpl.ts';
 
 const SOURCES = [1, 2] as const;
@@ -87,6 +87,11 @@ export class FateFuseManager extends FatePage<yunshirongheUI> {
 
   override turnToSource(itemId: number): void {
     this.view.listBag.selectedIndex = recipes().findIndex(({ fuseID }) => fuseID === itemId);
+  }
+
+  override turnToUse(fateId: number): void {
+    const recipe = recipeWith(fateId);
+    if (recipe) this.view.listBag.selectedIndex = recipes().indexOf(recipe);
   }
 
   override initPanel(): void {

@@ -18,7 +18,7 @@ import { FateDevourTip } from './FateDevourTip.ts';
 import { entriesOf, type FateEntry, frameOf, type ShownFate, titleOf } from './FateEntry.ts';
 import { fusionIsOpen } from './FatePage.ts';
 import { FateUpStarPanel } from './FateUpStarPanel.ts';
-import { attrsOfFates, nextLevelOf, nextStarOf } from './fateRules.ts';
+import { attrsOfFates, isFusable, nextLevelOf, nextStarOf, recipeWith } from './fateRules.ts';
 
 /** Where the fate is, which decides on the buttons. */
 export const TipPos = { NOWHERE: 0, WORN: 2, BAG: 5 } as const;
@@ -77,7 +77,7 @@ export class FateTips extends WearableTip<yunshitipsUI, Info> {
       SysRef.fateManager.reqTakeOff(this.entry.data.onlyId);
       this.closeMe();
     });
-    leaveBy(view.btnFuse, () => SysRef.openMe('fateFuseManager'));
+    leaveBy(view.btnFuse, () => SysRef.openMe('fateFuseManager', this.entry.data.baseId, true));
   }
 
   override afterOpen(): void {
@@ -130,7 +130,7 @@ export class FateTips extends WearableTip<yunshitipsUI, Info> {
     view.btnTakeOff.gray = SysRef.fateManager.isFull;
     view.btn5.visible = pos === TipPos.BAG && (grows || rises);
     view.boxBtn.visible = (view.btn2.visible || view.btn5.visible) && !CardTool.openCardInLev();
-    view.btnFuse.visible =
-      fusionIsOpen() && CardTool.openCardCanOper() && fate.starlv >= this.getGpV(FateParam.FUSE_STAR);
+    const isRipe = isFusable(fate, this.getGpV(FateParam.FUSE_STAR)) && recipeWith(fate.baseId) !== undefined;
+    view.btnFuse.visible = isRipe && fusionIsOpen() && CardTool.openCardCanOper();
   }
 }

@@ -29,6 +29,9 @@ export const luckyRung = (): DivinationTpl | undefined => rungs().findLast(({ co
 
 export const recipes = (): readonly FateFuseTpl[] => FateFuseTpl.all;
 
+export const recipeWith = (id: number): FateFuseTpl | undefined =>
+  recipes().find(({ fateID_1, fateID_2 }) => id === fateID_1 || id === fateID_2);
+
 // ---- growing ----
 
 export const topLevelOf = ({ isRonghe }: FateTpl): number => (isRonghe ? 15 : 10);
