@@ -219,10 +219,10 @@ export class FuncOpenManager extends ManagerBase {
    * lost line the server first has to tell in which lesson it broke.
    */
   get isFree(): boolean {
-    return !this.isAway && !SysRef.levChange.celebrates && !UIStage.getInstance().isBusy;
+    return !this.isOccupied && !SysRef.levChange.celebrates && !UIStage.getInstance().isBusy;
   }
 
-  private get isAway(): boolean {
+  private get isOccupied(): boolean {
     const { curField, tellsResult } = SysRef.combatChlgManager;
     const isFighting = curField !== undefined || tellsResult;
     return isFighting || pointer.isDown || awaitsAnswer() || isLoading() || !LoginInfo.savedData.isKnown;
@@ -243,7 +243,7 @@ export class FuncOpenManager extends ManagerBase {
   private get isTaken(): boolean {
     const { guideManager, levChange } = SysRef;
     const isLed = levChange.celebrates || guideManager.running || this.hasGuideWaiting;
-    return this.isAway || isLed || TextInput.focused?.displayed === true;
+    return this.isOccupied || isLed || TextInput.focused?.displayed === true;
   }
 
   /** Whether a question that the player hasn't asked for may lie down over what he has before him. */
