@@ -278,7 +278,8 @@ test('speeds and skipping have to be earned; the chosen speed holds in battles o
   const game = await huntingAt(9, { username: 'anna' });
   const { battleClock } = await import('#engine');
   await challenge(game);
-  expect(game.find('btnSpeed').x).toBe(615);
+  // who taps where another button will come hits none
+  const { x } = game.find('btnSpeed');
   await game.tap('btnSpeed');
   expect(battleClock.scale).toBe(2);
   await game.tap('btnSpeed');
@@ -287,7 +288,7 @@ test('speeds and skipping have to be earned; the chosen speed holds in battles o
   expect(battleClock.scale).toBe(1);
 
   await game.until(() => game.texts.includes('跳过'), 'the skip button');
-  expect(game.find('btnSpeed').x).toBe(516);
+  expect(game.find('btnSpeed').x).toBe(x);
   expect(game.find('btnSkip')).toMatchObject({ gray: true });
   await game.tap('btnSkip');
   await game.floats('通关「3-10 大人在吃饭」或达到VIP3后可跳过战斗');

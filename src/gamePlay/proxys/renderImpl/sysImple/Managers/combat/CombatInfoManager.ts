@@ -29,8 +29,6 @@ export type Played = { res: string } & ({ round: number } | { leftIndex: number;
 const RULES = { boxFightInfo: 1, boxChlgInfoB: 2, boxHuntTreasure: 3, boxEndless: 6, imgPlayed: 10, btnClose: 12 };
 const BELOW_FURNITURE = -10;
 const GP_FAKE_LOADING_LEVEL = 329;
-/** Where the buttons of a battle stand, from the right. */
-const PLACES = [615, 516, 411] as const;
 const REALLY_LEAVE = 872;
 /** How a new score shows that it is one. */
 const SCORE = { swells: 2.2, stays: 900, ms: 300 };
@@ -163,16 +161,14 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
     return this.getGpV(GP_FAKE_LOADING_LEVEL);
   }
 
-  /** Shows the buttons that the mode and the round allow, from the right and without a gap. */
+  /** Shows the buttons that the mode and the round allow, each in its own place: many tap where one comes before it is there. */
   adjustPanel4Act(): void {
     if (!this._uiInited) return;
-    const { btnSkip, btnExit, btnSpeed } = this.view;
+    const { btnSkip, btnExit } = this.view;
     const field = SysRef.combatChlgManager.curField;
     btnSkip.visible = field?.showsSkip ?? true;
     btnSkip.gray = Boolean(field?.skipRefusal);
     btnExit.visible = field?.canGiveUp ?? false;
-    btnSpeed.x = PLACES[btnSkip.visible ? 1 : 0];
-    btnExit.x = PLACES[btnSkip.visible ? 2 : 1];
   }
 
   // ---- speed ----
