@@ -84,13 +84,14 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
     if (action === TransAction.SAVE) this.picked = 0;
     this.isPlaying = action === TransAction.ROLL;
     ResGetTools.playSkEffect(this.view.boxEff2, Effect.LEAVING);
+    // who goes on before the effects of his last step have played sees those of the next one whole
     clock.once(BEAT, this, this.playComing);
+    clock.once(2 * BEAT, this, this.showOutcome);
     this.redraw();
   }
 
   private playComing(): void {
     ResGetTools.playSkEffect(this.view.boxEff, Effect.COMING);
-    clock.once(BEAT, this, this.showOutcome);
   }
 
   private showOutcome(): void {
