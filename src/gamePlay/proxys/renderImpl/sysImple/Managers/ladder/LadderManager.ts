@@ -176,8 +176,8 @@ export class LadderManager extends ManagerBase<kuafujingjiUI> {
   private takeRanking({ infos, rankval }: pbTiantiRankList): void {
     this.ranking = byRank(infos);
     this.myRank = rankval;
-    // it is also asked for the player's own place alone
-    if (this.takeWanted(LadderCmd.RET_RANK)) LadderRankPanel.getMe().showMe(this.ranking, rankval);
+    // it is also asked for the player's own place alone, and then changes only what he has open
+    LadderRankPanel.getMe().showMe(this.ranking, rankval, this.takeWanted(LadderCmd.RET_RANK));
     LadderOrderPanel.getMe().redraw();
     this.redraw();
   }

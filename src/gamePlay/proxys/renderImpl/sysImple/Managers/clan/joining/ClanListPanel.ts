@@ -64,6 +64,8 @@ export class ClanListPanel extends ManagerBase<guildUI> {
 
   override afterClose(): void {
     this.view.cNotFullMem.selected = false;
+    // who comes back doesn't take what he found by a name for all that there are
+    if (this.sought) this.guilds = undefined;
     this.view.iSearch.text = this.sought = '';
   }
 
