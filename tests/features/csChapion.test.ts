@@ -142,6 +142,22 @@ test('a fight that an empty team has lost says that there is nothing to watch', 
   await game.floats('该战斗没有交手过程');
 });
 
+test('a match that he has asked for comes over no other group', async () => {
+  const game = await enterAsVeteran();
+  await skipTo(game, csChampionship, 'end');
+  for (let round = 1; round <= 4; round++) await skipTo(game, csChampionship, Phase.FIGHT);
+  await openMode(game, '各城的高手再比一次');
+  await game.tap('btnGroup');
+  game.world.game.faults.delay = 500;
+  game.tap('btnLook1');
+  await game.pass(250);
+  await game.tap('二组');
+  await game.pass(1000);
+  await game.seesNo('对战详情');
+  await game.tap('btnLook1');
+  await game.sees('对战详情');
+});
+
 test('who saves his teams and leaves at once is not led back to them by the answer', async () => {
   const game = await enterAsVeteran();
   await skipTo(game, csChampionship, 'end');

@@ -3,6 +3,7 @@ import type { pbReturnSvrChampionLeagueGroupInfo, stReturnCrsChampionGroupInfo }
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guanjunsai9UI } from '#ui/guanjunsai9UI';
 import { SysRef } from '../../SysRef.ts';
+import { askOnOpening } from '../../whereabouts.ts';
 import type { CsChapionCmd } from '../csChapion/CsChapionCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import type { Championship } from './Championship.ts';
@@ -74,7 +75,7 @@ export class GroupPanel extends ManagerBase<guanjunsai9UI> {
   }
 
   refresh(): void {
-    this.man.ask(ChapionOperType.REQ_GROUP, this.tab.selectedIndex + 1, this.stage);
+    askOnOpening(() => this.man.ask(ChapionOperType.REQ_GROUP, this.tab.selectedIndex + 1, this.stage));
     this.redraw();
   }
 
