@@ -228,6 +228,25 @@ test('whoever rests on the way hears what has come of it', async () => {
   expect(Object.values(run.hp)).toEqual([1, 1]);
 });
 
+test('who is at the next spring before he hears that he has left the last can drink from it', async () => {
+  const game = await setOut();
+  for (const level of runOf(game.player!).stages.slice(1, 3)) for (const stage of level) stage.nType = FUNTAIN;
+  await game.tap('btnClose');
+  await game.row('listSys', 3).tap();
+  await tapNext(game);
+  game.world.game.faults.delay = 1000;
+  game.tap('btnUse');
+  await game.pass(300);
+  game
+    .row('listStages', runIn(game).floor.length - 2)
+    .within('stage0')
+    .tap('boxHitA');
+  await game.pass(500);
+  expect(game.find('btnUse')).toMatchObject({ gray: true });
+  await game.pass(1000);
+  expect(game.find('btnUse')).toMatchObject({ gray: false });
+});
+
 test('a fight without anybody alive, and a tavern beside the way, are gray', async () => {
   const game = await setOut();
   const run = runOf(game.player!);

@@ -5,6 +5,7 @@ import { SysRef } from '../../SysRef.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { Spot } from './expdRules.ts';
 import { getEventRes, HExpdStageType } from './HExpdStageType.ts';
+import { HeroExpdCmd } from './HeroExpdCmd.ts';
 
 const Text = { FOUNTAIN: 439, REVIVAL: 440 };
 
@@ -12,6 +13,11 @@ const Text = { FOUNTAIN: 439, REVIVAL: 440 };
 export class HExpdRestorePanel extends TipsBase<yuanzheng6UI, Spot & { isRevive: boolean }> {
   constructor() {
     super(yuanzheng6UI, { atlas: 'yuanzheng.json' });
+  }
+
+  /** A quick finger is here before the answer to the last step. */
+  override initManager(): void {
+    this.listen([HeroExpdCmd.UPDATE_INFO, HeroExpdCmd.UPDATE_HEROS], () => this.renew(this._info));
   }
 
   showRestore(lev: number, pos: number, isRevive: boolean): void {
@@ -35,6 +41,10 @@ export class HExpdRestorePanel extends TipsBase<yuanzheng6UI, Spot & { isRevive:
     htmlDesc.html = StrTools.formatHTMLById(isRevive ? Text.REVIVAL : Text.FOUNTAIN);
     listHeros.array = SysRef.heroExpdManager.cardVec;
     btnUse.gray = !SysRef.heroExpdManager.checkCanMove2(lev, pos);
+  }
+
+  override afterOpen(): void {
+    super.afterOpen();
     this.view.ani1.play({ loop: true });
   }
 
