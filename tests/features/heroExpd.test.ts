@@ -310,9 +310,9 @@ test('midnight closes the windows of the run, and a battle that outlasts it lead
   await looking.seesNo('远征对手');
 
   const game = await inTheFirstBattle();
+  await game.nextDay();
   game.managers.heroExpdField.checkFinishChlg();
   await game.sees('统 计');
-  await game.nextDay();
   await game.press('Escape');
   await game.sees('选择难度');
 });
