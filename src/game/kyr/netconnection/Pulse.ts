@@ -2,13 +2,14 @@ import { clock } from '#engine';
 
 /** A line that has been silent for a shorter time is never given up, in seconds. */
 const PATIENCE = 45;
+/** So many are left for what was sent while the page slept. */
+const BACKLOG = 10;
 
 /**
  * Notices that the net is gone though nobody has closed the line, as in a tunnel: the server's signs of life stay away. How
  * often it gives them is learned by listening; from a server that gives none, silence means nothing.
  *
- * It counts ticks of a second rather than the clock's time: a page that comes back from the background would otherwise give
- * up a line whose messages have long arrived.
+ * A page that has slept in the background doesn't give it up at once: what has come meanwhile is heard only now.
  */
 export class Pulse {
   /** How often something has come. */
@@ -47,8 +48,10 @@ export class Pulse {
   }
 
   private tick(): void {
-    this.silence++;
+    const patience = Math.max(PATIENCE, 2 * this.longestGap);
+    const slept = Math.min(this.silence + clock.delta / 1000, patience - BACKLOG);
+    this.silence = Math.max(this.silence + 1, slept);
     if (this.sinceBeat !== undefined) this.sinceBeat++;
-    if (this.longestGap && this.silence >= Math.max(PATIENCE, 2 * this.longestGap)) this.lost();
+    if (this.longestGap && this.silence >= patience) this.lost();
   }
 }
