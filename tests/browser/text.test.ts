@@ -226,8 +226,12 @@ test('typing goes through a field of the page that lies over the drawn text', as
   await page.keyboard.press('Escape');
   await keyboard.send('Input.insertText', { text: '半盏灯火' });
   expect([await text(), await page.locator('input').inputValue()]).toEqual(['半盏灯', '半盏灯']);
+  // it is full, and what he types at its front doesn't push out its end
+  await page.keyboard.press('Home');
+  await keyboard.send('Input.insertText', { text: '灯火' });
+  expect([await text(), await page.locator('input').inputValue()]).toEqual(['半盏灯', '半盏灯']);
   await page.keyboard.press('Enter');
-  expect(await page.evaluate('keys')).toEqual(['a', '1', 'sent', 'Enter']);
+  expect(await page.evaluate('keys')).toEqual(['a', '1', 'Home', 'sent', 'Enter']);
 
   await page.mouse.click(600, 1000);
   expect(await page.locator('input').count()).toBe(0);

@@ -67,7 +67,7 @@ export class PageField {
   private typed(composing: boolean): void {
     this.input.redrawn();
     if (composing) return;
-    this.input.take(this.element.value);
+    this.input.take(this.element.value, this.element.selectionEnd ?? undefined);
     this.show(this.input.text);
   }
 

@@ -106,14 +106,20 @@ export class TextInput extends Label {
     if (!this.emit('enter')) this.blur();
   }
 
-  /** @internal Takes what the player's typing has made of the text, as far as that is allowed. */
-  take(typed: string): void {
+  /**
+   * @internal Takes what the player's typing has made of the text, as far as that is allowed. What is too much goes where he
+   * types, before the caret: the rest of his text stays.
+   */
+  take(typed: string, caret = typed.length): void {
     this.marked = false;
     const allowed = this.kind === 'digits' ? '[0-9]' : this.restrict;
     const pattern = allowed && new RegExp(`^(?:${allowed})$`, 'u');
-    const signs = signsOf(typed).filter((sign) => (sign === '\n' ? this.multiline : !pattern || pattern.test(sign)));
-    let text = signs.slice(0, this.maxChars).join('');
-    while (this.lengthOf(text) > this.maxChars) text = signsOf(text).slice(0, -1).join('');
+    const allowedOf = (part: string) =>
+      signsOf(part).filter((sign) => (sign === '\n' ? this.multiline : !pattern || pattern.test(sign)));
+    const before = allowedOf(typed.slice(0, caret)).slice(0, this.maxChars);
+    const after = allowedOf(typed.slice(caret)).join('');
+    while (before.length && this.lengthOf(before.join('') + after) > this.maxChars) before.pop();
+    const text = before.join('') + after;
     if (text === this.text) return;
     this.text = text;
     this.emit('input');
