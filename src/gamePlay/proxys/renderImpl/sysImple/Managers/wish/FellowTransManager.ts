@@ -132,8 +132,11 @@ export class FellowTransManager extends ManagerBase<xianzhi2UI> {
   }
 
   private pick(onlyId: Id): void {
+    const { listFmt } = this.view;
     this.picked = onlyId;
-    this.redraw();
+    this.draw();
+    // the list has become shorter
+    if (onlyId) listFmt.reveal(listFmt.selectedIndex);
   }
 
   override draw(): void {
