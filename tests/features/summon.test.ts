@@ -144,6 +144,21 @@ test('ten draws for diamonds are asked for first; a reveal that was seen once is
   expect(game.read('labProcess')).toBe('200');
 });
 
+test('who taps on while the reveal of ten heroes is on its way sees all ten, and is asked for nothing more', async () => {
+  const game = await enterHall({ level: 5, items: { [TICKET]: 5, [Coin.YB]: 9000 } });
+  await game.tap('btn10');
+  game.world.game.faults.delay = 1200;
+  game.tap('btnConfirm');
+  const { SummonAniPanel } = await import('#features/summon/SummonAniPanel');
+  await game.pass(50);
+  for (let taps = 0; !SummonAniPanel.getMe().isOpen; taps++) {
+    game.tap(taps % 2 ? 'btn1' : 'btn10');
+    await game.pass(50);
+  }
+  await watch(game);
+  await game.sees('再抽10次');
+});
+
 test('a rare hero stops the cards for his own show, until a tap', async () => {
   const game = await enterHall({ level: 30, items: { [Coin.RECRUIT_POINT]: 10_000 } });
   await game.tap('btnIntergral');

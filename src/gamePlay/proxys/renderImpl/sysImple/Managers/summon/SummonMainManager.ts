@@ -4,7 +4,6 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { zhaohuanzhuUI } from '#ui/zhaohuanzhuUI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
-import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RDBinder } from '../redDot/RDBinder.ts';
 import { genType } from '../redDot/RDType.ts';
@@ -114,7 +113,7 @@ export class SummonMainManager extends ManagerBase<zhaohuanzhuUI> {
     bulkCount = 0,
   ): void {
     // the last result has yet to be seen, and this one would take its place
-    if (isResultDue() || SummonAniPanel.getMe().isComing || ItemGetPanel.getMe().isComing || isTooQuick()) return;
+    if (isResultDue() || isTooQuick()) return;
     this.last = { whenShort, slots, autosacrifice };
     const tpl = summonRowOf(type);
     if (!tpl) return;
