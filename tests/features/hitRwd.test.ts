@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { Coin } from '../../world/server/game/kit/index.ts';
+import { hitRwd } from '../../world/server/game/hitRwd.ts';
+import { Coin, type Player } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { enterGame } from '../harness/index.ts';
 
@@ -46,4 +47,22 @@ test('of several that have popped up, the one that he buys from stays in sight',
   await game.tap('确 定');
   await game.obtained();
   expect([game.read('labName'), game.read('btnGet')]).toEqual(['小有名气', '已售罄']);
+});
+
+// what `ReChargeUtils` holds its button for
+test('however often a pack is tapped while its top-up is on the way, nobody is asked once more to pay', async () => {
+  const meet = (player: Player) => hitRwd.wishes!['活动/奇遇礼包']!.grant(player, 2);
+  const game = await enterGame({ level: 40, items: { [Coin.COLOR_DIAMOND]: 0 }, before: meet });
+  await game.tap('btnHitRwd');
+  await game.tap('btnGet');
+  game.world.game.faults.delay = 1000;
+  game.tap('6元');
+  await game.pass(200);
+  while (!game.texts.includes('确 定')) {
+    game.tap('btnGet');
+    await game.pass(200);
+    expect(game.texts.filter((text) => text.includes('彩钻'))).toEqual([]);
+  }
+  await game.obtained();
+  expect(await game.obtained()).toEqual(['钻石×60', '召唤券×2', '升星灯芯×10']);
 });

@@ -92,17 +92,15 @@ export function keepDownUntil<Told extends unknown[]>(answer: (...told: Told) =>
   const buttons = new HeldButtons().add();
   return (...told) => {
     try {
-      resume(path, () => pointer.weigh(weight, () => answer(...told)));
+      goOnFrom(path, () => pointer.weigh(weight, () => answer(...told)));
     } finally {
       buttons.letUpSoon();
     }
   };
 }
 
-/** The first answer is there, and `act` asks for the rest of what a button was tapped for: that stays down for it, too. */
-export const goOnFrom = (button: Sprite, act: () => void): void => resume([button], act);
-
-function resume(path: readonly Sprite[], act: () => void): void {
+/** The first answer is there, and `act` asks for the rest of what was tapped for: that stays down for it, too. */
+export function goOnFrom(path: readonly Sprite[], act: () => void): void {
   resumed = path;
   try {
     act();

@@ -1,7 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { zhaohuan7UI } from '#ui/zhaohuan7UI';
 import { CoinIcon } from '../shop/CoinIcon.ts';
-import { onAgreed } from './onAgreed.ts';
+import { mayAsk, onAgreed } from './onAgreed.ts';
 import { TipsBase } from './TipsBase.ts';
 
 interface Price {
@@ -20,6 +20,10 @@ interface Price {
 export class CostMessageBox extends TipsBase<zhaohuan7UI, Price> {
   constructor() {
     super(zhaohuan7UI, { forToday: true });
+  }
+
+  override beforeOpen(): boolean {
+    return mayAsk();
   }
 
   override initPanel(): void {

@@ -1,6 +1,6 @@
 import { caizuanbuchongUI } from '#ui/caizuanbuchongUI';
 import { SysRef } from '../../SysRef.ts';
-import { onAgreed } from '../Others/onAgreed.ts';
+import { mayAsk, onAgreed } from '../Others/onAgreed.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { ReChargeTpl } from './tpl/ReChargeTpl.ts';
 
@@ -20,6 +20,10 @@ interface Offer {
 export class MessageColorDiamond extends TipsBase<caizuanbuchongUI, Offer> {
   constructor() {
     super(caizuanbuchongUI);
+  }
+
+  override beforeOpen(): boolean {
+    return mayAsk();
   }
 
   override initPanel(): void {

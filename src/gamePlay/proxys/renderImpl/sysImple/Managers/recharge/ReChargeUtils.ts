@@ -1,6 +1,7 @@
-import { clock } from '#engine';
+import { clock, type Sprite } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
+import { goOnFrom, tappedPath } from '../../HeldButtons.ts';
 import { SysRef } from '../../SysRef.ts';
 import { ActivityCmd } from '../activity/ActivityCmd.ts';
 import { MessageBoxCostB } from '../Others/MessageBoxCostB.ts';
@@ -25,7 +26,8 @@ export class ReChargeUtils {
   private static readonly _buySelect = new Set<number>();
   /** How he has left the box that agrees to a purchase after the top-up. */
   private static _autoSelct = true;
-  private static _goodstpl?: ReChargeTpl;
+  /** The pack that waits for its top-up, and what was tapped to buy it. */
+  private static _goodstpl?: { tier: ReChargeTpl; tapped: readonly Sprite[] };
   /** The pack that waited is on its way. */
   private static _isAutoBuy = false;
 
@@ -67,9 +69,9 @@ export class ReChargeUtils {
 
   /** Colour diamonds have come: the pack that waits is bought if they are enough. */
   static autoBuyColorDiamond(): void {
-    const tier = ReChargeUtils._goodstpl;
-    if (!tier || CoinType.getCoinNum(CoinType.COLOR_DIAMOND) < getCoinByRechargeId(tier.id)!.coinNum) return;
-    ReChargeUtils.buyGift(tier);
+    const pack = ReChargeUtils._goodstpl;
+    if (!pack || CoinType.getCoinNum(CoinType.COLOR_DIAMOND) < getCoinByRechargeId(pack.tier.id)!.coinNum) return;
+    goOnFrom(pack.tapped, () => ReChargeUtils.buyGift(pack.tier));
     ReChargeUtils._isAutoBuy = true;
   }
 
@@ -107,7 +109,7 @@ export class ReChargeUtils {
       funClose: ReChargeUtils.setAutoSelect,
       fun(agreed) {
         if (!EconomySrv.pay(goods)) return;
-        ReChargeUtils._goodstpl = agreed ? tier : undefined;
+        ReChargeUtils._goodstpl = agreed ? { tier, tapped: tappedPath() } : undefined;
         clock.once(PATIENCE, ReChargeUtils, ReChargeUtils.forget);
       },
     });

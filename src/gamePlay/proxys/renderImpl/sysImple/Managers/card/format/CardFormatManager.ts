@@ -82,7 +82,7 @@ export class CardFormatManager extends TeamEditor {
 
   private saved(result: OperResult): void {
     if (!this.isOpen || !this.hasSaved) return;
-    goOnFrom(this.view.btnSave, () => this.args.reqSaveCallBack?.(result));
+    goOnFrom([this.view.btnSave], () => this.args.reqSaveCallBack?.(result));
   }
 
   // ---- opening ----
