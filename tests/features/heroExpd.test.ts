@@ -35,6 +35,9 @@ async function setOut(): Promise<Game> {
   return game;
 }
 
+const stageAt = (game: Game, lev: number, pos: number) =>
+  game.row('listStages', runIn(game).floor.length - lev + 1).within(`stage${pos}`);
+
 /** Taps a stage of the next level, of these kinds if one is in reach, and gives its kind. */
 async function tapNext(game: Game, ...wanted: number[]): Promise<number> {
   const run = runIn(game);
@@ -42,10 +45,7 @@ async function tapNext(game: Game, ...wanted: number[]): Promise<number> {
   const open = run.floor[lev - 1]!.flatMap(({ nType }, pos) => (run.checkCanMove2(lev, pos) ? { nType, pos } : []));
   const { nType, pos } = open.find(({ nType }) => wanted.includes(nType)) ?? open[0]!;
   await game.pass(700);
-  await game
-    .row('listStages', run.floor.length - lev + 1)
-    .within(`stage${pos}`)
-    .tap('boxHitA');
+  await stageAt(game, lev, pos).tap('boxHitA');
   return nType;
 }
 
@@ -151,6 +151,19 @@ test('a buff that was not picked waits on its stage, and then tells in the next 
   expect(JSON.stringify(game.managers.heroExpdField.lastChlgInfo)).toContain(status);
 });
 
+test('who taps his foe again before the victory is told sees that, and not the foe above it', async () => {
+  const game = await setOut();
+  await tapNext(game);
+  await game.tap('btnSkip');
+  game.world.game.faults.delay = 600;
+  game.tap('btnChlg');
+  await game.until(() => !game.texts.includes('远征对手'), 'the bare map');
+  await game.pass(100);
+  stageAt(game, 2, 0).tap('boxHitA');
+  await game.pass(2000);
+  await game.sees('统 计');
+});
+
 /** Sets out and begins the first battle, which is watched. */
 async function inTheFirstBattle(): Promise<Game> {
   const game = await setOut();
@@ -237,10 +250,7 @@ test('who is at the next spring before he hears that he has left the last can dr
   game.world.game.faults.delay = 1000;
   game.tap('btnUse');
   await game.pass(300);
-  game
-    .row('listStages', runIn(game).floor.length - 2)
-    .within('stage0')
-    .tap('boxHitA');
+  stageAt(game, 3, 0).tap('boxHitA');
   await game.pass(500);
   expect(game.find('btnUse')).toMatchObject({ gray: true });
   await game.pass(1000);
@@ -262,10 +272,7 @@ test('a fight without anybody alive, and a tavern beside the way, are gray', asy
   await step(game);
   await game.pass(700);
   const isOpen = async (pos: number) => {
-    await game
-      .row('listStages', runIn(game).floor.length - 2)
-      .within(`stage${pos}`)
-      .tap('boxHitA');
+    await stageAt(game, 3, pos).tap('boxHitA');
     await game.row('listHeros', 0).tap();
     const { gray } = game.find('btnConfirm') as { gray?: boolean };
     await game.press('Escape');

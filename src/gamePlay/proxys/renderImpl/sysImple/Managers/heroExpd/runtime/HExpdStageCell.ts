@@ -99,7 +99,8 @@ export class HExpdStageCell extends HExpdStageCellUI<MapStage> {
     const stage = this.dataSource!;
     const { nType, nState, lev, pos } = stage;
     const run = expedition();
-    if (!canOper(stage)) return;
+    // after a fight that was skipped, the map lies open until the victory is told
+    if (!canOper(stage) || SysRef.combatChlgManager.awaitsResultOf(SysRef.heroExpdField)) return;
     if (isFoe(nType) && nState) HExpdBuffSelector.getMe().openMe();
     else if (isFoe(nType)) run.sendRpcNotice(HeroExpdCmd.REQ_STAGE_INFO, { subId: lev, pos });
     else if (nType === SHOP) HExpdShopPanel.getMe().askToSee({ subID: lev, pos });
