@@ -22,8 +22,8 @@ test('two tabs become friends, exchange gifts and whisper, also to one who is aw
   const [annasName, bertsName] = [anna.player!.name, bert.player!.name];
   expect(bert.hasDot('btnFriend')).toBe(false);
   await anna.tap('添加好友');
-  await anna.write('inputName', bertsName);
-  await anna.tap('搜 索');
+  await anna.write('inputName', `${bertsName}\n`);
+  expect(anna.engine.TextInput.focused).toBeUndefined();
   await anna.row('listRecFriends', bertsName).tap('btnAdd');
   await anna.floats('好友申请已发送');
 

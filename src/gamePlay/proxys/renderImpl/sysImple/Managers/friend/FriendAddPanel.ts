@@ -55,7 +55,10 @@ export class FriendAddPanel extends ManagerBase<haoyou1UI> {
   }
 
   private search(): void {
-    const szName = this.view.inputName.text.trim();
+    const { inputName } = this.view;
+    const szName = inputName.text.trim();
+    // a phone's keyboard would cover the hits
+    inputName.blur();
     if (szName) this.request(FriendCmd.REQ_SEARCH_AND_ADD, { szName }, [FriendCmd.RET_SEARCH, FriendCmd.RESULT]);
     else SendMsgTools.msgByID(Text.NO_NAME);
   }
