@@ -94,7 +94,13 @@ test('the veteran walks a whole expedition, revives a hero, reloads on the way, 
 
   game = await enterGame({ world: game.world, username: 'veteran' });
   await game.press('Escape');
+  game.world.game.faults.delay = 600;
   await toTheMap(game);
+  // he looks at his buffs before he hears of them
+  game.tap('btnSkills');
+  await game.sees('数量：1');
+  game.world.game.faults.delay = 0;
+  await game.tap('btnclose');
   expect([runIn(game).curLev, runIn(game).gotBuffs.length]).toEqual([2, 1]);
   await game.tap('btnRevive');
   const fallen = () => runIn(game).cardVec.filter(({ ext }) => !ext!.hpnow).length;

@@ -1,6 +1,7 @@
 import { yuanzheng3UI } from '#ui/yuanzheng3UI';
 import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
+import { HeroExpdCmd } from './HeroExpdCmd.ts';
 
 /** The buffs that the run has brought so far. */
 export class HExpdBuffPanel extends ManagerBase<yuanzheng3UI> {
@@ -8,13 +9,17 @@ export class HExpdBuffPanel extends ManagerBase<yuanzheng3UI> {
     super(yuanzheng3UI, { atlas: 'yuanzheng.json', free: true, noShield: true, strict4Close: true });
   }
 
+  override initManager(): void {
+    this.listen(HeroExpdCmd.UPDATE_BUFF, this.redraw);
+  }
+
   override initPanel(): void {
     this.view.btnclose.on('tap', this, () => this.closeMe());
   }
 
   override draw(): void {
-    const buffs = SysRef.heroExpdManager.gotBuffs;
-    this.view.listBuffs.array = buffs;
-    this.view.boxEmpty.visible = buffs.length === 0;
+    const { gotBuffs, buffInfo } = SysRef.heroExpdManager;
+    this.view.listBuffs.array = gotBuffs;
+    this.view.boxEmpty.visible = buffInfo?.allItems.length === 0;
   }
 }
