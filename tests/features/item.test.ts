@@ -286,8 +286,14 @@ test('the popup shows one thing after the other, offers another go, and says whe
   await game.row('listRwd', '进阶石').tap('boxIcon');
   await game.sees('垫脚用');
   await game.press('Escape');
+  // who taps it away by heart buys nothing
+  const wayOut = () => game.find('btnConfirm').toNode({ x: 0, y: 0 }, game.engine.stage);
+  const place = wayOut();
   await game.tap('再抽1次');
   expect([heard, ItemGetPanel.getMe().isOpen]).toEqual([['again', 'closed'], false]);
+  ItemGetPanel.getMe().showPanel([{ itemid: STONE }]);
+  await game.sees('进阶石');
+  expect(wayOut()).toEqual(place);
 });
 
 test('what comes while the popup is still being loaded is shown with what it was loaded for', async () => {
