@@ -12,7 +12,7 @@ export class Claim {
   readonly told: Lot[][] = [];
   private readonly game: Game;
   private readonly shown: Lot[];
-  private readonly due: number;
+  private readonly due: readonly string[];
 
   constructor(row: Sprite, game: Game) {
     this.game = game;
@@ -22,22 +22,29 @@ export class Claim {
       // an icon without a count stands for a thing, and promises none
       return dwCount ? { itemid: dwBaseId, itemcount: dwCount } : [];
     });
-    this.due = this.dots;
+    this.due = this.beckoning;
   }
 
   /** What it has brought and not shown. */
   get surprise(): string | undefined {
-    const { told, shown, due } = this;
+    const { told, shown, due, beckoning } = this;
     // where several rows don't beckon any more, one tap has claimed them all
-    if (!told.length || !shown.length || due - this.dots > 1) return undefined;
+    if (!told.length || !shown.length || due.filter((row) => !beckoning.includes(row)).length > 1) return undefined;
     const isShown = (lot: Lot) => shown.some((one) => one.itemid === lot.itemid && one.itemcount === lot.itemcount);
     // what else he has earned by it comes by itself
     if (told.some((lots) => lots.every(isShown))) return undefined;
     return `a row that shows ${shown.map(textOf)} has brought ${told[0]!.map(textOf)}`;
   }
 
-  private get dots(): number {
-    return this.game.screen.dots(this.list).length;
+  /** The texts of the rows with a dot: others may have taken their places since. */
+  private get beckoning(): string[] {
+    const { screen } = this.game;
+    return screen.dots(this.list).map((dot) =>
+      screen
+        .nodes(screen.rowOf(dot))
+        .map((node) => screen.textOf(node))
+        .join(),
+    );
   }
 }
 
