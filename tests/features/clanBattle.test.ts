@@ -152,15 +152,7 @@ test('he marks a city of his guild, helps to hold it, and has it won back when i
   await game.until(() => manager.getCityInfoById(VILLAGE)!.info.biddinglog?.key === rival.id, 'their bid');
   await game.settle();
   await game.tap('btnAuto');
-  // on a slow line he has lined up the next team before this one is out, with the same heroes
-  game.world.game.faults.delay = 500;
   await game.tap('btnSave');
-  await game.tap('btnFmt');
-  await game.tap('btnAuto');
-  expect(game.read('labCP')).not.toBe('0');
-  await game.until(() => game.read('labCP') === '0', 'the heroes who are out to leave it');
-  game.world.game.faults.delay = 0;
-  await game.press('Escape');
   expect(game.read('labRightTeams')).toBe('2');
   await game.press('Escape');
   await game.skip(12 * HOUR);

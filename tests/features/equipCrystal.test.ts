@@ -72,15 +72,9 @@ test('a plan is filled with the least that the top heroes have, edited, named an
   await game.row('listSkill', 1).tap('change');
   await game.row('listGem', '温茶').tap('btnClick');
   await game.tap('btnSave');
-  game.world.game.faults.delay = 600;
-  game.tap('btnSync');
-  await game.pass(300);
-  // the editor would still show the plan that he had before
-  game.tap('boxPlan');
-
-  await game.sees('夜班');
+  await game.tap('btnSync');
   await game.seesNo('应 用');
-  game.world.game.faults.delay = 0;
+  await game.sees('夜班');
   expect(held.equips).toHaveLength(10);
   expect(held.fates).toMatchObject([{ baseId: FATE_A, level: 3 }]);
   expect([held.gemstones[0], held.awakenstone[2]!.stoneid]).toEqual([GEM_A, AWAKENED]);

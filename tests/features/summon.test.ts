@@ -300,7 +300,7 @@ test('whoever draws again before the list of items comes sees it with that of th
   expect(souls).toHaveLength(2);
 });
 
-test('the wish list opens after fifty draws, takes one hero a camp, and comes back when it is refused', async () => {
+test('the wish list opens after fifty draws, and takes one hero a camp', async () => {
   const game = await enterHall({
     level: 5,
     before: (player) => Object.assign(recordOf(player, ADVANCED), { totalins: 49 }),
@@ -332,11 +332,8 @@ test('the wish list opens after fifty draws, takes one hero a camp, and comes ba
   await game.row('listItem', 3).tap();
   await game.row('listItem', 9).tap();
   await game.floats('心愿英雄已选满');
-  recordOf(game.player!, ADVANCED).totalins = 0;
-  game.tap('btnSure');
+  await game.tap('btnSure');
   expect(tab.wishSlots).toEqual([2101, 2301, 2201]);
-  await game.floats('设置失败');
-  expect(tab.wishSlots).toEqual([2101, 2301, 0]);
 });
 
 test('each watched video brings a ticket, also over a lost line, until the chances of the day are gone', async () => {

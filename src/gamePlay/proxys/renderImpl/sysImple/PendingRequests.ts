@@ -16,13 +16,18 @@ export const tellSilence = () => SendMsgTools.message('服务器没有应答，�
 /** So long after an answer more may come of it, in ms. */
 const SEQUEL = 1000;
 
+/** Hears which of its answers has ended a request; none if the line is lost. */
+export type Done = (answer?: CommandId) => void;
+
 interface Pending {
   /** What it is the very same by. */
   key: string;
   cmd: CommandId;
   body: Readonly<Record<string, unknown>>;
   answers: readonly CommandId[];
-  done?: () => void;
+  /** The one that has ended it. */
+  answer?: CommandId;
+  done?: Done;
   since: number;
   /** How often the server had said something by then. */
   heard: number;
@@ -51,7 +56,7 @@ export class PendingRequests {
   private readonly answered: Pending[] = [];
 
   /** Notes a request, unless the very same is on its way. It ends with a message or a result under one of `answers`. */
-  begin(cmd: CommandId, body: unknown, answers: readonly CommandId[], done?: () => void): boolean {
+  begin(cmd: CommandId, body: unknown, answers: readonly CommandId[], done?: Done): boolean {
     const key = `${cmd} ${JSON.stringify(body ?? {})}`;
     const earlier = this.awaited.find((one) => one.key === key);
     const request: Pending = earlier ?? {
@@ -69,7 +74,7 @@ export class PendingRequests {
     };
     request.buttons.add();
     // the end of that one has been told already
-    if (this.answered.includes(request)) done?.();
+    if (this.answered.includes(request)) done?.(request.answer);
     if (earlier) return false;
     this.pending.push(request);
     clock.once(PATIENCE, request, () => this.wonder(request));
@@ -127,7 +132,10 @@ export class PendingRequests {
     const id = (name === LogicCmd.TIP_OPER_RET ? (body as OperResult).szCmdID : name) as CommandId;
     const all = [...this.pending];
     const answered = all.findIndex(({ answers }) => answers.includes(id));
-    if (answered >= 0) this.askedAt = all[answered]!.since;
+    if (answered >= 0) {
+      this.askedAt = all[answered]!.since;
+      all[answered]!.answer = id;
+    }
     const ended = BREAKS.includes(name)
       ? all
       : all.filter(({ isLate }, place) => place === answered || (isLate && place < answered));
@@ -145,7 +153,7 @@ export class PendingRequests {
     clock.cancelAll(request);
     this.answered.push(request);
     try {
-      request.done?.();
+      request.done?.(request.answer);
     } catch (error) {
       report(error, `the end of the request ${request.key}`);
     }

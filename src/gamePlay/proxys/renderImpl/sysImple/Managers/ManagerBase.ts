@@ -278,8 +278,18 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   }
 
   /** Closes its panel when what the player has asked for there is done, but not one that he has opened since. */
-  protected closeOnResult(cmd: CommandId, code: number): void {
-    this.onResult(cmd, code, this.closeIfAskedHere);
+  protected closeOnResult(cmd: CommandId, codes: number | readonly number[]): void {
+    this.onResult(cmd, codes, this.closeIfAskedHere);
+  }
+
+  /**
+   * For `request`: closes its panel when the server has taken what the player has put together there, which this message tells.
+   * After a refusal or a lost line he still has all of it, and can send it again.
+   */
+  closeUpon(taken: CommandId) {
+    return (answer?: CommandId): void => {
+      if (answer === taken) this.closeIfAskedHere();
+    };
   }
 
   /** The same for answers that another manager hears. */

@@ -55,13 +55,14 @@ export abstract class Messenger {
   /**
    * Sends what the player has asked for, unless the very same is still on its way; gives whether it did. It may be sent again
    * after a result or a message under its own id or one of `answers`, or after a lost line; until then the button that he has
-   * tapped stays down. `done` is called in each of these cases. What isn't light isn't sent at all when he can't have meant it.
+   * tapped stays down. `done` is called in each of these cases, with the id of the answer. What isn't light isn't sent at all
+   * when he can't have meant it.
    */
   request<Cmd extends RequestId>(
     cmd: Cmd,
     body?: RequestBody<Cmd>,
     answers: CommandId | readonly CommandId[] = [],
-    done?: (this: this) => void,
+    done?: (this: this, answer?: CommandId) => void,
   ): boolean {
     if (!isMeant(weightOf(cmd, body))) {
       done?.call(this as this);

@@ -1,7 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { taofazengli2UI } from '#ui/taofazengli2UI';
 import { ManagerBase } from '../ManagerBase.ts';
-import { BattleGiftCmd, commandOf } from './BattleGiftCmd.ts';
+import { BattleGiftCmd, BattleGiftCode, commandOf } from './BattleGiftCmd.ts';
 import { BattleGiftPreviewPanel } from './BattleGiftPreviewPanel.ts';
 import { bandAt, bandsOf, CHOSEN, isSameItem, labelOf, PrizeType, type Ware } from './battleGiftRules.ts';
 import type { Prize } from './battleGiftView.ts';
@@ -23,6 +23,12 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
     this.round = round;
     this.slots = [...chosen];
     this.openMe();
+  }
+
+  override initManager(): void {
+    this.listen([BattleGiftCmd.REQ_OPER, BattleGiftCmd.REQ_LANTERN_FESTIVAL], ({ operate, ret }) => {
+      if (operate === BattleGiftCmd.E_OPERATE_SELECTPRIZE && ret === BattleGiftCode.ER_SUCC) this.closeIfAskedHere();
+    });
   }
 
   override beforeOpen(): boolean {
@@ -80,7 +86,6 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
     else {
       const selectPrize = [{ type: PrizeType.OPTIONAL, prize }];
       this.request(commandOf(this.event), { operate: BattleGiftCmd.E_OPERATE_SELECTPRIZE, selectPrize });
-      this.closeMe();
     }
   }
 }

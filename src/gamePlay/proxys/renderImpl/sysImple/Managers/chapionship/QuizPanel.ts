@@ -87,9 +87,10 @@ export class QuizPanel extends ManagerBase<guanjunsai4UI> {
       SendMsgTools.message('请选择竞猜的数量');
       return;
     }
-    if (this.callBack) this.callBack(nval, side);
-    else if (this.request(this.reqOper, { battleTmpId, nval, side }, this.answer))
+    if (this.callBack) {
+      this.callBack(nval, side);
+      this.closeMe();
+    } else if (this.request(this.reqOper, { battleTmpId, nval, side }, this.answer, this.closeUpon(this.answer)))
       this.man.panels.feed.awaitBet(battleTmpId);
-    this.closeMe();
   }
 }

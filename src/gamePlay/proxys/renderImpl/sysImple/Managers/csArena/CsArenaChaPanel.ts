@@ -126,7 +126,8 @@ export class CsArenaChaPanel extends ManagerBase<kuafuPK3UI> {
       return;
     }
     const { targetonlyid: taronlyid, botid } = this.rival;
-    SysRef.csArenaManager.saveTeams(CsArenaCmd.REQ_ATTACK, { attackTeams: asAttack(teams), taronlyid, botid });
-    SysRef.summitFormatManager.closeMe();
+    const body = { attackTeams: asAttack(teams), taronlyid, botid };
+    const whenTaken = SysRef.summitFormatManager.closeUpon(CsArenaCmd.MSG_FORMAT);
+    SysRef.csArenaManager.saveTeams(CsArenaCmd.REQ_ATTACK, body, whenTaken);
   }
 }

@@ -1,5 +1,6 @@
 import { clock } from '#engine';
 import type {
+  CommandId,
   pbCrossRaceReturnBoth,
   pbCrossRaceReturnFightResult,
   pbCrossRaceReturnTeams,
@@ -269,9 +270,16 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
     }
   }
 
-  saveTeams<Save extends typeof Cmd.REQ_ATTACK | typeof Cmd.REQ_DEF>(cmd: Save, body: RequestBody<Save>): void {
+  saveTeams<Save extends typeof Cmd.REQ_ATTACK | typeof Cmd.REQ_DEF>(
+    cmd: Save,
+    body: RequestBody<Save>,
+    done?: (answer?: CommandId) => void,
+  ): void {
     this.isSaving = true;
-    this.request(cmd, body, Cmd.MSG_FORMAT, () => clock.later(this, this.endSaving));
+    this.request(cmd, body, Cmd.MSG_FORMAT, (answer) => {
+      clock.later(this, this.endSaving);
+      done?.(answer);
+    });
   }
 
   private endSaving(): void {

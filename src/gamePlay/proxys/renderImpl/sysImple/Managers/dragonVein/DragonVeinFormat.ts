@@ -110,7 +110,7 @@ export class DragonVeinFormat extends DutyFormat {
       emenyTeams: toFullData(team),
     };
     SysRef.dragonVeinField.mine = this.row;
-    this.request(DragonVeinCmd.REQ_COMPETE, attack, [DragonVeinCmd.RET_COMPETE, DragonVeinCmd.REQ_DRAGON_VEIN]);
-    this.closeMe();
+    const { RET_COMPETE, REQ_DRAGON_VEIN } = DragonVeinCmd;
+    this.request(DragonVeinCmd.REQ_COMPETE, attack, [RET_COMPETE, REQ_DRAGON_VEIN], this.closeUpon(RET_COMPETE));
   }
 }

@@ -104,6 +104,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
     this.listen(UINotice.UPDATE_WEALTH, () => this.isOpen && this.showWealth());
     // by then others hold the mines, or a new season has emptied them
     this.onResult(DragonVeinCmd.REQ_DRAGON_VEIN, OUT_OF_DATE, () => {
+      SysRef.dragonVeinFormat.closeMe();
       this.closeMines();
       this.reqMainUI();
     });

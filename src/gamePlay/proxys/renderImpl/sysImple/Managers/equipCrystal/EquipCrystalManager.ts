@@ -14,7 +14,7 @@ import { ManagerBase } from '../ManagerBase.ts';
 import { IntroPanel } from '../Others/IntroPanel.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
 import { refreshRune } from '../rune/Rune.ts';
-import { ECEquipCmd } from './ECEquipCmd.ts';
+import { ECEquipCmd, PlanCode } from './ECEquipCmd.ts';
 import { ECRuneChangeTips } from './ECRuneChangeTips.ts';
 import { PlanDraft } from './PlanDraft.ts';
 import {
@@ -45,6 +45,7 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
 
   override initManager(): void {
     this.listen(LevCrystalCmd.RET_CRYSTAL_PLAN, this.takePlans);
+    this.closeOnResult(ECEquipCmd.REQ_ECRYSTAL_USE, [PlanCode.WORN, PlanCode.NOTHING_LENT]);
   }
 
   openPanel(hero: Card): void {
@@ -174,7 +175,6 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
     const send = () => {
       for (const kind of unavailable) named[kind] = [];
       this.request(ECEquipCmd.REQ_ECRYSTAL_USE, { plan: named, fromHeroOnlyId });
-      this.closeMe();
     };
     const kinds = unavailable.map((kind) => KIND_NAMES[kind]).join('、');
     if (kinds) MessageBox.showMsg(`当前方案${kinds}不可选，是否确认恢复为默认设置?`, send);

@@ -39,7 +39,7 @@ export class FmtRenamePanel extends ManagerBase<biandui1UI> {
       SendMsgTools.message('名称中含有敏感词');
       return;
     }
-    this.request(FormationCmd.REQ_SET, { operate: PresetOper.SET_NAME, index, name }, FormationCmd.MSG_FORMAT);
-    this.closeMe();
+    const taken = FormationCmd.MSG_FORMAT;
+    this.request(FormationCmd.REQ_SET, { operate: PresetOper.SET_NAME, index, name }, taken, this.closeUpon(taken));
   }
 }

@@ -88,8 +88,8 @@ export class LadderOrderPanel extends ManagerBase<kuafujingji5UI> {
       return;
     }
     const body = { playeronlyid: LoginInfo.loginOnlyID, attackTeams: asAttack(teams) };
-    this.request(LadderCmd.REQ_ATTACK_TEAMS, body, LadderCmd.RET_TEAMS);
-    SysRef.specialFormat.closeMe();
+    const whenTaken = SysRef.specialFormat.closeUpon(LadderCmd.RET_TEAMS);
+    this.request(LadderCmd.REQ_ATTACK_TEAMS, body, LadderCmd.RET_TEAMS, whenTaken);
   }
 
   private get lacksTeam(): boolean {

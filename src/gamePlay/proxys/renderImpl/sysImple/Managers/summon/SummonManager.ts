@@ -85,8 +85,6 @@ const save = (type: number, data: boolean) => LoginInfo.savedData.changeData([{ 
 export class SummonManager extends ManagerBase<zhaohuanUI> {
   /** The server's last word as it came. The hall has it in a handier form. */
   summonInfo?: pbChoukaData;
-  /** A wish list that is on its way to the server: it is shown until the answer comes. */
-  private wished?: readonly number[];
   private sentAt = Number.NEGATIVE_INFINITY;
   private figure?: { model: number; role: PlayerUIRole };
   private pointsGauge!: RoundGauge;
@@ -171,14 +169,8 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
 
   /** The sign of the hero in each place of the wish list, or 0. */
   get wishSlots(): number[] {
-    const signs = this.wished ?? drawState().wishes[ADVANCE];
+    const signs = drawState().wishes[ADVANCE];
     return Array.from({ length: WISH_PLACES }, (_, i) => signs?.[i] ?? 0);
-  }
-
-  /** Shows these places in the stead of the server's; without any, the server's again. */
-  showWishes(signs?: readonly number[]): void {
-    this.wished = signs;
-    this.redraw();
   }
 
   getWishOpenBySummonType(type: number): boolean {

@@ -8,7 +8,7 @@ import type { Card } from '../card/cardBase/Card.ts';
 import { getTpl } from '../card/heroTables.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { wishedCard } from './runtime/SummonWishCell.ts';
-import { SummonCmd } from './SummonCmd.ts';
+import { SummonCmd, WishListCode } from './SummonCmd.ts';
 import { SummonType } from './SummonType.ts';
 
 const Text = { ABOUT: 100, ONE_A_CAMP: 175, FULL: 176 } as const;
@@ -28,6 +28,7 @@ export class SummonWishPanel extends ManagerBase<zhaohuan3UI> {
 
   override initManager(): void {
     this.listen(SummonCmd.MSG_SUMMON, this.redraw);
+    this.closeOnResult(SummonCmd.REQ_SETWISHCARD, WishListCode.SET);
   }
 
   open(type: number): void {
@@ -45,6 +46,10 @@ export class SummonWishPanel extends ManagerBase<zhaohuan3UI> {
     else if (add && this.places.some((sign) => campOf(sign) === camp)) SendMsgTools.msgByID(Text.ONE_A_CAMP);
     else if (place >= 0) this.places[place] = add ? Sign : 0;
     this.redraw();
+  }
+
+  override beforeOpen(): boolean {
+    return !this.isBeingSaved;
   }
 
   override initPanel(): void {
@@ -73,11 +78,7 @@ export class SummonWishPanel extends ManagerBase<zhaohuan3UI> {
   }
 
   private reqSummonWish(): void {
-    const tab = SysRef.summon;
     const wishcards = this.places.filter(Boolean).map((cardid) => ({ cardid, camp: campOf(cardid) }));
-    if (this.request(SummonCmd.REQ_SETWISHCARD, { type: this.type, wishcards }, [], () => tab.showWishes())) {
-      tab.showWishes(this.places);
-    }
-    this.closeMe();
+    this.request(SummonCmd.REQ_SETWISHCARD, { type: this.type, wishcards });
   }
 }

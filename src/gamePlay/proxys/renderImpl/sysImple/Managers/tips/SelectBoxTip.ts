@@ -1,12 +1,11 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { boxtips2UI } from '#ui/boxtips2UI';
-import { BagCmd } from '../bag/BagCmd.ts';
+import { BagCmd, ChooseCode } from '../bag/BagCmd.ts';
 import { CountPicker } from '../item/CountPicker.ts';
 import { choicesOf } from './choices.ts';
 import { HeldItemTip } from './HeldItemTip.ts';
 import type { Chooser } from './SelectNumGrid.ts';
-import { SelectTips } from './SelectTips.ts';
 
 /** Asks which thing is wanted from a box, and from how many of the boxes. */
 export class SelectBoxTip extends HeldItemTip<boxtips2UI> implements Chooser {
@@ -15,6 +14,11 @@ export class SelectBoxTip extends HeldItemTip<boxtips2UI> implements Chooser {
 
   constructor() {
     super(boxtips2UI);
+  }
+
+  override initManager(): void {
+    super.initManager();
+    this.closeOnResult(BagCmd.REQ_CHOOSE, ChooseCode.DONE);
   }
 
   /** How many boxes are to be opened, and how many then remain. */
@@ -77,7 +81,5 @@ export class SelectBoxTip extends HeldItemTip<boxtips2UI> implements Chooser {
     }
     const items = [{ itemid: this.chosen, itemcount: this.Used }];
     this.request(BagCmd.REQ_CHOOSE, { dwBaseID: this._info.dwBaseId, items });
-    SelectTips.getMe().closeMe();
-    this.closeMe();
   }
 }

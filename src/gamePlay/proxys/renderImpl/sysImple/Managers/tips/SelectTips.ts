@@ -1,6 +1,7 @@
 import { UITools } from '#game/kyr/render/sysTools/UITools';
 import { daojutips15UI } from '#ui/daojutips15UI';
 import { SysRef } from '../../SysRef.ts';
+import { BagCmd, ChooseCode } from '../bag/BagCmd.ts';
 import { hasUse, hasWays } from '../bag/bagRules.ts';
 import { choicesOf } from './choices.ts';
 import { GetWayTip } from './GetWayTip.ts';
@@ -11,6 +12,11 @@ import { SelectBoxTip } from './SelectBoxTip.ts';
 export class SelectTips extends HeldItemTip<daojutips15UI> {
   constructor() {
     super(daojutips15UI);
+  }
+
+  override initManager(): void {
+    super.initManager();
+    this.closeOnResult(BagCmd.REQ_CHOOSE, ChooseCode.DONE);
   }
 
   override initPanel(): void {

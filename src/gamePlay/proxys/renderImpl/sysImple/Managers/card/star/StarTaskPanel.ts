@@ -12,6 +12,7 @@ import { CardStarBag } from './CardStarBag.ts';
 import { type CostSlot, canFillAll, filled, isFull, slotsOf } from './costSlots.ts';
 import { CRYSTAL_NEEDED_TEXT, gated, levCryStalEnough, warnOfCrystal } from './crystalGate.ts';
 import { type Counts, type IStarUp, offeringOf, type Picks, ROLLED_BACK } from './picks.ts';
+import { StarCode } from './StarCmd.ts';
 import { costsOfTask, crystalNeededBy, isTaskDone, tasksOf } from './starRules.ts';
 
 /** How one task of a hero's star stands. */
@@ -54,6 +55,7 @@ export class StarTaskPanel extends ManagerBase<shengxingrenwuUI> implements ISta
 
   override initManager(): void {
     this.listen([CardCmd.BAG_REFRESH, CardCmd.CARD_REFRESH, ItemCmd.UPDATE_BAG_ITEM], this.refresh);
+    this.closeOnResult(CardCmd.REQ_STAR_TASK, StarCode.TASK_DONE);
   }
 
   showMe(task: StarTask): void {
@@ -112,9 +114,7 @@ export class StarTaskPanel extends ManagerBase<shengxingrenwuUI> implements ISta
     const { tpl, data } = this.info;
     if (!levCryStalEnough(data)) SendMsgTools.msgByID(CRYSTAL_NEEDED_TEXT, [crystalNeededBy(data)]);
     else if (!this.slots.every(isFull)) SendMsgTools.message('升星条件不足');
-    else {
+    else
       this.request(CardCmd.REQ_STAR_TASK, { taskID: tpl.id, onlyID: Number(data.OnlyID), ...offeringOf(this.picks) });
-      this.closeMe();
-    }
   }
 }

@@ -6,7 +6,7 @@ import type { Duty } from '../../card/format/admission.ts';
 import { DutyFormat } from '../../card/format/DutyFormat.ts';
 import type { FormatOptions } from '../../card/format/FormatOptions.ts';
 import { type EditedTeam, slotsOf, toFullData } from '../../card/format/teams.ts';
-import { ClanBattleCmd } from './cmd/ClanBattleCmd.ts';
+import { ClanBattleCmd, WarCode } from './cmd/ClanBattleCmd.ts';
 
 const TOO_FEW = 1821;
 
@@ -15,11 +15,11 @@ export class ClanBattleFormat extends DutyFormat {
   override initManager(): void {
     super.initManager();
     this.listen([ClanBattleCmd.RET_HERO_BAGS, ClanBattleCmd.RET_CLAN_ALL_CARDS], this.heroesChanged);
-  }
-
-  /** Who sends one team after the other needn't wait for the last one. */
-  override beforeOpen(): boolean {
-    return true;
+    this.closeOnResult(ClanBattleCmd.REQ_GUARD_FORAMTION, WarCode.DONE);
+    this.closeOnResult(ClanBattleCmd.REQ_STATR_TRANSPORT_TASK, WarCode.DONE);
+    this.listen(ClanBattleCmd.RET_PLUNDER_RESULT, this.closeIfAskedHere);
+    // that convoy can't be raided with any team
+    this.closeOnResult(ClanBattleCmd.REQ_PLUNDER_TASK, WarCode.TRANS_END);
   }
 
   openFormat(options: FormatOptions): void {

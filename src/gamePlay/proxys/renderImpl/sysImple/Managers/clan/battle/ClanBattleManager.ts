@@ -388,13 +388,11 @@ export class ClanBattleManager extends WarStore {
   }
 
   reqSave(teams: readonly EditedTeam[], cityId = this.clickedCity): void {
-    const editor = SysRef.clanBattleFormat;
     const city = this.getCityInfoById(cityId);
-    const emenyTeams = city && editor.formationOf(teams, city.tpl.heroNum[0]!);
+    const emenyTeams = city && SysRef.clanBattleFormat.formationOf(teams, city.tpl.heroNum[0]!);
     if (!emenyTeams) return;
     // whoever still looks at a city that has just been won guards it
     this.request(ClanBattleCmd.REQ_GUARD_FORAMTION, { cityId, isEmeny: this.isMyCity(cityId), emenyTeams });
-    editor.closeMe();
   }
 
   // ---- what the war's screens send ----

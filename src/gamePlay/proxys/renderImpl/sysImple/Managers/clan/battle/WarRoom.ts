@@ -5,6 +5,7 @@ import { FunID } from '../../funcOpen/FunID.ts';
 import type { PanelSettings } from '../../PanelSettings.ts';
 import { ClanRoom } from '../ClanRoom.ts';
 import { WAR_ATLAS } from './CBTools.ts';
+import { ClanBattleCmd, WarCode } from './cmd/ClanBattleCmd.ts';
 
 /** A window of the guild war. The map stays open behind it. */
 export abstract class WarRoom<Kind extends View> extends ClanRoom<Kind> {
@@ -15,5 +16,10 @@ export abstract class WarRoom<Kind extends View> extends ClanRoom<Kind> {
       friends: () => [SysRef.clanBattleManager],
       ...settings,
     });
+  }
+
+  /** For a window that gives one order: it closes when that is carried out. After a refusal the player still has all of it. */
+  protected closeOnceOrdered(): void {
+    this.closeOnResult(ClanBattleCmd.REQ_CLAN_WAN_OPT, WarCode.DONE);
   }
 }

@@ -131,7 +131,7 @@ export class DragonVeinBuffSelectPanel extends TipsBase<longmai5UI, DragonVeinBu
     }
     if (this.assists) this.keepAssistants();
     else if (count) this.sendDefenders();
-    this.closeMe();
+    if (this.assists || !count) this.closeMe();
   }
 
   private keepAssistants(): void {
@@ -148,6 +148,11 @@ export class DragonVeinBuffSelectPanel extends TipsBase<longmai5UI, DragonVeinBu
       parm2: this._info.buffId,
       parm4: idsIn(this.slots),
     };
-    this.request(DragonVeinCmd.REQ_DRAGON_VEIN, query, DragonVeinCmd.RET_DETAIL);
+    this.request(
+      DragonVeinCmd.REQ_DRAGON_VEIN,
+      query,
+      DragonVeinCmd.RET_DETAIL,
+      this.closeUpon(DragonVeinCmd.RET_DETAIL),
+    );
   }
 }

@@ -17,7 +17,7 @@ export class EmengTowerFormatManager extends SummitFormatManager {
     }
     const formations = teams.map((team, k) => toFormation(team, k + 1));
     const tarIndex = SysRef.emengTowerMan.topFloor + 1;
-    this.request(EmengTowerCmd.REQ_EMENGTOWER_FORMAT, { tarIndex, formations }, EmengTowerCmd.RET_EMENGTOWER_INFO);
-    this.closeMe();
+    const taken = EmengTowerCmd.RET_EMENGTOWER_INFO;
+    this.request(EmengTowerCmd.REQ_EMENGTOWER_FORMAT, { tarIndex, formations }, taken, this.closeUpon(taken));
   }
 }

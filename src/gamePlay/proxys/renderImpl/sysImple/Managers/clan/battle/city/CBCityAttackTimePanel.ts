@@ -19,6 +19,11 @@ export class CBCityAttackTimePanel extends CityPanel<guildPK21UI, number> {
     return this.subject;
   }
 
+  override initManager(): void {
+    super.initManager();
+    this.closeOnceOrdered();
+  }
+
   override initPanel(): void {
     const { listTime, labHour, btnArrow, btnOpen } = this.view;
     labHour.text = this.getGpV(WarGp.COMBAT_HOUR);
@@ -52,6 +57,5 @@ export class CBCityAttackTimePanel extends CityPanel<guildPK21UI, number> {
   private confirm(): void {
     const time = { parm2: this.getGpV(WarGp.COMBAT_HOUR), parm4: this.minute };
     SysRef.clanBattleManager.order(CBOptType.ET_ATTACK_TIME, { parm1: this.cityId, ...time });
-    this.closeMe();
   }
 }

@@ -23,6 +23,7 @@ export class CBCityContractPanel extends CityPanel<guildPK18UI, pbClanWarReturnB
 
   override initManager(): void {
     super.initManager();
+    this.closeOnceOrdered();
     this.listen(ClanBattleCmd.RET_CLAN_OPT, () => this.keepUp());
     this.listen(ClanBattleCmd.RET_MAINUI, ({ myClanBidRes }) => this.keepUp(myClanBidRes));
   }
@@ -38,9 +39,7 @@ export class CBCityContractPanel extends CityPanel<guildPK18UI, pbClanWarReturnB
   override initPanel(): void {
     const { btnContract, btnBidding } = this.view;
     btnContract.on('tap', this, () => this.offer(CBOptType.ET_CONTRACT, ({ tpl }) => tpl.declareWarTotal[1]!));
-    btnBidding.on('tap', this, () => {
-      if (this.offer(CBOptType.ET_BIDDING, (city) => this.nextBid(city))) btnBidding.disabled = true;
-    });
+    btnBidding.on('tap', this, () => this.offer(CBOptType.ET_BIDDING, (city) => this.nextBid(city)));
   }
 
   private nextBid({ tpl }: CityEntry): number {
@@ -64,20 +63,12 @@ export class CBCityContractPanel extends CityPanel<guildPK18UI, pbClanWarReturnB
     return SysRef.clanBattleManager.stage === Stage.DECLARE && !info.left;
   }
 
-  /** Gives whether the writs that are shown were enough. */
-  private offer(etype: number, priceOf: (city: CityEntry) => number): boolean {
+  private offer(etype: number, priceOf: (city: CityEntry) => number): void {
     const { city } = this;
-    if (!city) return false;
-    if (!this.isOnOffer(city)) {
+    if (!city) return;
+    if (!this.isOnOffer(city))
       SendMsgTools.msgByOper(ClanBattleCmd.REQ_CLAN_WAN_OPT, city.info.left ? WarCode.TAR_CITY_ERR : WarCode.ERR_SEC);
-      return false;
-    }
-    if (Number(this.subject.myClanRes) < priceOf(city)) {
-      SendMsgTools.msgByID(TOO_FEW_WRITS_TEXT);
-      return false;
-    }
-    SysRef.clanBattleManager.order(etype, { parm1: city.cityid });
-    this.closeMe();
-    return true;
+    else if (Number(this.subject.myClanRes) < priceOf(city)) SendMsgTools.msgByID(TOO_FEW_WRITS_TEXT);
+    else SysRef.clanBattleManager.order(etype, { parm1: city.cityid });
   }
 }

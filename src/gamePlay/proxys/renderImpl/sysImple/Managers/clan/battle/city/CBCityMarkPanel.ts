@@ -23,6 +23,11 @@ export class CBCityMarkPanel extends CityPanel<guildPK12UI, number> {
     return this.subject;
   }
 
+  override initManager(): void {
+    super.initManager();
+    this.closeOnceOrdered();
+  }
+
   override initPanel(): void {
     const { view } = this;
     for (const mark of MARKS) view[`btnMark${mark}`].on('tap', this, () => this.choose(mark));
@@ -53,6 +58,5 @@ export class CBCityMarkPanel extends CityPanel<guildPK12UI, number> {
 
   private send(mark: number): void {
     SysRef.clanBattleManager.order(CBOptType.ET_MARK, { parm1: this.cityId, parm2: mark });
-    this.closeMe();
   }
 }

@@ -22,6 +22,7 @@ export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
   }
 
   override initManager(): void {
+    this.closeOnceOrdered();
     // a new stage of the day begins with the second
     this.listen([ClanBattleCmd.RET_HERO_BAGS, ClanBattleCmd.RET_MAINUI], this.redraw);
   }
@@ -86,6 +87,5 @@ export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
   private send(): void {
     if (!this.isInTime()) return;
     SysRef.clanBattleManager.order(CBOptType.ET_DISPATCH, { parm3: [...this.saveCard] });
-    this.closeMe();
   }
 }

@@ -3,7 +3,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildPK17UI } from '#ui/guildPK17UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { CBTools } from '../CBTools.ts';
-import { CBOptType, ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
+import { CBOptType, ClanBattleCmd, WarCode } from '../cmd/ClanBattleCmd.ts';
 import type { CBTitleTpl } from '../tpl/CBTitleTpl.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { CBClanOfficalMemberPanel } from './CBClanOfficalMemberPanel.ts';
@@ -25,6 +25,11 @@ export class CBClanOfficalPanel extends WarRoom<guildPK17UI> {
 
   override initManager(): void {
     this.listen(ClanBattleCmd.RET_CLAN_DETAIL, this.redraw);
+    this.onResult(ClanBattleCmd.REQ_CLAN_WAN_OPT, WarCode.DONE, () => {
+      if (!this.isOpen || !this.wasAskedHere) return;
+      // the titles stay open for the next one, and show who has this
+      for (const panel of [this, CBClanOfficalMemberPanel.getMe()]) panel.closeMe();
+    });
   }
 
   openPanel({ member }: { member: simpleClanMember }): void {
@@ -67,8 +72,6 @@ export class CBClanOfficalPanel extends WarRoom<guildPK17UI> {
     else if (!freeSeats(titles.granted, title)) SendMsgTools.msgByID(Text.NO_SEAT);
     else {
       SysRef.clanBattleManager.order(CBOptType.ET_FENGHAO, { parm1: title.titleType, parm2: this.member.onlyId });
-      // the titles stay open for the next one, and show who has this
-      for (const panel of [this, CBClanOfficalMemberPanel.getMe()]) panel.closeMe();
       SysRef.clanBattleManager.ask(CBOptType.ET_DETAIL);
     }
   }

@@ -67,9 +67,7 @@ export function lineUp(send: (formation: Partly<pbSetFullDataFormation>) => void
     addFunc: (hero) => editor.admits(hero, ESCORT_SIZE),
     reqSaveFunc(teams) {
       const formation = editor.formationOf(teams, 1);
-      if (!formation) return;
-      send(formation);
-      editor.closeMe();
+      if (formation) send(formation);
     },
   });
 }

@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import { CsArenaCmd } from '#features/csArena/CsArenaCmd';
+import { FormationCmd } from '#features/formation/FormationCmd';
+import { LadderCmd } from '#features/ladder/LadderCmd';
+import { EmengTowerCmd } from '#features/practice/emeng/EmengTowerCmd';
+import { SummonCmd } from '#features/summon/SummonCmd';
+import type { RequestId } from '#game/kyr/netconnection/command';
+import { FAILED } from '../world/server/game/kit/index.ts';
+import type { Game } from './harness/Game.ts';
+import { enterAsVeteran } from './harness/index.ts';
+
+/** What is put together, what sends it, the button for that, and the way to the window. */
+const WORKS: [string, RequestId, string, (game: Game) => Promise<void>][] = [
+  [
+    'the name of a preset',
+    FormationCmd.REQ_SET,
+    'btnDone',
+    async (game) => {
+      await game.tap('btnCard');
+      await game.tap('btnFormat');
+      await game.tap('预设阵容');
+      await game.row('listFmt', 2).tap('changeName');
+      await game.write('textName', '一队人');
+    },
+  ],
+  [
+    'the teams for the ladder',
+    LadderCmd.REQ_ATTACK_TEAMS,
+    'btnSave',
+    async (game) => {
+      await game.open(game.managers.ladderManager);
+      await game.tap('box0');
+      await game.tap('btnFmt');
+      await game.tap('btnAuto');
+    },
+  ],
+  [
+    'the teams for the arena of all servers',
+    CsArenaCmd.REQ_ATTACK,
+    'btnSave',
+    async (game) => {
+      await game.open(game.managers.csArenaManager);
+      await game.row('listPlayer', 0).tap('btnCha');
+      await game.tap('btnFmt');
+      await game.tap('btnAuto');
+    },
+  ],
+  [
+    'the teams for the nightmare',
+    EmengTowerCmd.REQ_EMENGTOWER_FORMAT,
+    'btnSave',
+    async (game) => {
+      await game.open(game.managers.emengTowerMan);
+      await game.row('listTower', '挑 战').tap('btnCha');
+      await game.tap('btnFmt');
+      await game.tap('btnAuto');
+    },
+  ],
+  [
+    'the wished heroes',
+    SummonCmd.REQ_SETWISHCARD,
+    'btnSure',
+    async (game) => {
+      await game.open(game.managers.summonMain);
+      await game.row('listWish', 0).tap();
+      await game.within('boxWish').row('listWish', 1).tap();
+    },
+  ],
+];
+
+test.each(WORKS)('a refusal leaves %s as they are, to be sent again', async (_, cmd, button, begin) => {
+  const game = await enterAsVeteran();
+  const { faults } = game.world.game;
+  await begin(game);
+  const before = game.texts;
+  faults.refuse[cmd] = FAILED;
+  await game.tap(button);
+  expect(game.floated).toHaveLength(1);
+  expect(game.texts).toEqual(expect.arrayContaining(before));
+  faults.refuse = {};
+  await game.tap(button);
+  const [first, second] = game.sentOf(cmd);
+  expect(second).toEqual(first);
+  expect(() => game.find(button)).toThrow();
+});
