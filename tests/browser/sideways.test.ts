@@ -37,6 +37,10 @@ test('a phone held sideways shows the upright stage, and taps and typing find th
   expect([field.y, field.height].map(Math.round)).toEqual([175, 150]);
   expect(field.x + field.width / 2).toBeCloseTo(115, -0.5);
 
+  // a tablet that lies
+  await page.setViewportSize({ width: 1024, height: 768 });
+  await expect.poll(() => seen(10, 10)).toBe('1779×1334 #ff8000');
+
   await turnTo(0);
   await page.setViewportSize({ width: 375, height: 812 });
   await expect.poll(() => seen(10, 10)).toBe('750×1624 #ff8000');

@@ -1,5 +1,8 @@
 import { stage } from './Stage.ts';
 
+/** What measures so much across, in units of the page, is no phone: it may be meant to lie. */
+const TABLET = 600;
+
 /** By how many degrees the canvas is turned on the page, clockwise. */
 let turn = 0;
 
@@ -7,10 +10,11 @@ let turn = 0;
 export function keepUpright(canvas: HTMLCanvasElement): void {
   const follow = () => {
     const { innerWidth: width, innerHeight: height } = window;
-    // a keyboard and half a screen leave a window that is wider than high, too, and a tablet may be meant to lie
     const angle = screen.orientation?.angle ?? 90;
+    // a keyboard and half a screen leave a window that is wider than high, too
+    const isTurned = width > height && angle % 180 !== 0 && Math.min(screen.width, screen.height) < TABLET;
     // its top stays where that of the device is
-    turn = width <= height || angle % 180 === 0 ? 0 : angle === 270 ? 90 : -90;
+    turn = !isTurned ? 0 : angle === 270 ? 90 : -90;
     const shift = (width - height) / 2;
     canvas.style.width = turn ? `${height}px` : '';
     canvas.style.height = turn ? `${width}px` : '';
