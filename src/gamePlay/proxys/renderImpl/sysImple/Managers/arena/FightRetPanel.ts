@@ -1,4 +1,4 @@
-import { clock } from '#engine';
+import { seenClock } from '#engine';
 import type { pbQueryFightResultRet } from '#game/kyr/netconnection/command';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { pk8UI } from '#ui/pk8UI';
@@ -55,11 +55,11 @@ export class FightRetPanel extends ManagerBase<pk8UI> {
       level: rival.lev,
       won: !won,
     };
-    clock.once(CLOSE_AFTER, this, this.closeMe);
+    seenClock.once(CLOSE_AFTER, this, this.closeMe);
   }
 
   override afterClose(): void {
-    clock.cancel(this, this.closeMe);
+    seenClock.cancel(this, this.closeMe);
     this.title.hide();
     SysRef.fightField.checkCloseFieldRelative();
   }
