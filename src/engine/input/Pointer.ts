@@ -52,9 +52,9 @@ export class Pointer {
     return this.finger !== undefined;
   }
 
-  /** It has lain there for long without a move, as the hand does that holds the phone. */
-  get isResting(): boolean {
-    return this.finger !== undefined && !this.swipe && clock.now - this.finger.time >= HOLD;
+  /** The finger does something. One that has long lain there without a move doesn't, such as the hand that holds the phone. */
+  get isBusy(): boolean {
+    return this.finger !== undefined && (this.swipe !== undefined || clock.now - this.finger.time < HOLD);
   }
 
   /** `time` is when the finger came down, on the frame clock: on a weak phone we hear of it late. */

@@ -24,7 +24,7 @@ export function listenTo(canvas: HTMLCanvasElement, timeAt: (moment: number) => 
   canvas.addEventListener('pointerdown', (event) => {
     if (event.button !== 0) return;
     if (finger !== undefined) {
-      if (!pointer.isResting) return;
+      if (pointer.isBusy) return;
       pointer.cancelTap();
       pointer.release(pointer.x, pointer.y);
     }
