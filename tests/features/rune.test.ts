@@ -154,6 +154,7 @@ test('fifteen are melted at once, and leave the circle if they lay on it', async
   await game.tap('btnAuto');
   await game.tap('boxRune0');
   await game.tap('btnMelt');
+  await game.sees('1/15');
   await game.tap('check2');
   await game.sees('15/15');
   await game.tap('btnMelt');

@@ -17,6 +17,8 @@ const PRECIOUS = 4;
 /** Where the runes are chosen that are to be melted. */
 export class RuneMeltPanel extends ManagerBase<fuwen7UI> {
   private chosen: readonly Rune[] = [];
+  /** The rune from which the player comes. */
+  private origin = 0;
 
   constructor() {
     super(fuwen7UI, { free: true });
@@ -27,6 +29,11 @@ export class RuneMeltPanel extends ManagerBase<fuwen7UI> {
       this.choose([]);
       MeltPanel.getMe().closeMe();
     });
+  }
+
+  openFor({ onlyid }: Rune): void {
+    this.origin = onlyid;
+    this.openMe();
   }
 
   private get listed(): Rune[] {
@@ -63,7 +70,11 @@ export class RuneMeltPanel extends ManagerBase<fuwen7UI> {
   }
 
   override preOpen(): void {
-    this.chosen = [];
+    this.chosen = this.listed.filter(({ onlyid }) => onlyid === this.origin);
+  }
+
+  override afterOpen(): void {
+    this.view.listRune.reveal(this.listed.indexOf(this.chosen[0]!));
   }
 
   override draw(): void {

@@ -22,7 +22,7 @@ export class RuneTips extends RuneWindow<fuwentipsUI> {
   override initPanel(): void {
     const { view } = this;
     view.btnSkill.on('tap', this, () => RuneSkillPanel.getMe().openMe());
-    view.btnMelt.on('tap', this, () => RuneMeltPanel.getMe().openMe());
+    view.btnMelt.on('tap', this, () => RuneMeltPanel.getMe().openFor(this._info));
     view.btnRecast.on('tap', this, () => RuneChangePanel.getMe().open(this._info));
     view.btnChange.on('tap', this, () => RuneEquipTip.getMe().open(this._info));
     view.btnTakeOff.on('tap', this, this.takeOff);
