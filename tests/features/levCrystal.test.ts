@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { List } from '#engine';
 import { Hold } from '#features/card/Hold';
 import {
   changeHero,
@@ -13,6 +14,7 @@ import {
 } from '../../world/server/game/card/index.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { emptyLineUp, savedOf } from '../../world/server/game/format/teams.ts';
+import { crystalOf } from '../../world/server/game/levCrystal/state.ts';
 import { Coin, type Player } from '../../world/server/game/kit/index.ts';
 import { enterGame } from '../harness/index.ts';
 
@@ -109,6 +111,25 @@ test('a slot takes a hero again when its rest is over, without word from the ser
   await game.pass(3000);
   await place();
   await game.sees('共鸣成功');
+});
+
+test('whoever comes to the crystal from a hero in one of its last slots sees him there', async () => {
+  const { game, card } = await atCrystal(50);
+  crystalOf(game.player!).slots = Array.from({ length: 20 }, () => ({ freeAt: 0 }));
+  await game.press('Escape');
+  await game.tap('imgLevCrystal');
+  await game.row('listSlot', 19).tap();
+  await game.row('listCard', 0).tap();
+  await game.tap('btnConfirm');
+  await game.tap('btnConfirm');
+  await game.press('Escape');
+  await game.open(game.managers.cardBagManager);
+  game.managers.cardMain.openCard(card());
+  await game.settle();
+  await game.tap('装备');
+  await game.tap('btnLevCrystal');
+  const { scrollBar } = game.find<List>('listSlot');
+  expect([scrollBar.value > 0, scrollBar.value]).toEqual([true, scrollBar.max]);
 });
 
 test('keys open the next slot, and who has too few is shown where they are had', async () => {

@@ -85,7 +85,7 @@ export class CardEquipManager extends HeroPage<zhuangbei1UI> {
     view.btnGrolyAuto.on('tap', this, () => this.reqTakeAll(GLORY_SLOTS));
     view.btnDropAll.on('tap', this, () => this.reqDropAll(NORMAL_SLOTS));
     view.btnGrolyDrop.on('tap', this, () => this.reqDropAll(GLORY_SLOTS));
-    view.btnLevCrystal.on('tap', this, () => SysRef.openMe('levCrystalManager'));
+    view.btnLevCrystal.on('tap', this, () => SysRef.levCrystalManager.openFor(this.card!));
   }
 
   override draw(): void {

@@ -47,6 +47,8 @@ const Text = { HELP: 722, EARLIER_SLOTS_FIRST: 766 } as const;
 export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
   usedStoneNum = 0;
   private crystal = new Crystal();
+  /** Whose slot the player has come for. */
+  private sought?: Id;
   /** By page. */
   private readonly plans = new Map<number, stCrystalPlan>();
 
@@ -199,6 +201,12 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
 
   // ---- the page ----
 
+  /** For whoever comes from a hero in it, who is in sight then. */
+  openFor({ OnlyID }: Card): void {
+    this.sought = OnlyID;
+    if (!this.leadHere()) this.sought = undefined;
+  }
+
   override initPanel(): void {
     const { view } = this;
     if (PfApi.getMe().wxApp) view.btnLevIntro.top = view.btnLevIntro.top! + view.btnLevIntro.height;
@@ -217,6 +225,12 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
     };
     RDBinder.bindRD(view.imgTipStone, RDType.LC_STONE);
     RDBinder.bindRD(view.imgTipLimitLev, RDType.LC_LIMIT_LEV);
+  }
+
+  override afterOpen(): void {
+    const slot = this.crystal.added.get(this.sought ?? 0);
+    this.sought = undefined;
+    if (slot) this.view.listSlot.reveal(slot.index - 1);
   }
 
   override askServer(): void {

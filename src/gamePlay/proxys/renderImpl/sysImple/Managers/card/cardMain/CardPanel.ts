@@ -145,7 +145,7 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
 
   private levelUp(): void {
     const card = this.card!;
-    if (isInCrystal(card)) SysRef.openMe('levCrystalManager');
+    if (isInCrystal(card)) SysRef.levCrystalManager.openFor(card);
     else if (stepOf(card.hero) === 'starUp') SysRef.cardMain.openTab(HeroTab.STAR);
     else this.request(CardCmd.REQ_UPGRADE, { heroOnlyId: Number(card.OnlyID) });
   }
@@ -162,7 +162,7 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
 
   private advance(): void {
     const card = this.card!;
-    if (isInCrystal(card)) SysRef.openMe('levCrystalManager');
+    if (isInCrystal(card)) SysRef.levCrystalManager.openFor(card);
     else CardupTip.getMe().open(card);
   }
 }
