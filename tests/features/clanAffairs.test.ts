@@ -170,6 +170,31 @@ test("who comes from his convoys to the guild's affairs is back at them afterwar
   await game.sees('备战阶段');
 });
 
+test("a task of the guild's day leads to where it is done, or says that it isn't the hour", async () => {
+  const game = await enterAsVeteran();
+  await openMap(game);
+  const follow = async (task: string) => {
+    await openTab(game, Tab.TASKS);
+    await game.row('listTask', task).tap('btnGet');
+  };
+  await follow('护送2次物资');
+  await game.floats('当前不在物资运输时间内');
+  await game.sees('护送2次物资');
+  await game.press('Escape');
+  await follow('向公会派遣英雄');
+  await game.sees('派遣英雄');
+  await game.press('Escape');
+  await openTab(game, Tab.AFFAIRS);
+  await game.sees('每日维护');
+  await game.press('Escape');
+  await game.skip(2 * HOUR);
+  await follow('护送2次物资');
+  await game.sees('换一批');
+  await game.press('Escape');
+  await follow('掠夺1次车队');
+  await game.sees('今日剩余掠夺次数');
+});
+
 test('a raid takes half of a convoy, counts for the tasks, and can be watched again', async () => {
   const game = await enterAsVeteran();
   await game.skip(2 * HOUR);

@@ -14,8 +14,8 @@ import {
 } from '../../world/server/game/card/index.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { emptyLineUp, savedOf } from '../../world/server/game/format/teams.ts';
-import { crystalOf } from '../../world/server/game/levCrystal/state.ts';
 import { Coin, type Player } from '../../world/server/game/kit/index.ts';
+import { crystalOf } from '../../world/server/game/levCrystal/state.ts';
 import { enterGame } from '../harness/index.ts';
 
 const [STONE, KEY] = [300005, 320072];

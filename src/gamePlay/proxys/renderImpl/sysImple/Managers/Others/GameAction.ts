@@ -148,6 +148,9 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   97: 'emengTowerMan',
   98: 'dilaoManager',
   99: 'campPrac',
+  100: behind(FunID.CLAN_BATTLE, () => SysRef.clanBattleManager.openRoad('convoys')),
+  101: behind(FunID.CLAN_BATTLE, () => SysRef.clanBattleManager.openRoad('raids')),
+  102: behind(FunID.CLAN_BATTLE, () => SysRef.clanBattleManager.openTeams()),
   148: 'teamArenaMan', // where whoever looks for partners can be asked to join
 };
 

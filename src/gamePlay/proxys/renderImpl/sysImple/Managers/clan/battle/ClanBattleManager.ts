@@ -42,7 +42,7 @@ import { CBCitySeasonPanel } from './city/CBCitySeasonPanel.ts';
 import { CityOption } from './city/cityOptions.ts';
 import type { CityEntry } from './city/cityRecords.ts';
 import { stateGroups } from './city/cityStates.ts';
-import { CBClanConsultManager } from './clan/CBClanConsultManager.ts';
+import { AffairsTab, CBClanConsultManager } from './clan/CBClanConsultManager.ts';
 import { CBOptType, ClanBattleCmd, WarCode, WarGp } from './cmd/ClanBattleCmd.ts';
 import { CBClanRankPanel } from './rank/CBClanRankPanel.ts';
 import { ClanKillRankPanel } from './rank/ClanKillRankPanel.ts';
@@ -322,6 +322,16 @@ export class ClanBattleManager extends WarStore {
 
   checkTween2Sys(cityId: number): void {
     if (this.isOpen) this.map.centreOn(cityId);
+  }
+
+  /** To the convoys, for a task. */
+  openRoad(work: 'convoys' | 'raids'): boolean {
+    return CBTransportManager.getMe().openFor(work);
+  }
+
+  /** To the player's teams, and the heroes that he entrusts to his guild. */
+  openTeams(): boolean {
+    return CBClanConsultManager.getMe().openPanel(AffairsTab.TEAMS);
   }
 
   private openTab(index: number): void {

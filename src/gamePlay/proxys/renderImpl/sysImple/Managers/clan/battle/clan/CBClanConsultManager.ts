@@ -7,11 +7,11 @@ import { CBClanDetailPanel } from './CBClanDetailPanel.ts';
 import { CBClanTeamDetailPanel } from './CBClanTeamDetailPanel.ts';
 import { CBClanTitlePanel } from './CBClanTitlePanel.ts';
 
-const Tab = { GUILD: 0, TITLES: 3 };
+export const AffairsTab = { GUILD: 0, TEAMS: 2, TITLES: 3 };
 
 /** The frame of the guild's affairs in the war: how it stands, its cities, its teams and its titles. */
 export class CBClanConsultManager extends WarRoom<guildPKzhuUI> {
-  private tab = 0;
+  private tab = AffairsTab.GUILD;
 
   constructor() {
     super(guildPKzhuUI);
@@ -25,9 +25,11 @@ export class CBClanConsultManager extends WarRoom<guildPKzhuUI> {
     return this.view;
   }
 
-  openPanel(tabIndex = 0): void {
+  openPanel(tabIndex = AffairsTab.GUILD): boolean {
     this.tab = tabIndex;
-    this.openMe();
+    const opens = this.openMe();
+    if (!opens) this.tab = AffairsTab.GUILD;
+    return opens;
   }
 
   override initPanel(): void {
@@ -44,7 +46,8 @@ export class CBClanConsultManager extends WarRoom<guildPKzhuUI> {
     const { btnTitle, tabClanConsult } = this.view;
     btnTitle.visible = Boolean(SysRef.clanBattleManager.myCountry);
     // the titles fall with the country
-    if (!btnTitle.visible && tabClanConsult.selectedIndex === Tab.TITLES) tabClanConsult.selectedIndex = Tab.GUILD;
+    if (!btnTitle.visible && tabClanConsult.selectedIndex === AffairsTab.TITLES)
+      tabClanConsult.selectedIndex = AffairsTab.GUILD;
   }
 
   override afterOpen(): void {
@@ -53,6 +56,7 @@ export class CBClanConsultManager extends WarRoom<guildPKzhuUI> {
   }
 
   override afterClose(): void {
+    this.tab = AffairsTab.GUILD;
     SysRef.clanBattleManager.clearState();
   }
 }

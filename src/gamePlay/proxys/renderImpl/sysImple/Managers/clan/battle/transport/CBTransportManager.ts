@@ -1,9 +1,11 @@
 import type { Control } from '#engine';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildPK26UI } from '#ui/guildPK26UI';
 import { SysRef } from '../../../../SysRef.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { CBTransportPanel } from './CBTransportPanel.ts';
 import { CBTransportPlunderPanel } from './CBTransportPlunderPanel.ts';
+import { NO_CONVOYS_TEXT } from './convoyViews.ts';
 
 const Tab = { CONVOYS: 0, RAIDS: 1 };
 
@@ -24,9 +26,19 @@ export class CBTransportManager extends WarRoom<guildPK26UI> {
   }
 
   /** Where the player left off for a raid. */
-  openRaids(): void {
+  openRaids(): boolean {
     this.wantsRaids = true;
-    if (!this.openMe()) this.wantsRaids = false;
+    const opens = this.openMe();
+    if (!opens) this.wantsRaids = false;
+    return opens;
+  }
+
+  /** For whoever is to do something there, which he can't at any hour. */
+  openFor(work: 'convoys' | 'raids'): boolean {
+    const { isTransport, isRaid } = SysRef.clanBattleManager;
+    if (work === 'convoys' ? isTransport : isRaid) return work === 'raids' ? this.openRaids() : this.openMe();
+    SendMsgTools.msgByID(NO_CONVOYS_TEXT);
+    return false;
   }
 
   override initPanel(): void {

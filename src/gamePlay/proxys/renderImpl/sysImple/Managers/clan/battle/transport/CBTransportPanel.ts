@@ -13,9 +13,8 @@ import { CBClanConsultManager } from '../clan/CBClanConsultManager.ts';
 import { CBTransportOptType, ClanBattleCmd, WarGp } from '../cmd/ClanBattleCmd.ts';
 import { WarPage } from '../WarPage.ts';
 import { hourOn } from '../warRules.ts';
-import { CLOCK_FORMAT, CONVOY_HELP, type Convoy, hasLeft, lineUp, toConvoy } from './convoyViews.ts';
+import { CLOCK_FORMAT, CONVOY_HELP, type Convoy, hasLeft, lineUp, NO_CONVOYS_TEXT, toConvoy } from './convoyViews.ts';
 
-const CLOSED_TEXT = 1845;
 const OTHER_CONVOYS = { qtype: CBTransportOptType.EQT_REFRESH };
 
 /** The player's convoys of the day. */
@@ -40,7 +39,7 @@ export class CBTransportPanel extends WarPage<guildPK5UI> {
 
   override beforeOpen(): boolean {
     const { isTransport } = SysRef.clanBattleManager;
-    if (!isTransport) SendMsgTools.msgByID(CLOSED_TEXT);
+    if (!isTransport) SendMsgTools.msgByID(NO_CONVOYS_TEXT);
     return isTransport;
   }
 
@@ -65,7 +64,7 @@ export class CBTransportPanel extends WarPage<guildPK5UI> {
   }
 
   private hoursEnd(): void {
-    SendMsgTools.msgByID(CLOSED_TEXT);
+    SendMsgTools.msgByID(NO_CONVOYS_TEXT);
     this.turnAway?.();
   }
 

@@ -12,6 +12,7 @@ import { CBTransportTpl } from '../tpl/CBTransportTpl.ts';
 import { ESCORT_SIZE } from './convoyRules.ts';
 
 export const CONVOY_HELP = 1774;
+export const NO_CONVOYS_TEXT = 1845;
 export const CLOCK_FORMAT = '[hh]:[mm]:[ss]';
 
 /** A convoy as it was last told. Cells come and go, so its time is kept as a moment. */
