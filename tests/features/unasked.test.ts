@@ -1,8 +1,10 @@
 // What opens by itself: see `Unasked`.
 import { expect, test } from 'vitest';
+import type { List } from '#engine';
 import { ChapionEvent, ChapionShipCmd } from '#features/chapionship/ChapionShipCmd';
 import { ClanCmd } from '#features/clan/ClanCmd';
 import { AuctionType, MarketCmd } from '#features/market/MarketCmd';
+import type { LotEntry } from '#features/market/MarketPage';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -87,6 +89,20 @@ test('who is outbid while he writes is told at once, and asked about each lot wh
   await game.sees('是否前往查看');
   await game.tap('确 定');
   expect(game.managers.markManager.isOpen).toBe(true);
+});
+
+test('who is outbid on a lot far down in the auction is led to it', async () => {
+  const game = await enterAsVeteran();
+  await toAuction(game);
+  await game.tap('确 定');
+  await game.settle();
+  const list = game.find<List>('listItem');
+  const last = list.array.at(-1) as LotEntry;
+  await game.press('Escape');
+  game.player!.send(MarketCmd.RET_MARKET_NOTICE, { saleID: last.item.saleID, auctionType: AuctionType.CLAN });
+  await game.sees('是否前往查看');
+  await game.tap('确 定');
+  expect(list.scrollBar.value).toBeGreaterThan(0);
 });
 
 test('whose line breaks while he lines up a team or writes a notice goes on with that', async () => {

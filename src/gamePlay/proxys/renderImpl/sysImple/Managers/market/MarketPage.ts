@@ -55,6 +55,8 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
   private hasCome = false;
   private category = ALL;
   private isRunning = false;
+  /** The goods for which the player comes, until their lots are there. */
+  private sought = 0;
   private readonly invitation = new Unasked(this, {
     isCall: true,
     isDue: () => this.isRunning && LoginInfo.savedData.getSaveData(this.auction.slot) !== this.today,
@@ -62,11 +64,11 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     told: () => LoginInfo.savedData.changeData([{ type: this.auction.slot, data: this.today }]),
   });
   /** Such as where somebody else has offered more. */
-  private readonly questions: string[] = [];
+  private readonly questions: { text: string; saleID: number }[] = [];
   private readonly calls = new Unasked(this, {
     isCall: true,
     isDue: () => this.questions.length > 0,
-    open: () => this.ask(this.questions[0]!),
+    open: () => this.ask(this.questions[0]!.text, this.questions[0]!.saleID),
     told: () => this.questions.shift(),
   });
   private beckons = false;
@@ -151,13 +153,16 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     return MyLogicData.data!.openSrvDay;
   }
 
-  private ask(question: string): MessageBox {
-    return MessageBox.showMsg(question, () => this.leadHere());
+  private ask(question: string, saleID = 0): MessageBox {
+    return MessageBox.showMsg(question, () => {
+      this.sought = saleID;
+      if (!this.leadHere()) this.sought = 0;
+    });
   }
 
-  /** Asks the player to come, for as long as the auction runs. */
-  callHere(question: string): void {
-    this.questions.push(question);
+  /** Asks the player to come for some goods, for as long as the auction runs. */
+  callHere(text: string, saleID: number): void {
+    this.questions.push({ text, saleID });
     this.calls.check();
   }
 
@@ -200,6 +205,7 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
   }
 
   override afterClose(): void {
+    this.sought = 0;
     // the other auction's tab may already have taken its place
     if (!SysRef.markManager.isOpen && !SysRef.markCrossManager.isOpen) this.watch(false);
   }
@@ -214,6 +220,10 @@ export abstract class MarketPage<Kind extends paimaihangUI | paimaihang1UI> exte
     view.listType.array = categories.map(({ itemType, typeName }) => ({ typeName, isSelected: itemType === category }));
     view.listItem.array = lots;
     view.boxEmptyTip.visible = this.hasCome && lots.length === 0;
+    if (this.sought && this.hasCome) {
+      view.listItem.reveal(lots.findIndex(({ item }) => item.saleID === this.sought));
+      this.sought = 0;
+    }
     view.labHours.text = `每日 ${timeOfDay(start)}–${timeOfDay(end)}`;
   }
 

@@ -101,7 +101,7 @@ export class ClanLeaderManager extends ClanRoom<guildshouling1UI> {
     const page = auctionType === AuctionType.CLAN ? SysRef.markManager : SysRef.markCrossManager;
     const lot = `您竞拍的${goodsOf(saleID)?.name ?? ''}商品被其他玩家竞价`;
     if (page.isOpen || !SysRef.funcopenManager.mayInterrupt) SendMsgTools.message(lot);
-    if (!page.isOpen) page.callHere(asked(`${lot},是否前往查看`));
+    if (!page.isOpen) page.callHere(asked(`${lot},是否前往查看`), saleID);
   }
 
   /** The dot on the tab of an auction, by its `MarketStatus`. */
