@@ -1,10 +1,13 @@
 import { describe, expect, test } from 'vitest';
 import { BadgeCmd } from '#features/card/badge/BadgeCmd';
+import { GodHoodCmd } from '#features/card/godHood/GodHoodCmd';
 import { EquipSynCmd } from '#features/equip/EquipSynCmd';
 import { GemCmd } from '#features/gem/GemCmd';
+import { RuneCmd } from '#features/rune/RuneCmd';
 import { SummonCmd } from '#features/summon/SummonCmd';
 import { GrimoiresCmd } from '#features/talent/grimoires/GrimoiresCmd';
 import { ShareOper, WechatShareCmd } from '#features/wechatShare/WechatShareCmd';
+import { WishCmd } from '#features/wish/WishCmd';
 import { Sight } from '../tools/tour/Sight.ts';
 import { hoursOf, type Playing, perform, type Step } from '../tools/tour/steps.ts';
 import { circleOf } from '../world/server/game/friend/relations.ts';
@@ -64,6 +67,9 @@ const gems = ({ managers }: Game) =>
 const undressed = (game: Game) => game.sentOf(EquipSynCmd.REQ_TAKE_OFF).length;
 const WEAR = [BadgeCmd.REQ_DADGE_WEAR, GemCmd.REQ_WEAR, EquipSynCmd.REQ_TAKE_ON, GrimoiresCmd.REQ_GRIMOIRES_OPERATE];
 const exchanged = (game: Game) => WEAR.flatMap((cmd) => game.sentOf(cmd)).length;
+/** Rolled, and what was then decided about the new roll. */
+const ROLL = [RuneCmd.REQ_CAST, GodHoodCmd.REQ_GODHOOD_REMOULD, WishCmd.REQ_TRANS];
+const rolled = (game: Game) => ROLL.flatMap((cmd) => game.sentOf(cmd)).length;
 const inscribed = (game: Game) => game.sentOf(EquipSynCmd.REQ_GLORY_EQUIP_OPT).length;
 const titled = ({ managers }: Game) => Number(managers.titleManager.usedTitle > 0);
 const welfareTab = ({ managers }: Game) => managers.welfareManager.view.tabWelfare.selectedIndex;
@@ -122,6 +128,25 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
     ],
     ['keeps on what he puts on', 'btnAuto', 4, 300, [...HERO, 'btnEquip'], undressed, 0],
     ['takes off one piece', 'btnDrop', 3, 300, GLORY, undressed, 1],
+    ['decides nothing about a new rune', 'btnCast', 3, 900, [...HERO, '天赋', 'boxRune0', 'btnRecast'], rolled, 1],
+    [
+      'decides nothing about a new godhood',
+      'btnRemould',
+      3,
+      900,
+      ['btnCard', 'listPar#2', 'boxGodHood', 'btnRemould'],
+      rolled,
+      1,
+    ],
+    [
+      'decides nothing about a new hero',
+      'btnDone',
+      3,
+      900,
+      ['imgSummon', 'btnWish', 'btnTrans', 'listFmt#1'],
+      rolled,
+      1,
+    ],
     ['inscribes, and cuts short how that is celebrated', 'btnStrengthen', 8, 350, [...GLORY, '铭刻'], inscribed, 4],
     ['keeps his weapon', 'btnChange', 2, 300, [...HERO, 'btnEquip', 'EquipBox0'], exchanged, 0],
     ['keeps his gem', 'btnChange', 2, 300, [...HERO, '宝石', 'box0'], exchanged, 0],
