@@ -68,7 +68,7 @@ const WORKS: [string, RequestId, string, (game: Game) => Promise<void>][] = [
   ],
 ];
 
-test.each(WORKS)('a refusal leaves %s as they are, to be sent again', async (_, cmd, button, begin) => {
+test.each(WORKS)('a refusal and a lost line leave %s as they are, to be sent again', async (_, cmd, button, begin) => {
   const game = await enterAsVeteran();
   const { faults } = game.world.game;
   await begin(game);
@@ -78,8 +78,14 @@ test.each(WORKS)('a refusal leaves %s as they are, to be sent again', async (_, 
   expect(game.floated).toHaveLength(1);
   expect(game.texts).toEqual(expect.arrayContaining(before));
   faults.refuse = {};
+  faults.silent = true;
+  game.tap(button);
+  await game.pass(200);
+  faults.silent = false;
+  await game.loseLine();
   await game.tap(button);
-  const [first, second] = game.sentOf(cmd);
-  expect(second).toEqual(first);
+  // whom he was going to challenge is forgotten with the line
+  const [first, ...again] = game.sentOf(cmd).map((sent) => ({ ...(sent as object), taronlyid: 0 }));
+  expect(again).toEqual([first, first]);
   expect(() => game.find(button)).toThrow();
 });

@@ -28,6 +28,7 @@ test('a comment is sent once, reaches others as plain text, and a vote switches 
   await anna.tap('btnSend');
   await anna.floats('评论成功');
   expect(anna.floated).toEqual([]);
+  expect(anna.find('inputWords')).toMatchObject({ text: '' });
   const likes = Number(anna.read('labLike'));
   anna.world.faults.set('/comments', 'hold');
   await anna.tap('btnLike');

@@ -118,7 +118,8 @@ test('the veteran fills his page: the next one opens, and client and world agree
   const { faults } = game.world.game;
   faults.delay = 500;
   game.tap('btnSure');
-  await game.pass(300);
+  await game.pass(200);
+  await game.press('Escape');
   // until he hears that it is open, it doesn't ask for its price again
   await tapSlot(game, 12);
   await game.floats('槽位解锁成功');

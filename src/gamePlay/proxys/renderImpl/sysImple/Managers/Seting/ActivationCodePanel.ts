@@ -23,6 +23,10 @@ export class ActivationCodePanel extends ManagerBase<gerenxinxizi3UI> {
     this.view.btnCancel.on('tap', this, this.closeMe);
   }
 
+  override staysAlone(): boolean {
+    return this.view.txtInput.text !== '';
+  }
+
   override afterClose(): void {
     this.view.txtInput.text = '';
   }

@@ -56,6 +56,10 @@ export class RenamePanel extends ManagerBase<gaimingUI> {
     boxCost1.setItem({ dwBaseId: this.getGpV(RENAME_CARD), dwCount: 1 });
   }
 
+  override staysAlone(): boolean {
+    return this.view.textName.text !== '';
+  }
+
   override afterClose(): void {
     this.view.textName.text = '';
   }

@@ -5,7 +5,7 @@ import { itemOf } from '../card/backItems.ts';
 import { WearableTip } from '../card/WearableTip.ts';
 import { tellTooFewPicked } from '../shop/money.ts';
 import { FateBagPanel } from './FateBagPanel.ts';
-import { FateCmd } from './FateCmd.ts';
+import { FateCmd, FateStarCode } from './FateCmd.ts';
 import { type FateEntry, frameOf, titleOf } from './FateEntry.ts';
 import { FateTips } from './FateTips.ts';
 import { attrsOfFates, copiesFor, nextStarOf } from './fateRules.ts';
@@ -22,6 +22,11 @@ export class FateUpStarPanel extends WearableTip<shenhunshengxingUI, FateEntry> 
     this.follow(FateCmd.MSG_BAG_INFO, ({ data }) => {
       const now = SysRef.fateManager.getInfoById(data.onlyId);
       return now && nextStarOf(now.data) && now;
+    });
+    this.listen(FateCmd.REQ_UP_STAR, ({ code }) => {
+      if (code !== FateStarCode.DONE || !this.isOpen || !this.wasAskedHere) return;
+      this.closeMe();
+      FateTips.getMe().closeMe();
     });
   }
 
@@ -83,7 +88,5 @@ export class FateUpStarPanel extends WearableTip<shenhunshengxingUI, FateEntry> 
     const onlyid = this._info.data.onlyId;
     const hero = SysRef.fateManager.fateInCard(onlyid);
     this.request(FateCmd.REQ_UP_STAR, { onlyid, costid: [...this.chosen], cardonlyid: Number(hero?.OnlyID ?? 0) });
-    this.closeMe();
-    FateTips.getMe().closeMe();
   }
 }

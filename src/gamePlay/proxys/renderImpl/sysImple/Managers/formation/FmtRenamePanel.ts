@@ -24,6 +24,10 @@ export class FmtRenamePanel extends ManagerBase<biandui1UI> {
     btnDone.on('tap', this, this.check);
   }
 
+  override staysAlone(): boolean {
+    return this.view.textName.text !== '';
+  }
+
   private check(): void {
     const { index } = this;
     const name = this.view.textName.text;

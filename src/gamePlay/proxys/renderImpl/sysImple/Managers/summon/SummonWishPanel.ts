@@ -77,6 +77,10 @@ export class SummonWishPanel extends ManagerBase<zhaohuan3UI> {
     }));
   }
 
+  override staysAlone(): boolean {
+    return String(this.places) !== String(SysRef.summon.wishSlots);
+  }
+
   private reqSummonWish(): void {
     const wishcards = this.places.filter(Boolean).map((cardid) => ({ cardid, camp: campOf(cardid) }));
     this.request(SummonCmd.REQ_SETWISHCARD, { type: this.type, wishcards });

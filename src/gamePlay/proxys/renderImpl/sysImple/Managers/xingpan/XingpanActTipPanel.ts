@@ -15,6 +15,7 @@ import { nameOf } from '../shop/money.ts';
 import { OFFERED_STAR } from './chartRules.ts';
 import { CHART_PANEL } from './shownAstrals.ts';
 import type { XingpanyeTpl } from './tpl/XingpanyeTpl.ts';
+import { ChartCode, XingguangtiCmd } from './XingguangtiCmd.ts';
 import { XingpanItemPanel } from './XingpanItemPanel.ts';
 
 const SHORT = 264;
@@ -29,10 +30,11 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
 
   override initManager(): void {
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, CardCmd.BAG_REFRESH], this.redraw);
+    this.listen(XingguangtiCmd.REQ_UNLOCK, ({ code }) => code === ChartCode.DONE && this.closeIfAskedHere());
   }
 
   override beforeOpen(): boolean {
-    return mayAsk();
+    return mayAsk() && !this.isBeingSaved;
   }
 
   override initPanel(): void {
@@ -89,9 +91,7 @@ export class XingpanActTipPanel extends TipsBase<xingpan1UI, XingpanyeTpl> {
     const { picked } = this;
     const offered = picked.flatMap((id) => getCard(id) ?? []);
     SysRef.foreordinationManager.askBefore(offered, () => {
-      if (!this.isOpen) return;
-      SysRef.xingpanManager.reqUnlock(picked);
-      this.closeMe();
+      if (this.isOpen) SysRef.xingpanManager.reqUnlock(picked);
     });
   }
 }

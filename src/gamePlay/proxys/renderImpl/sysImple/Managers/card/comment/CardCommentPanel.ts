@@ -109,7 +109,9 @@ export class CardCommentPanel extends ManagerBase<yingxiongxinxi1UI> {
     const { heroid } = this.about;
     const star = this.getGpV(CommentLimit.ABOVE_STAR);
     const level = this.getGpV(CommentLimit.LEVEL);
-    const comment = StrTools.filtBannedWords(this.view.inputWords.text).trim();
+    const { inputWords } = this.view;
+    const typed = inputWords.text;
+    const comment = StrTools.filtBannedWords(typed).trim();
     if (!mayComment(heroid, SysRef.cardLibraManager.getMaxStar(heroid), star))
       return SendMsgTools.message(`该英雄解锁${star + 1}星才能评论`);
     if (MyLogicData.getLevel() < level) return SendMsgTools.msgByID(LEVEL_TEXT, [level]);
@@ -118,6 +120,8 @@ export class CardCommentPanel extends ManagerBase<yingxiongxinxi1UI> {
     const outcome = await this.ask('id_comment', { ...this.about, rolename: MyLogicData.name, comment });
     if (outcome?.errCode !== 0) return;
     SendMsgTools.message('评论成功');
+    // he may be writing on already, or about another hero
+    if (heroid === this.writtenFor) inputWords.text = inputWords.text.replace(typed, '');
     await this.reqComments();
   }
 

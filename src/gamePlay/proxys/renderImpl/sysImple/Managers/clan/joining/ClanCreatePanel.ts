@@ -51,6 +51,10 @@ export class ClanCreatePanel extends ManagerBase<guild0UI> {
     this.view.btnCreate.gray = !this.view.iName.text;
   }
 
+  override staysAlone(): boolean {
+    return this.view.iName.text !== '';
+  }
+
   private create(): void {
     const [szClanName, szNotice] = [this.view.iName.text, this.view.iNotice.text];
     const { approval, level, power } = this.terms.chosen();
