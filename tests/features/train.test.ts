@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { CardCmd, TrainCode, TrainOper } from '#features/card/CardCmd';
+import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { pay } from '../../world/server/game/kit/index.ts';
 import { enterGame } from '../harness/index.ts';
@@ -43,6 +44,24 @@ test('training raises a hero on both sides, once a second, and a refusal leaves 
   await game.tap('训练1次'); // before the client knows
   await game.floats('不足');
   expect(values()).toEqual(trained);
+});
+
+test('the banner of a risen power stands above the window that has raised it, and makes room for one that opens', async () => {
+  const { game } = await atTraining({ [POST]: 10, [Coin.GOLD]: 9000, [Coin.CARD_EXP]: 9000 });
+  const isClear = () => {
+    const banner = game.find('labCurCP');
+    return banner.toGlobal({ x: 0, y: banner.height }).y < game.find('listAttr').toGlobal({ x: 0, y: 0 }).y;
+  };
+  await game.tap('训练10次');
+  await game.sees('战力提升');
+  expect(isClear()).toBe(true);
+  await game.press('Escape');
+  await game.pass(3000);
+  await game.tap('btnLevUp');
+  await game.sees('战力提升');
+  await game.within('boxPoint').tap('btnTrain');
+  await game.sees('英雄训练');
+  expect(isClear()).toBe(true);
 });
 
 test('the loop stops at a result that lowers something, which waits over a lost line and can be reverted', async () => {

@@ -1,4 +1,6 @@
 import { clock, type Sprite, stopTweens, tween } from '#engine';
+import { KYRRender } from '#game/kyr/render/KYRRender';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { zhanlidonghuaUI } from '#ui/zhanlidonghuaUI';
 import { ManagerBase } from '../ManagerBase.ts';
 
@@ -6,13 +8,19 @@ import { ManagerBase } from '../ManagerBase.ts';
 const Time = { TICK: 30, COUNT: 600, RISE: 600, HOLD: 1000, FADE: 300 } as const;
 const RISE = 40;
 const MARGINS = 100;
+/** From the upper edge, where it is dark behind a window. */
+const TOP = 16;
 
-/** The banner that counts the player's combat power up whenever it has risen. It takes no taps. */
+/**
+ * The banner that counts the player's combat power up whenever it has risen. It takes no taps. On a page it stands in the middle,
+ * where heroes do; there it would cover what a window says, and stands above that.
+ */
 export class CPChangeTip extends ManagerBase<zhanlidonghuaUI> {
   private oldCp = 0;
   private newCp = 0;
   private began = 0;
   private restingY = 0;
+  private middle = 0;
 
   constructor() {
     super(zhanlidonghuaUI, { layer: 'myAlert', fixUI: true, noShield: true, strict4Close: true });
@@ -27,6 +35,7 @@ export class CPChangeTip extends ManagerBase<zhanlidonghuaUI> {
   override initPanel(): void {
     const { view } = this;
     this.restingY = view.boxAddCP.y;
+    this.middle = view.centerY!;
     view.labCurCP.on('loaded', this, this.arrange);
     view.labAddCP.on('loaded', this, this.arrange);
   }
@@ -35,6 +44,9 @@ export class CPChangeTip extends ManagerBase<zhanlidonghuaUI> {
     const { view } = this;
     this.stop();
     this.began = clock.now;
+    view.centerY = this.middle;
+    this.clearWindow();
+    UIStage.getInstance().on('change', this, this.clearWindow);
     view.alpha = 1;
     view.labCurCP.text = String(this.oldCp);
     view.labAddCP.text = `+${this.newCp - this.oldCp}`;
@@ -48,6 +60,13 @@ export class CPChangeTip extends ManagerBase<zhanlidonghuaUI> {
 
   override afterClose(): void {
     this.stop();
+  }
+
+  private clearWindow(): void {
+    const { view } = this;
+    const { height } = KYRRender.myAlert;
+    const window = UIStage.getInstance().topPanel;
+    if (window && window.height < height) view.centerY = TOP + (view.height - height) / 2;
   }
 
   private count(): void {
@@ -72,6 +91,7 @@ export class CPChangeTip extends ManagerBase<zhanlidonghuaUI> {
   }
 
   private stop(): void {
+    UIStage.getInstance().off('change', this, this.clearWindow);
     clock.cancel(this, this.count);
     stopTweens(this.view);
     stopTweens(this.view.boxAddCP);
