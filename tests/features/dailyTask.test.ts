@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
+import { taskRows } from '#features/dailyTask/taskRules';
 import { achievements } from '../../world/server/game/dailyTask.ts';
 import { Coin, did, type Player } from '../../world/server/game/kit/index.ts';
 import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
@@ -66,6 +67,21 @@ test('a task leads to where it is done, and says so when it is; several one afte
   await game.sees('活跃度');
   await game.pass(3000);
   await game.seesNo('日常任务完成');
+});
+
+test('the notice of a completed task leads to it among all others that are done', async () => {
+  const done = [...taskRows(0)].sort((a, b) => a.index - b.index);
+  const last = done.pop()!;
+  const game = await enterGame({
+    level: 80,
+    before: (player) => done.forEach(({ type, cnt4Cpl }) => did(player, type as 'signedIn', { count: cnt4Cpl })),
+  });
+  did(game.player!, last.type as 'signedIn');
+  await game.until(() => game.drawn.includes('日常任务完成'), 'the notice');
+  await game.pass(400);
+  await game.tap('日常任务完成');
+  await game.sees('活跃度');
+  expect(game.texts).toContain(last.name);
 });
 
 test('the notice of a completed task waits until what came with it has been read', async () => {

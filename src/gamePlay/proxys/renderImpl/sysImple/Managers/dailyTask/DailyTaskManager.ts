@@ -72,9 +72,13 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
   /** The player has just entered, and the server is yet to tell of the tasks. */
   private hasEntered = false;
   private tab: number = TaskPeriod.DAY;
-  /** The item that the player has come for. */
-  private sought?: number;
-  private readonly notices = new TaskNotices(({ type }) => this.openByType(TAB_OF[type]!));
+  /** Gives the place of what the player has come for; -1 if it isn't there. */
+  private seek?: (tasks: readonly Task[]) => number;
+  private readonly notices = new TaskNotices(({ type, tpl }) =>
+    this.openOn(TAB_OF[type]!, (tasks) =>
+      tasks.findIndex((task) => task.type === type && task.tpl.index === tpl.index),
+    ),
+  );
 
   constructor() {
     super(dailyTaskUI, { funcId: FunID.DAILY_TASK, free: true });
@@ -178,8 +182,12 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
   // ---- what it shows ----
 
   /** Opens on a tab: 0 daily, 1 weekly, 2 achievements; for whoever comes for an item, where that is to be had. */
-  openByType(tab: number, itemId?: number): void {
-    this.sought = itemId;
+  openByType(tab: number, itemId = 0): void {
+    this.openOn(tab, (tasks) => placeFor(itemId, tasks));
+  }
+
+  private openOn(tab: number, seek: typeof this.seek): void {
+    this.seek = seek;
     if (this.openMe()) this.selectTab(tab);
   }
 
@@ -215,7 +223,7 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
   private showBest(): void {
     const { boxPreview, listTask, listAch } = this.view;
     boxPreview.visible = false;
-    for (const list of [listTask, listAch]) list.scrollTo(placeFor(this.sought ?? 0, list.array));
+    for (const list of [listTask, listAch]) list.scrollTo(this.seek?.(list.array) ?? 0);
   }
 
   override afterOpen(): void {
@@ -225,7 +233,7 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
 
   override afterClose(): void {
     this.tab = TaskPeriod.DAY;
-    this.sought = undefined;
+    this.seek = undefined;
   }
 
   override givenUp(): void {
