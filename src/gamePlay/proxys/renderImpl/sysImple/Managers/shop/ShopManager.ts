@@ -6,6 +6,7 @@ import { FragmentTpl } from '#game/resource/pattern/FragmentTpl';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { shopUI } from '#ui/shopUI';
+import { goOnFrom, tappedPath } from '../../HeldButtons.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -227,6 +228,10 @@ export class ShopManager extends ManagerBase<shopUI> {
     // the request names only a place: it must never reach one where something else stands by then
     if (this.refresher.isRefreshing(type) || this.entries.get(type)?.indexDic[site]?.tpl.id !== id) {
       SendMsgTools.msgByOper(ShopCmd.RET_BUY_ITEM, BuyResult.NOT_ALLOWED);
-    } else if (times > 0 && this.request(ShopCmd.REQ_BUY_ITEM, { type, site, times })) this.afterPurchase = goods.fun;
+    } else if (times > 0 && this.request(ShopCmd.REQ_BUY_ITEM, { type, site, times })) {
+      const { fun } = goods;
+      const path = tappedPath();
+      this.afterPurchase = fun && (() => goOnFrom(path, fun));
+    }
   }
 }
