@@ -52,6 +52,23 @@ test('a wish brings things of the chosen camp after its flare, a repeat at once,
   expect(game.sentOf(WishCmd.REQ_SUMMON)).toHaveLength(2);
 });
 
+// `isMeant`
+test('who taps about after the flare, until he sees what it has brought, makes no other wish', async () => {
+  const game = await enterHall({ items: { [TOKEN]: 30 } });
+  const { ItemGetPanel } = await import('#features/item/ItemGetPanel');
+  const result = ItemGetPanel.getMe();
+  await game.tap('雷系');
+  game.world.network.asked = () => 500;
+  game.tap('btnDone');
+  await game.until(() => result.isComing, 'what he has wished for');
+  for (let taps = 0; !result.isOpen; taps++) {
+    game.tap(taps % 2 ? 'btnDone' : 'btnTen');
+    await game.pass(50);
+  }
+  expect(await game.obtained()).toHaveLength(1);
+  expect(game.bag[TOKEN]).toBe(29);
+});
+
 test('what a wish has brought is read before the banner of a risen power, however quickly one follows another', async () => {
   const game = await enterHall({ items: { [TOKEN]: 3 } });
   await game.tap('雷系');

@@ -49,10 +49,12 @@ export class HeldButtons {
     return this.ends.length > 0;
   }
 
-  /** The answer is there. A window that it opens may take some frames to come. */
-  letUpSoon(): void {
-    if (!this.isHolding) return;
+  /** The answer is there. A window that it opens may take some frames to come: only then it is `seen`. */
+  letUpSoon(seen = () => {}): void {
+    if (!this.isHolding) seen();
+    if (!this.isHolding || this.isAnswered) return;
     this.isAnswered = true;
+    this.ends.push(seen);
     for (const button of this.drawing) button.renew();
     clock.frameLoop(1, this, this.letUpUnlessComing);
   }

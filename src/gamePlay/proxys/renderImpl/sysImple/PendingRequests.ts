@@ -40,8 +40,9 @@ interface Pending {
 }
 
 /**
- * The requests that the server hasn't answered yet, so that a second tap doesn't ask, and pay, twice. However long an answer
- * takes: until it comes or the line breaks, the request isn't sent again, and its button stays down.
+ * The requests of which the player hasn't seen yet what has come, so that a second tap doesn't ask, and pay, twice. However long
+ * an answer takes: until it is there, with the window that it opens, or the line breaks, the request isn't sent again, and its
+ * button stays down.
  */
 export class PendingRequests {
   /** The notices that it has to hear, beside the answers. */
@@ -52,8 +53,8 @@ export class PendingRequests {
   /** The oldest first. */
   private readonly pending: Pending[] = [];
   private answeredAt = Number.NEGATIVE_INFINITY;
-  /** Those whose answers managers are hearing just now. */
-  private readonly answered: Pending[] = [];
+  /** Those whose answers managers are hearing just now, or of which the player has yet to see what has come. */
+  private readonly answered = new Set<Pending>();
 
   /** Notes a request, unless the very same is on its way. It ends with a message or a result under one of `answers`. */
   begin(cmd: CommandId, body: unknown, answers: readonly CommandId[], done?: Done): boolean {
@@ -74,7 +75,7 @@ export class PendingRequests {
     };
     request.buttons.add();
     // the end of that one has been told already
-    if (this.answered.includes(request)) done?.(request.answer);
+    if (this.answered.has(request)) done?.(request.answer);
     if (earlier) return false;
     this.pending.push(request);
     clock.once(PATIENCE, request, () => this.wonder(request));
@@ -96,7 +97,7 @@ export class PendingRequests {
     return found !== undefined;
   }
 
-  /** Whoever hears an answer may ask again at once. Who taps has seen it only when all managers have heard it. */
+  /** Whoever hears an answer may ask again at once. Who taps has to see it first, with the window that it opens. */
   private get awaited(): readonly Pending[] {
     return pointer.tapped ? [...this.answered, ...this.pending] : this.pending;
   }
@@ -144,14 +145,14 @@ export class PendingRequests {
 
   /** All managers have heard it, too. On a weak phone that takes some frames. */
   told(): void {
-    for (const { buttons } of this.answered.splice(0)) buttons.letUpSoon();
+    for (const request of this.answered) request.buttons.letUpSoon(() => this.answered.delete(request));
   }
 
   private end(request: Pending): void {
     this.pending.splice(this.pending.indexOf(request), 1);
     this.answeredAt = clock.now;
     clock.cancelAll(request);
-    this.answered.push(request);
+    this.answered.add(request);
     try {
       request.done?.(request.answer);
     } catch (error) {

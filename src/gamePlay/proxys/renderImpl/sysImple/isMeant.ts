@@ -1,5 +1,6 @@
 import { clock, pointer, type Weight } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
+import { UIStage } from '#game/kyr/render/UIStage';
 
 const TOO_QUICK = 56;
 /** Who taps in vain once more within so long insists, in ms. */
@@ -13,10 +14,16 @@ let deniedAt = Number.NEGATIVE_INFINITY;
  * led to a reward and now leads elsewhere, or the next in a row that has moved up.
  */
 export function isMeant(weight: Weight = 'heavy'): boolean {
-  if (pointer.means(weight)) return true;
+  if (pointer.means(weight) && !(weight === 'heavy' && awaitsNews())) return true;
   pointer.inVain = true;
   const since = clock.now - deniedAt;
   if (since > 0 && since <= SOON) SendMsgTools.msgByID(TOO_QUICK);
   deniedAt = clock.now;
   return false;
+}
+
+/** What he has won, be it after an effect, is still to open. He can't want to pay for more before he has seen it. */
+function awaitsNews(): boolean {
+  const stage = UIStage.getInstance();
+  return pointer.tapped !== undefined && stage.coming !== undefined && stage.isSpecial(stage.coming);
 }

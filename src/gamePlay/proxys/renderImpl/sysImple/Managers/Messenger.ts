@@ -77,8 +77,9 @@ export abstract class Messenger {
   }
 
   /**
-   * Whether a `request` of this command is on its way, with these details. For what another one of its kind has to wait, as it
-   * would be paid for unread, or take the place of a result: what the player taps for it stays down until he may.
+   * Whether a `request` of this command is on its way, with these details, or the window that its answer opens. For what another
+   * one of its kind has to wait, as it would be paid for unread, or take the place of a result: what the player taps for it
+   * stays down until he may.
    */
   isOnItsWay<Cmd extends RequestId>(cmd: Cmd, details: Partial<RequestBody<Cmd>> = {}): boolean {
     return RenderProxy.getInstance().requests.has(cmd, details);

@@ -13,7 +13,6 @@ import { CoinType } from '../shop/CoinType.ts';
 import { nameOf } from '../shop/money.ts';
 import { GetWayTip } from '../tips/GetWayTip.ts';
 import { bringRitual } from './revealEffects.ts';
-import { SummonAniPanel } from './SummonAniPanel.ts';
 import { SummonCmd, SummonParam } from './SummonCmd.ts';
 import { SummonType } from './SummonType.ts';
 import {
@@ -95,8 +94,7 @@ export function askToMakeRoom(): void {
  * heroes may also have come before that, and have taken the room for which the next one looks.
  */
 export function isTooQuick(): boolean {
-  const isShownSoon = SummonAniPanel.getMe().isComing || ItemGetPanel.getMe().isComing;
-  const isComing = isShownSoon || SysRef.summonMain.isOnItsWay(SummonCmd.REQ_SUMMON);
+  const isComing = ItemGetPanel.getMe().isComing || SysRef.summonMain.isOnItsWay(SummonCmd.REQ_SUMMON);
   if (isComing) SendMsgTools.msgByID(Text.TOO_QUICK);
   return isComing;
 }
