@@ -452,10 +452,11 @@ test("the newcomer's prizes come in their order, and those for stages sink once 
   expect(game.managers.huntHeadManager.view.imgTipStageRwd.visible).toBe(false);
 });
 
-test('the map tells of each chapter, and leads back from the current one', async () => {
+test('the map opens on the current chapter, tells of each, and leads back from that one', async () => {
   const game = await huntingAt(11);
   await game.tap('imgMap');
   expect(['img0', 'img1', 'img2'].map((name) => game.find(name).filters.length)).toEqual([0, 0, 1]);
+  await game.drag({ x: -300 }, '老根林');
   await game.tap('磨坊坡');
   expect(game.find('btnFreeCombat')).toMatchObject({ label: '已通关', disabled: true });
   await game.tap('btnClose');
@@ -466,7 +467,7 @@ test('the map tells of each chapter, and leads back from the current one', async
   await game.sees('挂机宝箱');
 
   await game.tap('imgMap');
-  await game.tap('磨坊坡');
+  await game.tap('老根林');
   await game.press('Escape');
   await game.sees('章节地图');
   await game.press('Escape');

@@ -40,6 +40,8 @@ function isOnLand(region: Image, point: Point): boolean {
 export class AFKAreaMapManager extends ManagerBase<zhandou9UI> {
   /** In the order of the chapters. */
   private readonly regions: Image[] = [];
+  /** That of the current chapter. */
+  private here?: Image;
 
   constructor() {
     super(zhandou9UI, { fixUI: true });
@@ -56,7 +58,7 @@ export class AFKAreaMapManager extends ManagerBase<zhandou9UI> {
     view.zOrder = ABOVE_FURNITURE;
     imgMap.on('press', this, () => imgMap.startDrag({ bounds: this.dragArea }));
     imgMap.on('tap', this, this.tapMap);
-    boxMap.on('resize', this, this.showStart);
+    boxMap.on('resize', this, this.showHere);
     for (let index = 0; index < imgMap.children.length; index++) {
       const region = imgMap.getChild<Image>(`img${index}`);
       if (!region) continue;
@@ -67,12 +69,13 @@ export class AFKAreaMapManager extends ManagerBase<zhandou9UI> {
 
   override afterOpen(): void {
     const current = SysRef.campaign.stageTpl?.mapID ?? 0;
+    this.here = this.regions.find((_, index) => chapters()[index]?.mapIndex === current);
     this.regions.forEach((region, index) => {
       const chapter = chapters()[index];
       shade(region, !chapter || chapter.mapIndex > current);
-      region.getChild('here')!.visible = chapter?.mapIndex === current;
+      region.getChild('here')!.visible = region === this.here;
     });
-    this.showStart();
+    this.showHere();
     this.coverHunt(true);
   }
 
@@ -93,25 +96,32 @@ export class AFKAreaMapManager extends ManagerBase<zhandou9UI> {
     return { x, y, width: -x, height: -y };
   }
 
-  /** The road begins at the lower right. */
-  private showStart(): void {
+  /** Where the picture lies with a region's sign in the middle, as far as its edges allow that. */
+  private centreOn(sign: Sprite): Point {
     const { boxMap, imgMap } = this.view;
-    const { x, y } = this.dragArea;
+    const area = this.dragArea;
+    const point = imgMap.toLocal(sign.toGlobal({ x: sign.width / 2, y: 0 }));
+    return {
+      x: Math.max(area.x, Math.min(0, boxMap.width / 2 - point.x)),
+      y: Math.max(area.y, Math.min(0, boxMap.height / 2 - point.y)),
+    };
+  }
+
+  /** Where the player is on the road, which begins at the lower right. */
+  private showHere(): void {
+    const { boxMap, imgMap } = this.view;
+    const { x, y } = this.here ? this.centreOn(this.here.getChild('stage')!) : this.dragArea;
     boxMap.clip = { x: 0, y: 0, width: boxMap.width, height: boxMap.height };
     stopTweens(imgMap);
     imgMap.pos(x, y);
   }
 
   /** Scrolls to the sign of a region, which lights up as it arrives. */
-  checkTween2Sys(control: Sprite): void {
-    const { boxMap, imgMap } = this.view;
-    const area = this.dragArea;
-    const region = control.parent!;
-    const point = imgMap.toLocal(control.toGlobal({ x: control.width / 2, y: 0 }));
-    const x = Math.max(area.x, Math.min(0, boxMap.width / 2 - point.x));
-    const y = Math.max(area.y, Math.min(0, boxMap.height / 2 - point.y));
+  checkTween2Sys(sign: Sprite): void {
+    const region = sign.parent!;
     shade(region, true);
-    tween<Sprite>(imgMap, { x, y }, SCROLL_MS, { replace: true, onDone: () => shade(region, false) });
+    const onDone = () => shade(region, false);
+    tween<Sprite>(this.view.imgMap, this.centreOn(sign), SCROLL_MS, { replace: true, onDone });
   }
 
   private tapMap(touch: Touch): void {
