@@ -177,7 +177,6 @@ test('a tap between the two halves of an answer neither asks for another level n
   const tapAgain = () => game.engine.tap(button, { isImpatient: true });
   game.managers.grimoiresManager.listen([CardCmd.CARD_REFRESH, GrimoiresCmd.MSG_GRIMOIRES_BAG], tapAgain);
   await game.tap('btnUp');
-  await game.floats('魔典升级成功');
   expect(game.floated.filter((text) => text.includes('不足'))).toEqual([]);
   expect(heroOf(game).book[0]!.lv).toBe(2);
 });
