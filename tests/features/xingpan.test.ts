@@ -47,6 +47,15 @@ test('an upgrade makes the copies that it lacks out of lower astrals, and a repl
   expect([chart.getCount(FISH_1), chart.getCount(FISH_3)]).toEqual([0, 1]);
 });
 
+test('whoever looks up the skills of a later page sees those', async () => {
+  const game = await enterAsVeteran();
+  const chart = game.managers.xingpanManager;
+  await game.open(chart);
+  expect(chart.page).toBeGreaterThan(1);
+  await game.tap('btnSkill');
+  expect(game.find('tabPage')).toHaveProperty('selectedIndex', chart.page - 1);
+});
+
 test('a slot takes its sand and a hero who is free', async () => {
   const game = await enterGame({
     level: 80,

@@ -17,7 +17,7 @@ export class XingpanSkillPanel extends ManagerBase<xingpanjinengUI> {
   override preOpen(): void {
     const { tabPage, listSkill } = this.view;
     showPageTabs(tabPage, SysRef.xingpanManager.totalPage.length);
-    tabPage.selectedIndex = 0;
+    tabPage.selectedIndex = SysRef.xingpanManager.page - 1;
     listSkill.top = tabPage.top! + (tabPage.visible ? tabPage.height + 24 : 0);
   }
 

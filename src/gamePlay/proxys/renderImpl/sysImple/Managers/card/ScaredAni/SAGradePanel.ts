@@ -19,6 +19,6 @@ export class SAGradePanel extends ManagerBase<shengshou1UI> {
 
   override draw(): void {
     this.view.listGrade.array = this.rows.map((row) => ({ row, current: this.current }));
-    this.view.listGrade.scrollTo(0);
+    this.view.listGrade.scrollTo(this.rows.findIndex(({ grade }) => grade === this.current));
   }
 }
