@@ -106,6 +106,18 @@ test('heroes who come as a battle begins are shown after it', async () => {
   expect(await game.obtained()).toHaveLength(10);
 });
 
+test('whoever looks up the rates at a draw sees those of that one', async () => {
+  const game = await enterHall({ level: 60 });
+  await game.tap('btnIntro');
+  expect(game.find('tabSummonPro')).toHaveProperty('selectedIndex', 1);
+  await game.press('Escape');
+  await game.open(game.managers.wishMan);
+  await game.tap('雷系');
+  await game.pass(300);
+  await game.tap('btnChance');
+  expect(game.find('tabWishType')).toHaveProperty('selectedIndex', 3);
+});
+
 test("friendship's free draw lights its tab until it is made", async () => {
   const game = await enterHall({ level: 2, items: { [TICKET]: 0 } });
   expect(game.hasDot('btnFriendTab')).toBe(true);

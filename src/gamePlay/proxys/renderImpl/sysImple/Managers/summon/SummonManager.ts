@@ -205,7 +205,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     view.checkCrazy.on('change', this, this.crazyChange);
     view.btnAdvance.on('change', this, this.redraw);
     view.btnIntergral.on('tap', this, () => SummonIntegralPanel.getMe().openMe());
-    view.btnIntro.on('tap', this, () => SummonProManager.getMe().openMe());
+    view.btnIntro.on('tap', this, () => SummonProManager.getMe().openFor(view.tabSummon.selectedIndex));
     view.btnHot.on('tap', this, () => SysRef.openMe('HotPanel'));
     view.btnAd.on('tap', this, () =>
       PfApi.getMe().showAd(AdPos.SUMMON, '看广告获抽卡次数', () => SysRef.adManager.submitAd(AdvType.SUMMON)),

@@ -10,8 +10,16 @@ const TABS = [RateType.FRIENDSHIP, RateType.ADVANCE, RateType.INTEGRAL];
 
 /** The rates of the summon tab's three draws. */
 export class SummonProManager extends ManagerBase<zhaohuan2UI> {
+  private firstTab = 0;
+
   constructor() {
     super(zhaohuan2UI, { free: true });
+  }
+
+  /** For whoever is at a draw of the summon tab, by that one's place there. */
+  openFor(tab: number): void {
+    this.firstTab = tab;
+    this.openMe();
   }
 
   override initPanel(): void {
@@ -21,7 +29,7 @@ export class SummonProManager extends ManagerBase<zhaohuan2UI> {
   }
 
   override preOpen(): void {
-    this.view.tabSummonPro.selectedIndex = 0;
+    this.view.tabSummonPro.selectedIndex = this.firstTab;
   }
 
   override draw(): void {

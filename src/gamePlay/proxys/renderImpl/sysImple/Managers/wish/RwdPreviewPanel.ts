@@ -7,8 +7,16 @@ import { ratesOf } from '../summon/summonTables.ts';
 
 /** The rates of each camp's wishes. Light and dark share an orb, and so their rates. */
 export class RwdPreviewPanel extends ManagerBase<xianzhi3UI> {
+  private firstTab = 0;
+
   constructor() {
     super(xianzhi3UI, { atlas: 'xianzhi.json', free: true });
+  }
+
+  /** For whoever has chosen an orb; with -1 none. */
+  openFor(orb: number): void {
+    this.firstTab = Math.max(0, orb);
+    this.openMe();
   }
 
   override initPanel(): void {
@@ -16,7 +24,7 @@ export class RwdPreviewPanel extends ManagerBase<xianzhi3UI> {
   }
 
   override preOpen(): void {
-    this.view.tabWishType.selectedIndex = 0;
+    this.view.tabWishType.selectedIndex = this.firstTab;
   }
 
   override draw(): void {

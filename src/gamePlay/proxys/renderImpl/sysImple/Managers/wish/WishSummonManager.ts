@@ -153,7 +153,8 @@ export class WishSummonManager extends ManagerBase<xianzhi1UI> {
     view.checkCrazy.on('change', this, this.redraw);
     for (const cost of [view.boxCost, view.boxCostTen])
       cost.on('tap', this, () => ItemTips.getMe().openId(WishItem.TOKEN));
-    for (const button of [view.btnRwd, view.btnChance]) button.on('tap', this, () => RwdPreviewPanel.getMe().openMe());
+    for (const button of [view.btnRwd, view.btnChance])
+      button.on('tap', this, () => RwdPreviewPanel.getMe().openFor(this.ring.chosen));
     view.btnShop.on('tap', this, () => CampShopManager.getMe().openByID(ShopID.WISH));
     view.btnStar.on('tap', this, () => SysRef.starSummonMan.openMe());
     showWherePaid(view.btnStar);
