@@ -126,7 +126,7 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
       diamonds,
       -50,
     ],
-    ['keeps on what he puts on', 'btnAuto', 4, 300, [...HERO, 'btnEquip'], undressed, 0],
+    ['keeps on what he puts on', 'btnAuto', 4, 900, [...HERO, 'btnEquip'], undressed, 0],
     ['takes off one piece', 'btnDrop', 3, 300, GLORY, undressed, 1],
     ['decides nothing about a new rune', 'btnCast', 3, 900, [...HERO, '天赋', 'boxRune0', 'btnRecast'], rolled, 1],
     [
