@@ -302,9 +302,9 @@ test('what comes while the popup is still being loaded is shown with what it was
   await game.open(game.managers.quickHuntManager);
   game.tap('btnFreeCombat');
   await game.until(() => ItemGetPanel.getMe().isComing, 'the first rewards');
-  await game.tap('btnFreeCombat');
+  game.player!.send(OthersCmd.TIP_GOT_ITEM, { infos: [{ itemid: 320001, itemcount: 2 }] });
   const shown = await game.obtained();
-  expect(shown.filter((one) => one.startsWith('金币'))).toHaveLength(2);
+  expect(shown).toEqual(expect.arrayContaining([expect.stringMatching(/^金币/), '召唤券×2']));
 });
 
 test('the popup makes way for a preview of what was got, and comes back with what was got meanwhile', async () => {
