@@ -5,7 +5,7 @@ import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { changeHero, freePlaces, giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
 import type { Player } from '../../world/server/game/Player.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
-import { setVip } from '../../world/server/game/role.ts';
+import { setLevel, setVip } from '../../world/server/game/role.ts';
 import { drawnToday } from '../../world/server/game/summon/records.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterGame } from '../harness/index.ts';
@@ -67,6 +67,20 @@ test('who taps about after the flare, until he sees what it has brought, makes n
   }
   expect(await game.obtained()).toHaveLength(1);
   expect(game.bag[TOKEN]).toBe(29);
+});
+
+// `isMeant`, `HeldButtons`
+test('who makes one wish after the other waits for no window of a new level, however slowly that comes', async () => {
+  const game = await enterHall({ items: { [TOKEN]: 30 } });
+  await game.tap('雷系');
+  game.world.network.asked = (address) => (address.includes('/level.') ? 10_000 : 0);
+  setLevel(game.player!, 70);
+  await game.until(() => game.managers.levChange.isComing, 'the level');
+  await game.tap('btnDone');
+  await game.sees('再抽1次');
+  await game.tap('再抽1次');
+  expect(game.managers.levChange.isComing).toBe(true);
+  expect(game.sentOf(WishCmd.REQ_SUMMON)).toHaveLength(2);
 });
 
 test('what a wish has brought is read before the banner of a risen power, however quickly one follows another', async () => {

@@ -7,6 +7,8 @@ export interface PanelManager {
   readonly isOpen: boolean;
   /** It was asked for, and opens as soon as its view is there. */
   readonly isComing?: boolean;
+  /** It shows what the player has won. */
+  readonly tellsGain?: boolean;
   readonly uiLoader?: { readonly view?: Control };
   /** A button that leads to it is gray for as long as its function is closed. */
   bindWay?(way: Control): void;

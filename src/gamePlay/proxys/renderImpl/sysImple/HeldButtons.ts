@@ -18,6 +18,8 @@ export class HeldButtons {
   private ends: (() => void)[] = [];
   private readonly drawing = new Set<ScaleButton>();
   private isAnswered = false;
+  /** What was to open before he tapped, and may be long in coming: no answer to that brings it. */
+  private readonly earlier = UIStage.getInstance().coming;
 
   /** `isPartlyThere` tells, until the answer is there, that some of it has come. */
   constructor(private readonly isPartlyThere = () => false) {}
@@ -32,7 +34,7 @@ export class HeldButtons {
     for (const one of path) if (one instanceof ScaleButton && one.drawsAnew) this.drawing.add(one);
     pointer.expect(() => {
       // the window that the answer opens, be it after an effect, will lie over what that has made of the button
-      if (this.isAnswered) return UIStage.getInstance().coming !== undefined;
+      if (this.isAnswered) return this.isOpening;
       // and half of an answer may have made something of it that the other half takes back
       return this.isHolding && this.isPartlyThere();
     });
@@ -49,6 +51,12 @@ export class HeldButtons {
     return this.ends.length > 0;
   }
 
+  /** A window is to open that the answer may have brought. */
+  private get isOpening(): boolean {
+    const { coming } = UIStage.getInstance();
+    return coming !== undefined && coming !== this.earlier;
+  }
+
   /** The answer is there. A window that it opens may take some frames to come: only then it is `seen`. */
   letUpSoon(seen = () => {}): void {
     if (!this.isHolding) seen();
@@ -60,7 +68,7 @@ export class HeldButtons {
   }
 
   private letUpUnlessComing(): void {
-    if (!UIStage.getInstance().coming) this.letUp();
+    if (!this.isOpening) this.letUp();
   }
 
   letUp(): void {

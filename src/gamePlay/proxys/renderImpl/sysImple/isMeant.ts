@@ -23,7 +23,4 @@ export function isMeant(weight: Weight = 'heavy'): boolean {
 }
 
 /** What he has won, be it after an effect, is still to open. He can't want to pay for more before he has seen it. */
-function awaitsNews(): boolean {
-  const stage = UIStage.getInstance();
-  return pointer.tapped !== undefined && stage.coming !== undefined && stage.isSpecial(stage.coming);
-}
+const awaitsNews = () => pointer.tapped !== undefined && UIStage.getInstance().coming?.tellsGain === true;

@@ -63,6 +63,7 @@ const RAYS = 1010;
  *     ItemGetPanel.getMe().showPanel(answer.items, { again: { label: '再抽1次', run: () => this.draw() } });
  */
 export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
+  readonly tellsGain = true;
   private rays!: SkEffect;
   private coming?: OneByOne<Obtained>;
   /** The player hasn't closed it yet, or a battle still keeps it from him. */
