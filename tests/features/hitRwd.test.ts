@@ -33,7 +33,7 @@ test('an encounter pops up once, sells each grade once, and goes with its button
   expect([offers.isOpen, city.getBtnFuncVis(10)]).toEqual([false, false]);
 });
 
-test('of several that have popped up, the one that he buys from stays in sight', async () => {
+test('of several that have popped up, the one that he buys from stays in sight until another one comes', async () => {
   const game = await enterGame({ level: 23, offers: true, items: { [Coin.COLOR_DIAMOND]: 60 } });
   for (const level of [24, 40]) setLevel(game.player!, level);
   const { hitRwdManager: offers } = game.managers;
@@ -47,6 +47,9 @@ test('of several that have popped up, the one that he buys from stays in sight',
   await game.tap('确 定');
   await game.obtained();
   expect([game.read('labName'), game.read('btnGet')]).toEqual(['小有名气', '已售罄']);
+  hitRwd.wishes!['活动/奇遇礼包']!.grant(game.player!, 4);
+  await game.settle();
+  expect(game.read('labName')).toBe('过关斩将');
 });
 
 // what `ReChargeUtils` holds its button for

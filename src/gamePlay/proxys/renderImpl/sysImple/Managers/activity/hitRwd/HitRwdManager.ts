@@ -62,8 +62,9 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   private takeOffers({ infos }: pbMeetGiftInfo): void {
     const offers = infos.flatMap((group) => (HitRwdTpl.has(group.id) ? { tpl: HitRwdTpl.get(group.id)!, group } : []));
-    // who is looking at one, or has just bought it, stays there
-    if (!this.isOpen) this.shownId = offers.findLast(isNews)?.tpl.id ?? this.shownId;
+    // who is looking at one, or has just bought it, stays there until there is another one
+    const wasHere = ({ tpl }: Offer) => this.isOpen && this.offers.some((offer) => offer.tpl === tpl);
+    this.shownId = offers.findLast((offer) => isNews(offer) && !wasHere(offer))?.tpl.id ?? this.shownId;
     this.offers = offers.sort((a, b) => isBegun(a) - isBegun(b) || a.group.endtime - b.group.endtime);
     this.dropExpired();
     this.popup.check();
