@@ -5,9 +5,9 @@ import { LadderCmd } from '#features/ladder/LadderCmd';
 import { EmengTowerCmd } from '#features/practice/emeng/EmengTowerCmd';
 import { SummonCmd } from '#features/summon/SummonCmd';
 import type { RequestId } from '#game/kyr/netconnection/command';
-import { FAILED } from '../world/server/game/kit/index.ts';
+import { Coin, FAILED } from '../world/server/game/kit/index.ts';
 import type { Game } from './harness/Game.ts';
-import { enterAsVeteran } from './harness/index.ts';
+import { enterAsVeteran, enterGame } from './harness/index.ts';
 
 /** What is put together, what sends it, the button for that, and the way to the window. */
 const WORKS: [string, RequestId, string, (game: Game) => Promise<void>][] = [
@@ -87,5 +87,21 @@ test.each(WORKS)('a refusal and a lost line leave %s as they are, to be sent aga
   // whom he was going to challenge is forgotten with the line
   const [first, ...again] = game.sentOf(cmd).map((sent) => ({ ...(sent as object), taronlyid: 0 }));
   expect(again).toEqual([first, first]);
+  expect(() => game.find(button)).toThrow();
+});
+
+test.each([
+  ['a new name', ['head', 'btnRename'], 'textName', 'btnDone'],
+  ['a guild', ['btnClan', '创建公会'], 'iName', 'btnCreate'],
+])('who has got %s as the line was lost is not asked for it again', async (_, way, input, button) => {
+  const game = await enterGame({ level: 60, items: { [Coin.YB]: 5000 } });
+  for (const step of way) await game.tap(step);
+  await game.write(input, '两盏灯');
+  game.world.game.faults.silent = true;
+  game.tap(button);
+  await game.pass(200);
+  game.world.game.faults.silent = false;
+  await game.loseLine();
+  expect(game.texts.join()).toContain('两盏灯');
   expect(() => game.find(button)).toThrow();
 });

@@ -6,6 +6,7 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { gaimingUI } from '#ui/gaimingUI';
 import { checkText } from '../../checkText.ts';
 import { isStillHeld } from '../../hold.ts';
+import { Session } from '../../notices.ts';
 import { NameField } from '../createRole/NameField.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { MessageBox } from '../Others/MessageBox.ts';
@@ -24,6 +25,8 @@ export class RenamePanel extends ManagerBase<gaimingUI> {
 
   override initManager(): void {
     this.listen(ItemCmd.UPDATE_BAG_ITEM, this.redraw);
+    // the line was lost before he heard that it is his
+    this.listen(Session.ENTERED, () => this.isOpen && this.view.textName.text === MyLogicData.name && this.closeMe());
   }
 
   /** Whether the next name is free. */

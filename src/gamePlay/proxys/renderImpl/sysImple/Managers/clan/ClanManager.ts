@@ -95,14 +95,13 @@ export class ClanManager extends ManagerBase<guild1UI> {
     // whatever changes it is also an event of the guild
     if (this.isOpen) this.sendRpcNotice(ClanCmd.REQ_CLAN_LOG);
     this.redraw();
-    if (!MyClanData.CalnId) return;
+    if (!MyClanData.CalnId || !isNew) return;
+    // he founds no other one: an officer has let him in, or the line was lost before he heard that his own is there
+    ClanCreatePanel.getMe().closeWithAbove(`你已加入公会「${MyClanData.ClanName}」`);
     // who has just joined, from the list or by a link in the chat, lands in the hall
-    const from = isNew && [ClanListPanel.getMe(), SysRef.chatManager].find(({ isOpen }) => isOpen);
+    const from = [ClanListPanel.getMe(), SysRef.chatManager].find(({ isOpen }) => isOpen);
     // an officer may also have let him in while he writes to somebody
     if (!from || (from === SysRef.chatManager && TextInput.focused?.displayed)) return;
-    // nor does he found one of his own any more
-    if (MyClanData.ClanPower === Post.MASS)
-      ClanCreatePanel.getMe().closeWithAbove(`你已加入公会「${MyClanData.ClanName}」`);
     from.closeMe();
     this.openMe();
   }
