@@ -168,7 +168,13 @@ test('one thing is chosen from a box, and a held plus counts by itself', async (
   await hold('item', 400);
   await game.sees('正面是铜鸦');
   await game.press('Escape');
-  await game.tap('btnDone');
+  // who corrects his choice while it is on its way opens no more boxes
+  game.world.game.faults.delay = 600;
+  game.tap('btnDone');
+  await game.pass(200);
+  game.tap('btnDecrease');
+  game.tap('btnDone');
+  await game.pass(600);
   await game.obtained();
   expect([game.bag[CHOICE], game.wealth(Coin.GOLD)]).toEqual([4, 300_000]);
   await game.seesNo('任选其一');

@@ -74,7 +74,9 @@ export class SelectBoxTip extends HeldItemTip<boxtips2UI> implements Chooser {
     for (const cell of listItems.cells) cell.refreshBtn();
   }
 
+  /** One at a time: a correction of the choice that is on its way would open more boxes. */
   private confirm(): void {
+    if (this.isOnItsWay(BagCmd.REQ_CHOOSE)) return;
     if (!this.Used) {
       SendMsgTools.message('请先选择奖励');
       return;
