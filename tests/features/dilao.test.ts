@@ -157,6 +157,7 @@ test('targets that come late leave their window closed', async () => {
   game.world.game.faults.delay = 600;
   await game.tap('btnCha');
   await game.sees('【关卡');
+  await game.pass(100);
   game.tap('btnRefresh');
   await game.pass(300);
   game.row('listTarget', 0).tap('cha');

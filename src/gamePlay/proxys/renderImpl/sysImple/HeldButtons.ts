@@ -19,7 +19,7 @@ export class HeldButtons {
   private readonly drawing = new Set<ScaleButton>();
   private isAnswered = false;
   /** What was to open before he tapped, and may be long in coming: no answer to that brings it. */
-  private readonly earlier = UIStage.getInstance().coming;
+  private earlier?: UIStage['coming'];
 
   /** `isPartlyThere` tells, until the answer is there, that some of it has come. */
   constructor(private readonly isPartlyThere = () => false) {}
@@ -31,6 +31,7 @@ export class HeldButtons {
   add(): this {
     const path = tappedPath();
     if (!path.length) return this;
+    if (!this.isHolding) this.earlier = UIStage.getInstance().coming;
     for (const one of path) if (one instanceof ScaleButton && one.drawsAnew) this.drawing.add(one);
     pointer.expect(() => {
       // the window that the answer opens, be it after an effect, will lie over what that has made of the button
