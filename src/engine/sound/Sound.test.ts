@@ -29,7 +29,8 @@ let asked: string[];
 beforeEach(() => {
   asked = [];
   loader.transport = async (url) => {
-    asked.push(url);
+    // in a browser, pictures that other tests have missed are asked for again, too
+    if (url.endsWith('.mp3')) asked.push(url);
     return silence(300);
   };
   sound.rate = 1;
@@ -96,6 +97,5 @@ test('a tune that the net has lost comes when that is back', async () => {
   loader.transport = transport;
   advance(10_000);
   await loaded();
-  // in a browser, pictures that other tests have missed are asked for again, too
-  expect(asked.filter((url) => url === 'lost.mp3')).toHaveLength(1);
+  expect(asked).toEqual(['lost.mp3']);
 });
