@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { RechargeCmd } from '#features/recharge/RechargeCmd';
 import { hitRwd } from '../../world/server/game/hitRwd.ts';
 import { Coin, type Player } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
@@ -33,8 +34,8 @@ test('an encounter pops up once, sells each grade once, and goes with its button
   expect([offers.isOpen, city.getBtnFuncVis(10)]).toEqual([false, false]);
 });
 
-test('of several that have popped up, the one that he buys from stays in sight until another one comes', async () => {
-  const game = await enterGame({ level: 23, offers: true, items: { [Coin.COLOR_DIAMOND]: 60 } });
+test('of several that have popped up, the one that he buys from stays until another one comes, which he has to read first', async () => {
+  const game = await enterGame({ level: 23, offers: true, items: { [Coin.COLOR_DIAMOND]: 120 } });
   for (const level of [24, 40]) setLevel(game.player!, level);
   const { hitRwdManager: offers } = game.managers;
   for (let windows = 0; !offers.isOpen && windows < 20; windows++) {
@@ -44,12 +45,20 @@ test('of several that have popped up, the one that he buys from stays in sight u
   await game.sees('独当一面');
   await game.tap('btnLast');
   await game.tap('btnGet');
+  await game.tap('checkTips');
   await game.tap('确 定');
   await game.obtained();
   expect([game.read('labName'), game.read('btnGet')]).toEqual(['小有名气', '已售罄']);
+  await game.tap('btnLast');
+  await game.pass(1000);
+  const { x, y } = game.find('btnGet').toGlobal({ x: 9, y: 9 });
   hitRwd.wishes!['活动/奇遇礼包']!.grant(game.player!, 4);
+  await game.pass(100);
+  game.engine.pointer.press(x, y);
+  game.engine.pointer.release(x, y);
   await game.settle();
-  expect(game.read('labName')).toBe('过关斩将');
+  expect(game.drawn).toContain('过关斩将');
+  expect(game.sentOf(RechargeCmd.BUY_PACK)).toHaveLength(1);
 });
 
 // what `ReChargeUtils` holds its button for

@@ -18,13 +18,16 @@ export class RechargeCoinIcon extends Script {
   declare owner: Button;
   /** The tier was bought, or its reward claimed. It counts from the next `giftID` or `getState` on. */
   hasGet = false;
+  private shownTier = 0;
 
   static of(button: Button): RechargeCoinIcon {
     return button.getScript(RechargeCoinIcon) ?? button.addScript(RechargeCoinIcon);
   }
 
-  /** Shows what a tier costs. */
+  /** Shows what a tier costs. Another one may look just the same, and isn't what a finger on its way was meant for. */
   set giftID(id: number) {
+    if (id !== this.shownTier) this.owner.renew();
+    this.shownTier = id;
     const price = getCoinByRechargeId(id);
     const tier = price ? null : tierOf(id);
     this.show(this.hasGet ? StrTools.toStr(Text.BOUGHT) : (price ?? (tier ? moneyText(tier) : '')));
