@@ -187,6 +187,8 @@ test('fragments become heroes while there are enough, and the rest is sold', asy
   await game.tap('btnComp');
   await game.tap('btnReduce');
   game.tap('btnCom');
+  // a correction comes too late
+  game.tap('btnReduce');
   await game.tap('btnCom');
   expect(await game.obtained()).toEqual(['老锚×2']);
 

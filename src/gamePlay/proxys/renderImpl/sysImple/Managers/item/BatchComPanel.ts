@@ -35,8 +35,11 @@ export class BatchComPanel extends HeldItemTip<hecheng3UI> {
     this.picker.limit(timesComposable(this._info));
   }
 
+  /** One at a time: a correction of the count that is on its way would make more heroes. */
   private compose(): void {
+    const heap = { i64ID: this._info.i64Id! };
+    if (this.isOnItsWay(ItemNotice.REQ_BATCH_USE, heap)) return;
     const nCnt = this.picker.count * piecesNeeded(this._info);
-    this.request(ItemNotice.REQ_BATCH_USE, { i64ID: this._info.i64Id!, nCnt }, BagCmd.RET_FRAG_COMP);
+    this.request(ItemNotice.REQ_BATCH_USE, { ...heap, nCnt }, BagCmd.RET_FRAG_COMP);
   }
 }

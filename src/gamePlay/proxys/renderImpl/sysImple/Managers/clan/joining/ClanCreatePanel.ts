@@ -2,6 +2,7 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { guild0UI } from '#ui/guild0UI';
 import { checkText } from '../../../checkText.ts';
+import { isStillHeld } from '../../../hold.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { ClanCmd, ClanCode, NAME_LENGTH, NOTICE_LENGTH } from '../ClanCmd.ts';
@@ -55,7 +56,9 @@ export class ClanCreatePanel extends ManagerBase<guild0UI> {
     return this.view.iName.text !== '';
   }
 
+  /** One at a time: of a correction of what is on its way he would only hear that he has a guild. */
   private create(): void {
+    if (isStillHeld()) return;
     const [szClanName, szNotice] = [this.view.iName.text, this.view.iNotice.text];
     const { approval, level, power } = this.terms.chosen();
     const guild = { szClanName, szNotice, clanLev: 1, levLimit: level, scoreValLimit: power, bAuto: approval };

@@ -180,8 +180,10 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
 
   // ---- what it sends ----
 
+  /** One at a time: a correction of the count that is on its way would make more pieces. */
   private makeChosen(): void {
     const { recipe, picker } = this;
+    if (this.isOnItsWay(EquipSynCmd.REQ_MERAGE_EQUIP, { srcequipid: recipe?.reqID })) return;
     if (recipe && picker.count) {
       const wish = { isbatch: false, srcequipid: recipe.reqID, targetnum: picker.count, equippos: this.slot };
       this.request(EquipSynCmd.REQ_MERAGE_EQUIP, wish, EquipSynCmd.RET_MERAGE_EQUIP);
