@@ -37,7 +37,7 @@ export async function openWorld(options: WorldOptions = {}): Promise<TestWorld> 
     time,
     onError: (error) => mishaps.add('server', error),
   });
-  shareBeginnings(world.game);
+  if (!options.save) shareBeginnings(world.game);
   holdLight(world.game, (error) => mishaps.add('server', error));
   const network = new Network(world);
   const pages = new Set<Page>();

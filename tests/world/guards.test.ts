@@ -142,12 +142,12 @@ test('a save of the first version, with all roles in one record, is played on', 
   rmSync(save);
   writeFileSync(join(folder, 'players.json'), JSON.stringify({ roles: [role], 'role.77': { level: 9 } }));
   for (let run = 0; run < 2; run++) {
+    if (run) await world.close();
     world = await createWorld({ save, log: (line) => log.push(line) });
     const wire = await Wire.open(world.url);
     await wire.enter(world.launchArguments('anna'));
     expect(await wire.hears('2.12')).toMatchObject({ dwLevel: 9 });
     expect(rolesOf(world.store).filter(({ account }) => account === 'anna')).toEqual([role]);
-    await world.close();
   }
   expect(log).toEqual([expect.stringContaining('players.db.taken-over-1.json')]);
 });

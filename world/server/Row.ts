@@ -29,7 +29,8 @@ function pack(text: string): Uint8Array {
   return plain.length < LONG_TEXT ? plain : Buffer.concat([Buffer.of(PACKED), deflateRawSync(plain, { level: 1 })]);
 }
 
-export function unpack({ buffer, byteOffset, length }: Uint8Array): string {
+export function textOf(row: Row): string {
+  const { buffer, byteOffset, length } = needWhole(row).record;
   const record = Buffer.from(buffer, byteOffset, length);
   return (record[0] === PACKED ? inflateRawSync(record.subarray(1)) : record).toString();
 }
@@ -39,5 +40,9 @@ export function rowOf(key: string, text: string): [string, string, Uint8Array, n
   return [owner, kind, record, sumOf(owner, kind, record)];
 }
 
-/** Where a file has been cut off, SQLite gives no record at all. */
-export const isDamaged = ({ owner, kind, record, sum }: Row) => !record || sumOf(owner, kind, record) !== sum;
+/** Fails if the disk hasn't kept it. Where a file has been cut off, SQLite gives no record at all. */
+export function needWhole(row: Row): Row {
+  const { owner, kind, record, sum } = row;
+  if (record && sumOf(owner, kind, record) === sum) return row;
+  throw new Error(`the record "${kind}${owner}" is malformed`);
+}

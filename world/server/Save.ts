@@ -2,7 +2,6 @@ import {
   closeSync,
   existsSync,
   fsyncSync,
-  mkdirSync,
   openSync,
   readSync,
   renameSync,
@@ -11,15 +10,12 @@ import {
   statSync,
 } from 'node:fs';
 import { basename, dirname } from 'node:path';
-import sqlite, { type Database, type Statement } from 'node-sqlite3-wasm';
+import sqlite, { type Database } from 'node-sqlite3-wasm';
 import { oldOf, readOldSave, setOldAside } from './oldSave.ts';
-import { isDamaged, PUT, partsOf, type Row, rowOf, TABLE, unpack } from './Row.ts';
+import { needWhole, PUT, partsOf, type Row, rowOf, TABLE, textOf } from './Row.ts';
 
 /** A disk with less room than this is called full, in bytes. No turn takes as much. */
 const HARDLY_ANY = 16 << 20;
-const PUT_BACK = 'Put back a copy';
-/** How many damaged records are named. */
-const NAMED = 5;
 /** Where a database has its `user_version`, which is the number of its last turn. */
 const VERSION_AT = 60;
 
@@ -33,47 +29,34 @@ const VERSION_AT = 60;
  */
 export class Save {
   private readonly database: Database;
-  private readonly finding: Statement;
-  private readonly putting: Statement;
-  private readonly dropping: Statement;
   /** The numbers of the last turn, and of the last one that is in the file for certain: there may be no room for another. */
   private turn: number;
   private taken: number;
 
-  /** `each` is told of every record that there is. */
   constructor(
     private readonly file: string,
     log: (text: string) => void,
-    each: (key: string, readText: () => string) => void = () => {},
   ) {
     const folder = dirname(file);
     try {
-      mkdirSync(folder, { recursive: true });
-      if (!existsSync(file)) begin(file);
-      if (!statSync(file).size) throw new Error(`it is empty. ${PUT_BACK}, or remove it to begin anew`);
-      this.taken = turnIn(file);
-      if (this.taken && existsSync(oldOf(file))) {
+      if (!existsSync(file)) begin(file, log);
+      if (existsSync(oldOf(file))) {
         throw new Error(`${basename(oldOf(file))} lies beside it, with players of its own. Move one of the two away`);
       }
       // whoever left it is gone, or has lost the file to us
       rmSync(`${file}.lock`, { recursive: true, force: true });
-      this.database = new sqlite.Database(file, { fileMustExist: true });
-      this.database.exec('PRAGMA locking_mode = EXCLUSIVE; PRAGMA cache_size = -16000; PRAGMA wal_autocheckpoint = 0');
+      this.database = new sqlite.Database(file);
+      this.database.exec('PRAGMA locking_mode = EXCLUSIVE');
+      this.taken = turnIn(file);
       this.turn = (this.database.get('PRAGMA user_version') as { user_version: number }).user_version;
       // SQLite would take in any log that lies there, also one of another day
       if (this.turn !== this.taken && this.turn !== this.taken + 1) {
         throw new Error(`${basename(file)}-wal beside it belongs to an earlier or a later copy. Move that away`);
       }
-      // one that was mended by hand goes without a log
       this.database.exec('SELECT 1 FROM records LIMIT 1; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL');
-      this.check(each);
-      setOldAside(file, log);
-      syncFolder(folder);
+      this.check();
       // who can't write must hear it now, and not when somebody plays
       this.writeTurn(() => {});
-      this.finding = this.database.prepare('SELECT * FROM records WHERE owner = ? AND kind = ?');
-      this.putting = this.database.prepare(PUT);
-      this.dropping = this.database.prepare('DELETE FROM records WHERE owner = ? AND kind = ?');
     } catch (error) {
       throw new Error(`The players in ${file} can't be opened: ${reasonOf(error, folder)}.`);
     }
@@ -86,15 +69,17 @@ export class Save {
 
   /** A record as JSON. */
   find(key: string): string | undefined {
-    const [row] = this.finding.all(partsOf(key)) as unknown as Row[];
-    if (!row) return undefined;
-    if (isDamaged(row)) throw new Error(`${this.file} is damaged: "${key}" can't be read`);
-    return unpack(row.record);
+    const row = this.database.get('SELECT * FROM records WHERE owner = ? AND kind = ?', partsOf(key));
+    return row ? textOf(row as unknown as Row) : undefined;
   }
 
-  *keys(): Generator<string> {
-    const rows = this.database.all('SELECT owner, kind FROM records') as unknown as Row[];
-    for (const { owner, kind } of rows) yield kind + owner;
+  /** All records of some kinds, the oldest first: their ids are numbers that grow. */
+  every(kinds: readonly string[]): [key: string, text: string][] {
+    const places = kinds.map(() => '?').join();
+    const rows = this.database.all(`SELECT * FROM records WHERE kind IN (${places}) ORDER BY length(owner), owner`, [
+      ...kinds,
+    ]) as unknown as Row[];
+    return rows.map((row) => [row.kind + row.owner, textOf(row)]);
   }
 
   /** Returns when the changes are on the disk, "null" for a record that is forgotten. Throws when they aren't. */
@@ -103,8 +88,8 @@ export class Save {
     try {
       this.writeTurn(() => {
         for (const [key, text] of changes) {
-          if (text === 'null') this.dropping.run(partsOf(key));
-          else this.putting.run(rowOf(key, text));
+          if (text === 'null') this.database.run('DELETE FROM records WHERE owner = ? AND kind = ?', partsOf(key));
+          else this.database.run(PUT, rowOf(key, text));
         }
       });
     } catch (error) {
@@ -115,9 +100,7 @@ export class Save {
   }
 
   close(): void {
-    if (!this.database.isOpen || this.isLost) return;
-    for (const statement of [this.finding, this.putting, this.dropping]) statement.finalize();
-    this.database.close();
+    if (!this.isLost) this.database.close();
   }
 
   private needOwn(): void {
@@ -149,21 +132,12 @@ export class Save {
     this.taken = this.turn;
   }
 
-  private check(each: (key: string, readText: () => string) => void): void {
-    const damaged: string[] = [];
+  private check(): void {
     const reading = this.database.prepare('SELECT * FROM records');
-    for (const row of reading.iterate() as IterableIterator<unknown> as IterableIterator<Row>) {
-      const key = row.kind + row.owner;
-      if (isDamaged(row)) damaged.push(key);
-      else each(key, () => unpack(row.record));
-    }
+    for (const row of reading.iterate()) needWhole(row as unknown as Row);
     reading.finalize();
-    if (damaged.length) {
-      const more = damaged.length > NAMED ? ` and ${damaged.length - NAMED} more` : '';
-      throw new Error(`it is damaged in ${damaged.slice(0, NAMED).join(', ')}${more}. ${PUT_BACK}`);
-    }
     const { quick_check: found } = this.database.get('PRAGMA quick_check(1)') as { quick_check: string };
-    if (found !== 'ok') throw new Error(`it is damaged: ${found}. ${PUT_BACK}`);
+    if (found !== 'ok') throw new Error(`malformed: ${found}`);
   }
 }
 
@@ -177,23 +151,22 @@ function turnIn(file: string): number {
 }
 
 /** Makes a save with the players of the former kind, if there are any. Whatever happens on the way, it is there whole or not at all. */
-function begin(file: string): void {
+function begin(file: string, log: (text: string) => void): void {
   const draft = `${file}.new`;
   if (statSync(`${file}-wal`, { throwIfNoEntry: false })?.size) {
-    throw new Error(`only ${basename(file)}-wal is left of it. ${PUT_BACK}, or remove that too, to begin anew`);
+    throw new Error(`only ${basename(file)}-wal is left of it. Put back a copy, or remove that too, to begin anew`);
   }
   for (const rest of [draft, `${draft}.lock`]) rmSync(rest, { recursive: true, force: true });
   const database = new sqlite.Database(draft);
   try {
     database.exec(`PRAGMA page_size = 8192; PRAGMA journal_mode = OFF; BEGIN; ${TABLE}`);
-    const putting = database.prepare(PUT);
-    for (const [key, record] of readOldSave(oldOf(file))) putting.run(rowOf(key, JSON.stringify(record)));
-    putting.finalize();
+    for (const [key, record] of readOldSave(oldOf(file))) database.run(PUT, rowOf(key, JSON.stringify(record)));
     database.exec("DELETE FROM records WHERE record = CAST('null' AS BLOB); COMMIT");
   } finally {
     database.close();
   }
   renameSync(draft, file);
+  setOldAside(file, log);
   syncFolder(dirname(file));
 }
 
@@ -209,7 +182,7 @@ function syncFolder(folder: string): void {
 /** SQLite itself doesn't say why the disk hasn't taken something, nor what to do. */
 function reasonOf(error: unknown, folder: string): string {
   const text = error instanceof Error ? error.message : String(error);
-  if (/malformed|not a database|no such table/.test(text)) return `it is damaged (${text}). ${PUT_BACK}`;
+  if (/malformed|not a database|no such table/.test(text)) return `it is damaged (${text}). Put back a copy`;
   return isFull(folder) ? `${text}, since its disk is full. Make room there` : text;
 }
 

@@ -64,13 +64,8 @@ export class Store {
     // most worlds of a test have none, and begin sooner without a database
     const { Save } = await import('./Save.ts');
     const store = new Store(log);
-    const all: [key: string, text: string][] = [];
-    store.save = new Save(file, store.log, (key, readText) => {
-      if (isListed(key)) all.push([key, readText()]);
-    });
-    // ids are numbers that grow
-    all.sort(([a], [b]) => a.length - b.length || (a < b ? -1 : 1));
-    for (const [key, text] of all) store.listed.set(key, heldAs(text));
+    store.save = new Save(file, store.log);
+    for (const [key, text] of store.save.every(LISTED)) store.listed.set(key, heldAs(text));
     return store;
   }
 
@@ -123,9 +118,8 @@ export class Store {
     return list as Kind[];
   }
 
-  /** All records as one text, which stays the same for as long as they do. A save is read whole for it. */
+  /** All records of a world without a save as one text, which stays the same for as long as they do. */
   snapshot(): string {
-    for (const key of this.save?.keys() ?? []) this.hold(key);
     const all = [...this.listed, ...this.recent];
     return JSON.stringify(all.flatMap(([key, { record }]) => (record === null ? [] : [[key, record]])));
   }
