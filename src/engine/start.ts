@@ -41,7 +41,7 @@ export function elapse(ms: number): void {
 /** `seen` is how much of it the player sees. */
 function pass(ms: number, seen?: number): void {
   clock.advance(ms);
-  if (seen !== undefined) for (const one of [seenClock, battleClock]) one.advance(seen);
+  if (seen !== undefined && seenClock.scale) for (const one of [seenClock, battleClock]) one.advance(seen);
   seenClock.finish();
   battleClock.finish();
   clock.finish();

@@ -3,6 +3,7 @@ import type { Box } from '#engine';
 import { CombatCmd } from '#features/combat/CombatCmd';
 import { ActionType, BuffUpdateType, CombatCardType, ResolveEffType } from '#features/combat/CombatConst';
 import { DmgType } from '#features/combat/DmgType';
+import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import type { Partly, pbEffectDetail, pbFightResult, pbSingletarget } from '#game/kyr/netconnection/command';
 import { setLevel } from '../../world/server/game/role.ts';
 import { battlesOfEverything } from '../harness/battles.ts';
@@ -82,21 +83,50 @@ test('a victory shows its loot one by one, and leads back when its time is up', 
   expect([field.isOpen, game.managers.mailManager.isOpen]).toEqual([false, true]);
 });
 
-test('a line that is lost over a defeat, or while a result is being loaded, leads back, too', async () => {
-  const { game, field, begin, fight } = await withMode();
-  await fight({ win: false });
-  await game.sees('怎样变强');
-  // from its second time on, the window that closes all others is there at once
-  await game.loseLine();
+test.each([
+  ['victory', { win: true }, '当前战斗：'],
+  ['defeat', { win: false }, '怎样变强'],
+])('a %s waits until the player is back, however long the line is lost', async (_, result, words) => {
+  const { game, field, fight } = await withMode(() => enterGame({ level: 30 }));
+  await fight(result);
+  await game.sees(words);
+  game.world.faults.set('/api/getVer.php', 'refuse');
+  game.world.game.cut();
+  await game.pass(30_000);
+  game.world.faults.clear();
+  await game.tap('重 连');
+  await game.sees(words);
+  await game.tap('确 定');
   expect([field.isOpen, game.managers.mailManager.isOpen]).toEqual([false, true]);
+});
 
+test('a line that is lost while a result is being loaded, or over a battle, hides nothing of it', async () => {
+  const { game, field, begin } = await withMode();
   await begin(duel);
+  const { round } = field.battle!.driver;
+  game.world.faults.set('/api/getVer.php', 'refuse');
+  game.world.game.cut();
+  await game.pass(8000);
+  expect(field.battle!.driver.round).toBe(round);
+  game.world.faults.clear();
+  await game.until(() => game.player?.entered, 'the way back');
   field.checkFinishChlg();
   game.player!.send(CombatCmd.INFO_CHLG_RET, { insid: TRANSPORT.ins, win: true });
   const { ChlgRwdPanel } = await import('#features/combat/ChlgRwdPanel');
   await game.until(() => ChlgRwdPanel.getMe().isComing, 'the result');
   await game.loseLine();
-  expect([field.isOpen, game.managers.mailManager.isOpen]).toEqual([false, true]);
+  await game.sees('当前战斗：');
+});
+
+test('who is told over a defeat that he plays elsewhere comes back to no empty battlefield', async () => {
+  const { game, field, fight } = await withMode();
+  await fight({ win: false });
+  await game.sees('怎样变强');
+  game.player!.line!.close(LoginCmd.INFO_LOGIN_ELSEWHERE);
+  await game.sees('下线提醒');
+  await game.tap('确 定');
+  await game.until(() => game.player?.entered, 'the way back');
+  expect(field.isOpen).toBe(false);
 });
 
 test('whoever looks at what he has won is not called away from it', async () => {

@@ -349,6 +349,7 @@ test('whoever loses the line over his victory comes back to a page on which the 
   await game.tap('开始战斗');
   await skipBattle(game);
   await game.loseLine();
+  await game.tap('确 定');
   expect(game.within('box9').read('name')).toBe('我的龙脉');
 });
 

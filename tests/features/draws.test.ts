@@ -327,7 +327,11 @@ test("the hall's third page draws the kind of the hero that was picked, and noth
   expect(copiesOf(game.player!, 220205)).toBe(1);
   // the cards are still face down
   await game.loseLine();
-  expect(await game.obtained()).toEqual(['椒姐']);
+  await game.sees('椒姐');
+  await game.pass(3000);
+  await game.tap('点击任意区域继续');
+  await game.pass(1000);
+  await game.tap('btnConfirm');
 
   const showPacks = async () => {
     await game.open(game.managers.summonMain);

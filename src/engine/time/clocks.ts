@@ -3,7 +3,10 @@ import { Clock } from './Clock.ts';
 /** The frame clock: everything that isn't a battle runs on it. */
 export const clock = new Clock();
 
-/** What the player has to see runs on it, such as the seconds that he has to choose: it stands still while the page is hidden. */
+/**
+ * What the player has to see runs on it, such as the seconds that he has to choose: it stands still while the page is hidden.
+ * Battles stop with it, so whatever covers the whole game sets its scale to 0.
+ */
 export const seenClock = new Clock();
 
 /** The clock of battles: its scale is their speed, and 0 pauses them. */

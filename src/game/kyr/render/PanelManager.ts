@@ -16,8 +16,8 @@ export interface PanelManager {
   closeMe(keepMaster?: unknown): void;
   /** The player closes it, by a tap beside it or by Escape. */
   leaveMe(): void;
-  /** What it was opened from is over: `true` leaves it open nevertheless. */
-  staysAlone?(): boolean;
+  /** What it was opened from is over, or the line is lost: `true` leaves it open nevertheless. */
+  outlasts?(): boolean;
   /** What opens it again as it stands now. */
   wayBack(): () => void;
 }

@@ -78,10 +78,6 @@ export abstract class PanelRules extends Emitter {
     this.chlgRetPanels.add(manager);
   }
 
-  isChlgRetPanel(manager: PanelManager): boolean {
-    return this.chlgRetPanels.has(manager);
-  }
-
   closeOtherChlgRetPanel(keep?: PanelManager): void {
     for (const panel of this.chlgRetPanels) if (panel !== keep && panel.isOpen) panel.closeMe();
   }

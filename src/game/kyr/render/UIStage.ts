@@ -222,11 +222,12 @@ export class UIStage extends PanelRules {
       cmder.master ||
       (this.isSpecial(cmder) && !force) ||
       overtakers?.has(cmder) ||
-      (except && this.leavesOpen(except, cmder));
+      (except && this.leavesOpen(except, cmder)) ||
+      spares?.(cmder);
     for (const view of this.stacked) {
       const { cmder, uiStage } = this.configs.get(view)!;
       // so does whatever else lies in a box of another panel
-      if (cmder && isLayer(uiStage) && !stays(cmder) && !spares?.(cmder)) cmder.closeMe();
+      if (cmder && isLayer(uiStage) && !stays(cmder)) cmder.closeMe();
     }
     for (const cmder of this.loading) if (!stays(cmder)) cmder.closeMe();
     this.isTooQuick = false;

@@ -80,7 +80,7 @@ export abstract class PanelHooks<Kind extends View = View> extends Messenger {
 
   /**
    * What it was opened from is over, or the line is lost. `true` leaves it open nevertheless: for who holds what the player hasn't
-   * saved yet.
+   * saved yet. Who only tells what has happened says so in his settings.
    */
   staysAlone(): boolean {
     return false;

@@ -106,9 +106,6 @@ export abstract class TrialField extends CombatFieldBase {
     this.leadBack(win);
   }
 
-  /** It was that of another battle, as no window comes between waves. The login goes on with the run. */
-  override leaveResult(): void {}
-
   /** The run can't go on: nobody is left on an empty field. */
   breakOff(): void {
     if (!this.chlgInfo) this.leadBack(false);

@@ -1,4 +1,4 @@
-import { clock, deviceDate, stage } from '#engine';
+import { clock, deviceDate, seenClock, stage } from '#engine';
 import { DisplayMasterNotice } from '#game/display/master/DisplayMasterNotice';
 import { GameStageState } from '#game/display/master/GameStageState';
 import { addressOf } from '#game/kyr/bootstrap/addressOf';
@@ -15,7 +15,6 @@ import { diaoxianUI } from '#ui/diaoxianUI';
 import { Framework } from '#vesk/framework/Framework';
 import { HeldButtons } from '../../HeldButtons.ts';
 import { Session } from '../../notices.ts';
-import { SysRef } from '../../SysRef.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 
 const CONNECTED = 'logicSocketConnected';
@@ -107,12 +106,8 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
 
   override afterOpen(): void {
     this.elsewhere = false;
-    const uiStage = UIStage.getInstance();
-    const { curField } = SysRef.combatChlgManager;
-    const toldResult = uiStage.showsChlgRet;
-    uiStage.closeALLNonFixUI(this, false, (panel) => panel.staysAlone?.() === true);
-    // a defeat, or a result that was still being loaded, has led nobody away from its battlefield
-    if (toldResult && curField?.isOpen && !curField.combating) curField.leaveResult();
+    seenClock.scale = 0;
+    UIStage.getInstance().closeALLNonFixUI(this, false, (panel) => panel.outlasts?.() === true);
     this.tryAgain();
   }
 
@@ -120,6 +115,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     this.calling = false;
     this.button.letUp();
     clock.cancelAll(this);
+    seenClock.scale = 1;
   }
 
   private cover(): void {

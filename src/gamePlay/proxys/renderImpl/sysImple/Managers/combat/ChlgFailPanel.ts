@@ -24,8 +24,6 @@ function waysToGrow(): StrongerTpl[] {
 /** A defeat, and the ways to become stronger. */
 export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
   private beStrong = true;
-  /** Whether closing leaves the field: not when another window takes its place. */
-  private skipCurField = false;
 
   constructor() {
     super(jiesuan1UI, { atlas: 'zhandou.json' });
@@ -42,7 +40,7 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
     super.initPanel();
     const { btnConfirm, btnBack2Sys, listStronger } = this.view;
     btnConfirm.on('tap', this, () => this.leaveMe());
-    btnBack2Sys.on('tap', this, () => this.leaveField(true));
+    btnBack2Sys.on('tap', this, () => this.closeTowards(true));
     listStronger.renderHandler = (cell) => {
       cell.onGo = () => this.leaveMe();
     };
@@ -63,28 +61,18 @@ export class ChlgFailPanel extends ResultPanel<jiesuan1UI> {
 
   override afterOpen(): void {
     SysRef.guideManager.checkPushNoobGuide(GuideID.DEFEAT);
-    this.countDown(CLOSE_AFTER, this.view.labRestT4Close, '[ss]秒后关闭', () => this.leaveField(this.back2Sys));
+    this.countDown(CLOSE_AFTER, this.view.labRestT4Close, '[ss]秒后关闭', () => this.closeMe());
     SysRef.soundCtrl.playEffectSound(EventSoundRes.FAILED);
     this.playEffect(this.view.boxEff, OutcomeEff.LOST);
   }
 
-  override afterClose(): void {
-    super.afterClose();
-    this.skipCurField = false;
-  }
-
   override leaveMe(): void {
-    this.leaveField(false);
-  }
-
-  private leaveField(back2Sys: boolean): void {
-    this.skipCurField = true;
-    this.closeTowards(back2Sys);
+    this.closeTowards(false);
   }
 
   protected override leave(field: CombatFieldBase): void {
     const goesOn = this.back2Sys || field.isOpen;
-    field.checkCloseFieldRelative(this.back2Sys, this.skipCurField);
+    super.leave(field);
     if (goesOn) field.leaveDefeat();
   }
 }

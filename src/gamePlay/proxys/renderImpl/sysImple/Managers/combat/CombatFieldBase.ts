@@ -120,11 +120,6 @@ export abstract class CombatFieldBase extends ManagerBase<zhandouUI> {
   /** The player goes on from a defeat, unless he had left its field before. */
   leaveDefeat(): void {}
 
-  /** The line was lost over the result of a battle, and he is still on its field. */
-  leaveResult(): void {
-    this.checkCloseFieldRelative();
-  }
-
   /** Whether a battle has the skip button: by its row from a certain round on. */
   get showsSkip(): boolean {
     return !this.insTpl || this.insTpl.skipReqRound <= this.curRound;

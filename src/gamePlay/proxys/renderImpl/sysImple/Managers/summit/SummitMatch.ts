@@ -58,10 +58,10 @@ export class SummitMatch extends ManagerBase<dianfengliansaiduizhenUI> {
   private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]', seenClock);
 
   constructor() {
-    super(dianfengliansaiduizhenUI, { atlas: ATLAS, free: true, strict4Close: true });
+    super(dianfengliansaiduizhenUI, { atlas: ATLAS, tells: true, free: true, strict4Close: true });
   }
 
-  /** From a match's arrival until its battles begin, or the line is lost. */
+  /** From a match's arrival until its battles begin. */
   get isUnderWay(): boolean {
     return this.isOpenOrComing;
   }
