@@ -239,9 +239,10 @@ test('festivals that run make no view, ask for nothing and keep no timer until t
 test('a round is drawn from nine chosen prizes until the grand one comes, and earns a chest', async () => {
   const game = await during([393], { [RIDDLES]: 1000 });
   await game.tap('btnYuanxiao');
-  await game.tap('btnOper');
-  await game.floats('请先选满奖励');
+  // he may choose before he has been told that he has to
+  game.tap('btnOper');
   await game.tap('ctn3');
+  await game.floats('请先选满奖励');
   await game.tap('btnSure');
   await game.floats('请选满9个奖励');
   for (let i = 0; i < 10; i++) await game.row('listBest', i).tap();

@@ -171,7 +171,9 @@ export class BattleGiftPanel extends ActivityImpl<taofazengliUI> {
     if (this.isOnItsWay(this.cmd, { operate: BattleGiftCmd.E_OPERATE_SELECTPRIZE })) return;
     if (this.isDrawing || (this.isFilled && tellShortage([this.price]))) return;
     const afterAnswer = () => clock.later(this, this.endUnlessWon);
-    this.isDrawing = this.request(this.cmd, { operate: BattleGiftCmd.E_OPERATE_DRAW }, [], afterAnswer);
+    // a draw that will be refused keeps nobody from choosing what is missing
+    this.isDrawing =
+      this.request(this.cmd, { operate: BattleGiftCmd.E_OPERATE_DRAW }, [], afterAnswer) && this.isFilled;
     // the diamonds that he wins aren't told before the light stops
     if (this.isDrawing) wealthShown.hold(this);
   }

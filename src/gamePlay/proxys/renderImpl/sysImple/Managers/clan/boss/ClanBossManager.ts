@@ -113,9 +113,11 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
 
   /** Others fight on: who looks at an older chapter stays there. */
   private updateInfo(sync: stSyncClanBossInfo): void {
-    const follows = this.selected === this.current;
+    const before = this.current;
+    const follows = this.isOpen && this.selected === before;
     this.info = sync;
-    if (this.isOpen && follows) this.autoSelect();
+    if (follows && this.current !== before) this.autoSelect();
+    else if (follows) this.select(before);
     this.refresh();
   }
 
@@ -254,7 +256,8 @@ export class ClanBossManager extends ClanRoom<guildbossUI> {
   private useBought({ dwRet }: OperResult): void {
     const battle = this.boughtFor;
     this.boughtFor = undefined;
-    if (battle !== undefined && dwRet === BOSS_BOUGHT) this.challenge(battle);
+    // who has left meanwhile keeps it for later
+    if (battle !== undefined && dwRet === BOSS_BOUGHT && this.isOpen) this.challenge(battle);
   }
 
   private buyFight(): void {
