@@ -202,6 +202,8 @@ test('a worn gem awakens in its place, devours its way up several levels, and gi
   expect(game.sentOf(GemCmd.REQ_AWK_OPER)).toHaveLength(2);
   expect(heroOf(game).awakenstone[0]).toMatchObject({ stoneid: AWAKENED + 13, exp: 6075 });
   expect(game.read('labLev')).toBe('13级');
+  // and what he has picked for the next one stays
+  expect(game.read('htmlExp')).toContain('+243/');
   await game.press('Escape');
 
   await game.tap('boxAwkGem0');

@@ -61,7 +61,6 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
       groups.set(gem.tpl.sonType, group);
     }
     listGroup.array = [...groups.values()].sort((a, b) => b.sort - a.sort);
-    listGroup.scrollTo(0);
     boxEmpty.visible = groups.size === 0;
   }
 

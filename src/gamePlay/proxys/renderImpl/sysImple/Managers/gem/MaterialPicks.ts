@@ -3,6 +3,18 @@ import type { Gem } from './Gem.ts';
 import type { GemMaterialCell } from './runtime/GemMaterialCell.ts';
 import { onCellTap } from './runtime/onCellTap.ts';
 
+const isSame = (a: Gem, b: Gem) => a.tpl === b.tpl && a.data.onlyid === b.data.onlyid;
+
+/** What is left of some gems when others are taken away, each once. */
+function without(gems: readonly Gem[], taken: readonly Gem[]): Gem[] {
+  const left = [...gems];
+  for (const gem of taken) {
+    const at = left.findIndex((one) => isSame(one, gem));
+    if (at >= 0) left.splice(at, 1);
+  }
+  return left;
+}
+
 /** A list with a cell for each copy of a gem, and which of them are picked. */
 export class MaterialPicks {
   private readonly indexes = new Set<number>();
@@ -32,14 +44,16 @@ export class MaterialPicks {
     return [...this.indexes].map((index) => this.list.array[index]!);
   }
 
-  /** What is picked stays so for as long as the same gems are on offer. */
+  /** What is picked stays so. Of equal copies those are gone that were picked first. */
   offer(gems: readonly Gem[]): void {
-    const { array } = this.list;
-    const isThere = ({ tpl, data }: Gem, i: number) => tpl === array[i]?.tpl && data.onlyid === array[i].data.onlyid;
-    if (gems.length === array.length && gems.every(isThere)) return;
+    const { picked } = this;
+    const gone = without(this.list.array, gems);
+    const left = without(picked, gone);
+    if (!gone.length && gems.length === this.list.array.length) return;
     this.indexes.clear();
+    for (const gem of left) this.indexes.add(gems.findIndex((one, i) => isSame(one, gem) && !this.indexes.has(i)));
     this.list.array = gems;
-    this.list.scrollTo(0);
+    if (!left.length) this.list.scrollTo(0);
   }
 
   /** Picks anew: those of which `wants` says so, asked in their order. */

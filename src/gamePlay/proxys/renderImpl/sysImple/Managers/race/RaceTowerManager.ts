@@ -201,7 +201,7 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   private handleWipeRet({ opt, type, result }: pb_e_tower_wipe): void {
     SendMsgTools.msgByOper(Cmd.RET_TOWER_WIPE, result);
     // a refusal doesn't say of what
-    if (opt !== WipeOpt.SWEEP) RaceBuyWipePanel.getMe().closeMe();
+    if (opt !== WipeOpt.SWEEP) RaceBuyWipePanel.getMe().closeIfAskedHere();
     if (opt === WipeOpt.BUY && result === DONE) this.sendRaceTowerWipe(type);
   }
 

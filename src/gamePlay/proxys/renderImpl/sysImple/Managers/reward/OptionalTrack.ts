@@ -32,6 +32,8 @@ export class OptionalTrack {
   private tasks!: RewardOPTip;
   /** The group that is shown; 0 for none. */
   private chosen = 0;
+  /** The one that is locked in, as the server has told it last. */
+  private locked = 0;
 
   constructor(window: RewardManager) {
     this.window = window;
@@ -76,9 +78,11 @@ export class OptionalTrack {
 
   // ---- choosing ----
 
-  forgetChoice(): void {
-    this.chosen = this.state?.group ?? 0;
-    if (this.isLocked) SysRef.rewardChooseGift.closeMe();
+  /** What he looks at stays while other tracks, or his points, are told. */
+  followLock(): void {
+    const { group = 0 } = this.state ?? {};
+    if (group !== this.locked) this.chosen = this.locked = group;
+    if (group) SysRef.rewardChooseGift.closeMe();
   }
 
   offerGifts(): void {

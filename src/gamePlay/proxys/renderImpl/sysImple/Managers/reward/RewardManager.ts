@@ -62,7 +62,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
 
   private takeStates({ info }: pbWarHornfos): void {
     this.states = new Map(info.map((state) => [state.type, state]));
-    this.optional.forgetChoice();
+    this.optional.followLock();
     this.drawInPlace();
     this.checkTip();
   }

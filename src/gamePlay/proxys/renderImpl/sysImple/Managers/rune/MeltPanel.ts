@@ -1,6 +1,7 @@
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { fuwen8UI } from '#ui/fuwen8UI';
+import { SysRef } from '../../SysRef.ts';
 import { itemOf } from '../card/backItems.ts';
 import { TipsBase } from '../Others/TipsBase.ts';
 import type { Rune } from './Rune.ts';
@@ -13,6 +14,13 @@ const [WORDS, SIZE] = ['#bebebe', 22];
 export class MeltPanel extends TipsBase<fuwen8UI, readonly Rune[]> {
   constructor() {
     super(fuwen8UI);
+  }
+
+  /** Some of them are gone: with what he has agreed to, or otherwise. */
+  override initManager(): void {
+    this.listen(RuneCmd.BAG_REFRESH, () => {
+      if (this.isOpenOrComing && SysRef.runeManager.stillThere(this._info).length < this._info.length) this.closeMe();
+    });
   }
 
   override initPanel(): void {

@@ -38,11 +38,7 @@ export class RuneComPanel extends ManagerBase<fuwen5UI> {
     const frame = SysRef.equipSYNMain;
     this.setMasterManager(frame);
     TabNav.addCoInfo('tabEquipSYNFun', TAB, this, 'boxEquip', () => this.mayOpen(), frame);
-    // one that was melted, worn or refined meanwhile is no material any more
-    this.listen(RuneCmd.BAG_REFRESH, () => {
-      const isThere = ({ onlyid, dwBaseId }: Rune) => SysRef.runeManager.inBag(onlyid)?.dwBaseId === dwBaseId;
-      this.choose(this.chosen.filter(isThere).map(({ onlyid }) => SysRef.runeManager.inBag(onlyid)!));
-    });
+    this.listen(RuneCmd.BAG_REFRESH, () => this.choose(SysRef.runeManager.stillThere(this.chosen)));
     this.listen([UINotice.MASTER_RUNE_CHANGE, ItemCmd.UPDATE_WEALTH], this.checkTip);
     RDBinder.watch(this, RDType.RUNE_WISH, () => this.points >= this.getGpV(POINTS_A_RUNE));
   }

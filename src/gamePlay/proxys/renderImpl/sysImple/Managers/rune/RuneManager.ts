@@ -84,6 +84,14 @@ export class RuneManager extends ManagerBase {
     return this.bag.get(onlyid);
   }
 
+  /** Of some that were chosen those that are still there, as they are now: none that was melted, worn or refined meanwhile. */
+  stillThere(runes: readonly Rune[]): Rune[] {
+    return runes.flatMap(({ onlyid, dwBaseId }) => {
+      const now = this.inBag(onlyid);
+      return now?.dwBaseId === dwBaseId ? now : [];
+    });
+  }
+
   getCastCnt(quality: number): number {
     return this.casts.get(quality) ?? 0;
   }

@@ -25,10 +25,7 @@ export class RuneMeltPanel extends ManagerBase<fuwen7UI> {
   }
 
   override initManager(): void {
-    this.listen(RuneCmd.BAG_REFRESH, () => {
-      this.choose([]);
-      MeltPanel.getMe().closeMe();
-    });
+    this.listen(RuneCmd.BAG_REFRESH, () => this.choose(SysRef.runeManager.stillThere(this.chosen)));
   }
 
   openFor({ onlyid }: Rune): void {

@@ -187,7 +187,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
       this.refreshing = false;
       return;
     }
-    if (querytype === TurnTableCmd.REQ_SET) ChooseRwdPanel.getMe().closeMe();
+    if (querytype === TurnTableCmd.REQ_SET) ChooseRwdPanel.getMe().closeIfAskedHere();
     if (!gotitems.length) return;
     const slot = animates && this.isOpen ? stopSlot(this.slots, gotitems) : -1;
     // the first of a hundred has stood alone only for the pointer

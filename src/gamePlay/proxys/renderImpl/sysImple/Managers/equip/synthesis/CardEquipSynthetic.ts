@@ -153,14 +153,11 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
     showNamed(view.boxNew, view.labNewName, pieceOf({ dwBaseID: recipe.product }));
     view.labProgress.text = `${sources}/${recipe.reqCnt}`;
     FontColor.of(view.labProgress).colorState = sources < recipe.reqCnt ? 1 : 0;
-    // gold or other items that come in meanwhile leave the count as he has set it
+    // what comes in meanwhile, such as pieces that he has made to go in here, leaves the count as he has set it
     const most = Math.floor(sources / recipe.reqCnt);
-    if (recipe === this.counted && most === this.picker.most) {
-      this.showPrice(this.picker.count);
-      return;
-    }
+    if (recipe === this.counted && most >= this.picker.most) this.picker.limit(most);
+    else this.picker.reset(0, most);
     this.counted = recipe;
-    this.picker.reset(0, most);
   }
 
   private showCount(count: number): void {

@@ -16,6 +16,8 @@ const { HALL_TEAM, HALL_INVITE } = TeamArenaTools;
 export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
   private members: readonly pbTeamraceMember[] = [];
   private mode = HALL_TEAM;
+  /** They are there at once, and what he has asked for before takes their place no more. */
+  showsFriends = false;
   /** Whom he has invited among them. */
   private readonly invited = new Set<Id>();
 
@@ -33,10 +35,8 @@ export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
 
   override initPanel(): void {
     const { view } = this;
-    const arena = SysRef.teamArenaMan;
-    view.btnTeam.on('tap', this, () => arena.ask(Opt.EQT_RECOMMONDS));
-    view.btnRefresh.on('tap', this, () => arena.ask(Opt.EQT_RECOMMONDS));
-    view.btnInvite.on('tap', this, () => arena.ask(Opt.EQT_INVITE));
+    for (const button of [view.btnTeam, view.btnRefresh]) button.on('tap', this, () => this.ask(Opt.EQT_RECOMMONDS));
+    view.btnInvite.on('tap', this, () => this.ask(Opt.EQT_INVITE));
     view.btnSearch.on('tap', this, this.search);
     view.btnLook.on('tap', this, this.refreshFriend);
   }
@@ -56,12 +56,18 @@ export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
 
   override afterClose(): void {
     this.view.inputWords.text = '';
+    this.showsFriends = false;
+  }
+
+  private ask(list: number, name?: string): void {
+    this.showsFriends = false;
+    SysRef.teamArenaMan.ask(list, name);
   }
 
   /** His team has changed, or somebody may have invited him while he looks at his invitations. */
   lookAgain(): void {
     if (!this.isOpen) return;
-    if (this.mode === HALL_INVITE) SysRef.teamArenaMan.ask(Opt.EQT_INVITE);
+    if (this.mode === HALL_INVITE) this.ask(Opt.EQT_INVITE);
     else this.view.listMember.refresh();
   }
 
@@ -92,11 +98,12 @@ export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
         point: NO_POINTS,
       }));
     this.openPanel({ members });
+    this.showsFriends = true;
   }
 
   private search(): void {
     const name = this.view.inputWords.text.trim();
-    if (name) SysRef.teamArenaMan.ask(Opt.EQT_SEARCH, name);
+    if (name) this.ask(Opt.EQT_SEARCH, name);
     else SendMsgTools.msgByID(NO_NAME);
   }
 }
