@@ -7,7 +7,7 @@ import { ClanTaskCmd } from '#features/clan/task/ClanTaskCmd';
 import { ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
 import { guildOf, guildsOf } from '../../world/server/game/clan/guilds.ts';
 import { accept, appoint, dismiss } from '../../world/server/game/clan/membership.ts';
-import { careerOf } from '../../world/server/game/clan/records.ts';
+import { careerOf, tellAllOf } from '../../world/server/game/clan/records.ts';
 import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
 import { Coin, FAILED, pay } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
@@ -92,6 +92,11 @@ test('a founder admits, promotes and expels, and the post decides what shows; th
     expect(bert.read('htmlNotice2')).toBe(typed);
   }
   await bert.tap('btnNotice');
+  // what another officer writes meanwhile isn't taken back by who changes nothing
+  const guild = guildOf(bert.player!)!;
+  guild.papers.notice = '灯下见';
+  tellAllOf(guild);
+  await bert.settle();
   expect(bert.find('btnEnter')).toMatchObject({ gray: true });
   await bert.tap('btnEnter');
   await bert.floats('宣言没有改动');
@@ -124,6 +129,18 @@ test('who is let in while he writes in the chat is not called away from there, a
   accept(guildsOf(founder.player!.zone).find(({ freePlaces }) => freePlaces)!, founder.player!);
   await founder.floats('你已加入公会');
   await founder.sees('公会总活跃');
+});
+
+test("who challenges a boss just as others fell it is told so, and isn't led against the next one", async () => {
+  const [anna, bert] = await twoInAGuild();
+  for (const game of [anna, bert]) await game.tap('btnBoss');
+  const siege = guildOf(anna.player!)!.state('clanBoss', () => ({ life: 0, chapter: 0 }));
+  siege.life = 1;
+  bert.tap('btnChlg');
+  anna.tap('btnChlg');
+  await anna.floats('该首领已被击败');
+  expect([siege.chapter, anna.read('labTimes')]).toEqual([2, '2/2']);
+  expect(anna.managers.clanBossField.isOpen).toBe(false);
 });
 
 test('two members wear down one boss, share a packet and outbid each other', async () => {
@@ -384,9 +401,10 @@ test('whoever comes back to the hall finds there what he has just done for the g
 test('the last boss stands up again when he has fallen', async () => {
   const game = await enterAsVeteran();
   const siege = guildOf(game.player!)!.state('clanBoss', () => ({ chapter: 0, life: 0 }));
+  Object.assign(siege, { chapter: 30, life: 1 });
+  await game.loseLine();
   await game.tap('btnClan');
   await game.tap('btnBoss');
-  Object.assign(siege, { chapter: 30, life: 1 });
   await fight(game, 'clanBossField');
   await game.sees('100%');
   await fight(game, 'clanBossField');

@@ -64,6 +64,8 @@ const INS = 2008;
 const BUFF_LASTS = 4 * HOUR;
 /** The buff, by its level and its end: everybody pays for the next level, which costs more. */
 const seenBuffs = new Known<string>();
+/** The chapter: whose boss has just fallen to others isn't led against the next one. */
+const seenChapters = new Known<number>();
 const buffOf = ({ buffLev, buffSec }: { buffLev: number; buffSec: number }) => `${buffLev} ${buffSec}`;
 /** A resident's fight does so many times his power, unless the boss is too strong for him to stand all rounds. */
 const BLOW = 10;
@@ -176,6 +178,7 @@ function tell(player: Player): void {
   // an open window asks for the ranking after each of these
   tellNews(player, ClanBossCmd.MSG_INFO, sync, [sync, guild.id, life]);
   seenBuffs.tell(player, buffOf(sync));
+  seenChapters.tell(player, chapter);
 }
 
 function rankingOfBoss(guild: Guild, { id: chapter, bossID, maxhp }: ClanBossTpl) {
@@ -230,6 +233,7 @@ export const clanBoss: Feature = {
       const { fights, buff } = termsOf(player, guild);
       const { bossID, maxhp } = chapters.row(chapter);
       need(fights, ClanCode.BOSS_NO_FIGHTS);
+      need([undefined, chapter].includes(seenChapters.of(player)), ClanCode.BOSS_FALLEN);
       if (!battle) {
         const best = need(hurts[chapter]?.find(({ id }) => id === player.id)?.best, ClanCode.BOSS_FIGHT_FIRST);
         reward(player, strike(player, best));
