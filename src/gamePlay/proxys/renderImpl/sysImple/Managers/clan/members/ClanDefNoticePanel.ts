@@ -12,6 +12,9 @@ const Text = { BANNED: 997, UNCHANGED: 998 };
 
 /** Where officers write the guild's notice. */
 export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
+  /** As he has found it: who changes no word of it takes back none that another officer writes meanwhile. */
+  private found = '';
+
   constructor(settings: PanelSettings = {}) {
     super(guild11UI, { single: false, ...settings });
   }
@@ -35,7 +38,7 @@ export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
   }
 
   override afterOpen(): void {
-    this.view.inputMsg.text = MyClanData.notice;
+    this.view.inputMsg.text = this.found = MyClanData.notice;
     this.count();
   }
 
@@ -46,13 +49,13 @@ export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
   private count(): void {
     const { labNum, inputMsg, btnEnter } = this.view;
     labNum.text = `(${inputMsg.text.length}/${NOTICE_LENGTH})`;
-    btnEnter.gray = inputMsg.text === MyClanData.notice;
+    btnEnter.gray = inputMsg.text === this.found;
   }
 
   private save(): void {
     const typed = this.view.inputMsg.text;
     const about = { guildid: MyClanData.CalnId, guildname: MyClanData.ClanName };
-    if (typed === MyClanData.notice) SendMsgTools.msgByID(Text.UNCHANGED);
+    if (typed === this.found) SendMsgTools.msgByID(Text.UNCHANGED);
     else checkText(typed, (isBad, text, _, unchecked) => unchecked || this.checked(isBad, text), 'guildNotice', about);
   }
 
