@@ -39,8 +39,7 @@ export class Button extends Image {
   private _state: ButtonState = 0;
   private _squeeze = 1;
   private usual: LabelLook | undefined = undefined;
-  /** How many keep it down. */
-  private holders = 0;
+  private _held = false;
 
   constructor() {
     super();
@@ -99,20 +98,11 @@ export class Button extends Image {
     this.restyle();
   }
 
-  /**
-   * Keeps it down, as if the finger still lay on it, until the function is called that this gives: what it was tapped for
-   * takes longer.
-   */
-  holdDown(): () => void {
-    this.holders++;
-    this.state = 2;
-    let holds = true;
-    return () => {
-      if (!holds) return;
-      holds = false;
-      this.holders--;
-      if (!this.destroyed) this.letUp(0);
-    };
+  /** It stays down, as if the finger still lay on it: what it was tapped for takes longer. */
+  set held(held: boolean) {
+    this._held = held;
+    if (held) this.state = 2;
+    else this.letUp(0);
   }
 
   /** How large it is drawn about its middle, on top of its scale. Its place, its room and what a finger hits stay. */
@@ -195,7 +185,7 @@ export class Button extends Image {
   }
 
   private letUp(state: ButtonState): void {
-    if (!this._selected && !this.holders) this.state = state;
+    if (!this._selected && !this._held) this.state = state;
   }
   private pointerOver(): void {
     this.letUp(1);

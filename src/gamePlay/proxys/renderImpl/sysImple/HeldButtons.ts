@@ -16,7 +16,6 @@ export const noteOpeners = (window: Sprite, tapped: readonly Sprite[]) =>
 /** What was tapped for something that is on its way: buttons stay down until it has come, and all else stays darker. */
 export class HeldButtons {
   private ends: (() => void)[] = [];
-  private readonly drawing = new Set<ScaleButton>();
   private isAnswered = false;
   /** What was to open before he tapped, and may be long in coming: no answer to that brings it. */
   private earlier?: UIStage['coming'];
@@ -32,7 +31,6 @@ export class HeldButtons {
     const path = tappedPath();
     if (!path.length) return this;
     if (!this.isHolding) this.earlier = UIStage.getInstance().coming;
-    for (const one of path) if (one instanceof ScaleButton && one.drawsAnew) this.drawing.add(one);
     pointer.expect(() => {
       // the window that the answer opens, be it after an effect, will lie over what that has made of the button
       if (this.isAnswered) return this.isOpening;
@@ -45,6 +43,7 @@ export class HeldButtons {
       if (tapped) this.ends.push(hold(tapped));
     });
     this.ends.push(() => clock.cancelAll(path));
+    for (const one of path) if (one instanceof ScaleButton && one.drawsAnew) this.ends.push(() => one.renew());
     return this;
   }
 
@@ -64,7 +63,6 @@ export class HeldButtons {
     if (!this.isHolding || this.isAnswered) return;
     this.isAnswered = true;
     this.ends.push(seen);
-    for (const button of this.drawing) button.renew();
     clock.frameLoop(1, this, this.letUpUnlessComing);
   }
 

@@ -7,64 +7,52 @@ const dimTo = (light: number) => new Filter([light, 0, 0, 0, 0, 0, light, 0, 0, 
 const SHADE = dimTo(0.6);
 /** Most of a screen would flash. */
 const FAINT_SHADE = dimTo(0.9);
-const SHADES = [SHADE, FAINT_SHADE];
 
-/** For what each is held. */
-const held = new WeakMap<Sprite, Set<() => void>>();
+/** For how many things each is held. */
+const holds = new WeakMap<Sprite, number>();
 
 /** What the player has last asked for by the button that he is tapping is still on its way. */
-export const isStillHeld = (): boolean => pointer.tapped !== undefined && Boolean(held.get(pointer.tapped)?.size);
+export const isStillHeld = (): boolean => pointer.tapped !== undefined && Boolean(holds.get(shownBy(pointer.tapped)));
 
 /**
  * Shows that a tap was heard, until the function is called that this gives. In a list that ends as soon as the row is about
  * something else.
  */
 export function hold(tapped: Sprite): () => void {
-  const letUp = press(tapped);
-  const holds = held.get(tapped) ?? new Set();
-  held.set(tapped, holds.add(letUp));
+  const shown = shownBy(tapped);
+  const before = holds.get(shown) ?? 0;
+  holds.set(shown, before + 1);
+  if (!before) press(shown);
   const row = rowOf(tapped);
   const record = row?.dataSource;
+  let isHeld = true;
   const end = () => {
-    row?.off('data', letUp);
-    holds.delete(letUp);
-    letUp();
+    if (!isHeld) return;
+    isHeld = false;
+    row?.off('data', end);
+    const left = holds.get(shown)! - 1;
+    holds.set(shown, left);
+    if (!left && !shown.destroyed) letUp(shown);
   };
-  row?.on('data', letUp, () => !isSameThing(row.dataSource, record) && end());
+  row?.on('data', end, () => !isSameThing(row.dataSource, record) && end());
   return end;
 }
 
+/** A link is only the place where its text is tapped. */
+const shownBy = (tapped: Sprite) => (tapped.parent instanceof RichText ? tapped.parent : tapped);
+
 /** The usual button gets darker by itself, but for a gray one. */
-function press(tapped: Sprite): () => void {
-  const letUp = tapped instanceof Button ? tapped.holdDown() : undefined;
-  if (letUp && tapped instanceof ScaleButton && !tapped.gray) return letUp;
-  // a link is only the place where its text is tapped
-  const brighten = darken(tapped.parent instanceof RichText ? tapped.parent : tapped);
-  return () => {
-    letUp?.();
-    brighten();
-  };
+function press(shown: Sprite): void {
+  if (shown instanceof Button) shown.held = true;
+  if (shown instanceof ScaleButton && !shown.gray) return;
+  const isMostOfScreen = shown.width * shown.height > (DESIGN.width * DESIGN.height) / 2;
+  shown.filters = [...shown.filters, isMostOfScreen ? FAINT_SHADE : SHADE];
 }
 
-/** How many hold what is darker now. */
-const holders = new WeakMap<Sprite, number>();
-
-/** However often it is tapped meanwhile, it gets no darker. */
-function darken(tapped: Sprite): () => void {
-  const count = holders.get(tapped) ?? 0;
-  if (!count) tapped.filters = [...tapped.filters, isMostOfScreen(tapped) ? FAINT_SHADE : SHADE];
-  holders.set(tapped, count + 1);
-  let holds = true;
-  return () => {
-    if (!holds) return;
-    holds = false;
-    const left = holders.get(tapped)! - 1;
-    holders.set(tapped, left);
-    if (!left && !tapped.destroyed) tapped.filters = tapped.filters.filter((one) => !SHADES.includes(one));
-  };
+function letUp(shown: Sprite): void {
+  if (shown instanceof Button) shown.held = false;
+  shown.filters = shown.filters.filter((one) => one !== SHADE && one !== FAINT_SHADE);
 }
-
-const isMostOfScreen = ({ width, height }: Sprite) => width * height > (DESIGN.width * DESIGN.height) / 2;
 
 function rowOf(tapped: Sprite): Control | undefined {
   for (let node: Sprite | null = tapped; node; node = node.parent) {

@@ -50,7 +50,6 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
   /** Once is enough until the name fits again. */
   private warned = false;
   private _busy = false;
-  private letUp?: () => void;
   /** For how long he has had the screen before him, in ms. */
   private seenFor = 0;
 
@@ -179,8 +178,7 @@ export class CreateRolePanel extends ManagerBase<denglu1UI> {
     this._busy = busy;
     this.view.mouseEnabled = busy ? false : undefined;
     this.view.btnConfirm.disabled = busy;
-    if (busy) this.letUp = this.view.btnConfirm.holdDown();
-    else this.letUp?.();
+    this.view.btnConfirm.held = busy;
     if (busy) clock.once(PATIENCE, this, this.giveUp);
     else clock.cancel(this, this.giveUp);
   }
