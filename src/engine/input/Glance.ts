@@ -37,6 +37,8 @@ interface Row {
   stays: boolean;
   /** The tap before it has hit the same. */
   repeats: boolean;
+  /** How many just before it have hit the same, and were heard. */
+  heard: number;
   began: number;
   /** All of them have hit the same, which he had before him when he began. */
   isSteady: boolean;
@@ -86,6 +88,11 @@ export class Glance {
     return time - Math.max(began, uncovered) < (leadsOn(target) ? READING : GOING_ON) ? undefined : 'light';
   }
 
+  /** The last tap is heard, as were so many on the same just before it. */
+  count(): number {
+    return this.row!.heard++;
+  }
+
   /** Whether it was there before he could begin to do something about it. */
   hasSeen(node: Sprite): boolean {
     return clock.now - this.timeOf(cameIn(node)) >= SIGHT;
@@ -100,11 +107,11 @@ export class Glance {
     const now = { last: finger, stays, repeats };
     // he hasn't paused before he has seen that a window is gone
     if (stays && (!this.hasPaused(row.last.time, time) || time - bared < READING)) {
-      return { ...row, ...now, isSteady: row.isSteady && repeats };
+      return { ...row, ...now, heard: repeats ? row.heard : 0, isSteady: row.isSteady && repeats };
     }
     // who taps away what he has won goes on with what has brought it
     const first = stays && leadsOn(target) ? row.first : target;
-    return { ...now, first, began: time, isSteady: time - bared >= SIGHT, awaited: [], awaitedUntil: 0 };
+    return { ...now, heard: 0, first, began: time, isSteady: time - bared >= SIGHT, awaited: [], awaitedUntil: 0 };
   }
 
   private timeOf(frame: number): number {
@@ -130,7 +137,7 @@ export class Glance {
   }
 
   /** Whether he has paused between two taps. What he was waiting for begins the pause anew; who still waits may ask again. */
-  hasPaused(from: number, to: number): boolean {
+  private hasPaused(from: number, to: number): boolean {
     return to - (this.isWaiting ? from : Math.max(from, this.row!.awaitedUntil)) > PAUSE;
   }
 

@@ -489,12 +489,12 @@ test('all input can be switched off, and who was pressed still hears the release
 test('a dragged node follows, stays within its bounds, and nothing under it is tapped', () => {
   const map = box('map', 0, 0, 1000, 1000);
   box('city', 100, 100, 50, 50, map);
-  const target = box('target', 600, 0, 100, 100);
-  let drops: (string | undefined)[] = [];
+  box('other', 600, 0, 100, 100);
+  let drops = 0;
   let moves = 0;
   map.on('press', stage, () => map.startDrag({ bounds: { x: -250, y: -100, width: 250, height: 100 } }));
   map.on('drag', stage, () => moves++);
-  map.on('dragend', stage, (touch: Touch) => drops.push(touch.dropped?.name));
+  map.on('dragend', stage, () => drops++);
   pointer.press(120, 120);
   pointer.move(124, 120);
   expect([map.x, moves]).toEqual([0, 0]);
@@ -504,16 +504,14 @@ test('a dragged node follows, stays within its bounds, and nothing under it is t
   pointer.move(620, 50);
   expect([map.x, map.y]).toEqual([0, -54]);
   pointer.release(620, 50);
-  expect([heard.some((one) => one.includes('tap')), drops]).toEqual([false, ['target']]);
-  drops = [];
-  target.removeSelf();
+  expect([heard.some((one) => one.includes('tap')), drops]).toEqual([false, 1]);
   expect(click(120, 60)).toEqual(['city:city', 'map:city']);
-  expect(drops).toEqual([]);
+  expect(drops).toBe(1);
 });
 
-test('a drag glides on, and what was pulled too far returns in 300 ms', () => {
+test('a drag glides on until a finger holds it, and never beyond its bounds', () => {
   const map = box('map', 0, 0, 700, 1000);
-  const options = { bounds: { x: 0, y: -1000, width: 0, height: 1000 }, inertia: true, elastic: 100 };
+  const options = { bounds: { x: 0, y: -600, width: 0, height: 600 }, inertia: true };
   map.on('press', stage, () => map.startDrag(options));
   pointer.press(100, 800);
   for (let y = 790; y >= 600; y -= 10) {
@@ -530,13 +528,20 @@ test('a drag glides on, and what was pulled too far returns in 300 ms', () => {
   advance(100);
   expect(map.y).toBe(glided);
   pointer.move(100, 1200);
-  expect([map.x, map.y > 50 && map.y < 100]).toEqual([0, true]);
-  for (let i = 0; i < 10; i++) advance(100);
-  pointer.release(100, 1200);
-  advance(150);
-  expect(map.y).toBeGreaterThan(0);
-  advance(150);
   expect([map.x, map.y]).toEqual([0, 0]);
+  pointer.release(100, 1200);
+  pointer.press(100, 900);
+  for (let y = 850; y >= 400; y -= 50) {
+    pointer.move(100, y);
+    advance(16);
+  }
+  pointer.release(100, 400);
+  let furthest = 0;
+  for (let i = 0; i < 30; i++) {
+    advance(100);
+    furthest = Math.min(furthest, map.y);
+  }
+  expect([map.y, furthest]).toEqual([-600, -600]);
 });
 
 test('the tap of tests fails when a player could not do it, and says why', () => {

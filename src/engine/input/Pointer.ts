@@ -9,12 +9,6 @@ import { Touch } from './Touch.ts';
 const HOLD = 600;
 const WEIGHTS: readonly Weight[] = ['light', 'chosen', 'heavy'];
 
-interface LastTap {
-  target: Sprite;
-  time: number;
-  isDouble: boolean;
-}
-
 /**
  * The mouse or the finger. The browser's events drive it, and tests do:
  *
@@ -44,7 +38,6 @@ export class Pointer {
   private finger?: Finger;
   private mayTap = false;
   private drag?: Drag;
-  private lastTap?: LastTap;
   private readonly glance = new Glance();
 
   /** A finger lies on the screen. */
@@ -109,19 +102,16 @@ export class Pointer {
     return one ?? node;
   }
 
-  private tap(finger: Finger): void {
-    const { target, time } = finger;
-    const { lastTap } = this;
+  private tap({ target }: Finger): void {
     const weight = this.glance.look();
     if (!weight) return;
     const touch = this.touch(target);
-    touch.isRepeated = lastTap?.target === target && !this.glance.hasPaused(lastTap.time, time);
-    const isDouble = touch.isRepeated && !lastTap?.isDouble;
-    this.lastTap = { target, time, isDouble };
+    const before = this.glance.count();
+    touch.isRepeated = before > 0;
     this.tapped = target;
     this.weigh(weight, () => {
       rise('tap', touch);
-      if (isDouble) this.send('doubletap', target);
+      if (before % 2) this.send('doubletap', target);
     });
     this.tapped = undefined;
   }
@@ -139,13 +129,12 @@ export class Pointer {
       return hear();
     } finally {
       this.weight = outer;
-      if (outer === 'heavy') this.inVain = false;
+      this.inVain = false;
     }
   }
 
   /** The player has looked at all that is on the screen, and at what his last tap has brought. */
   rest(): void {
-    this.lastTap = undefined;
     this.glance.rest();
   }
 
@@ -225,10 +214,7 @@ export class Pointer {
   private endDrag(): void {
     const { drag } = this;
     this.drag = undefined;
-    if (!drag) return;
-    const touch = this.touch(drag.node);
-    touch.dropped = hitTest(this.root, this.x, this.y, drag.node);
-    drag.end(touch);
+    drag?.end(this.touch(drag.node));
   }
 
   private hold(): void {
@@ -251,7 +237,6 @@ export class Pointer {
   private enter(path: Sprite[]): void {
     const before = this.under;
     this.under = path;
-    if (before[0] === path[0] && before.length === path.length) return;
     for (const one of before) if (!path.includes(one)) one.emit('out', this.touch(one));
     for (const one of path) if (!before.includes(one)) one.emit('over', this.touch(one));
   }

@@ -15,8 +15,6 @@ export class Touch {
   isRepeated = false;
   /** How long after the last frame a "press" has come, in ms: on a weak phone the clock has stood still for so long by then. */
   late = 0;
-  /** What lies under a node at its "dragend". */
-  dropped?: Sprite;
   private _stopped = false;
 
   constructor(target: Sprite, x: number, y: number) {
