@@ -15,10 +15,6 @@ interface Rule {
 }
 
 const HOTSPOT = '<html><body>Welcome to the free wireless network!</body></html>';
-/** How many of the paths that were asked for are kept at most. */
-const REMEMBERED = 20_000;
-/** No path of ours is so long. */
-const LONGEST = 200;
 
 /** Lets the world fail on purpose: `world.faults.set('/api/getVer.php', 'refuse')`. */
 export class Faults {
@@ -57,9 +53,7 @@ export class Faults {
 
   /** Answers through `answer`, unless something is to go wrong here. */
   pass(path: string, response: ServerResponse, answer: () => void): void {
-    // a copy, since a piece of a text keeps the whole address in memory
-    const copy = Buffer.from(path.slice(0, LONGEST)).toString();
-    if (this.asked.push(copy) > REMEMBERED) this.asked.splice(0, REMEMBERED / 2);
+    this.asked.push(path);
     const rule = this.rules.find((one) => path.startsWith(one.path));
     if (!rule) answer();
     else if (rule.fault === 'hold') {

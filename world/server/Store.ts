@@ -220,26 +220,18 @@ export class Store {
     this.saved();
   }
 
-  /** Nobody is served while the disk takes it. So it rests twice as long afterwards, and whatever happens meanwhile is one turn. */
-  private writeTurn(changes: Map<string, string>): void {
-    const begun = performance.now();
-    try {
-      this.save!.write(changes);
-    } finally {
-      const end = performance.now();
-      this.restsUntil = end + Math.min(2 * (end - begun), LONGEST_REST);
-    }
-  }
-
   private write(): void {
     const changes = new Map<string, string>();
     for (const [key, held] of this.fetched) {
       const text = textOf(held);
-      if (text === held.text) this.fetched.delete(key);
-      else changes.set(key, text);
+      if (text !== held.text) changes.set(key, text);
     }
     if (changes.size) {
-      this.writeTurn(changes);
+      const begun = performance.now();
+      this.save!.write(changes);
+      const end = performance.now();
+      // nobody is served meanwhile: so the disk rests twice as long, and whatever happens until then is one turn
+      this.restsUntil = end + Math.min(2 * (end - begun), LONGEST_REST);
       if (this.isFailing) this.log('Everything is saved again.');
       this.isFailing = false;
     }

@@ -65,7 +65,7 @@ export interface World extends Pick<WorldOptions, 'address'> {
   strangers: Map<string, string>;
   /** Tells who sits at this machine. */
   sideDoor?: SideDoor;
-  /** Lets any answer go wrong. */
+  /** Lets any answer go wrong, but for those of a hosted world. */
   faults: Faults;
   /** The milestones and the errors that clients have reported. */
   statistics: Record<string, string>[];
@@ -94,14 +94,16 @@ export async function createWorld(options: WorldOptions = {}): Promise<World> {
     }
     const asked = readAddress(request.url!);
     const { path } = asked;
-    world.faults.pass(path, response, () => {
+    const reply = () =>
       answer(asked, request, response).catch((error) => {
         world.log(`${path}: ${error instanceof Error ? error.stack : error}`);
         options.onError?.(error);
         if (!response.headersSent) response.writeHead(500);
         response.end();
       });
-    });
+    // whatever strangers ask for would be remembered
+    if (options.hosted) reply();
+    else world.faults.pass(path, response, reply);
   };
   const http = createServer(serve);
 

@@ -14,35 +14,28 @@ export class Clock {
   /** When the server opened, in seconds since 1970. */
   readonly opened: number;
   readonly stop: Cancel;
-  private readonly store: Store;
   /** The seconds that were skipped. They are saved, or a restart would turn the time back. */
   private ahead: number;
   /** When the time that has passed began, in ms since 1970. */
   private start = Number.NEGATIVE_INFINITY;
-  /** The same by what the machine has shown in the last minute, and by the least that it shows in this one. */
-  private proven: number;
+  /** The same by the least that the machine shows in this minute. */
   private least = Number.POSITIVE_INFINITY;
   private minuteEnd: number;
   /** It shows an earlier moment for a while, so no period has begun anew. */
   isBack = false;
-  private hour: number;
   private day: number;
-  private readonly time: Time;
-  private readonly isWatched: () => boolean;
-  private readonly newDay: () => void;
 
-  constructor(store: Store, time: Time, isWatched: () => boolean, newDay: () => void) {
-    this.store = store;
-    this.time = time;
-    this.isWatched = isWatched;
-    this.newDay = newDay;
+  constructor(
+    private readonly store: Store,
+    private readonly time: Time,
+    private readonly isWatched: () => boolean,
+    private readonly newDay: () => void,
+  ) {
     this.opened = store.get('opened', () => startOf(dayOf(time.now() / 1000)));
     this.ahead = Math.min(store.find<number>('skipped') ?? 0, LATEST - Math.floor(this.machine / 1000));
-    const reached = store.find<number>('reached') ?? this.opened;
+    const reached = store.find<number>('reached') ?? this.opened + this.ahead;
     this.start = Math.max(this.shown, (reached - this.ahead) * 1000 - time.passed());
-    this.proven = this.start;
     this.minuteEnd = time.passed() + MINUTE * 1000;
-    this.hour = this.thisHour;
     this.day = this.today;
     this.stop = time.every(1000, () => this.look());
   }
@@ -103,26 +96,21 @@ export class Clock {
     }
   }
 
-  private get thisHour(): number {
-    return Math.floor(this.seconds / HOUR);
-  }
-
   /** Turns the day if it is over. */
   look(): void {
-    const { hour, day } = this;
+    const { day } = this;
     this.heedMachine();
-    this.hour = this.thisHour;
     this.day = this.today;
-    // a restart goes on from there
-    if (this.hour !== hour) this.store.set('reached', this.since(this.proven));
     if (this.day !== day) this.newDay();
   }
 
   private heedMachine(): void {
     this.least = Math.min(this.least, this.shown);
     if (this.time.passed() < this.minuteEnd) return;
-    this.proven = this.least;
-    if (this.proven > this.start || !this.isWatched()) this.start = this.proven;
+    if (this.least > this.start || !this.isWatched()) this.start = this.least;
+    // a restart goes on from the last full hour
+    const hours = Math.floor((this.since(this.least) - this.opened) / HOUR);
+    this.store.set('reached', this.opened + hours * HOUR);
     this.least = Number.POSITIVE_INFINITY;
     this.minuteEnd = this.time.passed() + MINUTE * 1000;
   }
