@@ -171,6 +171,28 @@ test('who has climbed enough for a day is offered no automatic run, in that towe
   await game.floats('今日登塔层数已达上限');
 });
 
+test('a victory leads on in its own tower, also for who looks into another one before the battle begins', async () => {
+  const game = await inTheHub();
+  const { faults } = game.world.game;
+  await game.tap('box3');
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.tap('布 阵');
+  await game.tap('一键上阵');
+  faults.delay = 900;
+  game.tap('btnSave');
+  const challenges = () => game.sentOf(RaceTowerCmd.REQ_BTALLE_TOWER);
+  await game.until(() => challenges().length === 1, 'the challenge');
+  await game.tap('btnClose');
+  await game.tap('box0');
+  const field = game.managers.raceTowerField;
+  await game.until(() => field.curRound > 0, 'the first round');
+  faults.delay = 0;
+  field.checkFinishChlg();
+  await game.sees('下一层');
+  await game.tap('下一层');
+  expect(challenges()).toMatchObject([{ type: 3 }, { type: 3 }]);
+});
+
 test('a sweep follows a purchase, but not one that was refused', async () => {
   const game = await inTheHub();
   expect(game.hasDot('box2')).toBe(true);

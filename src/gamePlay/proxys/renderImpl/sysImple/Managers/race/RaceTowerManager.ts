@@ -170,6 +170,8 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
       this.usedUp.add(this.challenged);
       this.redraw();
     }
+    // the result leads on from there, whichever tower he looks at by now
+    if (result === RaceChaCode.SKIPPED || result === RaceChaCode.FOUGHT) this.turnTo(this.challenged);
     if (result === RaceChaCode.SKIPPED) {
       this.showSkipped(insid);
       return;
@@ -208,9 +210,15 @@ export class RaceTowerManager extends TowerBase<shilianzhita6UI> {
   // ---- what it shows ----
 
   showMe(camp: number): void {
-    if (camp !== this.race) this.floors?.forget();
-    this.race = camp;
+    this.turnTo(camp);
     this.openMe();
+  }
+
+  private turnTo(camp: number): void {
+    if (camp === this.race) return;
+    this.floors?.forget();
+    this.race = camp;
+    this.redraw();
     RDBinder.recheck(this);
   }
 
