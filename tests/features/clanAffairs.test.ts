@@ -55,6 +55,7 @@ test('the leader founds a country on a capital, and gives a member a title', asy
   await game.floats('请选择建国城池');
   await game.row('listCity', '灯塔原').tap();
   await game.row('listFlag', 3).tap();
+  await game.loseLine();
   await game.tap('btnBuild');
   await game.sees('在灯塔原建立了添灯国');
   expect(game.read('labFlagName')).toBe('添灯国');

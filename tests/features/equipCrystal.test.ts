@@ -72,8 +72,10 @@ test('a plan is filled with the least that the top heroes have, edited, named an
   await game.row('listSkill', 1).tap('change');
   await game.row('listGem', '温茶').tap('btnClick');
   await game.tap('btnSave');
+  await game.loseLine();
   await game.tap('btnSync');
   await game.seesNo('应 用');
+  game.managers.cardMain.openCard(card);
   await game.sees('夜班');
   expect(held.equips).toHaveLength(10);
   expect(held.fates).toMatchObject([{ baseId: FATE_A, level: 3 }]);
@@ -199,16 +201,15 @@ test('what nobody lent when a plan was applied comes to its wearers as soon as a
   expect(held.awakenstone[2]).toMatchObject({ stoneid: AWAKENED });
 });
 
-test('a plan with fates that are lent no more is applied without them, and only after asking', async () => {
+test('a plan whose runes and fates are lent no more is applied without them, and only after asking', async () => {
   const { game } = await editing();
-  const fates = [newFate(game.player!, FATE_A)];
-  game.player!.send(LevCrystalCmd.RET_CRYSTAL_PLAN, { infos: [{ ...emptyPlan(1), fates }] });
+  game.player!.send(LevCrystalCmd.RET_CRYSTAL_PLAN, { infos: [] });
   await game.settle();
   await game.tap('btnSync');
-  await game.sees('当前方案神魂不可选');
+  await game.sees('当前方案符文、神魂不可选');
   expect(game.sentOf(ECEquipCmd.REQ_ECRYSTAL_USE)).toEqual([]);
   await game.tap('btnConfirm');
-  expect(game.sentOf(ECEquipCmd.REQ_ECRYSTAL_USE)).toMatchObject([{ plan: { page: 1, fates: [] } }]);
+  expect(game.sentOf(ECEquipCmd.REQ_ECRYSTAL_USE)).toMatchObject([{ plan: { page: 1, amulets: [], fates: [] } }]);
 });
 
 test('what is edited and not applied is no part of the plan', async () => {

@@ -247,7 +247,9 @@ test('a round is drawn from nine chosen prizes until the grand one comes, and ea
   await game.floats('请选满9个奖励');
   for (let i = 0; i < 10; i++) await game.row('listBest', i).tap();
   await game.floats('奖励已选满，无法再选');
+  await game.loseLine();
   await game.tap('btnSure');
+  await game.tap('btnYuanxiao');
 
   // `HeldButtons`: he taps on until what he has won lies over the button
   const { pointer } = game.engine;

@@ -17,7 +17,7 @@ export interface PanelManager {
   /** The player closes it, by a tap beside it or by Escape. */
   leaveMe(): void;
   /** What it was opened from is over, or the line is lost: `true` leaves it open nevertheless. */
-  outlasts?(): boolean;
+  staysAlone?(): boolean;
   /** What opens it again as it stands now. */
   wayBack(): () => void;
 }

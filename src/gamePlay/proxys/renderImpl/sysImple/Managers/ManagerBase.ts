@@ -236,14 +236,15 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     const stage = UIStage.getInstance();
     const above = this.isOpen ? stage.panelsAbove(this.view) : [];
     const elsewhere = above.findLastIndex((panel) => stage.origins.hasLed(this, panel));
-    for (const panel of above.slice(elsewhere + 1)) if (!panel.outlasts?.()) panel.closeMe();
+    for (const panel of above.slice(elsewhere + 1)) {
+      if (!stage.isSpecial(panel) && !panel.staysAlone?.()) panel.closeMe();
+    }
     this.closeMe();
   }
 
-  /** Whether it stays when what it was opened from is over, or the line is lost. */
-  outlasts(): boolean {
-    const { tells, special } = this.#settings;
-    return tells || special || (this.isOpen && this.staysAlone());
+  /** What it was opened from is over, or the line is lost: `true` leaves it open nevertheless. */
+  staysAlone(): boolean {
+    return this.#settings.standsAlone ?? false;
   }
 
   /** Closes its panel and the pages in it; and the frame that it is a page of, unless `true` or a tab asks for it. */

@@ -78,14 +78,6 @@ export abstract class PanelHooks<Kind extends View = View> extends Messenger {
 
   afterClose(): void {}
 
-  /**
-   * What it was opened from is over, or the line is lost. `true` leaves it open nevertheless: for who holds what the player hasn't
-   * saved yet. Who only tells what has happened says so in his settings.
-   */
-  staysAlone(): boolean {
-    return false;
-  }
-
   /** In its place if the panel was closed before it could show, as by a lost line. The view may not be there. */
   givenUp(): void {}
 

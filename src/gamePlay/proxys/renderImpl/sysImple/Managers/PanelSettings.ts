@@ -15,8 +15,11 @@ export interface PanelSettings {
   friends?: () => PanelManager[];
   /** Only a forced general close closes it. */
   special?: boolean;
-  /** It only tells what has happened: neither a lost line nor the end of what it was opened from takes it away unread. */
-  tells?: boolean;
+  /**
+   * It only tells what has happened, or holds what the player puts together: neither a lost line nor the end of what it was opened
+   * from closes it.
+   */
+  standsAlone?: boolean;
   /** What it shows holds until midnight, which closes it with whatever was opened above it. */
   forToday?: boolean;
   /** It says how old things are, how long they last, or what time it is: every minute it is drawn again. */

@@ -22,7 +22,7 @@ export class CampChlgRwdPanel extends ManagerBase<fubenshilian11UI> {
   private rankType = 0;
 
   constructor() {
-    super(fubenshilian11UI, { atlas: 'fuben.json', tells: true, free: true });
+    super(fubenshilian11UI, { atlas: 'fuben.json', standsAlone: true, free: true });
   }
 
   override initManager(): void {

@@ -107,7 +107,7 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
   override afterOpen(): void {
     this.elsewhere = false;
     seenClock.scale = 0;
-    UIStage.getInstance().closeALLNonFixUI(this, false, (panel) => panel.outlasts?.() === true);
+    UIStage.getInstance().closeALLNonFixUI(this, false, (panel) => panel.staysAlone?.() === true);
     this.tryAgain();
   }
 

@@ -9,7 +9,7 @@ const LENGTH = { least: 6, most: 10 };
 /** Where gift codes are handed in. */
 export class ActivationCodePanel extends ManagerBase<gerenxinxizi3UI> {
   constructor() {
-    super(gerenxinxizi3UI, { free: true });
+    super(gerenxinxizi3UI, { standsAlone: true, free: true });
   }
 
   override initManager(): void {
@@ -21,10 +21,6 @@ export class ActivationCodePanel extends ManagerBase<gerenxinxizi3UI> {
   override initPanel(): void {
     this.view.btnGetRwd.on('tap', this, this.handIn);
     this.view.btnCancel.on('tap', this, this.closeMe);
-  }
-
-  override staysAlone(): boolean {
-    return this.view.txtInput.text !== '';
   }
 
   override afterClose(): void {

@@ -20,7 +20,7 @@ export class RenamePanel extends ManagerBase<gaimingUI> {
   private name!: NameField;
 
   constructor() {
-    super(gaimingUI, { free: true });
+    super(gaimingUI, { standsAlone: true, free: true });
   }
 
   override initManager(): void {
@@ -57,10 +57,6 @@ export class RenamePanel extends ManagerBase<gaimingUI> {
     labFirst.visible = this.First;
     boxCost1.visible = !this.First;
     boxCost1.setItem({ dwBaseId: this.getGpV(RENAME_CARD), dwCount: 1 });
-  }
-
-  override staysAlone(): boolean {
-    return this.view.textName.text !== '';
   }
 
   override afterClose(): void {

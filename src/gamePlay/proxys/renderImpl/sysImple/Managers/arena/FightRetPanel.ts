@@ -20,7 +20,7 @@ export class FightRetPanel extends ManagerBase<pk8UI> {
   private title!: VerdictTitle;
 
   constructor() {
-    super(pk8UI, { tells: true, free: true });
+    super(pk8UI, { standsAlone: true, free: true });
   }
 
   showPanel({ win }: pbQueryFightResultRet): void {

@@ -35,7 +35,7 @@ export class ReportPanel extends ManagerBase<jubaoUI> {
   private sending = false;
 
   constructor() {
-    super(jubaoUI, { free: true });
+    super(jubaoUI, { standsAlone: true, free: true });
   }
 
   showPanel(reported: Reported): void {

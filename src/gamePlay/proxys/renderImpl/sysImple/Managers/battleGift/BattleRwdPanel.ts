@@ -15,7 +15,7 @@ export class BattleRwdPanel extends ManagerBase<taofazengli2UI> {
   private slots: (Prize | undefined)[] = [];
 
   constructor() {
-    super(taofazengli2UI, { free: true, forToday: true });
+    super(taofazengli2UI, { standsAlone: true, free: true, forToday: true });
   }
 
   showMe(event: number, round: number, chosen: readonly (Prize | undefined)[]): void {

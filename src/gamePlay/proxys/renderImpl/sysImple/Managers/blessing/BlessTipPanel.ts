@@ -8,7 +8,7 @@ import { TipsBase } from '../Others/TipsBase.ts';
 /** The heroes that have brought the blessing experience since the player last looked. */
 export class BlessTipPanel extends TipsBase<zhufu1UI, readonly Card[]> {
   constructor() {
-    super(zhufu1UI, { tells: true });
+    super(zhufu1UI, { standsAlone: true });
   }
 
   /** Each hero at each star is presented once. */

@@ -55,7 +55,7 @@ export class UpStarSucPanel extends ManagerBase<shengxingchenggongUI> {
   private effect?: SkEffect;
 
   constructor() {
-    super(shengxingchenggongUI, { tells: true, free: true, noShield: true, strict4Close: true });
+    super(shengxingchenggongUI, { standsAlone: true, free: true, noShield: true, strict4Close: true });
   }
 
   showPanel(info: UpStarInfo): void {

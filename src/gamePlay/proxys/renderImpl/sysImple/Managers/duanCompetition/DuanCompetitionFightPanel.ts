@@ -21,7 +21,7 @@ export class DuanCompetitionFightPanel extends ManagerBase<rank3UI> {
   private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[s]', seenClock);
 
   constructor() {
-    super(rank3UI, { tells: true, free: true });
+    super(rank3UI, { standsAlone: true, free: true });
   }
 
   openPanel(rival: stDuanCompetitionFightResult): void {

@@ -40,7 +40,7 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
   private heroId: Id = 0;
 
   constructor() {
-    super(wangzuo7UI, { atlas: 'yingxiongwangzuo.json', free: true });
+    super(wangzuo7UI, { atlas: 'yingxiongwangzuo.json', standsAlone: true, free: true });
   }
 
   override initManager(): void {
@@ -61,12 +61,16 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
     return this.view.tabPage.selectedIndex + 1;
   }
 
-  /** A page that was never applied begins as a copy of the first. The answer may be to a page that he has turned since. */
+  /**
+   * A page that was never applied begins as a copy of the first. What he has put together since stays when all is told anew, as
+   * by a login.
+   */
   private takePlans(offer: pbReturnCrystalPlan): void {
     if (!this.isOpen) return;
-    const plan = SysRef.levCrystalManager.getCrystalPlanByPage(this.page) ?? emptyPlan(this.page);
+    const { draft, page } = this;
+    const plan = draft?.plan ?? SysRef.levCrystalManager.getCrystalPlanByPage(page) ?? emptyPlan(page);
+    if (!draft) this.view.inputWords.text = plan.page === page ? plan.szname : '';
     this.draft = new PlanDraft(plan, offer);
-    this.view.inputWords.text = plan.page === this.page ? plan.szname : '';
     this.redraw();
   }
 

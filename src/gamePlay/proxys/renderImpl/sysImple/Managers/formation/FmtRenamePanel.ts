@@ -9,7 +9,7 @@ export class FmtRenamePanel extends ManagerBase<biandui1UI> {
   private index = 0;
 
   constructor() {
-    super(biandui1UI, { free: true });
+    super(biandui1UI, { standsAlone: true, free: true });
   }
 
   showMe(index: number): void {
@@ -22,10 +22,6 @@ export class FmtRenamePanel extends ManagerBase<biandui1UI> {
     textName.restrict = NAME_SIGNS;
     btnCancel.on('tap', this, this.closeMe);
     btnDone.on('tap', this, this.check);
-  }
-
-  override staysAlone(): boolean {
-    return this.view.textName.text !== '';
   }
 
   private check(): void {

@@ -9,7 +9,7 @@ import { TipsBase } from '../Others/TipsBase.ts';
 /** A hero has taken its place, and the crystal's level. */
 export class LCCardAddedTip extends TipsBase<wangzuo6UI, { card: Card; newLevel: number; oldLevel: number }> {
   constructor() {
-    super(wangzuo6UI, { tells: true });
+    super(wangzuo6UI, { standsAlone: true });
   }
 
   showCard(onlyId: Id, newLevel: number, oldLevel: number): void {

@@ -11,7 +11,7 @@ export class OrderSetPanel extends ManagerBase<Takeawayfood3UI> {
   private chosen = new Set<number>();
 
   constructor() {
-    super(Takeawayfood3UI, { free: true });
+    super(Takeawayfood3UI, { standsAlone: true, free: true });
   }
 
   override initPanel(): void {

@@ -14,7 +14,7 @@ export class AutoShopPanel extends ManagerBase<shop3UI> {
   private chosen = new Set<number>();
 
   constructor() {
-    super(shop3UI, { free: true });
+    super(shop3UI, { standsAlone: true, free: true });
   }
 
   getAutoArr(): readonly number[] {

@@ -58,7 +58,7 @@ export class SummitMatch extends ManagerBase<dianfengliansaiduizhenUI> {
   private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]', seenClock);
 
   constructor() {
-    super(dianfengliansaiduizhenUI, { atlas: ATLAS, tells: true, free: true, strict4Close: true });
+    super(dianfengliansaiduizhenUI, { atlas: ATLAS, standsAlone: true, free: true, strict4Close: true });
   }
 
   /** From a match's arrival until its battles begin. */

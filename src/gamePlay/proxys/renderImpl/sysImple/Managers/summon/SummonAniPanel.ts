@@ -64,7 +64,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
   private special!: SpecialShow;
 
   constructor() {
-    super(zhaohuan8UI, { atlas: 'zhaohuan.json', tells: true, free: true, strict4Close: true });
+    super(zhaohuan8UI, { atlas: 'zhaohuan.json', standsAlone: true, free: true, strict4Close: true });
   }
 
   override initManager(): void {

@@ -23,7 +23,7 @@ export class SummonWishPanel extends ManagerBase<zhaohuan3UI> {
   private candidates: readonly Card[] = [];
 
   constructor() {
-    super(zhaohuan3UI, { free: true });
+    super(zhaohuan3UI, { standsAlone: true, free: true });
   }
 
   override initManager(): void {
@@ -75,10 +75,6 @@ export class SummonWishPanel extends ManagerBase<zhaohuan3UI> {
       locked: !SysRef.summon.getWishOpenBySummonType(this.type),
       tapped: () => sign && this.setSummonWish(wishedCard(sign), false),
     }));
-  }
-
-  override staysAlone(): boolean {
-    return String(this.places) !== String(SysRef.summon.wishSlots);
   }
 
   private reqSummonWish(): void {

@@ -19,7 +19,7 @@ export class ClanCreatePanel extends ManagerBase<guild0UI> {
   private terms!: JoinTerms;
 
   constructor() {
-    super(guild0UI, { atlas: CLAN_ATLAS, free: true });
+    super(guild0UI, { atlas: CLAN_ATLAS, standsAlone: true, free: true });
   }
 
   override initManager(): void {
@@ -50,10 +50,6 @@ export class ClanCreatePanel extends ManagerBase<guild0UI> {
 
   override draw(): void {
     this.view.btnCreate.gray = !this.view.iName.text;
-  }
-
-  override staysAlone(): boolean {
-    return this.view.iName.text !== '';
   }
 
   /** One at a time: of a correction of what is on its way he would only hear that he has a guild. */

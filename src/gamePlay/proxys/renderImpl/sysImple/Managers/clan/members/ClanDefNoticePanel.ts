@@ -16,7 +16,7 @@ export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
   private found = '';
 
   constructor(settings: PanelSettings = {}) {
-    super(guild11UI, { single: false, ...settings });
+    super(guild11UI, { standsAlone: true, single: false, ...settings });
   }
 
   override initManager(): void {
@@ -40,10 +40,6 @@ export class ClanDefNoticePanel extends ClanRoom<guild11UI> {
   override afterOpen(): void {
     this.view.inputMsg.text = this.found = MyClanData.notice;
     this.count();
-  }
-
-  override staysAlone(): boolean {
-    return this.view.inputMsg.text !== MyClanData.notice;
   }
 
   private count(): void {

@@ -33,7 +33,7 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
   private unveiling!: Unveiling;
 
   constructor() {
-    super(PK3UI, { tells: true, free: true, single: false });
+    super(PK3UI, { standsAlone: true, free: true, single: false });
   }
 
   protected abstract renderPanel(): void;

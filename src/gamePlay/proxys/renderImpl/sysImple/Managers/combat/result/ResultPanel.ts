@@ -25,7 +25,7 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
   private effect?: SkEffect;
 
   constructor(uiClass: ViewClass<Kind>, settings?: PanelSettings) {
-    super(uiClass, { tells: true, free: true, single: false, ...settings });
+    super(uiClass, { standsAlone: true, free: true, single: false, ...settings });
   }
 
   protected get field(): CombatFieldBase | undefined {

@@ -16,7 +16,7 @@ export class CBClanBuildPanel extends WarRoom<guildPK22UI> {
   private capital?: CBCityTpl;
 
   constructor() {
-    super(guildPK22UI, { free: true });
+    super(guildPK22UI, { standsAlone: true, free: true });
   }
 
   /** The city may fall meanwhile, another officer be faster, or the fighting begin. */

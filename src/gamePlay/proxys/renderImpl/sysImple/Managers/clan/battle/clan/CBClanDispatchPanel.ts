@@ -18,7 +18,7 @@ export class CBClanDispatchPanel extends WarRoom<guildPK13UI> {
   readonly saveCard = new Set<Id>();
 
   constructor() {
-    super(guildPK13UI, { free: true });
+    super(guildPK13UI, { standsAlone: true, free: true });
   }
 
   override initManager(): void {
