@@ -66,6 +66,18 @@ test('on Friday a player is found by his name, is invited and joins; when he lea
   await veteran.floats('当前不是组队期');
 });
 
+test('who goes from his invitations to the players stays there, though he has just refused one', async () => {
+  const game = await enterAsVeteran();
+  await daysLater(game, 2);
+  await game.row('listTeam', 1).tap('boxAdd');
+  game.world.game.faults.delay = 700;
+  game.row('listMember', 0).tap('btnRefuse');
+  await game.pass(300);
+  game.tap('btnTeam');
+  await game.pass(3000);
+  await game.sees('换一批');
+});
+
 test('matches are won and lost for fixed points, a battle is replayed from its record, and the season pays', async () => {
   const game = await enterAsVeteran();
   await daysLater(game, 3);

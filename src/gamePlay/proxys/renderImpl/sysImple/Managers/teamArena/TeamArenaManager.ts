@@ -67,7 +67,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
       [Cmd.RET_RECOMMEND_HALL, TeamArenaTools.HALL_TEAM],
       [Cmd.RET_INVITES, TeamArenaTools.HALL_INVITE],
     ] as const) {
-      this.listen(answer, (reply) => isFor(hall, answer) && !hall.showsFriends && hall.openPanel(reply, mode));
+      this.listen(answer, (reply) => isFor(hall, answer) && hall.wanted && hall.openPanel(reply, mode));
     }
     this.listen(Cmd.RET_MATCH_RESULT, (detail) => isFor(match, Cmd.RET_MATCH_RESULT) && match.openPanel(detail));
     this.listen(Cmd.RET_BOTH_TEAMS, (teams) => isFor(challenge, Cmd.RET_BOTH_TEAMS) && challenge.openPanel(teams));
@@ -272,7 +272,7 @@ export class TeamArenaManager extends ManagerBase<zuduiUI> {
 
   openHall(): void {
     this.want(Cmd.RET_INVITES, Cmd.RET_RECOMMEND_HALL);
-    this.ask(this.hadInvites ? Opt.EQT_INVITE : Opt.EQT_RECOMMONDS);
+    TeamArenaHallPanel.getMe().ask(this.hadInvites ? Opt.EQT_INVITE : Opt.EQT_RECOMMONDS);
   }
 
   /** Who has taken his opponents before finds their teams. */

@@ -16,8 +16,8 @@ const { HALL_TEAM, HALL_INVITE } = TeamArenaTools;
 export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
   private members: readonly pbTeamraceMember[] = [];
   private mode = HALL_TEAM;
-  /** They are there at once, and what he has asked for before takes their place no more. */
-  showsFriends = false;
+  /** What he has asked for last; nothing while he looks at his friends, whose place no late answer takes. */
+  wanted?: number;
   /** Whom he has invited among them. */
   private readonly invited = new Set<Id>();
 
@@ -56,18 +56,17 @@ export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
 
   override afterClose(): void {
     this.view.inputWords.text = '';
-    this.showsFriends = false;
   }
 
-  private ask(list: number, name?: string): void {
-    this.showsFriends = false;
+  ask(list: number, name?: string): void {
+    this.wanted = list;
     SysRef.teamArenaMan.ask(list, name);
   }
 
   /** His team has changed, or somebody may have invited him while he looks at his invitations. */
   lookAgain(): void {
     if (!this.isOpen) return;
-    if (this.mode === HALL_INVITE) this.ask(Opt.EQT_INVITE);
+    if (this.wanted === Opt.EQT_INVITE) this.ask(Opt.EQT_INVITE);
     else this.view.listMember.refresh();
   }
 
@@ -98,7 +97,7 @@ export class TeamArenaHallPanel extends ManagerBase<zudui4UI> {
         point: NO_POINTS,
       }));
     this.openPanel({ members });
-    this.showsFriends = true;
+    this.wanted = undefined;
   }
 
   private search(): void {
