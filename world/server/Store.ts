@@ -37,9 +37,8 @@ export class Store {
   onLost?: () => void;
   private save?: Save;
   private readonly log: (text: string) => void;
-  private readonly listed = new Map<string, Held>();
   private readonly lists = new Map<string, readonly unknown[]>();
-  /** All others that are in memory: those that were asked for of late, and those that weren't. */
+  /** What is in memory: whatever was asked for of late, with all that is listed, and what wasn't. */
   private recent = new Map<string, Held>();
   private earlier = new Map<string, Held>();
   private size = 0;
@@ -65,7 +64,7 @@ export class Store {
     const { Save } = await import('./Save.ts');
     const store = new Store(log);
     store.save = new Save(file, store.log);
-    for (const [key, text] of store.save.every(LISTED)) store.listed.set(key, heldAs(text));
+    for (const [key, text] of store.save.every(LISTED)) store.recent.set(key, heldAs(text));
     return store;
   }
 
@@ -100,7 +99,7 @@ export class Store {
   /** Replaces a record; `null` forgets it. */
   set<Kind>(key: string, record: Kind): Kind {
     const held = this.hold(key) ?? heldAs(NOTHING);
-    (isListed(key) ? this.listed : this.recent).set(key, held);
+    this.recent.set(key, held);
     this.watch(key, held);
     this.read.delete(key);
     this.replace(key, held, record, false);
@@ -111,7 +110,7 @@ export class Store {
   every<Kind>(kind: string): readonly Readonly<Kind>[] {
     const known = this.lists.get(kind);
     if (known) return known as Kind[];
-    const list = [...this.listed].flatMap(([key, { record }]) =>
+    const list = [...this.recent].flatMap(([key, { record }]) =>
       record !== null && key.startsWith(kind) ? [record] : [],
     );
     this.lists.set(kind, list);
@@ -120,8 +119,7 @@ export class Store {
 
   /** All records of a world without a save as one text, which stays the same for as long as they do. */
   snapshot(): string {
-    const all = [...this.listed, ...this.recent];
-    return JSON.stringify(all.flatMap(([key, { record }]) => (record === null ? [] : [[key, record]])));
+    return JSON.stringify([...this.recent].flatMap(([key, { record }]) => (record === null ? [] : [[key, record]])));
   }
 
   /**
@@ -187,7 +185,7 @@ export class Store {
   }
 
   private hold(key: string): Held | undefined {
-    const known = this.recent.get(key) ?? this.listed.get(key);
+    const known = this.recent.get(key);
     if (known || !this.save || isListed(key)) return known;
     const held = this.earlier.get(key) ?? heldAs(this.save.find(key) ?? NOTHING);
     this.recent.set(key, held);
@@ -243,7 +241,7 @@ export class Store {
     this.fetched.clear();
     if (this.size < ROOM) return;
     this.earlier = this.recent;
-    this.recent = new Map();
+    this.recent = new Map([...this.recent].filter(([key]) => isListed(key)));
     this.size = 0;
   }
 }
