@@ -316,6 +316,24 @@ test('who goes on tapping where something has come or gone reaches nothing there
   expect(taps(close, window)).toEqual(['window', 'gate', 'gate', 'gate', 'gate', 'shop']);
 });
 
+test('while something is on its way one more tap asks for nothing, and a pause begins only when it is there', () => {
+  const gate = box('gate', 0, 0, 100, 100);
+  const window = new Sprite();
+  box('buy', 0, 0, 100, 100, window);
+  gate.on('tap', gate, () => pointer.expect(() => !window.parent));
+  const taps = [600, 300, 600].map((ms) => {
+    advance(ms);
+    return hit(50, 50)[0];
+  });
+  // who has paused insists
+  expect(taps).toEqual(['gate:gate', undefined, 'gate:gate']);
+  advance(400);
+  stage.addChild(window);
+  advance(16);
+  advance(200);
+  expect(hit(50, 50)).toEqual([]);
+});
+
 test('who taps once more as soon as a window has gone at last buys nothing that lies beneath', () => {
   const buy = box('buy', 0, 0, 100, 100);
   let isMeant: boolean | undefined;

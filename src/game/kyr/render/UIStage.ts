@@ -127,9 +127,7 @@ export class UIStage extends PanelRules {
     if (pointer.tapped) this.tapped.add(manager);
     else this.tapped.delete(manager);
     this.emit('ask', manager);
-    if (manager.uiLoader?.view) return;
-    if (!fixUI) this.awaited.set(manager, new Set());
-    pointer.expect(() => manager.isComing === true);
+    if (!fixUI && !manager.uiLoader?.view) this.awaited.set(manager, new Set());
   }
 
   openByMe(view: Control, manager: PanelManager): void {

@@ -70,8 +70,7 @@ export class PendingRequests {
       heard: KYRRender.net.heard,
       isLate: false,
       path: tappedPath(),
-      // until all of it has been told, a page may show a hero's new star beside the copies that it has cost
-      buttons: new HeldButtons(() => KYRRender.net.heard !== request.heard),
+      buttons: new HeldButtons(),
     };
     request.buttons.add();
     // the end of that one has been told already
