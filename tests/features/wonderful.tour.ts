@@ -12,7 +12,7 @@ export default {
   ways: {
     xuanshangjiangli: [...WINDOW, 'drag listTab -300,0', 'wait 1000', '悬赏大赛', 'btnRwd'],
     zhoumofuli: ['day 6', ...WINDOW, 'drag listTab -200,0', 'wait 1000', '周末福利'],
-    huodongzi4: [...WINDOW, 'drag listTab -600,0', 'wait 1000', '征战笔记'],
+    huodongzi4: [...WINDOW, ...FURTHER, '征战笔记'],
     huodongzi6: [...LAST_TABS, '公会集结'],
     chongzhi1: [...LAST_TABS, '充值重置'],
   },
