@@ -5,8 +5,8 @@ import type { Way } from './Ways.ts';
 
 /** What grows in so many rounds, one after the other, is suspect. */
 const ROUNDS = 4;
-/** So many more prove it. The world goes on meanwhile: a line of chat may hide what some of them add, and a battle keep a few marks. */
-const [PROOF, HIDDEN] = [12, 4];
+/** So many more prove it, if most of them add something: the world goes on meanwhile, and a line of chat may hide what some do. */
+const [PROOF, MOST] = [12, 8];
 const A_WHILE = 200_000;
 /** A round through a screen that is longer than this opens too much else. */
 const LONGEST_ROUND = 4;
@@ -48,17 +48,13 @@ export class Growth {
     // what he buys by it, such as a card that is turned over, may stay in its window
     const buys = seat.belongings !== belongings;
     // what only waits to be let go, as pictures do, is gone after a while
-    const weights = [await seat.weigh(A_WHILE, buys)];
-    // a new day brings entrances and rows, but only once
-    for (const _half of [1, 2]) {
-      for (let left = PROOF / 2; left > 0; left--) if (!(await this.tourist.follow(round))) return;
-      weights.push(await seat.weigh(A_WHILE, buys));
-    }
+    const before = await seat.weigh(A_WHILE, buys);
+    for (let left = PROOF; left > 0; left--) if (!(await this.tourist.follow(round))) return;
+    const after = await seat.weigh(A_WHILE, buys);
     const steps = round.map(({ step }) => step).join(', ');
     for (const what of suspects) {
-      const [before = 0, halfway = 0, after = 0] = weights.map((all) => all[what]);
-      if (Math.min(halfway - before, after - halfway) < (PROOF - HIDDEN) / 2) continue;
-      seat.find('growth', what, `from ${before} to ${after} in ${PROOF} rounds of: ${steps}`);
+      if (after[what]! - before[what]! >= MOST)
+        seat.find('growth', what, `from ${before[what]} to ${after[what]} in ${PROOF} rounds of: ${steps}`);
     }
   }
 

@@ -10,7 +10,7 @@ import { READ, type Tap, type Told, unmeantIn } from './Row.ts';
 import { pointOf } from './rects.ts';
 import { type Outcome, Seat, type SeatOptions } from './Seat.ts';
 import { Sight, type Target } from './Sight.ts';
-import { PASSES_TIME, parse, type Step } from './steps.ts';
+import { parse, type Step } from './steps.ts';
 
 /** How long a weak phone's frames are, and how soon he taps again, in ms. */
 const FRAME = [16, 150] as const;
@@ -61,8 +61,6 @@ export class HastySeat extends Seat {
   private awaitsWindow = false;
   /** The line has broken while it was to bring the news of something that he was given. */
   private isUntold = false;
-  /** The panels that were open when it did. */
-  private left: readonly Sprite[] = [];
   /** When all files and services that were asked have answered. */
   private served = 0;
   /** He was in the game before his latest step. */
@@ -93,8 +91,6 @@ export class HastySeat extends Seat {
 
   override take(step: Step): Promise<boolean> {
     this.wasIn = this.game.player?.entered ?? false;
-    // hours pass in a single frame: an answer that is on its way would seem to take as long
-    if (PASSES_TIME.test(step)) this.world.game.faults.delay = 0;
     return super.take(step);
   }
 
@@ -175,15 +171,8 @@ export class HastySeat extends Seat {
     return super.settle();
   }
 
-  /** What the server has just said is still on its way. */
-  protected override async calm(): Promise<void> {
-    await super.calm();
-    await this.settle();
-    this.sight = new Sight(this.playing);
-  }
-
-  protected override judge({ step, deed, answers }: Outcome): void {
-    const { place } = deed;
+  protected override judge({ deed, answers }: Outcome): void {
+    const { place, step } = deed;
     this.promises.hear(place, step, this.sight, answers > 0);
     this.match();
     const taps = this.taps.splice(0);
@@ -196,7 +185,7 @@ export class HastySeat extends Seat {
     const isSheet = deed.before.panels.includes(node) || bounds.height > this.game.engine.stage.height / 2;
     if (this.isUnheard && !isSheet && !this.hasBroken && leadsOn)
       this.find('unheard', first.target, 'nothing tells him that his tap was heard', place);
-    if (this.isUntold && !this.sight.panels.some(({ node }) => !this.left.includes(node)))
+    if (this.isUntold && this.sight.panels.every(({ node }) => deed.before.panels.includes(node)))
       this.find('untold', first.target, 'the line breaks, and nobody ever tells him what he was given', place);
   }
 
@@ -289,7 +278,6 @@ export class HastySeat extends Seat {
   private break(): void {
     this.breaksAt = Number.POSITIVE_INFINITY;
     this.hasBroken = true;
-    this.left = new Sight(this.playing).panels.map(({ node }) => node);
     this.isUntold = this.ledger.wishes.some(({ gains, answered }) => gains && answered > this.now);
     this.world.game.cut();
   }

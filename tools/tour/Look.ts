@@ -18,10 +18,6 @@ export class Look {
     for (const one of sight.all) if (counts(one)) this.drawn.set(one.node, appearance(sight, one));
   }
 
-  get front(): Sprite | undefined {
-    return this.panels.at(-1);
-  }
-
   /** What looks otherwise than in another look, or isn't there. */
   changes({ drawn }: Look): Sprite[] {
     return [...this.drawn].flatMap(([node, look]) => (drawn.get(node) === look ? [] : node));

@@ -6,7 +6,7 @@ import type { Deed } from './Deed.ts';
 import { changesBetween, Look } from './Look.ts';
 import { type Outcome, Seat, type SeatOptions } from './Seat.ts';
 import { Sight } from './Sight.ts';
-import { PASSES_TIME, parse, type Step } from './steps.ts';
+import { parse, type Step } from './steps.ts';
 
 /** How soon he taps what he sees, and how long his finger stays, in ms. */
 const [KNOWN, TOUCH, FRAME] = [200, 60, 16];
@@ -59,12 +59,11 @@ export class PractisedSeat extends Seat {
   override take(step: Step): Promise<boolean> {
     this.fault = undefined;
     this.wasFighting = this.isFighting;
-    // hours pass in a single frame: an answer that is on its way would seem to take as long
-    this.world.game.faults.delay = PASSES_TIME.test(step) ? 0 : this.line;
     return super.take(step);
   }
 
   protected override async act(step: Step, deed: Deed): Promise<unknown> {
+    this.world.game.faults.delay = this.line;
     if (parse(step).verb !== 'tap' || !deed.target) {
       await super.act(step, deed);
       return this.game.pass(GLIDE);
@@ -112,13 +111,13 @@ export class PractisedSeat extends Seat {
     this.game.floated.length = this.game.notices.length = 0;
   }
 
-  /** Others do so, and take their time for it. */
-  override async checkBooks(): Promise<void> {}
+  /** Others do so, when everything has arrived. */
+  override checkBooks(): void {}
   override async checkDots(): Promise<void> {}
 
-  protected override judge({ step, deed, answers }: Outcome): void {
+  protected override judge({ deed, answers }: Outcome): void {
     const { fault, line } = this;
-    this.promises.hear(deed.place, step, this.sight, answers > 0);
+    this.promises.hear(deed.place, deed.step, this.sight, answers > 0);
     // a battle comes and goes by itself, and can't be taken back
     if (fault && !this.wasFighting && !this.isFighting)
       this.find('lost', deed.target!.name, `${fault}, on a line of ${line} ms`, deed.place);

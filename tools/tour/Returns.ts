@@ -30,21 +30,14 @@ export class Returns {
   private seen?: Sight;
   private stack: Stack = new Map();
   private visits: Visit[] = [];
-  /** The windows that stood there when he began to watch: he doesn't know who has led to them. */
-  private strangers = new Set<Sprite>();
 
-  forget(): void {
-    this.seen = undefined;
-    this.stack = new Map();
-    this.visits = [];
-  }
-
-  /** After each step; `hasTraded` if it has changed what he owns, as what is used up closes with its window. */
-  hear(deed: Deed, before: Sight, now: Sight, hasTraded: boolean): Loss | undefined {
-    // something else than a step has happened since, such as a storm
+  /** After each step. */
+  hear(deed: Deed, now: Sight): Loss | undefined {
+    const { sight: before } = deed;
+    // something else than such a step has happened since, as in a storm: how the windows stood there is no longer known
     if (before !== this.seen) {
-      this.forget();
-      this.strangers = new Set(stackOf(before).keys());
+      this.stack = new Map();
+      this.visits = [];
     }
     this.seen = now;
     const former = this.stack;
@@ -54,7 +47,6 @@ export class Returns {
     const came = [...stack.keys()].filter((one) => !former.has(one));
     const leading = this.leadingTo(touched, [...former.keys()]);
     const gone = [...former.keys()].filter((one) => !stack.has(one) && !leading.includes(one));
-    this.strangers = new Set([...this.strangers].filter((one) => stack.has(one)));
     if (touched && !deed.leaves) this.turnTo(touched);
     const left = this.visits.findLast(({ to }) => !stack.has(to));
     this.visits = this.visits.filter(({ to }) => stack.has(to));
@@ -69,17 +61,16 @@ export class Returns {
         from: touched,
         beneath: new Map(others.map(([one, standing]) => [one, [former.get(one)!, standing]])),
       });
-      return hasTraded || deed.leaves ? undefined : closedBy(came, gone, now);
+      return closedBy(came, gone, now);
     }
     return left && deed.leaves ? lossOf(left, stack) : undefined;
   }
 
-  /** Who leads elsewhere may close behind him, also if he was asked first. */
+  /** Who leads elsewhere may close behind him, also if he was asked first. What has led to the first of them nobody knows. */
   private leadingTo(window: Sprite | undefined, windows: readonly Sprite[]): (Sprite | undefined)[] {
     const leading = [window];
     for (const { to, from } of this.visits.toReversed()) if (to === leading.at(-1)) leading.push(from);
-    const first = leading.at(-1);
-    return first && this.strangers.has(first) ? [...leading, ...windows.slice(0, windows.indexOf(first))] : leading;
+    return [...leading, ...windows.slice(0, windows.indexOf(leading.at(-1)!) + 1)];
   }
 
   /** What he does in a window changes that, and whatever he has opened above it no longer hides it. */

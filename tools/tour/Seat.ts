@@ -1,4 +1,3 @@
-import type { Sprite } from '#engine';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import { Game } from '../../tests/harness/Game.ts';
 import { Newcomer } from '../../tests/harness/Newcomer.ts';
@@ -29,17 +28,12 @@ export interface SeatOptions {
 
 /** What has come of a step. */
 export interface Outcome {
-  step: Step;
   deed: Deed;
-  /** What he had before him when he took it. */
-  before: Sight;
   floated: string[];
   /** In how many ways the game has answered. */
   answers: number;
   /** He has let hours pass. */
   passesTime: boolean;
-  /** What he owns has changed. */
-  hasTraded: boolean;
 }
 
 /** A slow device's frame, in ms. */
@@ -87,8 +81,6 @@ export class Seat implements Walker {
   private echoes = 0;
   /** What the server has refused since then. */
   private refused: RequestId[] = [];
-  /** The panels that have stood open for hours: what they offered may be over. */
-  private stale: readonly Sprite[] = [];
 
   constructor(world: TestWorld, options: SeatOptions) {
     this.world = world;
@@ -137,7 +129,6 @@ export class Seat implements Walker {
     }
     this.trail.clear();
     this.promises.forget();
-    this.returns.forget();
     this.silences.reload();
     this.game = await Game.open(this.world, { username, seed, args: launchArgumentsOf(username) });
     this.game.needsAnswers = false;
@@ -149,24 +140,21 @@ export class Seat implements Walker {
     await this.look();
   }
 
-  /** Takes a step, unless it is out of reach. Beside those of his hands: "skip 5" hours, "midnight", "day 6" and "hour 10". */
+  /** Takes a step, unless it is out of reach. Beside those of his hands: "midnight", and those that let hours pass. */
   async take(step: Step): Promise<boolean> {
     const { game, sight, place, trail } = this;
     const { verb, name } = parse(step);
     const hours = hoursOf(step, game.player?.now);
-    const passesTime = hours !== undefined || /^(midnight$|skip \d)/.test(step);
+    const passesTime = step === 'midnight' || hours !== undefined;
     if (!passesTime && !canPerform(sight, step)) return false;
     // who goes the way again has no hours to spare
     const leg = { via: trail.via(sight, step), step: passesTime ? 'wait 15000' : step };
     trail.begin(sight, step);
     const deed = new Deed(sight, step);
-    const { belongings } = this;
     this.echoes = 0;
     this.refused = [];
     this.ticks.watch(sight);
-    if (step === 'midnight') await game.nextDay();
-    else if (hours !== undefined) await game.skip(hours * HOUR);
-    else if (passesTime) await game.skip(Number(step.slice('skip '.length)) * HOUR);
+    if (passesTime) await this.leap(hours);
     else await this.ticks.during(() => this.act(step, deed));
     this.steps++;
     if (verb === 'type') this.typed.push(sight.textOf(sight.find(name)!.node));
@@ -175,12 +163,11 @@ export class Seat implements Walker {
     const answers = floated.length + game.sent.length + this.echoes;
     if (floated.length && !game.sent.length) this.ticks.doubt(place);
     await this.look();
-    const hasTraded = this.belongings !== belongings;
-    this.judge({ step, deed, before: sight, floated, answers, passesTime, hasTraded });
+    this.judge({ deed, floated, answers, passesTime });
     if (this.fair) {
       if (!passesTime && (verb === 'tap' || verb === 'hold')) this.ways.note(place, leg, this.place);
       this.noteFirst(place, leg);
-      await this.checkBooks();
+      this.checkBooks();
     }
     trail.end(sight, step, this.sight);
     // all ways begin in the city
@@ -188,11 +175,19 @@ export class Seat implements Walker {
     return true;
   }
 
+  /** So many hours pass in a single frame, or those until midnight: an answer on its way would seem to take as long. */
+  private async leap(hours?: number): Promise<void> {
+    const { faults } = this.world.game;
+    const { delay } = faults;
+    faults.delay = 0;
+    await (hours === undefined ? this.game.nextDay() : this.game.skip(hours * HOUR));
+    faults.delay = delay;
+  }
+
   /** Notes among his steps what has happened without his doing. */
   async witness(what?: string): Promise<void> {
     const { place } = this;
     if (what) this.trail.befall(this.sight, what);
-    this.returns.forget();
     await this.rest();
     await this.look();
     if (what) this.noteFirst(place, { via: [], step: what });
@@ -204,13 +199,11 @@ export class Seat implements Walker {
   }
 
   /** Holds what his client says he owns against the server. */
-  async checkBooks(): Promise<void> {
+  checkBooks(): void {
     const { game } = this;
     for (const [name, book] of Object.entries({ ...BOOKS, ...this.options.hints.books })) {
-      const wrong = () => (game.player?.entered ? differences(book, game, game.player) : []);
-      if (this.findings.has({ kind: 'books', screen: this.place, about: name }) || !wrong().length) continue;
-      await this.calm();
-      if (wrong().length) this.find('books', name, `${this.occasion}, ${wrong().slice(0, 3).join('; ')}`);
+      const wrong = game.player?.entered ? differences(book, game, game.player) : [];
+      if (wrong.length) this.find('books', name, `${this.occasion}, ${wrong.slice(0, 3).join('; ')}`);
     }
   }
 
@@ -265,20 +258,15 @@ export class Seat implements Walker {
   }
 
   /** Notes what is wrong with what has come of a step. */
-  protected judge(outcome: Outcome): void {
-    const { step, deed, before, floated, answers, passesTime, hasTraded } = outcome;
-    const { place } = deed;
-    const { verb, name } = parse(step);
+  protected judge({ deed, floated, answers, passesTime }: Outcome): void {
+    const { place, step } = deed;
     if (this.fair && !passesTime) this.judgeTap(deed, floated, answers);
-    this.stale = (passesTime ? deed.before.panels : this.stale).filter((one) => this.sight.isOpen(one));
     // a season may end with the day, and closes its window for good
-    const mayLose = passesTime || HOMEWARD.test(name);
+    const mayLose = passesTime || HOMEWARD.test(parse(step).name);
     const lost = this.absence.hear(deed.before.panels, this.sight, this.isFighting, mayLose);
     if (lost && this.fair) this.find('lost place', lost, 'it is gone after a battle', place);
-    // the second of two quick taps may go to what the first has uncovered
-    if (passesTime || verb === 'twice' || !this.fair || this.isFighting) this.returns.forget();
-    else {
-      const loss = this.returns.hear(deed, before, this.sight, hasTraded);
+    if (!passesTime && this.fair && !this.isFighting) {
+      const loss = this.returns.hear(deed, this.sight);
       if (loss) this.find('lost place', loss.about, loss.says, place);
     }
     if (passesTime) this.promises.forget();
@@ -294,7 +282,7 @@ export class Seat implements Walker {
   private judgeTap(deed: Deed, floated: string[], answers: number): void {
     const { place, target } = deed;
     for (const { kind, about, says } of deed.complaints(this.sight, floated, this.refused))
-      if (kind !== 'refusal' || !this.stale.length) this.find(kind, about, says, place);
+      this.find(kind, about, says, place);
     if (!deed.isTap) return;
     this.game.examine();
     const { name, node } = target!;

@@ -152,13 +152,11 @@ export class Tourist {
     const isThere = way !== undefined && (await visit());
     await seat.take('midnight');
     if (!isThere || seat.place !== place) return;
-    const { belongings } = seat;
     const words: Words[] = [new Words(seat.sight)];
     while (words.length < 3 && (await visit()) && (await seat.take('wait 3000'))) words.push(new Words(seat.sight));
     const [open, first, second] = words;
     const old = second && !second.differsFrom(first!) && open!.differsFrom(second);
-    // his way home may have led through a purchase
-    if (old && seat.belongings === belongings) seat.find('stale', old.about, old.says, place);
+    if (old) seat.find('stale', old.about, old.says, place);
   }
 
   /**

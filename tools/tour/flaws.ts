@@ -29,8 +29,6 @@ const BROKEN = [
   // the mark of a server that there is not
   /\[S0\./,
 ];
-/** Holds the texts that come and go between two looks: whoever plays reads them as they come. */
-const FLOATING = 'boxMsgText';
 /** So much nobody notices, in units of the stage. */
 const SLACK = 3;
 /** How far the middle of a line's signs lies above their foot, and how high they are, by their size. */
@@ -67,7 +65,7 @@ class Inspection {
   flaws(typed: readonly string[]): Flaw[] {
     const { sight } = this;
     const writings = sight.all.flatMap((seen) => this.writingOf(seen) ?? []);
-    for (const one of writings) if (one.seen.window?.node.name !== FLOATING) this.read(one, typed);
+    for (const one of writings) this.read(one, typed);
     // what lies behind has been looked at, or will be, when it is in front
     const front = sight.bare ? sight.screens : sight.screens.slice(-1);
     const inFront = (one: Seen) => front.some(({ window }) => window === one.window);
@@ -145,7 +143,6 @@ class Inspection {
   private cutBy(seen: Seen, whole: Rect): Seen | undefined {
     let ink = whole;
     for (let one: Seen | undefined = seen; one; one = one.parent) {
-      if (one.node.mask) return undefined;
       if (!one.node.clip && one.parent) continue;
       const left = common(ink, boundsOf(one.node));
       const bars = this.sight.scrollBarsOf(one.node);
@@ -162,10 +159,8 @@ class Inspection {
       for (const b of above.inks) {
         if (!meet(a, b, SLACK)) continue;
         const both = common(common(a, below.seen.room), common(b, above.seen.room));
-        const isShadow = below.text === above.text && holds(a, b, SLACK + 1);
-        if (isEmpty(both, SLACK) || isShadow || this.mayMeet(below.seen, above.seen)) continue;
-        const hides = (sheet: Rect) => holds(sheet, both) && (holds(sheet, a) || isSheet(sheet));
-        if (this.sight.pictures(below.seen.order, above.seen.order).some(hides)) continue;
+        if (isEmpty(both, SLACK) || this.mayMeet(below.seen, above.seen)) continue;
+        if (this.sight.pictures(below.seen.order, above.seen.order).some((sheet) => holds(sheet, a))) continue;
         this.note('overlap', [above.seen, below.seen], `${quote(above.text)} lies on ${quote(below.text)}`, both);
         return;
       }

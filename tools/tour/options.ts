@@ -75,7 +75,7 @@ function handleOf(sight: Sight, dragged: Sprite): Target | undefined {
 const hears = (node: Sprite, type: string) => ancestorsOf(node).some((one) => one.parent && one.has(type));
 
 /** Itself first. */
-export function ancestorsOf(node: Sprite): Sprite[] {
+function ancestorsOf(node: Sprite): Sprite[] {
   const all: Sprite[] = [];
   for (let one: Sprite | null = node; one; one = one.parent) all.push(one);
   return all;

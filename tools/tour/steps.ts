@@ -21,20 +21,18 @@ const TAP = 60;
 /** In how many moves a finger goes its way. */
 const MOVES = 4;
 
-/** Of steps in which hours pass. */
-export const PASSES_TIME = /^(midnight|skip|day|hour)\b/;
-
 export function parse(step: Step): { verb: string; name: string; rest: string } {
   const [, verb = 'tap', name = step, rest = ''] = step.match(VERBS) ?? [];
   return { verb, name, rest };
 }
 
 /**
- * How many hours a step lets pass: "day 6" until it is that day of the week, from 1 for Monday, "hour 10" until it is that
- * hour of a day, and "hour 10:30" until just then. Nothing for any other step.
+ * How many hours a step lets pass: "skip 5", "day 6" until it is that day of the week, from 1 for Monday, "hour 10" until it is
+ * that hour of a day, and "hour 10:30" until just then. Nothing for any other step.
  */
 export function hoursOf(step: Step, now = 0): number | undefined {
-  const [, unit, wanted, minute] = step.match(/^(day|hour) (\d+)(?::(\d+))?$/) ?? [];
+  const [, unit, wanted, minute] = step.match(/^(skip|day|hour) (\d+)(?::(\d+))?$/) ?? [];
+  if (unit === 'skip') return Number(wanted);
   const date = new Date(now * 1000);
   if (unit === 'day') return 24 * ((Number(wanted) - date.getDay() + 7) % 7);
   const minutes = minute === undefined ? 0 : Number(minute) - date.getMinutes();

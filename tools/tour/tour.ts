@@ -283,7 +283,7 @@ class Tour {
       if (!seat.game.player?.entered) await this.tourist.goHome();
     }
     if (!seat.game.player?.entered) seat.find('dead end', 'the line', 'he never gets back into the game');
-    await seat.checkBooks();
+    seat.checkBooks();
     seat.fair = true;
   }
 
@@ -301,7 +301,7 @@ class Tour {
     for (let tries = 2; tries > 0; tries--) {
       if (await tourist.goHome()) {
         if (this.arrived !== seat.game) await this.arrive();
-        await seat.checkBooks();
+        seat.checkBooks();
         if (seat.fair) await seat.checkDots();
         seat.occasion = 'at rest';
         return true;
