@@ -1,4 +1,5 @@
 import { localStore } from '#engine';
+import { parseRecord } from '#game/kyr/bootstrap/web';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
@@ -30,13 +31,10 @@ export const isMe = (id?: Id): boolean => id === LoginInfo.loginOnlyID;
 export const partnerIdOf = ({ dwSrcOnlyId = 0, dwDestOnlyId = 0 }: ChatLine): Id =>
   isMe(dwSrcOnlyId) ? dwDestOnlyId : dwSrcOnlyId;
 
-function storedTimes(): Record<string, number> {
-  try {
-    return { ...JSON.parse(localStore.get(CHAT_TIP_TIME) ?? '{}') };
-  } catch {
-    return {};
-  }
-}
+/** By channel or private talk, up to when it was seen. */
+export type SeenUntil = Readonly<Partial<Record<string, number>>>;
+
+const storedTimes = (): SeenUntil => parseRecord<Record<string, number>>(localStore.get(CHAT_TIP_TIME) ?? '') ?? {};
 
 /** What has been said, by whom, and how much of it the player hasn't read. */
 export class ChatLog {
@@ -49,7 +47,7 @@ export class ChatLog {
   private readonly rooms = new Map<string, readonly ChatLine[]>();
   /** Of the public channels; each partner has his own. */
   private readonly counts = new Map<number, number>();
-  private times?: Record<string, number>;
+  private times?: SeenUntil;
 
   /** The oldest first. */
   lines(channel: number, partner: Id = 0): readonly ChatLine[] {
@@ -104,14 +102,13 @@ export class ChatLog {
     );
   }
 
-  /** Up to when each channel and each private talk was seen. */
-  get seenUntil(): Readonly<Record<string, number>> {
+  get seenUntil(): SeenUntil {
     this.times ??= storedTimes();
     return this.times;
   }
 
   /** What he has said himself isn't, nor what he had seen by then when it is told again at a login. */
-  isNews(line: ChatLine, seenUntil: Readonly<Record<string, number>> = {}): boolean {
+  isNews(line: ChatLine, seenUntil: SeenUntil = {}): boolean {
     const { btChatType: channel, dwSendTime = 0, dwSrcOnlyId } = line;
     return !isMe(dwSrcOnlyId) && dwSendTime >= (seenUntil[keyOf(channel, partnerIdOf(line))] ?? 0);
   }

@@ -22,7 +22,7 @@ import { tellShortage } from '../shop/money.ts';
 import { BarrageManager } from './BarrageManager.ts';
 import { ChatBriefBox } from './ChatBriefBox.ts';
 import { ChatCmd, type ChatLine, ChatSpecialType, ChatType, MsgPos } from './ChatCmd.ts';
-import { ChatLog, isMe, type Partner, partnerIdOf } from './ChatLog.ts';
+import { ChatLog, isMe, type Partner, partnerIdOf, type SeenUntil } from './ChatLog.ts';
 import { ChatSender } from './ChatSender.ts';
 import { hasChannel, hasStyle, isLocked, needsGuild } from './chatRules.ts';
 import { LineList } from './LineList.ts';
@@ -97,7 +97,7 @@ export class ChatManager extends ManagerBase<talkUI> {
     for (const line of lines) this.pushMsg2Type(line, seenUntil);
   }
 
-  private pushMsg2Type(line: ChatLine, seenUntil?: Readonly<Record<string, number>>): void {
+  private pushMsg2Type(line: ChatLine, seenUntil?: SeenUntil): void {
     if (LaunchConfig.isSet('shutChat')) return;
     const { btChatType: channel, szChatMsg, dwSendTime = 0 } = line;
     ChatBriefBox.getMe().checkShowBrief(line);

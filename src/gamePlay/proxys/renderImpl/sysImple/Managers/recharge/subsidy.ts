@@ -1,3 +1,4 @@
+import { parseRecord } from '#game/kyr/bootstrap/web';
 import type { ReChargeTpl } from './tpl/ReChargeTpl.ts';
 
 /** What a top-up costs with and without the platform's help, in yuan. */
@@ -14,7 +15,7 @@ export function readSubsidies(text: string, topUps: readonly ReChargeTpl[]): Map
   const subsidies = new Map<number, Subsidy>();
   if (!/"hasSubsidy":\s*true\s*[,}]/.test(text)) return subsidies;
   for (const [, tenths, level] of text.matchAll(/"(\d+)":\s*(\{[^{}]*\})/g)) {
-    const { money = 0, subsidyAfterMoney = 0 } = levelOf(level!);
+    const { money = 0, subsidyAfterMoney = 0 } = parseRecord<Subsidy>(level!) ?? {};
     if (!subsidyAfterMoney || subsidyAfterMoney >= money) continue;
     for (const { id, needMoney } of topUps) {
       if (Math.round(needMoney * 10) === Number(tenths)) {
@@ -23,12 +24,4 @@ export function readSubsidies(text: string, topUps: readonly ReChargeTpl[]): Map
     }
   }
   return subsidies;
-}
-
-function levelOf(json: string): Partial<Subsidy> {
-  try {
-    return JSON.parse(json);
-  } catch {
-    return {};
-  }
 }

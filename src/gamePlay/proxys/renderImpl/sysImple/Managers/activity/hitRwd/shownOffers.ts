@@ -1,16 +1,11 @@
 // Which offers this device has shown to the role that is logged in, so that none pops up twice.
 import { localStore } from '#engine';
+import { parseRecord } from '#game/kyr/bootstrap/web';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 
 const key = () => `hitRwd${LoginInfo.loginOnlyID}`;
 
-function read(): Record<number, boolean> {
-  try {
-    return { ...JSON.parse(localStore.get(key()) ?? '{}') };
-  } catch {
-    return {};
-  }
-}
+const read = () => parseRecord<Record<number, boolean>>(localStore.get(key()) ?? '') ?? {};
 
 export const wasShown = (id: number): boolean => read()[id] === true;
 
