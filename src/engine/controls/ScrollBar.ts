@@ -8,8 +8,8 @@ import { Slider } from './Slider.ts';
 
 const GLIDE = 1500;
 const RETURN = 300;
-/** How steeply `ease.expoOut` begins: what turns a speed into a distance. */
-const STEEPNESS = 10 * Math.LN2;
+/** So far beyond its ends a finger never quite pulls it. */
+const BEYOND = 160;
 /** A finger catches what has further to glide than this, and doesn't tap it. */
 const CAUGHT = 20;
 
@@ -21,8 +21,6 @@ let pulled: ScrollBar | undefined;
  * it scrolls. Without a skin it does all that unseen. Event: "change".
  */
 export class ScrollBar extends Slider {
-  /** How far beyond its ends a finger can pull; 0 for not at all. */
-  elastic = 160;
   /** Whether a finger on the content scrolls. */
   touch = true;
   /** What lies beside it is what it scrolls. */
@@ -129,7 +127,7 @@ export class ScrollBar extends Slider {
       return;
     }
     pulled = undefined;
-    const { x, y } = swipe.onwardIn(this.content, GLIDE / STEEPNESS);
+    const { x, y } = swipe.glideIn(this.content, GLIDE);
     const way = this.vertical ? -y : -x;
     if (Math.abs(way) < 1 || this.fit(this.value) !== this.value) {
       this.comeBack();
@@ -161,6 +159,6 @@ export class ScrollBar extends Slider {
   private yielding(value: number): number {
     const inside = this.fit(value);
     const beyond = value - inside;
-    return beyond && this.elastic ? inside + (beyond * this.elastic) / (Math.abs(beyond) + this.elastic) : inside;
+    return inside + (beyond * BEYOND) / (Math.abs(beyond) + BEYOND);
   }
 }

@@ -13,8 +13,6 @@ export interface DragOptions {
 }
 
 const GLIDE = 2000;
-/** How steeply `ease.expoOut` begins: what turns a speed into a distance. */
-const STEEPNESS = 10 * Math.LN2;
 
 const gliding = new WeakMap<Sprite, Tween>();
 
@@ -49,7 +47,7 @@ export class Drag {
     const { node, swipe } = this;
     if (!swipe) return;
     node.emit('dragend', touch);
-    if (this.options.inertia && node.displayed) this.glide(swipe.onwardIn(node.parent!, GLIDE / STEEPNESS));
+    if (this.options.inertia && node.displayed) this.glide(swipe.glideIn(node.parent!, GLIDE));
   }
 
   private glide(onward: Point): void {

@@ -3,6 +3,8 @@ import type { Sprite } from '../display/Sprite.ts';
 
 /** How far a thumb rolls as it taps, in units of the stage. Only then does it scroll or drag. */
 export const SLACK = 20;
+/** How steeply `ease.expoOut` begins: what turns a speed into a distance. */
+const STEEPNESS = 10 * Math.LN2;
 /** How fast a finger lets go is told by the way that it has gone for so long at least, in ms. */
 const LATELY = 30;
 
@@ -42,11 +44,11 @@ export class Swipe {
     return between(node, this.from, this.places.at(-1)!);
   }
 
-  /** How far it would still go there within `ms` if it didn't stop. */
-  onwardIn(node: Sprite, ms: number): Point {
+  /** How far what it has moved still glides there, by `ease.expoOut` within `ms`. */
+  glideIn(node: Sprite, ms: number): Point {
     const [before, now] = [this.places[0]!, this.places.at(-1)!];
     const time = now.time - before.time;
-    const times = time > 0 ? ms / time : 0;
+    const times = time > 0 ? ms / STEEPNESS / time : 0;
     const { x, y } = between(node, before, now);
     return { x: x * times, y: y * times };
   }
