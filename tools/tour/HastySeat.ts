@@ -266,8 +266,7 @@ export class HastySeat extends Seat {
     this.next = this.chance.between(...FRAME);
     this.gaze?.look(this.now);
     for (const { name, seenFor } of this.news?.look(this.now) ?? []) {
-      // a lost line closes what is open, too
-      if (seenFor >= SEEN || this.hasBroken) continue;
+      if (seenFor >= SEEN) continue;
       this.find('unread', name, `he taps on, and what he has won is gone after ${seenFor} ms`);
     }
     this.hears?.();

@@ -21,7 +21,7 @@ export class CombatStatisticsPanel extends ManagerBase<PK10UI> {
   private report!: pbFightResult;
 
   constructor() {
-    super(PK10UI, { atlas: 'zhandou.json', free: true });
+    super(PK10UI, { atlas: 'zhandou.json', standsAlone: true, free: true });
   }
 
   /** A battle that the server has skipped left none. */
