@@ -286,6 +286,17 @@ describe.each([30, 400])('on a line of %i ms, each tap counts of somebody who kn
   });
 });
 
+test("who turns pages on a slow line needn't wait for what the server says of each", async () => {
+  const game = await veteranAt(['day 6', 'btnCross', '占一条矿脉，守住它', '东城矿区']);
+  const { at } = new Sight(playing(game)).find('btnNext')!;
+  game.world.game.faults.delay = 1000;
+  for (let taps = 2; taps > 0; taps--) {
+    await touch(game, at.x, at.y);
+    await pass(game, KNOWN);
+  }
+  expect(game.managers.dragonVeinManager.view.tabPage.selectedIndex).toBe(2);
+});
+
 test('who knows his way sets out at once while there is no difficulty to choose', async () => {
   const game = await enterGame({ level: 42 });
   await game.pass(1000);

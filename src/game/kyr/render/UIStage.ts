@@ -127,7 +127,9 @@ export class UIStage extends PanelRules {
     if (pointer.tapped) this.tapped.add(manager);
     else this.tapped.delete(manager);
     this.emit('ask', manager);
-    if (!fixUI && !manager.uiLoader?.view) this.awaited.set(manager, new Set());
+    if (manager.uiLoader?.view) return;
+    if (!fixUI) this.awaited.set(manager, new Set());
+    pointer.expect(() => manager.isComing === true);
   }
 
   openByMe(view: Control, manager: PanelManager): void {

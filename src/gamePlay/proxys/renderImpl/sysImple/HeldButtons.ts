@@ -13,15 +13,15 @@ export const noteOpeners = (window: Sprite, tapped: readonly Sprite[]) =>
     tapped.filter(({ displayed }) => displayed),
   );
 
-/**
- * What was tapped for something that is on its way: buttons stay down until it has come, and all else stays darker. Who taps on
- * meanwhile asks for nothing.
- */
+/** What was tapped for something that is on its way: buttons stay down until it has come, and all else stays darker. */
 export class HeldButtons {
   private ends: (() => void)[] = [];
   private isAnswered = false;
   /** What was to open before he tapped, and may be long in coming: no answer to that brings it. */
   private earlier?: UIStage['coming'];
+
+  /** `isPartlyThere` tells, until the answer is there, that some of it has come. */
+  constructor(private readonly isPartlyThere = () => false) {}
 
   /**
    * Adds the one that the player is tapping. Where its window closes with that tap, as that of a question does, it is the one
@@ -31,7 +31,12 @@ export class HeldButtons {
     const path = tappedPath();
     if (!path.length) return this;
     if (!this.isHolding) this.earlier = UIStage.getInstance().coming;
-    pointer.expect(() => this.isHolding);
+    pointer.expect(() => {
+      // the window that the answer opens, be it after an effect, will lie over what that has made of the button
+      if (this.isAnswered) return this.isOpening;
+      // and half of an answer may have made something of it that the other half takes back
+      return this.isPartlyThere();
+    });
     // by then the window has closed
     clock.later(path, () => {
       const tapped = path.find(({ displayed }) => displayed);

@@ -70,7 +70,8 @@ export class PendingRequests {
       heard: KYRRender.net.heard,
       isLate: false,
       path: tappedPath(),
-      buttons: new HeldButtons(),
+      // until all of it has been told, a page may show a hero's new star beside the copies that it has cost
+      buttons: new HeldButtons(() => KYRRender.net.heard !== request.heard),
     };
     request.buttons.add();
     // the end of that one has been told already
