@@ -444,6 +444,7 @@ test('words that have stood in a window from the start make a button another one
   let isMeant = false;
   buy.on('tap', buy, () => (isMeant = pointer.means('heavy')));
   const [free, dot, hidden] = [part(buy, '免费'), part(buy, '3'), part(buy, '已售罄', false)];
+  part(dot, '已满', false);
   const price = part(window, '10钻石', false).pos(0, 30);
   const other = part(box('other', 0, 130, 100, 20, window), '领取').children[0]!;
   const goods = window.addChild(new List().size(100, 20).pos(0, 30));
@@ -454,7 +455,7 @@ test('words that have stood in a window from the start make a button another one
   advance(400);
   const set = <One extends object>(one: One, change: object) => Object.assign(one, change);
   const cases: [what: string, change: () => unknown, counts: boolean][] = [
-    ['the number on a red dot goes', () => set(dot, { visible: false }), true],
+    ['the number on a red dot goes, with words that nobody saw', () => set(dot, { visible: false }), true],
     ['what nobody sees is moved', () => buy.addChild(hidden.removeSelf()), true],
     ['another button says something else', () => set(other, { text: '已领取' }), true],
     ['a list has other rows', () => set(goods, { array: ['铁匣'] }), true],

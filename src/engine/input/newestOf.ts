@@ -61,7 +61,9 @@ function lastGoneFrom(target: Sprite): number {
 
 /** Whether there were words in what has gone. They may have been taken from it with the same frame. */
 const spoke = (node: Sprite, leftIn: number): boolean =>
-  node.speaks || node.saidIn >= leftIn || node.children.some((one) => spoke(one, leftIn));
+  node.speaks ||
+  node.saidIn >= leftIn ||
+  node.children.some((one) => (one.visible || one.leftIn >= leftIn) && spoke(one, leftIn));
 
 function overlap(one: Rect, other: Rect): boolean {
   const { width, height } = common(one, other);
