@@ -3,6 +3,7 @@ import { CombatCardType } from '#features/combat/CombatConst';
 import { detailsOf, resultsOf } from '#features/combat/report';
 import { FunID } from '#features/funcOpen/FunID';
 import { genType } from '#features/redDot/RDType';
+import { isLocked } from '#features/relic/relicRules';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
 import { keptRelics, relicOf } from '../../world/server/game/relic/owned.ts';
@@ -86,6 +87,10 @@ test('entries open in order, a lock keeps one and costs more, and a perfect one 
   game.engine.tap(game.find('btnRefine'), { isImpatient: true });
   await game.settle();
   expect(game.bag[OIL]).toBe(15);
+  // or keep it
+  game.tap('btnRefine');
+  await entry(0).tap('checkLock');
+  expect([game.bag[OIL], entries().some(isLocked)]).toEqual([5, false]);
 });
 
 test('the veteran moves a refined relic between slots and takes it into a battle, where it strikes', async () => {

@@ -65,6 +65,8 @@ export class RelicRefinementManager extends RelicPage<shenqicuilianUI> {
   }
 
   toggleLock(entry: stGodWeaponAttr): void {
+    // what he wants to keep is being rolled anew, and he hasn't seen what comes
+    if (this.isOnItsWay(RelicCmd.REQ_UP_RELIC, { gradetype: RelicCmd.ACTIVE_TYPE_REFINEMENT })) return;
     if (isLastUnlocked(this.relic.info!, entry)) SendMsgTools.msgByID(Text.KEEP_ONE_FREE);
     else this.ask(RelicCmd.ACTIVE_TYPE_LOCK, entry.index);
   }
