@@ -78,11 +78,8 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   protected readonly boxType = ArenaBoxType.ARENA;
   /** When the season ends, in the server's seconds; 0 if it has. */
   seasonEnd = 0;
-  private _skip = false;
   /** What he has chosen last. */
   private wantsSkip = true;
-  /** Whether battles are skipped is decided anew at each opening, once it is known whether they may be. */
-  private skipUndecided = true;
   private _tipRecord = false;
   private strip!: ChestStrip;
   private readonly refreshRest = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]');
@@ -109,13 +106,9 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     return may ? undefined : StrTools.toStr(Text.NO_SKIP, [level, fights]);
   }
 
+  /** Whether his battles are decided without being shown. */
   get skip(): boolean {
-    return this._skip;
-  }
-
-  set skip(skip: boolean) {
-    this._skip = SysRef.arenaField.finishAtStart = skip;
-    if (this._uiInited) this.view.checkSkip.selected = skip;
+    return this.wantsSkip && !this.skipRefusal;
   }
 
   /** The row of a rival that nobody stands behind. */
@@ -257,11 +250,6 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     this.showRefresh('');
   }
 
-  override preOpen(): void {
-    super.preOpen();
-    this.skipUndecided = true;
-  }
-
   override afterOpen(): void {
     this.view.tabArena.selectedIndex = Tab.CHALLENGE;
     // brings other rivals, so never while he is choosing among them
@@ -295,8 +283,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
     view.listChaPlayer.array = targets.toSorted((a, b) => b.racepoint - a.racepoint).map((one) => this.rivalOf(one));
     this.strip.show(this.chests, this.FightTime);
     this.showSeason();
-    if (this.skipUndecided) this.skip = this.wantsSkip && !this.skipRefusal;
-    this.skipUndecided = false;
+    view.checkSkip.selected = this.skip;
     view.checkSkip.gray = this.skipRefusal !== undefined;
   }
 
@@ -343,8 +330,8 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   private toggleSkip(): void {
     const refusal = this.skipRefusal;
     if (refusal) SendMsgTools.message(refusal);
-    else this.wantsSkip = !this._skip;
-    this.skip = !refusal && this.wantsSkip;
+    else this.wantsSkip = !this.wantsSkip;
+    this.view.checkSkip.selected = this.skip;
   }
 
   private offerTickets(whenBought?: () => void): void {
