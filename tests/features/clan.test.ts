@@ -7,7 +7,7 @@ import { ClanTaskCmd } from '#features/clan/task/ClanTaskCmd';
 import { ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
 import { guildOf, guildsOf } from '../../world/server/game/clan/guilds.ts';
 import { accept, appoint, dismiss } from '../../world/server/game/clan/membership.ts';
-import { careerOf, tellAllOf } from '../../world/server/game/clan/records.ts';
+import { careerOf, tellAllOf, tellSeat } from '../../world/server/game/clan/records.ts';
 import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
 import { Coin, FAILED, pay } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
@@ -332,6 +332,17 @@ test('whoever is expelled has nothing of the guild before him, neither who got w
   dismiss(guild, game.player!);
   await game.floats('你已离开公会');
   await game.seesNo('确定重置');
+
+  accept(guild, game.player!);
+  appoint(game.player!, 1);
+  tellSeat(game.player!);
+  await game.settle();
+  await fromHall(game, 'btnNotice');
+  const { player } = game;
+  game.world.game.cut();
+  dismiss(guild, player!);
+  await game.loseLine();
+  await game.seesNo('公会宣言');
 });
 
 test('a boss is swept by the best damage, and the buff always asks for the price to come', async () => {

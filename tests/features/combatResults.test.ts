@@ -118,14 +118,16 @@ test('a line that is lost while a result is being loaded, or over a battle, hide
   await game.sees('当前战斗：');
 });
 
-test('who is told over a defeat that he plays elsewhere comes back to no empty battlefield', async () => {
-  const { game, field, fight } = await withMode();
+test('who is told over a defeat that he plays elsewhere still reads it when he is back', async () => {
+  const { game, field, fight } = await withMode(() => enterGame({ level: 30 }));
   await fight({ win: false });
   await game.sees('怎样变强');
   game.player!.line!.close(LoginCmd.INFO_LOGIN_ELSEWHERE);
   await game.sees('下线提醒');
+  await game.pass(20_000);
   await game.tap('确 定');
-  await game.until(() => game.player?.entered, 'the way back');
+  await game.sees('怎样变强');
+  await game.tap('确 定');
   expect(field.isOpen).toBe(false);
 });
 

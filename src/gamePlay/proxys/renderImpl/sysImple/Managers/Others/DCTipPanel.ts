@@ -13,7 +13,8 @@ export class DCTipPanel extends ManagerBase<kickUI> {
   private readonly veil = new Image();
 
   constructor() {
-    super(kickUI, { layer: 'myAlert', strict4Close: true, special: true, isGuideUI: true });
+    // the end of the line closes whatever doesn't wait for him
+    super(kickUI, { layer: 'myAlert', free: true, strict4Close: true, special: true, isGuideUI: true });
   }
 
   override initManager(): void {

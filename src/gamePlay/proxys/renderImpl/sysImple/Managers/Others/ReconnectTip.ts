@@ -48,9 +48,10 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     this.listen(LoginCmd.INFO_LOGIN_ELSEWHERE, () => {
       this.elsewhere = true;
     });
-    this.listen([Session.ENTERED, LoginNotice.GIVEN_UP], this.done);
+    this.listen(LoginNotice.GIVEN_UP, this.done);
+    this.listen(Session.ENTERED, this.goOn);
     // with this the server lets an account in; one without a role is then led to one
-    this.listen(LoginCmd.UPDATE_TOKEN, () => LoginInfo.newPlayer && this.done());
+    this.listen(LoginCmd.UPDATE_TOKEN, () => LoginInfo.newPlayer && this.goOn());
   }
 
   override initPanel(): void {
@@ -91,7 +92,20 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     // what is changed from now on waits for the next session
     LoginInfo.savedData.forget();
     // who still chooses a server tries again there
-    if (!this.elsewhere && !KYRRender.kyrLogin.choosing) this.lost();
+    if (KYRRender.kyrLogin.choosing) return;
+    this.standStill();
+    if (!this.elsewhere) this.lost();
+  }
+
+  /** Whatever covers the game until the player is in again, he misses nothing beneath it. */
+  private standStill(): void {
+    seenClock.scale = 0;
+    UIStage.getInstance().closeALLNonFixUI(this, false, (panel) => panel.staysAlone?.() === true);
+  }
+
+  private goOn(): void {
+    seenClock.scale = 1;
+    this.done();
   }
 
   /** The line has broken: at first, or while it was being mended. */
@@ -106,8 +120,6 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
 
   override afterOpen(): void {
     this.elsewhere = false;
-    seenClock.scale = 0;
-    UIStage.getInstance().closeALLNonFixUI(this, false, (panel) => panel.staysAlone?.() === true);
     this.tryAgain();
   }
 
@@ -115,7 +127,6 @@ export class ReconnectTip extends ManagerBase<diaoxianUI> {
     this.calling = false;
     this.button.letUp();
     clock.cancelAll(this);
-    seenClock.scale = 1;
   }
 
   private cover(): void {

@@ -22,6 +22,8 @@ export abstract class ClanRoom<Kind extends View> extends ManagerBase<Kind> {
 
   override setUp(): this {
     this.listen(ClanCmd.RET_EXITED, () => this.closeWithAbove());
+    // he was expelled while his line was lost
+    this.listen(ClanCmd.RET_CLAN_INFO, ({ Clandb }) => Clandb || this.closeWithAbove('你已离开公会'));
     return super.setUp();
   }
 
