@@ -1,3 +1,4 @@
+import type { Sprite } from '#engine';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import { Game } from '../../tests/harness/Game.ts';
 import { Newcomer } from '../../tests/harness/Newcomer.ts';
@@ -81,6 +82,8 @@ export class Seat implements Walker {
   private echoes = 0;
   /** What the server has refused since then. */
   private refused: RequestId[] = [];
+  /** The panels that have stood open for hours: what they offered may be over. */
+  private stale: readonly Sprite[] = [];
 
   constructor(world: TestWorld, options: SeatOptions) {
     this.world = world;
@@ -261,6 +264,7 @@ export class Seat implements Walker {
   protected judge({ deed, floated, answers, passesTime }: Outcome): void {
     const { place, step } = deed;
     if (this.fair && !passesTime) this.judgeTap(deed, floated, answers);
+    this.stale = (passesTime ? deed.before.panels : this.stale).filter((one) => this.sight.isOpen(one));
     // a season may end with the day, and closes its window for good
     const mayLose = passesTime || HOMEWARD.test(parse(step).name);
     const lost = this.absence.hear(deed.before.panels, this.sight, this.isFighting, mayLose);
@@ -282,7 +286,7 @@ export class Seat implements Walker {
   private judgeTap(deed: Deed, floated: string[], answers: number): void {
     const { place, target } = deed;
     for (const { kind, about, says } of deed.complaints(this.sight, floated, this.refused))
-      this.find(kind, about, says, place);
+      if (kind !== 'refusal' || !this.stale.length) this.find(kind, about, says, place);
     if (!deed.isTap) return;
     this.game.examine();
     const { name, node } = target!;
