@@ -56,9 +56,8 @@ export class HastySeat extends Seat {
   private hasBroken = false;
   /** Looks for an answer to his tap, after each frame until there has to be one. */
   private hears?: () => void;
+  /** There was none, though his tap has led on. */
   private isUnheard = false;
-  /** A window was on its way to him just then. */
-  private awaitsWindow = false;
   /** The line has broken while it was to bring the news of something that he was given. */
   private isUntold = false;
   /** When all files and services that were asked have answered. */
@@ -179,11 +178,10 @@ export class HastySeat extends Seat {
     const [first] = taps;
     if (!first) return;
     this.judgeRow(taps, place);
-    const leadsOn = first.wishes.length > 0 || this.awaitsWindow;
     // what he taps away as a whole goes by itself, too, and the news of a broken line comes by itself
     const { node, bounds } = deed.target!;
     const isSheet = deed.before.panels.includes(node) || bounds.height > this.game.engine.stage.height / 2;
-    if (this.isUnheard && !isSheet && !this.hasBroken && leadsOn)
+    if (this.isUnheard && !isSheet && !this.hasBroken)
       this.find('unheard', first.target, 'nothing tells him that his tap was heard', place);
     if (this.isUntold && this.sight.panels.every(({ node }) => deed.before.panels.includes(node)))
       this.find('untold', first.target, 'the line breaks, and nobody ever tells him what he was given', place);
@@ -240,9 +238,9 @@ export class HastySeat extends Seat {
       const isSame =
         now.panels.length === before.panels.length && now.panels.every((one) => before.panels.includes(one));
       const isOther = !isSame || changesBetween(before, now).some((node) => !restless.has(node));
-      this.isUnheard = !isOther && !isTold();
-      // one that comes later, such as the end of a battle, comes by itself
-      this.awaitsWindow = this.playing.panels?.coming !== undefined;
+      // a window that is asked for later, such as the end of a battle, comes by itself
+      const leadsOn = this.taps[0]!.wishes.length > 0 || this.playing.panels?.coming !== undefined;
+      this.isUnheard = leadsOn && !isOther && !isTold();
     };
   }
 
