@@ -1,4 +1,4 @@
-import type { Sprite } from '#engine';
+import type { Control, Sprite } from '#engine';
 import type { RequestId } from '#game/kyr/netconnection/command';
 import type { Finding } from './Findings.ts';
 import { Look } from './Look.ts';
@@ -12,6 +12,8 @@ type Complaint = Pick<Finding, 'kind' | 'about' | 'says'>;
 const REFUSAL = /[级天]开启$|未开启|敬请期待|^未达成|未达到条件/;
 /** The bar's way to the city leaves more than one window. */
 const WAY_OUT = /close|shield|veil|back|return|cancel|exit/i;
+/** What it ends led on by itself, back to where he was or to what comes next. */
+const WAY_ON = /skip/i;
 /** The link in a line of the chat, by where it leads: everybody reads the same line, whatever is open to him. */
 const CHAT_LINK = /\b\d+\?/;
 /** What closed things wear. */
@@ -63,7 +65,7 @@ export class Deed {
 
   /** What is wrong with what has come of it. */
   complaints(now: Sight, floated: readonly string[], refused: readonly RequestId[]): Complaint[] {
-    const all = [this.opensBeneath(now), this.escapesUnseen(now), this.refuses(floated, refused)];
+    const all = [this.opensBeneath(now), this.escapesUnseen(now), this.refuses(now, floated, refused)];
     return all.filter((one) => one !== undefined);
   }
 
@@ -72,6 +74,9 @@ export class Deed {
     const front = now.panels.at(-1)?.node;
     const hidden = now.panels.find(({ node }) => !panels.includes(node) && isCovered(now, node));
     if (!hidden || !front || !panels.includes(front) || now.meant(now.seen(front), 'overlap')) return undefined;
+    const above = now.panels.slice(now.panels.indexOf(hidden)).filter(({ node }) => !isWithin(node, hidden.node));
+    // a new level or a prize wants to be read first, and then he is there
+    if (above.every(({ node }) => isSpecial(now, node))) return undefined;
     return { kind: 'unseen', about: hidden.node.name, says: `it opens beneath ${front.name}` };
   }
 
@@ -82,16 +87,19 @@ export class Deed {
     return { kind: 'unseen', about: gone.name, says: `Escape closes it beneath ${front!.name}` };
   }
 
-  private refuses(floated: readonly string[], [request]: readonly RequestId[]): Complaint | undefined {
+  private refuses(now: Sight, floated: readonly string[], [request]: readonly RequestId[]): Complaint | undefined {
     if (!this.looksOpen || this.verb !== 'tap') return undefined;
     const { name } = this.target!;
-    if (request && this.isButton) {
+    // a window that opens instead leads to what is missing
+    const leadsOn = now.panels.some(({ node }) => !this.before.panels.includes(node));
+    if (request && this.isButton && !leadsOn) {
       // the same button says yes to many questions
       const says = `it looks open, and the server refuses it: ${JSON.stringify(floated.join(' '))}`;
       return { kind: 'refusal', about: `${name.split('#')[0]} (${request})`, says };
     }
     const refusal = floated.find((text) => REFUSAL.test(text));
-    if (!refusal || CHAT_LINK.test(name)) return undefined;
+    // what floats when he goes away was said before
+    if (!refusal || this.leaves || WAY_ON.test(name) || CHAT_LINK.test(name)) return undefined;
     return { kind: 'refusal', about: name, says: `it looks open, and floats ${JSON.stringify(refusal)}` };
   }
 }
@@ -108,6 +116,12 @@ export function looksOpen(sight: Sight, node: Sprite): boolean {
     CONDITION.test(sight.textOf(one).replace(/\s/g, '')) ||
     (one instanceof Control && one.gray);
   return !isGray(sight, node) && !sight.all.some((one) => isWithin(one.node, node) && saysSo(one.node));
+}
+
+/** Whether it stays over everything until it has been read. */
+function isSpecial({ client: { panels } }: Sight, panel: Sprite): boolean {
+  const manager = panels?.getStagePosConfig(panel as Control)?.cmder;
+  return manager !== undefined && panels!.isSpecial(manager);
 }
 
 /** Whether a panel that takes taps gets none. */
