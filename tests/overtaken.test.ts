@@ -57,7 +57,7 @@ async function tap(game: Game, ...targets: string[]): Promise<void> {
 const CHOICES: Record<string, Choice> = {
   'a hero for the next rollback': {
     async enter() {
-      const heroes = [210211, 210111].map((cardid) => ({ cardid, lev: 100, insqua: 9 }));
+      const heroes = [210211, 210211].map((cardid) => ({ cardid, lev: 100, insqua: 9 }));
       const game = await enterWithHeroes(heroes, { items: { 330011: 9 } });
       await game.open(game.managers.cardRecoveryManager);
       await tap(game, '高级回退', 'imgOpenCard');

@@ -266,6 +266,7 @@ test('the smithy makes single pieces of plain ones only, and a chain gives what 
   expect(game.read('labCount')).toBe('1');
   await game.tap('btnCom');
   expect(await game.obtained()).toEqual(['巷口柴刀']);
+  expect(game.read('labCount')).toBe('1');
   expect(heldOf(game.player!, DAGGER).filter(({ grown }) => grown?.swlev)).toHaveLength(1);
 
   // some of the 12 daggers come while he is asked. With a cleaver they are 5 cleavers, of which 3 become a harpoon

@@ -63,8 +63,8 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
     this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, CardCmd.CARD_REFRESH], this.redraw);
     this.onResult(CardCmd.REQ_CARD_BACK, 'any', this.takePreview);
     this.onResult(CardCmd.REQ_CARD_RECOVERY, RollbackCode.DONE, (result) => {
-      // he may have chosen another one since
-      const isShown = this.isAsked(result);
+      // he may have chosen another one since, which still has all of its stars
+      const isShown = this.asked?.CardID === Number(result.p1);
       ItemGetPanel.getMe().showPanel(getBackItems(result, isShown ? this.shown?.items : []));
       if (isShown) this.refreshShowRecoveryCard();
     });
@@ -95,14 +95,11 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
     this.redraw();
   }
 
-  private isAsked({ p1 }: OperResult): boolean {
-    return StarUp.getSign(Number(p1)) === this.asked?.Sign;
-  }
-
   private takePreview(result: OperResult): void {
     const card = this.asked;
+    const isForIt = result.dwRet === RollbackCode.DONE && StarUp.getSign(Number(result.p1)) === card?.Sign;
     this.shown =
-      card && result.dwRet === RollbackCode.DONE && this.isAsked(result)
+      card && isForIt
         ? {
             card,
             level: Number(result.p2),

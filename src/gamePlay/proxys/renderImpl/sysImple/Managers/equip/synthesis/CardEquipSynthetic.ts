@@ -153,9 +153,9 @@ export class CardEquipSynthetic extends ManagerBase<zhuangbei2UI> {
     showNamed(view.boxNew, view.labNewName, pieceOf({ dwBaseID: recipe.product }));
     view.labProgress.text = `${sources}/${recipe.reqCnt}`;
     FontColor.of(view.labProgress).colorState = sources < recipe.reqCnt ? 1 : 0;
-    // what comes in meanwhile, such as pieces that he has made to go in here, leaves the count as he has set it
+    // what comes and goes meanwhile leaves the count as he has set it, once there was anything to count
     const most = Math.floor(sources / recipe.reqCnt);
-    if (recipe === this.counted && most >= this.picker.most) this.picker.limit(most);
+    if (recipe === this.counted && this.picker.most) this.picker.limit(most);
     else this.picker.reset(0, most);
     this.counted = recipe;
   }
