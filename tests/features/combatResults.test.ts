@@ -321,8 +321,8 @@ test('in random battles with every skill and status the statistics add up, and t
   }
 }, 120_000);
 
-test('during a battle that may not be left, the statuses of all can be read', async () => {
-  const { game, field, begin } = await withMode();
+test('during a battle that may not be left, the statuses of all can be read, and not after it', async () => {
+  const { game, field, begin, answer } = await withMode();
   const stacked = [status(HERO, 1, 5), status(HERO, 2, 5), status(HERO, 3, -1), status(FOE, 4, 5)];
   const blows = { infos: [skill(HERO, hit(OTHER_FOE, -1, 999))] };
   await begin(reportOf({ infos: [...stacked, skill(HERO, hit(FOE, -1000, 0))] }, blows, blows));
@@ -343,6 +343,11 @@ test('during a battle that may not be left, the statuses of all can be read', as
   field.checkFinishChlg();
   await game.tap('btnAllBuff');
   expect(game.rows('listSelf')).toHaveLength(2);
+  await answer({ win: true });
+  await game.tap('确 定');
+  await game.sees('一键领取');
+  await game.press('Escape');
+  await game.seesNo('战斗状态');
 });
 
 test.each([

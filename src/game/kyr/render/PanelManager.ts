@@ -7,6 +7,8 @@ export interface PanelManager {
   readonly isOpen: boolean;
   /** It was asked for, and opens as soon as its view is there. */
   readonly isComing?: boolean;
+  /** It opens even during a battle that may not be left. */
+  readonly isGuideUI?: boolean;
   /** It shows what the player has won. */
   readonly tellsGain?: boolean;
   readonly uiLoader?: { readonly view?: Control };

@@ -100,15 +100,17 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     this.showField(field);
   }
 
-  /** From a battle back to where it has called the player away from: the idle fight, or the city. */
+  /**
+   * From a battle back to where it has called the player away from: the idle fight, or the city. What he has opened to read
+   * about the battle says nothing without it.
+   */
   leaveBattle(closeAll = false): void {
     const stage = UIStage.getInstance();
-    if (!this.scene) this.changeUI2HomeMode(closeAll);
-    else if (!stage.checkForceCombat()) {
-      stage.origins.goOn();
-      if (closeAll) stage.closeALLNonFixUI();
-      this.showField(this.scene);
-    }
+    if (stage.checkForceCombat()) return;
+    stage.origins.goOn();
+    stage.closeALLNonFixUI(undefined, false, closeAll ? undefined : ({ isGuideUI }) => !isGuideUI);
+    if (this.scene) this.showField(this.scene);
+    else this.changeUI2HomeMode();
   }
 
   private showField(field: PanelManager): void {
