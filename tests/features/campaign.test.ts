@@ -314,7 +314,7 @@ test('speeds and skipping have to be earned; the chosen speed holds in battles o
   expect((await import('#engine')).battleClock.scale).toBe(3);
 }, 60_000);
 
-test('after a night the chest is full, and no fuller; it is claimed once', async () => {
+test('after a night the chest is full, and no fuller; it is claimed once, and no video is spent on it after that', async () => {
   const first = await enterGame({ items: { [Coin.GOLD]: 0, [Coin.CARD_EXP]: 0 } });
   const { imgAfkTip } = first.managers.funEntranceManager.view;
   expect(imgAfkTip.visible).toBe(false);
@@ -322,7 +322,7 @@ test('after a night the chest is full, and no fuller; it is claimed once', async
   // also for who has stayed in the city
   expect(imgAfkTip.visible).toBe(true);
   first.close();
-  const game = await enterGame({ world: first.world });
+  const game = await enterGame({ world: first.world, args: { showAd: 'true' } });
   expect(game.find('imgAfkTip').visible).toBe(true);
   await hunt(game);
   expect(game.managers.funEntranceManager.view.imgAfkTip.visible).toBe(false);
@@ -333,8 +333,10 @@ test('after a night the chest is full, and no fuller; it is claimed once', async
   const atRest = layer.children.length;
   const gold = game.wealth(Coin.GOLD);
   game.tap('btnRwd');
-  await game.tap('btnRwd');
+  game.tap('btnRwd');
+  await game.tap('btnAd');
   expect(game.sentOf(CombatCmd.REQ_CHLG_OPER)).toHaveLength(1);
+  expect(game.sentOf(AdvCmd.REQ_COMPLETE_AD)).toEqual([]);
   expect(game.wealth(Coin.GOLD) - gold).toBeGreaterThanOrEqual(74 * 720);
   expect(game.wealth(Coin.CARD_EXP)).toBe(50 * 720);
   await game.until(() => layer.children.length > atRest + 20, 'the coins');
