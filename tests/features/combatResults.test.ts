@@ -131,6 +131,19 @@ test('who is told over a defeat that he plays elsewhere still reads it when he i
   expect(field.isOpen).toBe(false);
 });
 
+test('who goes back to the mode from one battle is left where he is after the next, which he has left to itself', async () => {
+  const { game, field, fight, answer } = await withMode(() => enterGame({ level: 30 }));
+  await fight({ win: false });
+  await game.tap('btnBack2Sys');
+  await game.press('Escape');
+  field.finishAtStart = true;
+  game.player!.send(CombatCmd.INFO_COMBAT, { ...duel, win: false });
+  await answer({ win: false });
+  await game.sees('怎样变强');
+  await game.pass(11_000);
+  expect([game.drawn.includes('怎样变强'), game.managers.mailManager.isOpen]).toEqual([false, false]);
+});
+
 test('whoever looks at what he has won is not called away from it', async () => {
   const { game, field, fight } = await withMode();
   await fight({ win: true, items: [{ itemid: POTION, itemcount: 5 }] });

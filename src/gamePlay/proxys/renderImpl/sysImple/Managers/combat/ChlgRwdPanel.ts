@@ -45,10 +45,7 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
 
   override initPanel(): void {
     super.initPanel();
-    const { btnDone, btnBack, btnNext, btnStatistics } = this.view;
-    btnStatistics.on('tap', this, () => {
-      this.back2Sys = false;
-    });
+    const { btnDone, btnBack, btnNext } = this.view;
     btnDone.on('tap', this, () => this.closeTowards(false));
     btnBack.on('tap', this, () => this.closeTowards(true));
     btnNext.on('tap', this, () => {

@@ -8,7 +8,6 @@ const CLOSE_AFTER = 10_000;
 
 /** The victory that the campaign's own derives from. */
 export class ChlgSucPanel extends VictoryPanel<jiesuan2UI> {
-  protected override back2Sys = true;
   /** For those that derive from it: it shows none of this itself. */
   protected info = { oldLevel: 0, oldExp: 0, addExp: 0, inGuide: false };
 

@@ -24,7 +24,6 @@ export class DilaoRetPanel extends ResultPanel<dilao2UI> {
     this.result = result;
     this.isRevolt = isRevolt;
     this.mapActType = MapActType.DILAO;
-    this.back2Sys = false;
     this.openMe();
   }
 

@@ -69,6 +69,8 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
     this.countdown.stopCount();
     this.mapActType = 0;
     if (field) this.leave(field);
+    // how he has left this one says nothing of the next, which may find him elsewhere
+    this.back2Sys = false;
   }
 
   protected leave(field: CombatFieldBase): void {
