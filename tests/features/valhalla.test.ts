@@ -55,3 +55,27 @@ test('the best copy of a kind goes into a cell, raises even heroes of chaos by i
   await game.tap('确 定');
   expect([guest!.disOper(), chaos!.Cp]).toEqual([Hold.NONE, alone]);
 });
+
+test('who looks into a cell again before he hears of its new hero finds that one chosen by then', async () => {
+  const game = await enterGame({
+    level: 80,
+    items: { [CANDLE]: 5 },
+    before: (player) => [210105, 210106].map((cardid) => giveHero(player, cardid)),
+  });
+  await game.open(game.managers.valhallaManager);
+  await game.row('listCard', 0).tap();
+  await game.tap('确 定');
+  const place = async (row: number) => {
+    await game.row('listCard', 0).tap();
+    await game.row('listCard', row).tap();
+    await game.tap('btnTake');
+  };
+  await place(0);
+  game.world.game.faults.delay = 500;
+  await place(0);
+  await game.row('listCard', 0).tap();
+  expect(game.find('btnTake')).toMatchObject({ gray: true });
+  await game.pass(1500);
+  expect(game.read('listAttr')).toContain('0.25%');
+  expect(game.find('btnTake')).toMatchObject({ gray: true });
+});

@@ -43,12 +43,12 @@ export class ValCardPanel extends ManagerBase<yinglingdian1UI> {
     this.listen(CardCmd.VAL_REFRESH, this.follow);
   }
 
-  /** Who fills one cell after the other chooses among those who are left. */
+  /** Who fills one cell after the other chooses among those who are left; what he has chosen himself stays. */
   private follow(): void {
     if (!this.isOpen) return;
-    const { chosen } = this;
+    const { chosen, cell } = this;
     this.drawInPlace();
-    if (chosen) this.view.listCard.selectedIndex = this.listed.indexOf(chosen);
+    if (chosen !== cell.card) this.view.listCard.selectedIndex = this.listed.indexOf(chosen!);
   }
 
   private get chosen(): Card | undefined {
