@@ -203,6 +203,28 @@ test.each([
   expect(panels()).toEqual(seen);
 });
 
+test.each<[how: string, from: 'Kitchen' | 'Question', leave: () => unknown, seen: string[]]>([
+  ['leaves the window where he has tapped for it', 'Kitchen', () => game.tap('btnClose'), []],
+  ['leaves that by a key', 'Kitchen', () => game.press('Escape'), []],
+  ['has agreed to it in a question', 'Question', () => {}, ['花园']],
+])('a window that takes long, when the player %s', async (_, from, leave, seen) => {
+  const garden = '/res/res/atlas/ui/garden.json';
+  game.world.mishaps.allow('garden.json');
+  game.world.faults.set(garden, 'hold');
+  const window = inn[from].getMe();
+  await game.open(window);
+  window.view.labNote.text = '去花园';
+  window.view.labNote.on('tap', inn, () => {
+    inn.Garden.getMe().openMe();
+    if (from === 'Question') window.closeMe();
+  });
+  await game.tap('去花园');
+  await leave();
+  game.world.faults.release(garden);
+  await game.pass(500);
+  expect(panels()).toEqual(seen);
+});
+
 test('what stands in the yard is hidden as long as a map covers it or somebody wants it', async () => {
   const { Yard, Chart } = inn;
   const yard = Yard.getMe();

@@ -39,8 +39,8 @@ export class UIStage extends PanelRules {
   private readonly nonFixed = new Set<Control>();
   /** When a panel has come or gone. */
   private changedAt = 0;
-  /** Whom the player has asked for by the tap itself. */
-  private readonly tapped = new WeakSet<PanelManager>();
+  /** Whom the player has asked for by the tap itself, and what he has tapped. */
+  private readonly tapped = new WeakMap<PanelManager, Sprite>();
   /** Who was asked for last. */
   private latest?: PanelManager;
   /** Whose views were still to be loaded when they were asked for, the latest last, and who was asked for while they were. */
@@ -124,7 +124,7 @@ export class UIStage extends PanelRules {
     // what was won is read first all the same
     for (const one of this.loading) if (!this.isSpecial(one)) this.awaited.get(one)!.add(manager);
     this.latest = manager;
-    if (pointer.tapped) this.tapped.add(manager);
+    if (pointer.tapped) this.tapped.set(manager, pointer.tapped);
     else this.tapped.delete(manager);
     this.emit('ask', manager);
     if (manager.uiLoader?.view) return;
@@ -172,6 +172,7 @@ export class UIStage extends PanelRules {
   closeByMe(view: Control): void {
     const config = this.configs.get(view);
     if (!config?.isOpen) return;
+    if (pointer.tapped) this.forgetAskedFrom(view);
     if (view.getScript(ViewComp)?.hideEarth) this.bottomBar?.hideByCmder(view, false);
     config.isOpen = false;
     this.nonFixed.delete(view);
@@ -183,6 +184,14 @@ export class UIStage extends PanelRules {
       clock.later(this, this.goBack);
     }
     if (config.isRaised) Object.assign(config, { uiStage: KYRRender.myMain, isRaised: false });
+  }
+
+  /** The player leaves a window: what he has tapped there before, and is still being loaded, doesn't come after him. */
+  private forgetAskedFrom(view: Control): void {
+    for (const one of this.loading) {
+      const tapped = this.tapped.get(one);
+      if (tapped && tapped !== pointer.tapped && view.contains(tapped) && !this.isSpecial(one)) one.closeMe();
+    }
   }
 
   private goBack(): void {
@@ -243,7 +252,9 @@ export class UIStage extends PanelRules {
   /** What a tap beside the panels and Escape do: the player leaves the one that he sees on top, unless that waits for him. */
   closeEasyUIInStack(): void {
     const top = this.topPanel;
-    if (top && pointer.hasSeen(top) && this.isClosable(top)) this.configs.get(top)!.cmder?.leaveMe();
+    if (!top || !pointer.hasSeen(top) || !this.isClosable(top)) return;
+    this.forgetAskedFrom(top);
+    this.configs.get(top)!.cmder?.leaveMe();
   }
 
   /** A battle takes the place of all panels. */
