@@ -57,21 +57,27 @@ function enter(person: Person, when: (row: RankAchTpl, value: number) => number)
   return entered;
 }
 
-/** Residents grow while nobody looks: they are taken to have got there on the way, the lower milestones the earlier. */
+/**
+ * Residents grow while nobody looks: they are taken to have got there on the way, the lower milestones the earlier, but not
+ * before those who were entered earlier.
+ */
 export function catchUp(zone: Zone): boolean {
   const records = recordsOf(zone);
   if (records.day === zone.day) return false;
   const now = zone.game.clock.seconds;
-  const since = zone.startOf(records.day + 1);
+  const lastDay = zone.startOf(Math.max(1, records.day));
+  const earlier = { ...records.holders };
   records.day = zone.day;
   const minutes = zone.chance('milestones', zone.day);
   const keenest = zone.residents.slice(0, HOLDERS);
   return keenest
     .map((one, i) =>
-      enter(one, ({ rankType, cond }, value) => {
+      enter(one, ({ id, rankType, cond }, value) => {
+        const since = Math.max(lastDay, earlier[id]?.at(-1)?.time ?? 0);
         if (rankType !== RankID.LEVEL) return since + (now - since) * (cond / value) ** 2 * (0.8 + i / 25);
-        // within the hour at which he grew, but not before those who were entered earlier
-        return Math.max(since, one.reached(cond) - minutes.between(0, HOUR - 1));
+        // within the hour at which he grew
+        const spare = minutes.between(0, HOUR - 1);
+        return Math.min(now, Math.max(since + spare, one.reached(cond) - spare));
       }),
     )
     .includes(true);
