@@ -348,7 +348,9 @@ test('glory passes to an heir that keeps its own level; a refusal leaves the win
   await game.floats('请先选择');
   await game.tap('btnSelectInherit');
   expect(game.rows('listInherit')).toHaveLength(1);
-  for (const target of ['go', 'btnInherit']) await game.tap(target);
+  await game.tap('go');
+  game.tap('btnInherit');
+  await game.tap('btnSelectInherit'); // it goes with the window that it chooses for
   expect(heldOf(game.player!, DUSK_BLADE)[0]!.grown).toMatchObject({
     glorystrengthenlv: 6,
     gloryglyphlv: 7,

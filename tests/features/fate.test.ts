@@ -171,7 +171,8 @@ test('a fate is worn once a type, fed, starred and taken off, and power follows 
   await game.tap('boxPick');
   await game.tap('btnAuto');
   await game.tap('btnSure');
-  await game.tap('btnSure');
+  game.tap('btnSure');
+  await game.tap('boxPick'); // it goes with the window that it picks for
   await game.floats('神魂升星成功');
   isStronger();
 

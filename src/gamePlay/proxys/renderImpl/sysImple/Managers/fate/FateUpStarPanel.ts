@@ -35,6 +35,10 @@ export class FateUpStarPanel extends WearableTip<shenhunshengxingUI, FateEntry> 
     super.open(entry);
   }
 
+  override afterClose(): void {
+    FateBagPanel.getMe().closeMe();
+  }
+
   /** What it takes copies of: another fate, or its own kind. */
   private get material(): number {
     return nextStarOf(this._info.data)!.cost[0]?.type ?? this._info.data.baseId;

@@ -111,6 +111,10 @@ export class GloryEquipOption extends ManagerBase<rongyao9UI> {
     this.beginTab();
   }
 
+  override afterClose(): void {
+    GlorySelectInheritPanel.getMe().closeMe();
+  }
+
   private beginTab(): void {
     this.view.imgProvince.visible = false;
     this.view.listCon.selectedIndex = ANY_GRADE;
