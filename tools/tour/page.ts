@@ -168,9 +168,10 @@ async function managerOf(name: string): Promise<ManagerBase | undefined> {
   const isManager = (one: unknown): one is ManagerBase => typeof one === 'object' && one !== null && 'openMe' in one;
   const known = (SysRef as Record<string, unknown>)[name];
   if (isManager(known)) return known;
+  // one that needs arguments is the page of an event, which its frame makes
   const classes = (await moreManagers())
     .flatMap((module) => Object.values(module))
-    .filter((one): one is (new () => ManagerBase) & { getMe(): unknown } => typeof one?.getMe === 'function');
+    .filter((one): one is (new () => ManagerBase) & { getMe(): unknown } => one?.getMe && one.length === 0);
   const named = classes.find((one) => one.name === name)?.getMe();
   if (isManager(named)) return named;
   const registered = Object.values<unknown>(SysRef).filter(isManager);
