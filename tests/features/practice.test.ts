@@ -4,7 +4,7 @@ import { CombatCmd } from '#features/combat/CombatCmd';
 import { EmengTowerCmd } from '#features/practice/emeng/EmengTowerCmd';
 import { PracticeTowerCmd } from '#features/practice/PracticeTowerCmd';
 import { PracticeTowerTpl } from '#features/practice/PracticeTowerTpl';
-import { giveHero } from '../../world/server/game/card/index.ts';
+import { changeHero, giveHero, heroesOf } from '../../world/server/game/card/index.ts';
 import { compose, monsterSide, teamSide } from '../../world/server/game/combat/index.ts';
 import { clearLineUp, FmtType, type Team, teamOf } from '../../world/server/game/format/index.ts';
 import { Chance, Coin, give, type Player, pay, table } from '../../world/server/game/kit/index.ts';
@@ -110,6 +110,20 @@ test('a low floor is won without a battle and waits for a tap; the figure then w
   await game.until(() => game.find('listTower').mouseEnabled === true, 'the end of the climb');
   expect([climber('2').children.length, climber('3').children.length, climber('3').x]).toEqual([0, 1, 200]);
   expect(game.sentOf(PracticeTowerCmd.REQ_INFO).filter(({ querytype }) => querytype === 1)).toHaveLength(1);
+});
+
+test('who climbs on without a battle finds himself in the ranking where he stands by then', async () => {
+  const before = (player: Player) => {
+    for (const hero of heroesOf(player)) changeHero(player, hero, { lev: 340 });
+  };
+  const game = await enterGame({ level: 60, before });
+  standOn(game.player!, 20);
+  await game.open(game.managers.practiceTower);
+  await game.row('listTower', '挑 战').tap('btnCha');
+  await game.tap('btnFight');
+  await game.tap('btnDone');
+  await game.tap('btnRank');
+  expect(game.read('labMyFloor')).toBe('21');
 });
 
 test('who taps on to the next floor sooner than he can read keeps its result before him', async () => {

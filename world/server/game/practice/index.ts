@@ -14,7 +14,7 @@ import { PracticeTowerTpl } from '#features/practice/PracticeTowerTpl';
 import { attemptsOf, byClimb } from '#features/practice/towerRules';
 import { RankID } from '#features/rank/RankID';
 import { ShopGate } from '#features/shop/ShopCmd';
-import type { pbQueryTower } from '#game/kyr/netconnection/command';
+import type { Partly, pbQueryTower, pbTowerFightResult } from '#game/kyr/netconnection/command';
 import { Mode, monsterSide, teamSide } from '../combat/index.ts';
 import { FmtType, teamOf } from '../format/index.ts';
 import {
@@ -109,6 +109,13 @@ function win(player: Player, floor: number, round: number): Goods {
 }
 
 const standing = (player: Player) => ({ donetime: todayOf(player).usedtime, topfloor: towerFloorOf(player) });
+
+/** Whoever has climbed also stands elsewhere in the ranking, which his client has had since it last looked at the tower. */
+function tellOutcome(player: Player, outcome: Partly<pbTowerFightResult>): void {
+  player.send(Cmd.RET_FIGHT_INFO, { ...standing(player), ...outcome });
+  if (outcome.iswin && outcome.isfirst) player.send(Cmd.MSG_RANK_INFO, rankingFor(player));
+}
+
 const roundsOf = (bouts: readonly { rounds: number }[]) => bouts.reduce((sum, { rounds }) => sum + rounds, 0);
 
 const climbing = new Mode<{ queryfloor: number; isfirst: boolean }>('practice', {
@@ -116,7 +123,7 @@ const climbing = new Mode<{ queryfloor: number; isfirst: boolean }>('practice', 
   settle: (player, ending) =>
     ending.win ? { prize: win(player, ending.ticket.queryfloor, roundsOf(ending.bouts)) } : undefined,
   answer(player, { ticket, bouts }, { win: iswin, items: prizeitems }) {
-    player.send(Cmd.RET_FIGHT_INFO, { ...standing(player), ...ticket, iswin, prizeitems, rounds: roundsOf(bouts) });
+    tellOutcome(player, { ...ticket, iswin, prizeitems, rounds: roundsOf(bouts) });
   },
 });
 
@@ -139,14 +146,7 @@ function challenge(player: Player, queryfloor: number): void {
   if (teams.every(({ power }, k) => skips(floor, power, floor.recommandCP[k]!))) {
     const prizeitems = give(player, win(player, queryfloor, floor.fmtCnt));
     did(player, 'fought', { of: MapActType.PRACTICE_TOWER, win: true });
-    player.send(Cmd.RET_FIGHT_INFO, {
-      ...standing(player),
-      queryfloor,
-      isfirst,
-      prizeitems,
-      iswin: true,
-      is_skip: true,
-    });
+    tellOutcome(player, { queryfloor, isfirst, prizeitems, iswin: true, is_skip: true });
     return;
   }
   const setups = floor.insID.map((ins, k) => ({ ins, left: teamSide(teams[k]!), right: monsterSide(ins) }));
