@@ -64,7 +64,8 @@ async function editing(dress: (player: Player) => void = dressTopHeroes) {
 test('a plan is filled with the least that the top heroes have, edited, named and worn, and follows them', async () => {
   const { game, held, card } = await editing();
   const bare = card.Cp;
-  await game.tap('方案二');
+  game.tap('方案二');
+  await game.tap('btnSync'); // of that page nothing has come yet
   await game.write('inputWords', '夜班');
   await game.tap('rune1');
   await game.row('listAttr', 0).tap('btnArrow');

@@ -172,7 +172,9 @@ export class EquipCrystalManager extends ManagerBase<wangzuo7UI> {
   // ---- what it sends ----
 
   private apply(): void {
-    const { plan, unavailable } = this.draft!;
+    // a page may have been turned since the button was drawn
+    if (!this.draft) return;
+    const { plan, unavailable } = this.draft;
     const wearers = SysRef.levCrystalManager.planDic[this.page] ?? [];
     const fromHeroOnlyId = [...new Set([...wearers, this.heroId])].map(Number);
     const named = { ...plan, page: this.page, szname: this.view.inputWords.text.trim() };
