@@ -352,6 +352,22 @@ test('a watched video uses up a chance, until the next day', async () => {
   expect(game.wealth(Coin.YB)).toBe(diamonds + 60);
 });
 
+test('no further video is shown for the same chance until the last one has been counted', async () => {
+  const player = await enterGame({ args: { showAd: 'true' } });
+  const videos: (() => void)[] = [];
+  (await import('#pf/PfApi')).PfApi.getMe().showAd = (_at, _name, watched) => videos.push(watched);
+  player.world.game.faults.delay = 900;
+  player.tap('boxAdTreasure');
+  await player.pass(250);
+  videos[0]!();
+  player.tap('boxAdTreasure');
+  await player.pass(2500);
+  expect(videos).toHaveLength(1);
+  await player.tap('btnConfirm');
+  player.tap('boxAdTreasure');
+  expect(videos).toHaveLength(2);
+});
+
 test('a link opens the card of a player who exists, and new items are shown', async () => {
   const { GameAction } = await import('#features/Others/GameAction');
   const [other] = game.player!.zone.residents;

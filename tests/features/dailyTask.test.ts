@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DailyTaskCmd } from '#features/dailyTask/DailyTaskCmd';
 import { taskRows } from '#features/dailyTask/taskRules';
 import { achievements } from '../../world/server/game/dailyTask.ts';
@@ -227,6 +227,21 @@ test('a video doubles a claimed reward once, three times a day, though it ends a
   expect(await game.obtained()).toEqual(goods);
   end();
   await game.floats('任务还没有完成');
+});
+
+test('no second reward is doubled before the first is, as that may have been the last of the day', async () => {
+  const game = await enterGame({ level: 20, before: work, args: { showAd: 'true' } });
+  const platform = (await import('#pf/PfApi')).PfApi.getMe();
+  const video = vi.spyOn(platform, 'showAd');
+  await openTasks(game);
+  const tasks = ['每日登录', '每日签到'];
+  for (const task of tasks) await claim(game, task);
+  game.world.game.faults.delay = 900;
+  for (const task of tasks) {
+    game.row('listTask', task).tap('btnAD');
+    await game.pass(250);
+  }
+  expect(video).toHaveBeenCalledTimes(1);
 });
 
 test('the steps of each chain follow each other, count the same and ask ever more', () => {

@@ -1,6 +1,8 @@
 import type { pbSyancVideoAD } from '#game/kyr/netconnection/command';
 import { QuickListener } from '#game/kyr/render/sysTools/QuickListener';
+import type { AdPos } from '#pf/AdPos';
 import { PfApi } from '#pf/PfApi';
+import { goOnFrom, tappedPath } from '../../HeldButtons.ts';
 import { RenderProxy } from '../../RenderProxy.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { AdvCmd } from './AdvCmd.ts';
@@ -38,6 +40,21 @@ export class AdvertManager extends ManagerBase {
     if (!PfApi.getMe().supportAd) return 0;
     const chances = AdvertTpl.get(type)?.chance ?? 0;
     return Math.max(0, chances - this.usedOf(type));
+  }
+
+  /**
+   * Shows a video for one of the chances. While the last one is yet to be counted there may be none left, or nothing that it
+   * could double. `ended` hears that he has seen all of it.
+   */
+  watch(ntype: number, position: AdPos, reward: string, ended?: () => void): void {
+    if (this.isOnItsWay(AdvCmd.REQ_COMPLETE_AD, { ntype })) return;
+    const path = tappedPath();
+    PfApi.getMe().showAd(position, reward, () =>
+      goOnFrom(path, () => {
+        ended?.();
+        this.submitAd(ntype);
+      }),
+    );
   }
 
   /** A video was watched to its end. */

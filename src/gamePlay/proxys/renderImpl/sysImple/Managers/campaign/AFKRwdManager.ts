@@ -9,7 +9,6 @@ import { VIPTpl } from '#game/resource/pattern/VIPTpl';
 import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { AdPos } from '#pf/AdPos';
-import { PfApi } from '#pf/PfApi';
 import { zhandou8UI } from '#ui/zhandou8UI';
 import { RenderProxy } from '../../RenderProxy.ts';
 import { SysRef } from '../../SysRef.ts';
@@ -155,10 +154,7 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
       SendMsgTools.msgByOper(CombatCmd.RET_CHLG_OPER, AdventureCode.EC_NOPRIZE);
       return;
     }
-    PfApi.getMe().showAd(AdPos.AFK_RWD, '看广告得双倍挂机奖励', () => {
-      this.keepIdleTime();
-      SysRef.adManager.submitAd(AdvType.AFK_RWD);
-    });
+    SysRef.adManager.watch(AdvType.AFK_RWD, AdPos.AFK_RWD, '看广告得双倍挂机奖励', () => this.keepIdleTime());
   }
 
   /** The coins that will fly are counted by the time that is being claimed. */

@@ -280,7 +280,9 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
   }
 
   double(task: Task): void {
-    if (!this.canDouble(task) || !isMeant('chosen')) return;
+    // the one that is on its way may have been the day's last
+    if (!this.canDouble(task) || this.isOnItsWay(DailyTaskCmd.REQ_CPL_TASK, { useggtime: true })) return;
+    if (!isMeant('chosen')) return;
     PfApi.getMe().showAd(AdPos.DAILY_TASK, '每日任务双倍', () => this.claimDouble(task.tpl.index));
   }
 

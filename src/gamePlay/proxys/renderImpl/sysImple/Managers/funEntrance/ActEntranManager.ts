@@ -323,7 +323,6 @@ export class ActEntranManager extends ManagerBase<zhujiemian3UI> {
   }
 
   private watchVideo(): void {
-    if (!this._showAd) return;
-    PfApi.getMe().showAd(AdPos.TOWN_BOX, TREASURE.reward, () => SysRef.adManager.submitAd(TREASURE.ad));
+    if (this._showAd) SysRef.adManager.watch(TREASURE.ad, AdPos.TOWN_BOX, TREASURE.reward);
   }
 }

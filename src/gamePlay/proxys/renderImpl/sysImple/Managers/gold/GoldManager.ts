@@ -90,9 +90,7 @@ export class GoldManager extends ManagerBase<fulidianshichengjinUI> {
     const { btnSP, btnAd, btnIntro, btnGo } = this.view;
     btnIntro.on('tap', this, () => IntroPanel.getMe().showIntro(HELP));
     btnSP.on('tap', this, this.offerPrivileges);
-    btnAd.on('tap', this, () =>
-      PfApi.getMe().showAd(AdPos.GOLD, '看广告获免费点金', () => SysRef.adManager.submitAd(AdvType.GOLD)),
-    );
+    btnAd.on('tap', this, () => SysRef.adManager.watch(AdvType.GOLD, AdPos.GOLD, '看广告获免费点金'));
     btnGo.on('tap', this, () => {
       const level = BtnPosTpl.get(EVENTS_BUTTON)?.level ?? 0;
       if (MyLogicData.getLevel() < level) SendMsgTools.message('开启等级不足！');

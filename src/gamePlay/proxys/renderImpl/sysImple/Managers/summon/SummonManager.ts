@@ -12,7 +12,6 @@ import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import type { PlayerUIRole } from '#gamePlay/proxys/avatarImpl/role/PlayerUIRole';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { AdPos } from '#pf/AdPos';
-import { PfApi } from '#pf/PfApi';
 import { zhaohuanUI } from '#ui/zhaohuanUI';
 import { isMeant } from '../../isMeant.ts';
 import { SysRef } from '../../SysRef.ts';
@@ -207,9 +206,7 @@ export class SummonManager extends ManagerBase<zhaohuanUI> {
     view.btnIntergral.on('tap', this, () => SummonIntegralPanel.getMe().openMe());
     view.btnIntro.on('tap', this, () => SummonProManager.getMe().openFor(view.tabSummon.selectedIndex));
     view.btnHot.on('tap', this, () => SysRef.openMe('HotPanel'));
-    view.btnAd.on('tap', this, () =>
-      PfApi.getMe().showAd(AdPos.SUMMON, '看广告获抽卡次数', () => SysRef.adManager.submitAd(AdvType.SUMMON)),
-    );
+    view.btnAd.on('tap', this, () => SysRef.adManager.watch(AdvType.SUMMON, AdPos.SUMMON, '看广告获抽卡次数'));
     view.boxRwd.on('tap', this, (touch: Touch) => {
       touch.stop();
       this.showLoopPrizes();
