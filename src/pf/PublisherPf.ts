@@ -22,7 +22,7 @@ export interface Reported {
 }
 
 /** Before a server is chosen. */
-export const NO_ROLE: Reported = { name: 'none', id: 'none' };
+const NO_ROLE: Reported = { name: 'none', id: 'none' };
 
 /** What a host answers, or nothing if it stays silent. */
 export function answerOf<Answer>(

@@ -9,7 +9,7 @@ const LABELS = {
   icp: '备案号：',
 } as const;
 
-export type Qualification = Partial<Record<keyof typeof LABELS, string>>;
+type Qualification = Partial<Record<keyof typeof LABELS, string>>;
 
 export interface RightsInfo {
   qualification?: Qualification;

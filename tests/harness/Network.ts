@@ -13,7 +13,7 @@ const MOST = 200_000;
 const breathe = () => new Promise((next) => setImmediate(next));
 
 /** Whoever wants to know what goes over a client's lines. */
-export interface Listener {
+interface Listener {
   connected(line: Line): void;
   sent(bytes: Uint8Array): void;
 }

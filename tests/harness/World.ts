@@ -8,7 +8,7 @@ import { Network } from './Network.ts';
 import { SteppedTime } from './SteppedTime.ts';
 
 /** A page that is open: it gets the frames of its world. */
-export interface Page {
+interface Page {
   advance(ms: number): void;
 }
 

@@ -7,7 +7,7 @@ import { translate } from './translated.ts';
 const ROOT = resolve(import.meta.dirname, '../..');
 
 /** Packs what has changed, so that nobody plays yesterday's layouts or tables. Tells whether that went well. */
-export function pack(): boolean {
+function pack(): boolean {
   const packer = ['--import', 'tsx', 'tools/pack/index.ts'];
   return spawnSync(process.execPath, packer, { cwd: ROOT, stdio: ['ignore', 'ignore', 'inherit'] }).status === 0;
 }

@@ -27,7 +27,7 @@ const STALE = 600_000;
 const require = createRequire(import.meta.url);
 
 /** What a client gets of its own, so that several can live side by side. */
-export interface Surroundings {
+interface Surroundings {
   fetch(address: string, options?: RequestInit): Promise<Response>;
   /** In the place of `Math.random`. */
   chance(): number;

@@ -1,4 +1,4 @@
-// The colours that mean something everywhere: whose light it is, how good a thing is, and what a text says.
+// The colours that mean something everywhere: whose light it is, and how good a thing is.
 
 /** The light of each camp, in the order of the game's tables. */
 export const camps = {
@@ -18,19 +18,6 @@ export const accents: Record<Camp, string> = { ...camps, thunder: '#ffe24a', dar
 
 /** Qualities 0 to 6; the last is a rainbow, and this the pink in its middle. */
 export const qualities = ['#d9d9d9', '#6fce6c', '#5aa7f0', '#b975ea', '#f4a13e', '#ee5a50', '#ff9fc4'];
-
-/** Texts on dark panels by what they say; ink stands on gold, paper on parchment. */
-export const texts = {
-  text: '#bebebe',
-  strong: '#f4f4f4',
-  title: '#dec580',
-  bright: '#ffe7a8',
-  lacking: '#d93c3c',
-  gain: '#6fce6c',
-  off: '#b4b9cc',
-  ink: '#201a16',
-  paper: '#734425',
-};
 
 // ---- how colours are mixed, the same for everything that is drawn
 

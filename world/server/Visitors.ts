@@ -10,7 +10,7 @@ const ALLOWED = {
   role: { atOnce: 200, anHour: 10 },
   report: { atOnce: 50, anHour: 60 },
 };
-export type Deed = keyof typeof ALLOWED;
+type Deed = keyof typeof ALLOWED;
 /** Tells whether somebody may do this once more, and counts it. */
 export type May = (deed: Deed) => boolean;
 

@@ -35,7 +35,7 @@ export interface Picture {
   scale: number;
 }
 
-export interface Slot {
+interface Slot {
   name: string;
   bone: number;
   /** The picture that it shows unless a motion changes it, -1 for none. */

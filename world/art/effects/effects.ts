@@ -36,9 +36,6 @@ function find(name: string): EffectRecipe {
   return found;
 }
 
-/** Names of all effects. */
-export const effects = [...Object.keys(list), ...Object.keys(city)];
-
 /** An effect by name, in its own colour or another; `rank` 0 to 4 is the grade of a summoning. */
 export function effect(name: string, { colour, rank, word }: Options & { colour?: string } = {}): Effect {
   const { parts: make, colour: usual, ...rest } = find(name);

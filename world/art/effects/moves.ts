@@ -128,14 +128,14 @@ export const rising = (
     art,
   );
 /** Turns evenly, once in a loop if it goes through 360 degrees. */
-export const turning = (art: Art, size: Size, degrees: number, alpha: number, more?: More) =>
+export const turning = (art: Art, size: Size, degrees: number, alpha: number) =>
   part(
     art,
     [
       [0, 0, 0, size, 0, alpha],
       [1, 0, 0, size, degrees, alpha],
     ],
-    { smooth: false, ...more },
+    { smooth: false },
   );
 type State = [size: Size, alpha: number];
 

@@ -6,7 +6,7 @@ export type Box = [x: number, y: number, width: number, height: number];
 export type Point = [x: number, y: number];
 
 /** A joint: where it is at rest, and how far it is turned there, in degrees clockwise. */
-export interface Bone {
+interface Bone {
   parent: string;
   x: number;
   y: number;

@@ -14,7 +14,7 @@ export type Colours = Pick<Look, 'camp' | 'rarity' | 'light' | 'main' | 'second'
   accent?: string;
 };
 
-export type Job = 'attack' | 'assassin' | 'control' | 'guard' | 'priest';
+type Job = 'attack' | 'assassin' | 'control' | 'guard' | 'priest';
 
 /** Who a hero is, and all that can be seen of him. Colours are written "#rrggbb", the rest are words of the tables. */
 export interface Look {

@@ -7,7 +7,7 @@
 //   legs: F near, B far: [moment, thigh, shin]
 // in directions that the eye can check: 0 hangs down, 90 points forwards, -90 back, 180 up; weapons lean clockwise from
 // upright. A key with only its moment is the pose at rest.
-import type { Channel, Figure, Hero, Hold, Keys, Matrix, Mood, Motion, MotionTable, Pose, Stroke } from './figure.ts';
+import type { Channel, Figure, Hero, Hold, Matrix, Mood, Motion, MotionTable, Pose, Stroke } from './figure.ts';
 import { jointed, track } from './joints.ts';
 
 // One stride of a run: the foot lands, carries, pushes off, folds up behind and swings to the front.
@@ -22,7 +22,7 @@ const STRIDE: Stroke[] = [
   [0.875, 54, -16],
 ];
 
-export const MOTIONS: Record<string, Motion> = {
+const MOTIONS: Record<string, Motion> = {
   idle: {
     time: 2.4,
     loop: true,
@@ -215,11 +215,10 @@ const cloth = (n: number, hit: number) => ({
   skirt: { r: [0, 0, hit, n * 0.2, 1, 0] },
   tail: { r: [0, 0, hit, n, 1, 0] },
 });
-const trail = (hit: number, more?: Partial<Record<Channel, Keys>>) => ({
+const trail = (hit: number) => ({
   trail: {
     o: [0, 0, hit - 0.05, 0, hit, 1, hit + 0.1, 0.8, hit + 0.2, 0],
     sx: [0, 0.7, hit - 0.05, 0.7, hit + 0.05, 1, 1, 1.06],
-    ...more,
   },
 });
 const face = (hit: number): Motion['face'] => [0, 'calm', hit - 0.2, 'fierce', Math.min(0.95, hit + 0.3), 'calm'];

@@ -17,7 +17,7 @@ export const thing = (word: string, more?: Note) => whole(art.item({ word, ...mo
 export const deed = (word: string, more?: Note) => whole(art.skill({ word, ...more }));
 
 /** A flat shape of the icon set as a path of 512 × 512. */
-export const sign = (name: string): string => set.icons[name]!.body.match(/ d="([^"]+)"/)![1]!;
+const sign = (name: string): string => set.icons[name]!.body.match(/ d="([^"]+)"/)![1]!;
 
 /** A flat shape of the icon set as a lit solid in a square of `size` about (x, y). */
 export const solid = (

@@ -306,7 +306,7 @@ mystery, question, random 随机 神秘 未知 = @mystery uncertainty
 `;
 
 /** Where a word leads: to an own drawing, and to shapes of the set. */
-export interface Entry extends Alloy {
+interface Entry extends Alloy {
   draw?: string;
   shapes: string[];
 }

@@ -3,7 +3,7 @@
 //   skin(240, 80, null, put('button-gold', { w: 240, h: 80 }), words('领取', { x: 120, y: 38, size: 28, fill: '#201a16' }))
 
 import { createHash } from 'node:crypto';
-import type { Drawing, Slice } from '../drawing.ts';
+import type { Drawing } from '../drawing.ts';
 import { skins } from './kit.ts';
 import { num } from './paint.ts';
 
@@ -17,9 +17,9 @@ export function opened(svg: string) {
 }
 
 /** A recipe of plain SVG text as one of a picture. */
-export const whole = (svg: string, slice?: Slice): Drawing => {
+export const whole = (svg: string): Drawing => {
   const { width, height } = opened(svg);
-  return { svg, width, height, slice };
+  return { svg, width, height };
 };
 
 const window = (x: number, y: number, w: number, h: number, view: string, inside: string) =>

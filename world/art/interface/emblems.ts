@@ -44,14 +44,14 @@ const cool = { depth: 5, rim: '#7fc4ff' }; // metal and stone catch the evening 
 // ---- things that several emblems share ---------------------------------------------------
 
 /** A sword through the middle, point up, then turned; `blade` is the colour of its metal. */
-function sword(where: Placement, blade = steel, hilt = gold) {
+function sword(where: Placement, blade = steel) {
   const put = (d: string) => place(d, where);
   return [
     form(put(plate(46, 74, 8, 18, 3)), leather, thin),
     form(put(poly('50 2 2, 58 14 3, 57 70 1, 43 70 1, 42 14 3')), blade, { ...small, rim: cool.rim }),
     line(put('M50 16L50 62'), dusk(blade, 0.3), 2.4),
-    form(put(poly('30 66 4, 50 70 4, 70 66 4, 72 74 4, 50 78 6, 28 74 4')), hilt, thin),
-    form(put(oval(50, 94, 5.5)), hilt, thin),
+    form(put(poly('30 66 4, 50 70 4, 70 66 4, 72 74 4, 50 78 6, 28 74 4')), gold, thin),
+    form(put(oval(50, 94, 5.5)), gold, thin),
   ];
 }
 /** A drawing in the square of 100 as one that goes anywhere. */

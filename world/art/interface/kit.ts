@@ -16,6 +16,15 @@ import { stands } from './stands.ts';
 import { things } from './things.ts';
 import { ways } from './ways.ts';
 
-/** The skins by what they are. */
-export const shelves = { panels, buttons, controls, marks, frames, stands, honours, things, emojis, ways };
-export const skins: Record<string, Recipe> = Object.assign({}, ...Object.values(shelves));
+export const skins: Record<string, Recipe> = {
+  ...panels,
+  ...buttons,
+  ...controls,
+  ...marks,
+  ...frames,
+  ...stands,
+  ...honours,
+  ...things,
+  ...emojis,
+  ...ways,
+};

@@ -29,7 +29,7 @@ export const gilt = () => down('#fffbe4', [0.3, '#ffe39a'], [0.52, '#f2b65a'], [
 export const night = '#0c0e1d';
 
 /** How words are set: in which face, and how far apart. */
-export interface Setting {
+interface Setting {
   family?: keyof typeof files;
   gap?: number;
 }

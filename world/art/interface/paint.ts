@@ -67,7 +67,7 @@ function define(tag: string, attributes: string, content: string) {
 }
 
 /** Stops are colours spread evenly, or [place, colour, opacity]. */
-export type Stop = string | readonly [at: number, colour: string, opacity?: number];
+type Stop = string | readonly [at: number, colour: string, opacity?: number];
 
 function stops(list: readonly Stop[]) {
   const each = list.map((stop, i) => {
@@ -113,7 +113,7 @@ const curve = (...points: Point[]) => `C${points.map(([x, y]) => at(x, y)).join(
 type Point = [x: number, y: number];
 
 /** Points as a list, or as text: 'x y, x y, x y'. A third number is a radius or a width. */
-export type Points = string | readonly (readonly [x: number, y: number, more?: number])[];
+type Points = string | readonly (readonly [x: number, y: number, more?: number])[];
 
 const read = (points: Points) =>
   typeof points === 'string'
@@ -236,7 +236,7 @@ export function place(d: string, { x = 0, y = 0, scale = 1, turn = 0, flip = fal
 // ---- the lantern's light -----------------------------------------------------------------
 
 /** `depth` is the width of the shaded side, `line` that of the outline, `rim` the colour of the light on the right. */
-export interface Light {
+interface Light {
   depth?: number;
   line?: number;
   shine?: number;

@@ -157,7 +157,7 @@ export const times = (count: number, draw: (i: number) => string) =>
 /* ---------- a picture ---------- */
 
 /** Of a gradient: a colour, or where it stands, from 0 to 1, as well. Mere colours are spread evenly. */
-export type Stop = string | readonly [place: number, colour: string];
+type Stop = string | readonly [place: number, colour: string];
 
 /** Collects the gradients, filters and clips of one picture under ids that no other picture has. */
 export class Art {

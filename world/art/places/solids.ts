@@ -27,10 +27,10 @@ const WOOD = '#7a4a34';
 const SUN = [-0.66, -0.44, 0.61]; // right, away, up
 
 /** A colour as it is seen in the light of a face, lighter or darker by `more`. */
-export type Tone = (colour: string, more?: number) => string;
+type Tone = (colour: string, more?: number) => string;
 
 /** A face of a solid, for whoever paints on it. */
-export interface Face {
+interface Face {
   w: number;
   h: number;
   tone: Tone;

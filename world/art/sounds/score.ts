@@ -8,17 +8,17 @@ import { chance, filter, RATE, samplesOf } from './wave.ts';
 const steps: Record<string, number> = { C: 0, D: 2, E: 4, F: 5, G: 7, A: 9, B: 11 };
 
 /** The key of a written note: 60 for "C4". */
-export function pitch(name: string): number {
+function pitch(name: string): number {
   const written = /^([A-G])([#b]?)(-?\d)$/.exec(name);
   if (!written) throw new Error(`"${name}" is no note`);
   const [, letter, sign, octave] = written;
   return 12 * (Number(octave) + 1) + steps[letter] + (sign === '#' ? 1 : sign === 'b' ? -1 : 0);
 }
 
-export const hertz = (key: number) => 440 * 2 ** ((key - 69) / 12);
+const hertz = (key: number) => 440 * 2 ** ((key - 69) / 12);
 
 /** Notes of a written line. A length stays until another is written. */
-export function line(text: string): Note[] {
+function line(text: string): Note[] {
   const notes: Note[] = [];
   let beat = 0,
     beats = 1;

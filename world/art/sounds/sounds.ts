@@ -1,6 +1,5 @@
 // Every sound of the game by its file name, made from nothing but code.
 //   npx tsx world/art/sounds/sounds.ts <folder> [name ...]   writes the mp3 files
-//   await sound('ty_onclick')                                gives one as a Buffer
 
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { basename, join, resolve } from 'node:path';
@@ -27,7 +26,7 @@ const music: Record<string, Tune> = {
 export const names = [...Object.keys(music), ...Object.keys(effects)];
 
 /** Samples of a sound. Music is stereo, effects are mono. */
-export function render(name: string): { channels: Samples[]; loops: boolean } {
+function render(name: string): { channels: Samples[]; loops: boolean } {
   if (name in music) {
     const { write, level } = music[name];
     const sheet = write();
@@ -39,7 +38,7 @@ export function render(name: string): { channels: Samples[]; loops: boolean } {
   return { channels: master([mono], level), loops: false };
 }
 
-export async function sound(name: string): Promise<Buffer> {
+async function sound(name: string): Promise<Buffer> {
   const { channels, loops } = render(name);
   return toMp3(channels, loops);
 }

@@ -94,7 +94,7 @@ function countOf(player: Player, what: string, when: Parameters<typeof tally>[2]
 }
 
 /** How far somebody is with what an achievement counts. */
-export function reachedOf(player: Player, { counts }: { counts: string }): number {
+function reachedOf(player: Player, { counts }: { counts: string }): number {
   if (!(counts in ASKED)) return countOf(player, counts, 'ever');
   const { best } = honoursOf(player);
   best[counts] = Math.min(MOST, Math.max(best[counts] ?? 0, standingOf(player, counts as Standing)));

@@ -17,7 +17,7 @@ export interface Call {
 }
 
 /** Answers with a text as it is, with anything else as JSON, and with nothing by an empty text. */
-export type Service = (call: Call) => unknown;
+type Service = (call: Call) => unknown;
 
 /** The services of one feature by their paths. */
 export type Services = Record<string, Service>;

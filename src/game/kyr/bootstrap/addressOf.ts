@@ -1,4 +1,4 @@
-export type Fields = Record<string, string | number | undefined>;
+type Fields = Record<string, string | number | undefined>;
 
 /** An address with fields, each of them encoded once. */
 export function addressOf(base: string, fields: Fields): string {

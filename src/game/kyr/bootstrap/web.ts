@@ -3,7 +3,7 @@ import { request } from '#engine';
 /** After so long without an answer a web service counts as silent, in ms. */
 const PATIENCE = 15_000;
 
-export interface Question {
+interface Question {
   /** Makes it a POST. */
   body?: string;
   timeout?: number;

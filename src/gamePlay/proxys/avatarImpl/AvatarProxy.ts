@@ -4,7 +4,7 @@ import type { RoleData } from './role/RoleBase.ts';
 import { SPlayerUIRole } from './role/SPlayerUIRole.ts';
 
 /** Who a panel shows: by a list of models, which it keeps to itself, or by one model. */
-export type Figure = Omit<RoleData, 'arModels' | 'cret'> & {
+type Figure = Omit<RoleData, 'arModels' | 'cret'> & {
   arModels?: readonly (number | string)[];
   szModel?: number | string;
 };

@@ -7,7 +7,7 @@ import { QueryTools } from './QueryTools.ts';
 import { StatusSpEff } from './StatusSpEff.ts';
 
 /** How somebody looks: a player by head, title and sex, a fighter by its model. */
-export interface Look {
+interface Look {
   head: number;
   model: number;
   btVipLev: number;

@@ -25,7 +25,7 @@ interface Act {
 }
 
 /** What a monster's motions go by. */
-export interface Measures {
+interface Measures {
   /** Its size; a hero is 1. */
   s: number;
   /** How far the body can sink. */

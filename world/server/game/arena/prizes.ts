@@ -11,7 +11,7 @@ const bands = table(ArenaTpl);
 const chests = table(ArenaRwdTpl);
 
 /** Of an `ArenaType`. */
-export const bandsOf = (type: number): readonly ArenaTpl[] => bands.rows(type);
+const bandsOf = (type: number): readonly ArenaTpl[] => bands.rows(type);
 
 /** Of an `ArenaBoxType`. */
 export const chestsOf = (type: number): ArenaRwdTpl[] => chests.all.filter((row) => row.type === type);

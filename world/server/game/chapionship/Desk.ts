@@ -45,7 +45,7 @@ const BetCode = { NOT_NOW: 1, NO_SUCH_MATCH: 2, HAS_BET: 3, BAD_STAKE: 4, NO_COI
 const ADMIRERS = 300;
 const WorshipCode = { ER_TAR: 2, ER_DONE: 3 };
 
-export interface Query {
+interface Query {
   nType: number;
   nParm1: number;
   nParm2: number;

@@ -63,7 +63,7 @@ export interface Season {
 }
 
 /** The first three of a season, in their order. */
-export interface Podium extends Pick<Season, 'began' | 'worships'> {
+interface Podium extends Pick<Season, 'began' | 'worships'> {
   ids: Id[];
 }
 

@@ -14,8 +14,6 @@ interface News {
   numbers?: readonly number[];
   /** [8|0] */
   goods?: Goods;
-  /** All zones hear it. */
-  everywhere?: boolean;
 }
 
 export const announcements = table(NoticeTpl);
@@ -39,6 +37,5 @@ export function noticeOf(about: Person | Zone, id: number, news: News): Partly<s
 export function announce(about: Person | Zone, id: number, news: News = {}): void {
   const zone = about instanceof Zone ? about : about.zone;
   const notice = noticeOf(about, id, news);
-  for (const listener of news.everywhere ? zone.game.players.values() : zone.present)
-    listener.send(ChatCmd.MSG_NOTICE, notice);
+  for (const listener of zone.present) listener.send(ChatCmd.MSG_NOTICE, notice);
 }

@@ -6,7 +6,7 @@ import { kept, type Person } from '../kit/index.ts';
 import type { Resident } from '../Resident.ts';
 import { ZONE_BITS, type Zone } from '../Zone.ts';
 
-export interface Seat {
+interface Seat {
   guild: number;
   post: number;
   joined: number;

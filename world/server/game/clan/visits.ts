@@ -2,7 +2,7 @@
 import { facet, HOUR, type Resident } from '../kit/index.ts';
 import { seatOf } from './rolls.ts';
 
-export interface Visit {
+interface Visit {
   resident: Resident;
   time: number;
 }

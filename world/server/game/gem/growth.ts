@@ -38,7 +38,7 @@ type Address = pbGemstoneGrade;
 type Offering = pbAwakenGemstoneOperate;
 
 /** The gem that a request names, wherever it is. */
-export interface Named {
+interface Named {
   row: GemTpl;
   /** What can be spent on it. */
   stock: Stock;

@@ -32,7 +32,7 @@ interface Holder {
 const milestones = table(RankAchTpl);
 /** `day` is the last on which the residents were looked at. */
 const recordsOf = kept('rank.records', () => ({ day: 0, holders: {} as Record<number, Holder[]> }));
-export const claimsOf = kept('rank', () => ({ claimed: [] as number[] }));
+const claimsOf = kept('rank', () => ({ claimed: [] as number[] }));
 
 /** Enters somebody with all that he has reached, as far as there is room, and with his level then. Gives whether it has. */
 function enter(person: Person, when: (row: RankAchTpl, value: number) => number): boolean {

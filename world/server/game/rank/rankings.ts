@@ -23,7 +23,7 @@ declare module '../Feature.ts' {
   }
 }
 
-export interface Ranked {
+interface Ranked {
   score: Score;
   person?: Person;
   /** Of what is no person, such as a guild. */

@@ -4,7 +4,7 @@ import { seasonOf as mineSeasonOf } from '../dragonVein/season.ts';
 import { FunID, type Zone } from '../kit/index.ts';
 
 /** The stretch of time in which one grade of a track is climbed. */
-export interface Season {
+interface Season {
   /** The days of the zone on which it began, and on which it is over. */
   start: number;
   end: number;

@@ -7,7 +7,7 @@ import { type Goods, kept, type Lot, lotsOf, type Player } from '../kit/index.ts
 import type { Meal } from './feed.ts';
 
 /** What was fed on the way between two stars. A hero among it keeps its own past. */
-export interface Step {
+interface Step {
   from: number;
   to: number;
   heroes: { cardid: number; steps: Step[] }[];

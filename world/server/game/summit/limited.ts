@@ -19,7 +19,7 @@ const FIRST_ID = 9_000_000;
 /** By the hero's kind: they wait for him until he is lent again. */
 const skillsOf = kept('summit.skills', (): Record<number, stSummitLimitHeroSkill> => ({}));
 
-export interface Limited {
+interface Limited {
   sign: number;
   held: HeldHero;
   hasBuff: boolean;

@@ -8,7 +8,7 @@ import { briefingsOf, keepBattle } from '../video/records.ts';
 
 const INS = 2029;
 
-export interface Match {
+interface Match {
   battles: Fought[];
   reports: Partly<pbFightResult>[];
   /** Of each battle: 1 if the left side has won, -1 if the right, 0 if both still stood when the rounds ran out. */

@@ -38,7 +38,7 @@ declare module '../kit/deeds.ts' {
   }
 }
 
-export type Order = Pick<pbQueryChouka, 'counttype'> & Partial<pbQueryChouka>;
+type Order = Pick<pbQueryChouka, 'counttype'> & Partial<pbQueryChouka>;
 
 /** So many draws; without a price they are free. */
 interface Deal {

@@ -13,7 +13,7 @@ export function plainHtml(text: string): string {
 const link = (name: string, text: string) => `<a href='${name}'><span style='color:#dec580'>${text}</span></a>`;
 
 export const USER_TERMS = '用户协议';
-export const PRIVACY = '隐私政策';
+const PRIVACY = '隐私政策';
 
 export const AGREEMENT = `我已详细阅读并同意${link(USER_TERMS, '游戏用户协议')}和${link(PRIVACY, '游戏隐私政策')}`;
 

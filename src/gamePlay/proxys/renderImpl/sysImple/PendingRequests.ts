@@ -17,7 +17,7 @@ export const tellSilence = () => SendMsgTools.message('服务器没有应答，�
 const SEQUEL = 1000;
 
 /** Hears which of its answers has ended a request; none if the line is lost. */
-export type Done = (answer?: CommandId) => void;
+type Done = (answer?: CommandId) => void;
 
 interface Pending {
   /** What it is the very same by. */

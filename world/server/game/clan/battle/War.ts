@@ -68,7 +68,7 @@ export interface City {
 }
 
 /** What a guild has in this season. */
-export interface Camp {
+interface Camp {
   writs: number;
   points: number;
   activity: number;

@@ -9,7 +9,7 @@ import { warOf } from './days.ts';
 import type { WarQueries } from './orders.ts';
 import { seasonEndAt, soldierOf, type War } from './War.ts';
 
-export const seasonTasks = table(ClanTaskTpl);
+const seasonTasks = table(ClanTaskTpl);
 
 /** The war counts these itself, also those of days on which the player was away. */
 const KILLS = 'kills';

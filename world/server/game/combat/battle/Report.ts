@@ -11,7 +11,7 @@ export type Result = { tmpid: number; finalhp: number; changehp: number; damagem
   Pick<pbSingletarget, 'effecttype' | 'prottmpid' | 'markindex'>
 >;
 
-export interface Entry {
+interface Entry {
   target: Result;
   triggerTargets: Result[];
 }

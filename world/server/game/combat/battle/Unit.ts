@@ -12,7 +12,7 @@ import type { Held, InForce, Moment } from './Scene.ts';
 const LANES = [1, 0, 2];
 
 /** What somebody has gained or lost by a step, beside statuses. */
-export interface Gain {
+interface Gain {
   step: Step;
   amount: number;
   /** The last round in which it counts. */

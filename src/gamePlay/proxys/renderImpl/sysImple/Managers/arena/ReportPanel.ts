@@ -18,7 +18,7 @@ const LocalText = { CONFIRM: 21, TOO_LONG: 76, BAD_WORDS: 77, DONE: 78, NO_REASO
 const SEC_TIME = 600;
 const LONGEST_DETAIL = 20;
 
-export interface Reported {
+interface Reported {
   name: string;
   onlyId: Id;
   vip: number;

@@ -12,7 +12,7 @@ export const CHOSEN = 9;
 export type Ware = Pick<TableItem, 'dwBaseId' | 'dwCount'>;
 
 /** Some rounds that have the same prizes and prices. */
-export interface Band {
+interface Band {
   first: number;
   /** None for the band that goes on for ever. */
   last?: number;

@@ -17,7 +17,7 @@ import { CombatConst, MoveType, ResultEff } from './CombatConst.ts';
 import { statusRow } from './skillRows.ts';
 
 /** Who walks for a skill. */
-export interface Walker {
+interface Walker {
   readonly skillTpl: SkillBaseTpl;
   readonly casted: boolean;
   /** Somebody steps before this target to take the blow, and needs his place between the two. */

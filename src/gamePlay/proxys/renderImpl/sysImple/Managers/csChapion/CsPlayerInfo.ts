@@ -10,7 +10,7 @@ import { FightType, OperType } from '../video/VideoCmd.ts';
 /** The ids of robots are below this. */
 const FIRST_PLAYER = 99_999;
 
-export interface TeamRow {
+interface TeamRow {
   /** From 1. */
   index: number;
   battle: pbFightBriefing;

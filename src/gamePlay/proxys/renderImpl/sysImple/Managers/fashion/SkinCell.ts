@@ -3,7 +3,7 @@ import { SkinCellUI } from '#ui/cells/SkinCellUI';
 
 const ASIDE = 0.9;
 
-export interface Look {
+interface Look {
   icon: string;
   name: string;
   isOwned: boolean;

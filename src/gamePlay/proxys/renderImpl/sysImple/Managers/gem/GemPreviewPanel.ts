@@ -9,7 +9,7 @@ const CAPTIONS = { level: [1918, 1919], awakening: [1920, 1921] } as const;
 /** A row of a gem or of a godhood. */
 type Compared = { readonly attrs: readonly AttrEntry[] } & ({ readonly lev: number } | { readonly level: number });
 
-export interface Preview {
+interface Preview {
   /** It is about more levels, not about an awakening. */
   upLevel: boolean;
   nowGemTpl: Compared;

@@ -16,7 +16,7 @@ export const besides =
   (kind) =>
     Math.max(0, stock(kind) - Number(kind === id));
 
-export interface Material {
+interface Material {
   dwBaseId: number;
   dwCount: number;
   /** There are too few of it, and nothing lower to make it of. Its count is then what would be needed. */

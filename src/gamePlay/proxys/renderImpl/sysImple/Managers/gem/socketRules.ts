@@ -6,7 +6,7 @@ import { isSlotOpen, SlotSystem, slotRows, type Wearer } from '../fate/heroSlots
 
 /** Weapon, clothes, shoes and jewellery have three sockets each. An awakened gem takes all three. */
 export const POSITIONS = [0, 1, 2, 3] as const;
-export const SOCKETS_A_POSITION = 3;
+const SOCKETS_A_POSITION = 3;
 /** The two sockets of the divine stones, which carry skills. */
 const SKILL_POSITION = 4;
 

@@ -12,7 +12,7 @@ const JOBS = [Job.ATTACK, Job.ASSASSIN, Job.GUARD, Job.PRIEST, Job.CONTROL];
 
 export type Conditions = Pick<GemInsTpl, `${'con1' | 'extraCon1'}${'' | 'Type' | 'Parm'}`>;
 
-export interface Entrant {
+interface Entrant {
   readonly sign: number;
   readonly camp: number;
   readonly job: number;

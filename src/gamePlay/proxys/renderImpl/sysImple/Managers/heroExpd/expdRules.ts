@@ -9,7 +9,7 @@ export interface Spot {
 }
 
 /** The stages of a floor, level by level. */
-export type Floor = readonly (readonly { nType: number }[])[];
+type Floor = readonly (readonly { nType: number }[])[];
 
 /** How far a stage lies from the middle, in stages: the rows are centred on each other. */
 export const offsetOf = (floor: Floor, { lev, pos }: Spot): number => pos - ((floor[lev - 1]?.length ?? 1) - 1) / 2;

@@ -18,7 +18,7 @@ export const LadderParam = {
 export const TEAMARR: readonly number[] = [2, 4, 6];
 
 /** Today's counts, and the points. */
-export type Counts = Readonly<pbTiantiTimeUpdate>;
+type Counts = Readonly<pbTiantiTimeUpdate>;
 export const NO_COUNTS: Counts = { votetime: 0, fighttime: 0, fightbuytime: 0, point: 0 };
 
 type Parameter = (id: number) => number;

@@ -26,7 +26,7 @@ export interface RelicCost {
 }
 
 /** How much the player has of an item or a currency. */
-export type Held = (id: number) => number;
+type Held = (id: number) => number;
 
 /** Nothing for a relic whose star or level has no row. */
 export function entryOf(sign: number, info?: Relic): RelicEntry | undefined {

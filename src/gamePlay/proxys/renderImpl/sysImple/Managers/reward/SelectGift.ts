@@ -2,7 +2,7 @@ import type { TableItem } from '#game/resource/pattern/itemLists';
 import { SelectGiftUI } from '#ui/cells/SelectGiftUI';
 
 /** A place for one of several items: `val` is the position of the chosen one, below 0 while there is none. */
-export interface Choice {
+interface Choice {
   val: number;
   rwds: readonly TableItem[];
 }

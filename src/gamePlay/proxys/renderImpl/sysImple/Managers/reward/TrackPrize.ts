@@ -5,7 +5,7 @@ import { TrackPrizeUI } from '#ui/cells/TrackPrizeUI';
 const PULSE = { scale: 1.2, ms: 500 };
 
 /** A reward of a track's level. */
-export interface Prize {
+interface Prize {
   item: TableItem;
   got: boolean;
   locked?: boolean;

@@ -4,7 +4,7 @@ import type { ShopTpl } from './tpl/ShopTpl.ts';
 import type { ShopTypeTpl } from './tpl/ShopTypeTpl.ts';
 
 /** A currency or an item, and how much of it. */
-export type Price = readonly [id: number, amount: number];
+type Price = readonly [id: number, amount: number];
 
 export interface Offer {
   readonly tpl: ShopTpl;

@@ -8,7 +8,7 @@ import { MessageBox } from '../Others/MessageBox.ts';
 import { TeamArenaOptType as Opt, TeamArenaCmd, TeamArenaCode } from './TeamArenaCmd.ts';
 import { Stage } from './teamArenaRules.ts';
 
-export interface Seat {
+interface Seat {
   stage: number;
   /** It is the player's own. */
   my: boolean;

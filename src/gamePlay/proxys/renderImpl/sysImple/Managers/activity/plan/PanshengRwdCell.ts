@@ -4,7 +4,7 @@ import type { Goal } from '../activityRules.ts';
 import { claimRow } from '../sendActOperate.ts';
 
 /** A chest of a plan, with who shows what is in it. */
-export interface Chest extends Goal {
+interface Chest extends Goal {
   man: { showRwdPrev(cell: PanshengRwdCell): void };
 }
 

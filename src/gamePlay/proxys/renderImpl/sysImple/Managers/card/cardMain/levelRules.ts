@@ -12,7 +12,7 @@ import type { CardQuaTpl } from '../tpl/CardQuaTpl.ts';
 /** So much of a currency or of an item. */
 export type Price = Readonly<AttrEntry>;
 /** How much the player has of a currency or of an item. */
-export type Purse = (id: number) => number;
+type Purse = (id: number) => number;
 
 export interface LevelPlan {
   /** How many levels. */

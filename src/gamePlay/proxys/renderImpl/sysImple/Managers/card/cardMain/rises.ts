@@ -2,7 +2,7 @@ import type { AttrEntry } from '#game/resource/pattern/attrLists';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { withMeta } from '../strength/strength.ts';
 
-export interface Rise extends AttrEntry {
+interface Rise extends AttrEntry {
   /** After the step. */
   value2: number;
 }

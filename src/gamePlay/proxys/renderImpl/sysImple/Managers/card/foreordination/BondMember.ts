@@ -6,7 +6,7 @@ import { BondMemberUI } from '#ui/cells/BondMemberUI';
 import { SysRef } from '../../../SysRef.ts';
 import { getCardsBySign } from '../bagQueries.ts';
 
-export interface Member {
+interface Member {
   /** None for a hero who isn't in the game yet. */
   kind?: CardTpl;
   /** Of the player's best, or the lowest there are. */

@@ -5,7 +5,7 @@ import { powerOf, withMeta } from '../strength/strength.ts';
 import { cellAttrs } from './tactical/tacticRules.ts';
 import type { TacticalTpl } from './tactical/tpl/TacticalTpl.ts';
 
-export interface Placed {
+interface Placed {
   card: Card;
   cell: number;
 }

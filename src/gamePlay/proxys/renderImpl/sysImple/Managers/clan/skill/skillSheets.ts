@@ -20,7 +20,7 @@ import {
 
 const Text = { JOB_NAMES: 772, TOTAL_LEVEL: 986 };
 
-export interface Sheet {
+interface Sheet {
   nodes: SkillNode[];
   progress: string;
   desc: string;

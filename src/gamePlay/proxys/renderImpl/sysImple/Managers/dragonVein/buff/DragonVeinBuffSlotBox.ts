@@ -1,7 +1,7 @@
 import { DragonVeinBuffSlotBoxUI } from '#ui/cells/DragonVeinBuffSlotBoxUI';
 import type { Card } from '../../card/cardBase/Card.ts';
 
-export interface HeroSlot {
+interface HeroSlot {
   card?: Card | null;
   /** It takes no hero. */
   lock?: boolean;

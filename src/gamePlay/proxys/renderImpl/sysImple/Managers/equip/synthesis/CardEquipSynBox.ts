@@ -3,7 +3,7 @@ import { pieceOf } from '../pieces.ts';
 import type { Recipe } from './synthesisRules.ts';
 
 /** `tip`: it can be made now. */
-export type Product = Recipe & { tip: boolean };
+type Product = Recipe & { tip: boolean };
 
 export class CardEquipSynBox extends CardEquipSynBoxUI<Product> {
   protected override showData({ product, tip }: Product): void {

@@ -9,7 +9,7 @@ import { TacticalUpLevelTpl } from './tpl/TacticalUpLevelTpl.ts';
 export const DEFAULT_TACTIC = 1001;
 
 /** Rows by their star, or by their level. */
-export type Steps<Row> = Readonly<Record<number, Row | undefined>>;
+type Steps<Row> = Readonly<Record<number, Row | undefined>>;
 
 /** A tactic as the player has it. One that he doesn't own shows its first row. */
 export interface TacticEntry {
