@@ -43,7 +43,9 @@ export class Returns {
     const former = this.stack;
     const stack = stackOf(now);
     this.stack = stack;
-    const touched = deed.target && before.seen(deed.target.node)?.window?.node;
+    const hit = deed.target && before.seen(deed.target.node)?.window?.node;
+    // a key, or a tap beside the front window, leaves that as its own button does
+    const touched = deed.leaves && !former.has(hit!) ? [...former.keys()].at(-1) : hit;
     const came = [...stack.keys()].filter((one) => !former.has(one));
     const leading = this.leadingTo(touched, [...former.keys()]);
     const gone = [...former.keys()].filter((one) => !stack.has(one) && !leading.includes(one));
