@@ -6,7 +6,7 @@ import { frame } from '../icons/icons.ts';
 import { solid, thing } from '../icons/things.ts';
 import { put, whole } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
-import { gilt, golden, heading, night, steely, words } from '../interface/lettering.ts';
+import { gilt, heading, night, words } from '../interface/lettering.ts';
 import { across, down, flat, form, line, oval, place, plate, poly, round, star } from '../interface/paint.ts';
 import { band, margins, skin } from '../interface/skin.ts';
 import { arrow, button, stamped, verdict } from './parts.ts';
@@ -176,26 +176,6 @@ const bubble = (width: number, height: number, slice: Slice) => {
   return skin(width, height, slice, flat(d, down('#fffaf0', '#ecdcb9')), line(d, '#5b3714', 2.4));
 };
 
-const corner = (word: string, colour: string) =>
-  skin(
-    72,
-    72,
-    null,
-    flat(poly('0 0 12, 72 0 2, 0 72 2', 4), colour),
-    flat(poly('3 3 10, 62 3 2, 3 62 2', 4), down('#ffffff', colour), 0.25),
-    `<g transform="rotate(-45 24 24)">${words(word, { x: 24, y: 24, size: 18, fill: '#ffffff', edges: [[night, 2]] })}</g>`,
-  );
-
-/** A badge on a hero's cell: which team, which level. */
-const team = (n: number) =>
-  skin(
-    56,
-    30,
-    null,
-    put('count-plate', { w: 56, h: 30 }),
-    words(`${n}队`, { x: 28, y: 14, size: 19, fill: '#ffe7a8' }),
-  );
-
 const soul = (n: number) =>
   skin(
     48,
@@ -267,12 +247,8 @@ const baseUI = {
   // buttons, plates and frames of the kit
   ...same({
     sbtn_blue: 'button-blue',
-    sbtn_blue01: 'button-blue',
-    sbtn_blue03: 'button-blue',
     sbtn_orange: 'button-gold',
     sbtn_huang2: 'button-gold',
-    sbtn_yellow01: 'button-gold',
-    sbtn_yellow03: 'button-gold',
     sbtn_red: 'button-red',
     sbtn_green: 'button-green',
     sbtn_green1: 'button-green',
@@ -289,7 +265,6 @@ const baseUI = {
     img_headicon4: 'frame-2',
     img_headicon6: 'frame-0',
     img_headicon7_1: 'frame-6',
-    img_select3: 'halo',
     img_keling: 'step-on',
     img_yiling: 'step',
     img_star: 'star-gold',
@@ -299,7 +274,6 @@ const baseUI = {
     img_star4: 'star-empty',
     img_moon: 'star-moon',
     star: 'star-gold',
-    yuanbao: 'currency-diamond',
     img_gezi2: 'check-on',
     img_notselect: 'check',
     img_all: 'job-all',
@@ -345,10 +319,6 @@ const baseUI = {
   img_ylq: () => stamped('已领取'),
   img_ygq: () => stamped('已错过', '#b4b9cc'),
   ...row(['img_sljindu', 'img_sljindu1', 'img_sljindu2'], (i) => skins[['pip', 'check-on', 'pip-on'][i]]()),
-  tx_jgsl: () => golden('进攻胜利', 64),
-  tx_fssl: () => golden('防守成功', 64),
-  tx_jgsb: () => steely('进攻失败', 64),
-  tx_fssb: () => steely('防守失败', 64),
   img_box: () => chest(false),
   img_box1: () => chest(true),
   huijing: () => busy('不可用', '#b4b9cc'),
@@ -379,7 +349,6 @@ const baseUI = {
       [`sbtn_${key}`, misspelt[key]].filter(Boolean).map((name) => [name, () => rarityButton(key)]),
     ),
   ),
-  ...row(['img_1dui', 'img_2dui', 'img_3dui', 'img_4dui', 'img_5dui', 'img_6dui'], (i) => team(i + 1)),
   ...row(['img_fuling1', 'img_fuling2', 'img_fuling3', 'img_fuling4', 'img_fuling5', 'img_fuling6'], (i) =>
     soul(i + 1),
   ),
@@ -395,9 +364,6 @@ const baseUI = {
       'img_feisheng8',
     ],
     (i) => ascended(i + 1),
-  ),
-  ...row(['img_jiaobiao1', 'img_jiaobiao2', 'img_jiaobiao3'], (i) =>
-    corner(['特惠', '超值', '尊享'][i], ['#e0483c', '#9c5ad8', '#d8922c'][i]),
   ),
   img_xs: () =>
     skin(
@@ -462,8 +428,6 @@ const baseUI = {
   downjiantou: () => arrow('#ee5a50', 180),
   img_jt11: () => arrow('#ee5a50', 180),
   img_jt12: () => arrow('#6fce6c'),
-  img_jt14: skins['round-next'],
-  img_jt15: skins['round-next-off'],
 
   // words that fly, bubbles, what the guide points with
   img_flyCharBg: () =>

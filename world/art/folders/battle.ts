@@ -5,7 +5,7 @@ import { skins } from '../interface/kit.ts';
 import { bright, heading, night, words } from '../interface/lettering.ts';
 import { down, flat, form, plate, star } from '../interface/paint.ts';
 import { skin } from '../interface/skin.ts';
-import { lamp, plated, tab, verdict } from './parts.ts';
+import { lamp, plated, verdict } from './parts.ts';
 
 const speed = (times: number) => () =>
   skin(72, 72, null, put('round'), words(`×${times}`, { x: 36, y: 34, size: 26, fill: '#ffe2a0' }));
@@ -45,8 +45,6 @@ export default {
     bg_pz1: card('gold'),
     bg_pz2: card('violet'),
     bg_pz3: card('blue'),
-    img_huang: () => tab('', { on: true, w: 140 }),
-    img_lan: () => tab('', { w: 140 }),
     ...teams,
     // ways to become stronger after a defeat, by their number
     ...Object.fromEntries(

@@ -112,7 +112,6 @@ export default {
     img_lose: () => verdict('verdict-lost', '败'),
     title_hyph: () => heading('活跃排行'),
     title_jfph: () => heading('积分排行'),
-    title_jsph: () => heading('击杀排行'),
     title_zlph: () => heading('占领排行'),
   },
   'ui/longmai': {

@@ -107,16 +107,6 @@ const stamp = () =>
     line(plate(10, 10, 92, 36, 6), '#6fce6c', 1.3, 0.6),
   );
 
-/** The star that shouts a discount or a rebate. */
-const burst = () =>
-  skin(
-    104,
-    104,
-    null,
-    form(star(52, 52, 48, 39, 14, 4), '#e0483c', { depth: 4, line: 2.4 }),
-    line(oval(52, 51, 33), '#ffd6a8', 1.6, 0.7),
-  );
-
 /** The sign that a tap goes on. */
 const onward = () => skin(40, 32, null, form(poly('4 6, 36 6, 20 28', 4), '#ffd985', { depth: 3, line: 2 }));
 
@@ -183,7 +173,6 @@ export const marks = {
   'flag-red': flag('#e0483c'),
   'flag-green': flag('#3fa86a'),
   stamp,
-  burst,
   onward,
   onto,
   ...each('medal', [1, 2, 3], (place) => medal(metals[place - 1])),
