@@ -369,6 +369,22 @@ test('a video doubles the chest, after a question if energy would be lost, and i
   await game.seesNo('挂机收益');
 });
 
+test('what the chest brings counts for the energy that a quick battle would lose, also before it has come', async () => {
+  const game = await huntingAt(25, { items: { [Coin.ENERGY]: 1850 } });
+  await game.skip(HOUR);
+  await game.tap('imgTreasure');
+  game.world.game.faults.delay = 1500;
+  game.tap('btnRwd');
+  await game.pass(250);
+  await game.tap('btnClose');
+  await game.tap('btnQuickHunt');
+  await game.tap('btnFreeCombat');
+  await game.pass(2000);
+  await game.tap('btnFreeCombat');
+  await game.sees('寻访精力将超出上限');
+  expect(game.sentOf(CombatCmd.REQ_CHLG_OPER)).toHaveLength(1);
+});
+
 test('who holds more energy than he may is not asked whether he wants to lose any of an empty chest', async () => {
   const game = await huntingAt(25, { items: { [Coin.ENERGY]: 2100 } });
   await game.tap('imgTreasure');

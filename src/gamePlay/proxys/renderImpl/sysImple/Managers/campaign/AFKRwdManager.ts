@@ -10,7 +10,6 @@ import { ItemTool } from '#gamePlay/proxys/logicImpl/ItemTool';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { AdPos } from '#pf/AdPos';
 import { zhandou8UI } from '#ui/zhandou8UI';
-import { RenderProxy } from '../../RenderProxy.ts';
 import { SysRef } from '../../SysRef.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
 import { ManagerBase } from '../ManagerBase.ts';
@@ -109,8 +108,8 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
 
   override initPanel(): void {
     const { btnRwd, btnAd } = this.view;
-    btnRwd.on('tap', this, () => this.take(1, () => this.claim()));
-    btnAd.on('tap', this, () => this.take(2, () => this.watchVideo()));
+    btnRwd.on('tap', this, () => unlessEnergyIsLost(this.energy, Text.ENERGY_LOST, () => this.claim()));
+    btnAd.on('tap', this, () => unlessEnergyIsLost(2 * this.energy, Text.ENERGY_LOST, () => this.watchVideo()));
   }
 
   override draw(): void {
@@ -134,12 +133,6 @@ export class AFKRwdManager extends ManagerBase<zhandou8UI> {
 
   override afterClose(): void {
     this.showEmpty(false);
-  }
-
-  /** So many times what is in the chest. While the answer to one button is on its way, the other would find it empty. */
-  private take(times: number, act: () => void): void {
-    if (RenderProxy.getInstance().requests.isAskedIn(this.view)) return;
-    unlessEnergyIsLost(times * this.energy, Text.ENERGY_LOST, act);
   }
 
   private claim(): void {
