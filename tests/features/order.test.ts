@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Sprite } from '#engine';
 import { OrderCmd, Refresh } from '#features/order/OrderCmd';
 import { OrderTpl } from '#features/order/OrderTpl';
 import { pickSquad } from '#features/order/orderRules';
@@ -135,6 +136,23 @@ test('a second tap on a refresh takes no ticket for orders that have only just c
   await game.tap('btnRefreshItem');
   await game.pass(2000);
   expect(game.bag[TICKET]).toBe(1);
+});
+
+test('who sends one squad after the other by heart, on a slow line, keeps the orders that are left', async () => {
+  const game = await atTheBoard();
+  const centre = (node: Sprite) => node.toGlobal({ x: node.width / 2, y: node.height / 2 });
+  const first = centre(game.row('listOrder', 0).find('btnGet'));
+  await game.row('listOrder', 0).tap('btnGet');
+  const rhythm = [first, ...['btnSendAuto', 'btnSend'].map((button) => centre(game.find(button)))];
+  await game.press('Escape');
+  game.world.game.faults.delay = 360;
+  for (const { x, y } of [...rhythm, ...rhythm, ...rhythm]) {
+    game.engine.pointer.press(x, y);
+    game.engine.pointer.release(x, y);
+    await game.pass(350);
+  }
+  expect(game.sentOf(OrderCmd.REQ_SEND).length).toBeGreaterThan(1);
+  expect(game.sentOf(OrderCmd.REQ_REFRESH_INFO)).toEqual([]);
 });
 
 test('orders of chosen rewards are accepted by the refresh, as long as there is energy', async () => {
