@@ -5,7 +5,7 @@ const NUMBERS = 'shanghai zhiliao zhandou2 shanbi zhongdu baoji baoji2'.split(' 
 const city = (...parts: string[]) => parts.map((part) => `ui/zhujieperson/city-${part}.png`);
 const figures = (...ids: number[]) => ids.map((id) => `avatar/${id}/${id}.sk`);
 const icons = (...ids: number[]) => ids.map((id) => `icon/${id}.png`);
-const effects = (...ids: number[]) => ids.map((id) => `effect/${id}/${id}.sk`);
+const effects = (...ids: (number | string)[]) => ids.map((id) => `effect/${id}/${id}.sk`);
 
 interface Stop {
   files: readonly string[];
@@ -48,7 +48,7 @@ const JOURNEY: Record<Place, Stop> = {
     next: 'battle',
   },
   battle: {
-    files: [...effects(1001, 1009, 1024, 1039), ...NUMBERS.map((number) => `bitmapFont/num_${number}.fnt`)],
+    files: [...effects('kaishizhandou', 1009, 1024, 1039), ...NUMBERS.map((number) => `bitmapFont/num_${number}.fnt`)],
     first: ['map/101/101.jpg', ...figures(5011, 5022), ...effects(31012, 31064, 31066, 31076, 31102, 31108)],
     next: 'heroes',
   },

@@ -14,6 +14,7 @@ const START = { ms: 260, stay: 1100, fade: 300 };
 const MASK_FADE = 700;
 const INFO_DROP = 300;
 export const CLASH_EFFECT = 1001;
+export const CALL_EFFECT = 'kaishizhandou';
 export const RUSH_EFFECT = 1009;
 const ROUND_TEXT = 43;
 const GP_LONG_BATTLE = 311;
@@ -89,7 +90,7 @@ export class Banners {
     const { boxFightStart, boxFightStartEff, imgFightStart } = battle.view;
     Object.assign(boxFightStart, { visible: true, alpha: 1 });
     Object.assign(imgFightStart, { scale: 3, alpha: 0 });
-    const onDone = () => this.clash(boxFightStartEff);
+    const onDone = () => this.clash(boxFightStartEff, CALL_EFFECT);
     battle.tween(imgFightStart, { scale: 1, alpha: 1 }, START.ms, { ease: ease.quadIn, onDone });
     battle.tween(boxFightStart, { alpha: 0 }, START.fade, { delay: START.stay, onDone: () => hide(boxFightStart) });
   }
@@ -126,12 +127,12 @@ export class Banners {
         battle.tween(part, { pivotX: -50 * way, pivotY: 100 * way, alpha: 0 }, VERSUS.fade, { delay: VERSUS.parts });
       }
     }
-    battle.timeRun(VERSUS.clash, () => this.clash(view.boxVSEff));
+    battle.timeRun(VERSUS.clash, () => this.clash(view.boxVSEff, CLASH_EFFECT));
     battle.timeRun(VERSUS.parts + VERSUS.fade, () => hide(view.boxVSInfo));
   }
 
-  private clash(box: Sprite): void {
-    if (box.displayed) ResGetTools.playComBatSkEffect(box, CLASH_EFFECT);
+  private clash(box: Sprite, effect: number | string): void {
+    if (box.displayed) ResGetTools.playComBatSkEffect(box, effect);
     this.battle.playSound(EventSoundRes.CLASH, 0);
   }
 }

@@ -9,7 +9,7 @@ import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 import { ActionType, BuffUpdateType, CombatCardType, OutcomeEff, Side } from '../CombatConst.ts';
 import { detailsOf, resultsOf } from '../report.ts';
 import { hasLook, statusRow } from '../skillRows.ts';
-import { bustOf, CLASH_EFFECT, RUSH_EFFECT } from './Banners.ts';
+import { bustOf, CALL_EFFECT, CLASH_EFFECT, RUSH_EFFECT } from './Banners.ts';
 import type { Battle } from './Battle.ts';
 import { FONTS } from './numberLooks.ts';
 import {
@@ -51,7 +51,7 @@ function* newsOf({ report, insTpl, units, driver }: Battle): Generator<News> {
   yield {
     urls: [
       getFullResUrl('map', mapRes, `${mapRes}.jpg`),
-      ...effectUrls(`${CLASH_EFFECT}|${RUSH_EFFECT}`),
+      ...effectUrls(`${isPVP ? CLASH_EFFECT : CALL_EFFECT}|${RUSH_EFFECT}`),
       ...(isPVP ? iconUrls(bustOf(report.leftside), bustOf(report.rightside)) : []),
     ],
     sounds: [EventSoundRes.CLASH, EventSoundRes.FALL],
