@@ -6,7 +6,7 @@ import { frame } from '../icons/icons.ts';
 import { solid, thing } from '../icons/things.ts';
 import { put, whole } from '../interface/compose.ts';
 import { skins } from '../interface/kit.ts';
-import { gilt, heading, night, words } from '../interface/lettering.ts';
+import { gilt, golden, heading, night, steely, words } from '../interface/lettering.ts';
 import { across, down, flat, form, line, oval, place, plate, poly, round, star } from '../interface/paint.ts';
 import { band, margins, skin } from '../interface/skin.ts';
 import { arrow, button, stamped, verdict } from './parts.ts';
@@ -319,6 +319,10 @@ const baseUI = {
   img_ylq: () => stamped('已领取'),
   img_ygq: () => stamped('已错过', '#b4b9cc'),
   ...row(['img_sljindu', 'img_sljindu1', 'img_sljindu2'], (i) => skins[['pip', 'check-on', 'pip-on'][i]]()),
+  tx_jgsl: () => golden('进攻胜利', 64),
+  tx_fssl: () => golden('防守成功', 64),
+  tx_jgsb: () => steely('进攻失败', 64),
+  tx_fssb: () => steely('防守失败', 64),
   img_box: () => chest(false),
   img_box1: () => chest(true),
   huijing: () => busy('不可用', '#b4b9cc'),
