@@ -64,8 +64,13 @@ test('a round is played from the choice to the next, and is found as it was left
   await game.tap('checkTips');
   await game.tap('btnConfirm');
   const isFound = () => stateOf(game).grandprizes.length > 0;
-  for (let i = 1; !isFound(); i++) await game.tap(`img${i}`);
+  for (let i = 1; !isFound(); i++) {
+    game.tap(`img${i}`);
+    // before he knows what the first one was
+    await game.tap('img34');
+  }
   const { prizes } = stateOf(game);
+  expect(prizes.map(({ order }) => order)).not.toContain(34);
   expect(game.bag[TICKET] ?? 0).toBe(35 - prizes.length);
   expect(game.bag[SUMMON_TICKET]).toBe(
     prizes.reduce((sum, { id, count }) => sum + (id === SUMMON_TICKET ? count : 0), 0),
