@@ -1,6 +1,7 @@
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildPK22UI } from '#ui/guildPK22UI';
 import { SysRef } from '../../../../SysRef.ts';
+import { ClanCmd } from '../../ClanCmd.ts';
 import { MyClanData } from '../../MyClanData.ts';
 import { CBTools } from '../CBTools.ts';
 import { CBOptType, ClanBattleCmd } from '../cmd/ClanBattleCmd.ts';
@@ -19,9 +20,9 @@ export class CBClanBuildPanel extends WarRoom<guildPK22UI> {
     super(guildPK22UI, { standsAlone: true, free: true });
   }
 
-  /** The city may fall meanwhile, another officer be faster, or the fighting begin. */
+  /** The city may fall meanwhile, another officer be faster, the fighting begin, or he himself lose his post. */
   override initManager(): void {
-    this.listen([ClanBattleCmd.RET_MAINUI, ClanBattleCmd.RET_CLAN_OPT], () => {
+    this.listen([ClanCmd.CLAN_UPDATED, ClanBattleCmd.RET_MAINUI, ClanBattleCmd.RET_CLAN_OPT], () => {
       if (SysRef.clanBattleManager.isBuild) this.redraw();
       else this.closeWithAbove('现在不能建国了');
     });
