@@ -200,6 +200,23 @@ test('until a skipped battle is told no other takes its place, however slow the 
   await game.sees('返回竞技场');
 });
 
+test('how a skipped battle went is told after the duel that was asked for just before it', async () => {
+  const game = await enterAsVeteran();
+  await openArena(game);
+  await game.row('listChaPlayer', 0).tap('boxHead');
+  await game.sees('切 磋');
+  game.world.game.faults.delay = 1000;
+  game.tap('btnCha');
+  await game.pass(150);
+  game.press('Escape');
+  await game.pass(150);
+  game.row('listChaPlayer', 1).tap('btnCha');
+  await watch(game, 'fightField');
+  await game.sees('好友切磋');
+  await game.tap('btnClose');
+  await game.sees('返回竞技场');
+});
+
 test('who wants to watch his battles says so once', async () => {
   const game = await enterAsVeteran();
   await openArena(game);

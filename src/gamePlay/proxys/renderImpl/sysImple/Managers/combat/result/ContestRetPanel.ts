@@ -2,6 +2,7 @@ import { Button, sound, type Touch } from '#engine';
 import { UIStage } from '#game/kyr/render/UIStage';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { PK3UI } from '#ui/PK3UI';
+import { SysRef } from '../../../SysRef.ts';
 import type { Duellist } from '../../arena/runtime/DuelSide.ts';
 import { FeatureTool } from '../../feature/FeatureTool.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
@@ -47,7 +48,12 @@ export abstract class ContestRetPanel extends ManagerBase<PK3UI> {
   protected show(isWin: boolean, items: readonly Item[]): void {
     this.isWin = isWin;
     this.items = items;
-    this.openMe();
+    this.tell();
+  }
+
+  /** Who skips his battles may have asked for a duel just before, and watches that by now. */
+  private tell(): void {
+    if (!SysRef.combatChlgManager.keepsWaiting(this, this.tell)) this.openMe();
   }
 
   override initManager(): void {
