@@ -66,6 +66,15 @@ test("a new player's free draw puts a hero into his bag, can't be skipped, and c
   await game.sees('免费次数：1');
 });
 
+test('who still looks at his heroes at midnight is offered the next free draw without a price', async () => {
+  const game = await enterHall({ level: 2, items: { [TICKET]: 0 } });
+  await game.tap('btn1');
+  await watch(game);
+  expect(game.texts).toContain('/250');
+  await game.nextDay();
+  expect(game.texts).not.toContain('/250');
+});
+
 test('what the show begins with is fetched again for it at once when that has failed before the result came', async () => {
   const game = await enterHall({ level: 2 });
   game.world.mishaps.allow('loading effect/1030');

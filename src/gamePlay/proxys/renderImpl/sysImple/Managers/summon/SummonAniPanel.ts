@@ -2,6 +2,7 @@ import { clock, ease, stopTweens, type Touch, tween } from '#engine';
 import { LoginInfo } from '#game/kyr/login/LoginInfo';
 import { SaveDataEnum } from '#game/kyr/login/SavedData';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
+import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { ItemTpl } from '#game/resource/pattern/ItemTpl';
 import type { SkEffect } from '#gamePlay/proxys/avatarImpl/animation/SkEffect';
 import { ResGetTools } from '#gamePlay/proxys/avatarImpl/ResGetTools';
@@ -12,12 +13,11 @@ import { genCard } from '../card/shownHeroes.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { EventSoundRes } from '../sound/EventSoundRes.ts';
-import { againLabel, type Drawn, drawnIn, hasShow, isCapped, meansFor, showPrice } from './drawing.ts';
+import { againLabel, type Drawn, drawnIn, hasShow, isCapped, nextPrice, showPrice } from './drawing.ts';
 import { HALL_MUSIC } from './hall.ts';
 import { clearEffects, playThenLoop, RITUAL } from './revealEffects.ts';
 import type { DrawnHero, SummonCardAniBox } from './runtime/SummonCardAniBox.ts';
 import { SpecialShow } from './SpecialShow.ts';
-import { drawsOf, priceOf } from './summonRules.ts';
 import { summonRowOf } from './summonTables.ts';
 import type { SummonTpl } from './tpl/SummonTpl.ts';
 
@@ -68,7 +68,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
   }
 
   override initManager(): void {
-    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH], this.redraw);
+    this.listen([ItemCmd.UPDATE_BAG_ITEM, ItemCmd.UPDATE_WEALTH, UINotice.UPDATA_SUMMON_INFO], this.redraw);
   }
 
   /** Bulk draws, kinds without a show and results without a hero are only listed, and what comes during a battle, after that. */
@@ -107,7 +107,7 @@ export class SummonAniPanel extends ManagerBase<zhaohuan8UI> {
     btnAgain.label = againLabel(counttype);
     btnAgain.gray = isCapped(row, counttype);
     boxCost.visible = true;
-    showPrice(boxCost, priceOf(row, drawsOf(counttype), meansFor(row).items));
+    showPrice(boxCost, nextPrice(row, counttype));
   }
 
   /** Also with each further result while it is open. */

@@ -149,16 +149,22 @@ export const isCapped = (row: SummonTpl | undefined, counttype: number): boolean
 export const isBarred = (row: SummonTpl | undefined, counttype: number, room = freeHeroSlots()): boolean =>
   room < (counttype === SummonType.TEN ? 10 : 1) || isCapped(row, counttype);
 
+/** What one more such draw costs; nothing while it is free. */
+export function nextPrice(row: SummonTpl, counttype: number): Price | undefined {
+  const { free, items } = meansFor(row);
+  return free && counttype === SummonType.ONE ? undefined : priceOf(row, drawsOf(counttype), items);
+}
+
 /** Lists what was drawn from a row. One draw and ten can be repeated from there, for the price that this has by then. */
 export function listDrawn(
   row: SummonTpl | undefined,
   items: readonly Drawn[],
   counttype: number,
   run: () => void,
-  isFree = counttype === SummonType.ONE && row !== undefined && meansFor(row).free,
+  isFree = false,
 ): void {
   const again = { label: againLabel(counttype), run, gray: isCapped(row, counttype) };
-  const price = row && !isFree ? priceOf(row, drawsOf(counttype), meansFor(row).items) : undefined;
+  const price = row && !isFree ? nextPrice(row, counttype) : undefined;
   const cost = price && { id: price.id, price: price.amount };
   ItemGetPanel.getMe().showPanel(items, counttype === SummonType.CRAZY ? {} : { again, cost });
 }
