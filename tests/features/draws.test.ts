@@ -51,6 +51,9 @@ test('the pavilion brings the chosen hero when it said it would, also to who lea
   expect(game.read('labCnt')).toBe('80');
   await game.tap('排行榜');
   expect(game.read('labVal')).toBe('2');
+  did(game.player!, 'drewInEvent', { of: 110 });
+  await game.settle();
+  expect([game.read('labVal'), game.row('listCommon', 0).texts.at(-1)]).toEqual(['3', '3']);
 });
 
 test("the dragon's draws are unlocked by what is paid in, pay within their range, and end with the run", async () => {

@@ -87,8 +87,14 @@ export class StarryPavilionManager extends TargetDraw<qunxing1UI> {
   }
 
   private renderListByType(): void {
-    if (this._tpl && this.view.tabType.selectedIndex !== Page.DRAW) SysRef.rankManager.reqRankInfo(this._tpl.rankType);
+    this.infoUpdate();
     this.redraw();
+  }
+
+  /** His place changes with his draws, which he can repeat over the ranking. */
+  override infoUpdate(): void {
+    const showsPlace = this.isOpen && this.view.tabType.selectedIndex !== Page.DRAW;
+    if (showsPlace && this._tpl) SysRef.rankManager.reqRankInfo(this._tpl.rankType);
   }
 
   override renderPanel(): void {
