@@ -81,7 +81,7 @@ test('a skin is activated from the bag', async () => {
 
 test('a ticket leads from the bag to the draw that takes it, among several in one place', async () => {
   const limited = 320002;
-  const tickets = [320001, 320003, 320045, 320046, 320016, 320061, limited];
+  const tickets = [320001, 320003, 320045, 320046, 320016, 320061, 300022, 320125, limited];
   const game = await enterGame({ level: 100, items: Object.fromEntries(tickets.map((ticket) => [ticket, 10])) });
   for (const ticket of tickets) {
     await tapInBag(game, ticket);

@@ -22,8 +22,8 @@ import { RDType } from '../redDot/RDType.ts';
 import { CoinType } from '../shop/CoinType.ts';
 import { tellTooFew } from '../shop/money.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
-import { RateType } from '../summon/SummonType.ts';
-import { ratesOf } from '../summon/summonTables.ts';
+import { RateType, SummonType } from '../summon/SummonType.ts';
+import { ratesOf, summonRowOf } from '../summon/summonTables.ts';
 import { ChooseRwdPanel } from './ChooseRwdPanel.ts';
 import { HuntPage } from './HuntPage.ts';
 import { drawMilestoneBar } from './milestoneBar.ts';
@@ -63,6 +63,12 @@ const DRAWS = [
   [RateType.TACTICAL, HuntPage.TACTICS],
   [RateType.GEM, HuntPage.GEMS],
   [RateType.STARRY_SKY, HuntPage.STARRY_SKY],
+] as const;
+
+/** The pages that take a ticket of their own. */
+const TICKET_DRAWS = [
+  [SummonType.TACTICAL_HUNT, HuntPage.TACTICS],
+  [SummonType.GEM_SUMMON, HuntPage.GEMS],
 ] as const;
 
 /** The function that opens a page, by its tab. */
@@ -155,7 +161,9 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   }
 
   override turnToUse(itemId: number): void {
-    if (wheelRows(Wheel.HIGH).some(({ src1 }) => src1.dwBaseId === itemId)) this.openByIndex(Wheel.HIGH);
+    const draw = TICKET_DRAWS.find(([type]) => summonRowOf(type)?.itemCost[0] === itemId);
+    if (draw) this.openByIndex(draw[1].tab);
+    else if (wheelRows(Wheel.HIGH).some(({ src1 }) => src1.dwBaseId === itemId)) this.openByIndex(Wheel.HIGH);
   }
 
   claim({ luck }: LuckReward): void {
