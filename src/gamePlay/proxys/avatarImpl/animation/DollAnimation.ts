@@ -147,8 +147,9 @@ export class DollAnimation extends Sprite {
     battleClock.once(FLASH, this, this.endFlash);
   }
 
+  /** The blow may have brought a status with a tint of its own meanwhile. */
   private endFlash(): void {
-    this.filters = null;
+    if (this.filters.includes(MyFilters.whiteFilter)) this.filters = null;
   }
 }
 

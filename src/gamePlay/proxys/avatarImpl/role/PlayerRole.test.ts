@@ -97,7 +97,7 @@ test('who strikes ends the blow before doing anything else, unless forced, dying
   expect([role.toStand(), role.toDead(true), role.doll.motion]).toEqual([false, false, 'die']);
 });
 
-test('a hit lights up for 200 ms of the battle, and takes the tint with it', async () => {
+test('a hit lights up for 200 ms of the battle, and takes the tint with it, but not one that it brings', async () => {
   role.showState(1, false);
   const tint = role.doll.filters;
   role.gotoAndPlay(false, 'beaten', true);
@@ -109,6 +109,13 @@ test('a hit lights up for 200 ms of the battle, and takes the tint with it', asy
   battleClock.scale = 1;
   await pass(220);
   expect(role.doll.filters).toEqual([]);
+
+  role.toStand();
+  role.gotoAndPlay(false, 'beaten', true);
+  await pass(50);
+  role.showState(1, true);
+  await pass(220);
+  expect(role.doll.filters).toEqual(tint);
 });
 
 test('death fades while it falls, and leaves nothing behind when it is taken back', async () => {
