@@ -72,6 +72,7 @@ const ROLL = [RuneCmd.REQ_CAST, GodHoodCmd.REQ_GODHOOD_REMOULD, WishCmd.REQ_TRAN
 const rolled = (game: Game) => ROLL.flatMap((cmd) => game.sentOf(cmd)).length;
 const inscribed = (game: Game) => game.sentOf(EquipSynCmd.REQ_GLORY_EQUIP_OPT).length;
 const titled = ({ managers }: Game) => Number(managers.titleManager.usedTitle > 0);
+const heroTab = ({ managers }: Game) => managers.cardMain.view.tabType.selectedIndex;
 const welfareTab = ({ managers }: Game) => managers.welfareManager.view.tabWelfare.selectedIndex;
 const guideShown = ({ managers }: Game) => Number(managers.bianqiang.isOpen);
 const tasksShown = ({ managers }: Game) => Number(managers.dailyTaskManager.isOpen);
@@ -166,6 +167,7 @@ test.each<[what: string, on: string, times: number, every: number, way: Step[], 
     ['stays at his tasks', '领取奖励', 5, 400, ['任务'], tasksShown, 0],
     ['stays at his rewards', '领取奖励', 7, 400, ['btnTrain', '能走多远，就拿多少', 'btnRwd'], rewardsShown, 0],
     ['claims, and invites nobody', 'listRwd.btnGet', 5, 400, ['btnWechat', 'listRwd.btnGet'], invitations, 0],
+    ['raises a hero to his last level, and stays there', 'btnLevUp', 20, 450, ['btnCard', 'listPar#9'], heroTab, 0],
     ['stays on one page of the welfare', '积天好礼', 2, 300, ['福利'], welfareTab, 2],
     [
       'stays in the guide',

@@ -2,6 +2,7 @@ import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { yingxiongxinxiUI } from '#ui/yingxiongxinxiUI';
+import { isMeant } from '../../../isMeant.ts';
 import { SysRef } from '../../../SysRef.ts';
 import { heldOf } from '../../item/holdings.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
@@ -146,8 +147,9 @@ export class CardPanel extends HeroPage<yingxiongxinxiUI> {
   private levelUp(): void {
     const card = this.card!;
     if (isInCrystal(card)) SysRef.levCrystalManager.openFor(card);
-    else if (stepOf(card.hero) === 'starUp') SysRef.cardMain.openTab(HeroTab.STAR);
-    else this.request(CardCmd.REQ_UPGRADE, { heroOnlyId: Number(card.OnlyID) });
+    else if (stepOf(card.hero) !== 'starUp') this.request(CardCmd.REQ_UPGRADE, { heroOnlyId: Number(card.OnlyID) });
+    // the button that he goes on tapping has just brought the last level
+    else if (isMeant('chosen')) SysRef.cardMain.openTab(HeroTab.STAR);
   }
 
   /** He has been told what he is short of; this is where it can be had. */
