@@ -66,6 +66,19 @@ test('two tabs become friends, exchange gifts and whisper, also to one who is aw
   await anna.sees('那就好');
 });
 
+test('who says yes while his card is being read is a friend there, too', async () => {
+  const game = await enterGame({ level: 30 });
+  const { friendManager, othersManager } = game.managers;
+  const bert = new BarePlayer(game.world.game, 'bert');
+  setLevel(bert.player, 30);
+  friendManager.addRelationReq(RelationType.FRIEND, bert.player.name, bert.player.id);
+  othersManager.reqTargetInfo(bert.player.id);
+  await game.sees('加为好友');
+  bert.ask(FriendCmd.REQ_ADD_RELATION, { dwOnlyId: game.player!.id });
+  await game.seesNo('加为好友');
+  expect(game.find('btnChat')).toMatchObject({ gray: false });
+});
+
 test('gifts go out and come in up to the allowance, which midnight renews', async () => {
   const before = (player: Player) => {
     circleOf(player).friends = residents(player, 0, 40);

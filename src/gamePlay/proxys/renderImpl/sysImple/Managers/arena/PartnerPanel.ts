@@ -32,6 +32,8 @@ export class PartnerPanel extends ManagerBase<jingjichang5UI> {
       const isAsked = card.displayInfo?.simpleinfo?.onlyId === this.asked;
       if (isAsked && this.isWhereAsked(PlayerInterCmd.EQUIP_INOF)) this.showPanel(card);
     });
+    // he may say yes while his card is being read
+    this.listen([FriendCmd.INFO_ADD_RELATION, FriendCmd.INFO_DEL_RELATION], this.redraw);
   }
 
   /** Asks for somebody's card, which then opens. Who plays on another server is found by that. */
