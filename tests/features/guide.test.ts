@@ -5,6 +5,7 @@ import { CombatCmd } from '#features/combat/CombatCmd';
 import { FuncOpenTpl } from '#features/funcOpen/tpl/FuncOpenTpl';
 import { BtnPosTpl } from '#features/funEntrance/BtnPosTpl';
 import { GuideType } from '#features/guide/GuideTpl';
+import { reach } from '../../world/server/game/campaign.ts';
 import { heroesOf } from '../../world/server/game/card/index.ts';
 import { table } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
@@ -16,6 +17,8 @@ import { COMPANIONS, GUIDED, ofStages, rows, unseenOf } from './guides.ts';
 const END_OF_SECOND_CHAPTER = 20;
 /** The guide that comes with the arena. */
 const ARENA = 101501;
+/** That of the line-ups, whose way is the button that leads to the map in others. */
+const TO_THE_LINE_UPS = 107801;
 /** What the second victory leads to. */
 const TO_THE_GOALS = 1206;
 /** From the first summon. */
@@ -225,6 +228,18 @@ test('who has taken by himself all that a lesson promises is spared it', async (
   managers.guideManager.pushGuide(lessons[0][0]);
   await game.pass(200);
   expect(managers.guideManager.running).toBe(false);
+});
+
+test('who has reached a new chapter before he is told of the line-ups is led to them, and not to the map', async () => {
+  const game = await enterGame({ level: 10, before: (player) => reach(player, END_OF_SECOND_CHAPTER) });
+  await allowGuides();
+  game.managers.guideManager.pushGuide(TO_THE_LINE_UPS);
+  const player = new Newcomer(game);
+  for (let taps = 0; taps < 4; taps++) {
+    await game.until(() => player.asked, 'the next step');
+    await player.follow();
+  }
+  await game.sees('选择阵法');
 });
 
 test('no lesson keeps who has long done it all behind an empty shield', async () => {

@@ -7,13 +7,14 @@ import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../SysRef.ts';
 import { campaignTeamsStand, openCampaignTeams } from '../card/format/campaignTeams.ts';
 import { CombatCmd } from '../combat/CombatCmd.ts';
+import { GuideType } from '../guide/GuideTpl.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { RankID } from '../rank/RankID.ts';
 import { addRankTexts } from '../rank/rankTexts.ts';
 import type { AutoHuntingTpl } from './AutoHuntingTpl.ts';
 import type { AutoMapTpl } from './AutoMapTpl.ts';
 import { AdventureOptType } from './CampaignCmd.ts';
-import { beginsChapter, chapterOf, isCompleted, longestIdleSeconds, stageOf } from './campaignRules.ts';
+import { chapterOf, isCompleted, longestIdleSeconds, stageOf } from './campaignRules.ts';
 
 const EMPTY_TEAM = 1798;
 
@@ -71,10 +72,9 @@ export class CampaignManager extends ManagerBase {
     return Boolean(huntInfo && stageTpl && !isCompleted(huntInfo) && MyLogicData.getLevel() >= stageTpl.bossChlgLev);
   }
 
-  /** The tutorial leads into a new chapter by way of the map. */
+  /** The lesson that runs leads into a new chapter by way of the map. Others need the line-ups behind the same button. */
   get openNextChapterGuide(): boolean {
-    const guided = SysRef.guideManager.running;
-    return guided && this.stageTpl !== undefined && beginsChapter(this.stageTpl);
+    return SysRef.guideManager.leadsBy(GuideType.CLICK_AFKMAP_SYS);
   }
 
   /** Asks the server for something of the campaign: an `AdventureOptType`. */

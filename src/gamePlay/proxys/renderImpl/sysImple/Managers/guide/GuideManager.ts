@@ -82,6 +82,12 @@ export class GuideManager extends ManagerBase {
     return !this.current && !this.queue.length && this.left.length > 0;
   }
 
+  /** Whether the lesson that runs comes to a step of this type. */
+  leadsBy(type: number): boolean {
+    const next = this.current ?? this.queue[0];
+    return next !== undefined && chainOf(next.guideID).some((row) => row.type === type);
+  }
+
   get curGuide(): Guide | undefined {
     return this.current;
   }
