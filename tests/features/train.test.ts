@@ -133,6 +133,16 @@ test('a break-through that was asked for while a result came that has to be sett
   await game.seesNo('80/80');
 });
 
+test('who taps on while it trains by itself neither stops nor delays that', async () => {
+  const { game } = await atTraining({ [POST]: 100 });
+  await game.tap('autoSelect');
+  for (let i = 0; i < 8; i++) {
+    game.tap('训练1次');
+    await game.pass(300);
+  }
+  expect(game.bag[POST]).toBe(96);
+});
+
 test('the loop waits while the window of the break-through is open', async () => {
   const { game } = await atTraining({ [POST]: 500 });
   const sent = () => game.sentOf(CardCmd.REQ_TRAIN).length;

@@ -41,6 +41,7 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
   private chosen = 0;
   private showsChanges = false;
   private looping = false;
+  private loopTimes = 1;
   private lastTap = -Infinity;
 
   constructor() {
@@ -182,16 +183,18 @@ export class TrainPanel extends ManagerBase<xunlianUI> {
     }
   }
 
+  /** Another tap only changes how many there are each time: who taps on doesn't put it off. */
   private loopTrain(times: number): void {
+    this.loopTimes = times;
     // he sees what he spends
-    seenClock.loop(Pause.LOOP, this, this.trainAgain, times);
+    if (!this.looping) seenClock.loop(Pause.LOOP, this, this.trainAgain);
     this.changeLoopState(true);
   }
 
   /** It waits while the player thinks about a break-through: a lowered result would have to be settled first. */
-  private trainAgain(times: number): void {
+  private trainAgain(): void {
     if (this.state.bnegative) this.changeLoopState(false);
-    else if (!TrainBreakPanel.getMe().isOpenOrComing) this.reqTrain(times);
+    else if (!TrainBreakPanel.getMe().isOpenOrComing) this.reqTrain(this.loopTimes);
   }
 
   private changeLoopState(on: boolean): void {
