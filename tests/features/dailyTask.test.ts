@@ -62,7 +62,7 @@ test('a task leads to where it is done, and says so when it is; several one afte
   await game.sees('每日签到');
   await game.seesNo('领取挂机奖励2次');
   await game.sees('领取挂机奖励2次');
-  await game.pass(400);
+  await game.pass(700);
   await game.tap('日常任务完成');
   await game.sees('活跃度');
   await game.pass(3000);
@@ -78,7 +78,7 @@ test('the notice of a completed task leads to it among all others that are done'
   });
   did(game.player!, last.type as 'signedIn');
   await game.until(() => game.drawn.includes('日常任务完成'), 'the notice');
-  await game.pass(400);
+  await game.pass(700);
   await game.tap('日常任务完成');
   await game.sees('活跃度');
   expect(game.texts).toContain(last.name);
@@ -132,7 +132,7 @@ test('every task and achievement has a way to where it is done', async () => {
   }
 });
 
-test('a notice lets taps through while it slides and during the tutorial, and goes with a lost line', async () => {
+test('a notice lets taps through until it can be noticed and during the tutorial, and goes with a lost line', async () => {
   const game = await enterGame({ level: 20, args: { guide: 'true' } });
   const guide = game.managers.guideManager;
   guide.checkQuit();
@@ -144,6 +144,8 @@ test('a notice lets taps through while it slides and during the tutorial, and go
   };
   work(game.player!);
   await game.until(() => game.drawn.includes('日常任务完成'), 'the notice');
+  expect(await tapNotice()).toBe(false);
+  await game.pass(250);
   expect(await tapNotice()).toBe(false);
   guide.pushGuide(100501);
   // the next one comes to stand above the tutorial

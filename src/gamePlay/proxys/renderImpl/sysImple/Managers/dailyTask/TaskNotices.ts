@@ -13,6 +13,8 @@ const TOP = 320;
 /** In ms. */
 const SLIDE = 250;
 const STAY = 2000;
+/** Whoever taps sooner than this was on his way to what it has covered. */
+const NOTICED = 400;
 /** After so long it has been read. */
 const READ = 1000;
 /** By then the battle that has brought a notice has begun. */
@@ -27,6 +29,8 @@ const HEADINGS: Record<number, number> = {
 export class TaskNotices {
   private readonly waiting: Task[] = [];
   private view?: dailyTask1UI;
+  /** When it came, on the frame clock. */
+  private since = 0;
   private readonly tapped: (task: Task) => void;
 
   constructor(tapped: (task: Task) => void) {
@@ -74,6 +78,7 @@ export class TaskNotices {
     view.labDesc.text = task.tpl.name;
     view.pos(-view.width, TOP);
     KYRRender.myTips.addChild(view);
+    this.since = clock.now;
     tween(view, { x: 0 }, SLIDE);
     clock.once(SLIDE + READ, this, this.forget);
     clock.once(SLIDE + STAY, this, this.slideOut);
@@ -88,11 +93,12 @@ export class TaskNotices {
   }
 
   /**
-   * While it slides, a tap was meant for what lies beneath. So it is in the tutorial, above whose shield it stands: the
-   * window would cover what a step points at.
+   * While it slides, and until he has noticed it, a tap was meant for what lies beneath. So it is in the tutorial, above whose
+   * shield it stands: the window would cover what a step points at.
    */
   private checkInput(): void {
-    this.view!.mouseEnabled = this.view!.x === 0 && !SysRef.guideManager.running;
+    const isNoticed = clock.now - this.since >= SLIDE + NOTICED;
+    this.view!.mouseEnabled = isNoticed && this.view!.x === 0 && !SysRef.guideManager.running;
   }
 
   private forget(): void {
