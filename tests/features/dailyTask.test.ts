@@ -69,7 +69,7 @@ test('a task leads to where it is done, and says so when it is; several one afte
   await game.seesNo('日常任务完成');
 });
 
-test('the notice of a completed task leads to it among all others that are done', async () => {
+test('the notice of a completed task leads to it among all others that are done, once he can have noticed it', async () => {
   const done = [...taskRows(0)].sort((a, b) => a.index - b.index);
   const last = done.pop()!;
   const game = await enterGame({
@@ -78,7 +78,11 @@ test('the notice of a completed task leads to it among all others that are done'
   });
   did(game.player!, last.type as 'signedIn');
   await game.until(() => game.drawn.includes('日常任务完成'), 'the notice');
-  await game.pass(700);
+  await game.pass(400);
+  game.engine.pointer.press(10, 370);
+  game.engine.pointer.release(10, 370);
+  await game.pass(300);
+  expect(game.managers.dailyTaskManager.isOpen).toBe(false);
   await game.tap('日常任务完成');
   await game.sees('活跃度');
   expect(game.texts).toContain(last.name);
@@ -132,7 +136,7 @@ test('every task and achievement has a way to where it is done', async () => {
   }
 });
 
-test('a notice lets taps through until it can be noticed and during the tutorial, and goes with a lost line', async () => {
+test('a notice lets taps through while it slides and during the tutorial, and goes with a lost line', async () => {
   const game = await enterGame({ level: 20, args: { guide: 'true' } });
   const guide = game.managers.guideManager;
   guide.checkQuit();
@@ -144,8 +148,6 @@ test('a notice lets taps through until it can be noticed and during the tutorial
   };
   work(game.player!);
   await game.until(() => game.drawn.includes('日常任务完成'), 'the notice');
-  expect(await tapNotice()).toBe(false);
-  await game.pass(250);
   expect(await tapNotice()).toBe(false);
   guide.pushGuide(100501);
   // the next one comes to stand above the tutorial
