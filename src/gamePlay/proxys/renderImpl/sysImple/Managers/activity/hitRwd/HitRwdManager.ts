@@ -99,9 +99,15 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
     const { isAvailable } = this;
     SysRef.actEntranceManager.setBtnState(BUTTON, isAvailable, this);
     SysRef.huntHeadManager.renderIcon();
-    if (!isAvailable || this.hasLitDots) return;
-    this.hasLitDots = true;
-    for (const dot of DOTS) RDBinder.sendTip(this, dot, true);
+    if (!isAvailable) this.lightDots(false);
+    else if (!this.hasLitDots) {
+      this.hasLitDots = true;
+      this.lightDots(true);
+    }
+  }
+
+  private lightDots(on: boolean): void {
+    for (const dot of DOTS) RDBinder.sendTip(this, dot, on);
   }
 
   private showOnEntrances(ms: number): void {
@@ -180,7 +186,7 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
   override afterOpen(): void {
     // who was quicker has seen it
     this.popup.check();
-    for (const dot of DOTS) RDBinder.sendTip(this, dot, false);
+    this.lightDots(false);
   }
 
   override afterClose(): void {
