@@ -3,7 +3,7 @@ import { CardCmd, CardOper } from '#features/card/CardCmd';
 import { giveHero, heroBagOf, heroesOf } from '../../world/server/game/card/index.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
-import { enterGame } from '../harness/index.ts';
+import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 const [SHELLS, STONE] = [300025, 300002];
 /** Of the camp of water, at five stars. */
@@ -80,4 +80,20 @@ test('a grade takes the picked hero, never one that was picked for another camp 
   expect([heroesOf(player).length, total()]).toEqual([heroes - 1, Math.round(plain * 1.05)]);
   await game.tap('btnPrevGrade');
   expect(game.row('listGrade', 0).texts).toEqual(expect.arrayContaining(['澜绡锦鲤1阶', '当前', '圣兽生命+5.0%']));
+});
+
+test('who picks again before the answer is there goes on with what the next grade takes', async () => {
+  const game = await enterAsVeteran();
+  await game.open(game.managers.sacredAniManager);
+  await game.tap('进阶');
+  await game.tap('labSelectCard');
+  await game.tap('btnAuto');
+  await game.tap('btnSure');
+  game.world.game.faults.delay = 500;
+  game.tap('btnUpgrade');
+  await game.pass(200);
+  game.tap('labSelectCard');
+  await game.floats('进阶成功');
+  await game.sees('选择材料');
+  expect(game.read('labCnt')).toBe('0/1');
 });

@@ -85,8 +85,12 @@ export class SacredAniManager extends ManagerBase<shengshouUI> implements IStarU
     if (dwRet === BeastCode.WORSHIPPED) this.beasts.set(camp, { ...beast, curlevel: p3, curexp: p4 });
     else {
       this.beasts.set(camp, { ...beast, currank: p5 });
-      // who has gone on is picking heroes for another beast by now
-      if (this.isOpen && camp === this.selectedCamp) this.clearPicks();
+      // who has gone on is picking heroes for another beast by now, or for the next grade of this one
+      if (this.isOpen && camp === this.selectedCamp) {
+        const isPicking = CardStarBag.getMe().isOpenOrComing;
+        this.clearPicks();
+        if (isPicking) this.openPicker();
+      }
     }
     this.beastsChanged();
   }
