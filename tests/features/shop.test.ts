@@ -14,6 +14,7 @@ const ARENA_TICKET = 320010;
 const ARENA_TICKET_GOODS = 101;
 const SKIN = 340008;
 const FORGING_STONE = 300007;
+const IRON_DUMMY = 300020;
 /** On the shelf from level 100 on. */
 const FOR_LATER = 125003;
 const HOUR = 3_600_000;
@@ -253,6 +254,26 @@ test('who is sent to the shop for an item finds it there, hears that it may come
   GetWayTip.getMe().openID(FOR_LATER);
   await game.settle();
   expect(game.row('listGetWay', '商店').texts).toContain('100级开启');
+});
+
+test('who has emptied one shop of an item is sent to the next that still sells it', async () => {
+  const game = await enterGame({ level: 80, items: { [Coin.YB]: 5000 } });
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  const seek = async () => {
+    GetWayTip.getMe().openID(IRON_DUMMY);
+    await game.sees('获取途径');
+    await game.row('listGetWay', '商店').tap();
+    await game.pass(700);
+  };
+  await seek();
+  await pick(game, '训练铁人');
+  await game.tap('btnMax');
+  await game.tap('btnBuy');
+  await game.obtained();
+  expect(game.row('listItem', '训练铁人').texts).toContain('已售罄');
+  await game.press('Escape');
+  await seek();
+  expect(game.row('listItem', '训练铁人').texts).toContain('每周限购 0/10');
 });
 
 test('the way to the guild’s shop says from which level on that sells an item', async () => {

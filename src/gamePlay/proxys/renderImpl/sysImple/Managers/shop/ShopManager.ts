@@ -18,6 +18,7 @@ import { goodsDot, ShopDots, shopDot, tabDot } from './ShopDots.ts';
 import { ShopEntry, type ShopGoods, type ShopView } from './ShopEntry.ts';
 import { ShopRefresher } from './ShopRefresher.ts';
 import { ShopWindow } from './ShopWindow.ts';
+import { isSoldOut } from './shopRules.ts';
 import { ShopTpl } from './tpl/ShopTpl.ts';
 import { ShopTypeTpl } from './tpl/ShopTypeTpl.ts';
 
@@ -145,14 +146,13 @@ export class ShopManager extends ManagerBase<shopUI> {
     return this.shopsOfTab(this.entries.get(ShopID.MYTH)!.tpl.tabIndex);
   }
 
-  /** The shop that has it now, or its fragments; and which of them it has. */
-  private placeOf(itemId: number, shops = this.besideMystery): { seller: ShopEntry; ware: number } | undefined {
-    const open = shops.filter((entry) => this.hasOpened(entry));
-    for (const ware of withFragments(itemId)) {
-      const seller = open.find(({ goodsArr }) => goodsArr.some(({ item }) => item.dwBaseId === ware));
-      if (seller) return { seller, ware };
-    }
-    return undefined;
+  /** The shop that has it now, or its fragments, and which of them; if it can, one that isn't sold out. */
+  private placeOf(itemId: number, shops = this.besideMystery): { seller: ShopEntry; goods: ShopGoods } | undefined {
+    const places = shops
+      .filter((entry) => this.hasOpened(entry))
+      .flatMap((seller) => seller.goodsArr.map((goods) => ({ seller, goods })));
+    const sellers = withFragments(itemId).flatMap((ware) => places.filter(({ goods }) => goods.item.dwBaseId === ware));
+    return sellers.find(({ goods }) => !isSoldOut(goods)) ?? sellers[0];
   }
 
   /**
@@ -174,7 +174,7 @@ export class ShopManager extends ManagerBase<shopUI> {
 
   override turnToSource(itemId: number): void {
     const place = this.placeOf(itemId);
-    if (place) this.window!.show(place.seller, place.ware);
+    if (place) this.window!.show(place.seller, place.goods.item.dwBaseId);
     else SendMsgTools.message(this.whyMissing(itemId) || '神秘商店目前没有，刷新后可能会有');
   }
 
