@@ -25,6 +25,7 @@ const TO_THE_GOALS = 1206;
 const TO_A_BATTLE = 102601;
 /** In the summon hall. */
 const TEN_SUMMONS = 1405;
+const TO_THE_MUSEUM = 115801;
 const TICKET = 320001;
 
 /** For whoever has come in without. */
@@ -318,4 +319,17 @@ test('no lesson takes what lies beneath a finger', async () => {
   pointer.release(...place);
   await game.settle();
   expect(mailManager.isOpen).toBe(true);
+});
+
+test('who taps on while the city brings a building into view opens nothing beneath which that passes', async () => {
+  const game = await enterGame({ level: 58 });
+  await allowGuides();
+  game.managers.guideManager.pushGuide(TO_THE_MUSEUM);
+  await game.sees('博物馆开张了');
+  const player = new Newcomer(game);
+  for (let taps = 0; taps < 6; taps++) {
+    await player.tapAt({ x: 662, y: 542 });
+    await game.pass(100);
+  }
+  await game.seesNo('今日还需充值');
 });

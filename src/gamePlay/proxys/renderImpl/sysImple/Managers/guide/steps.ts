@@ -75,8 +75,15 @@ function exeClickOnMap(step: GuideProg, map: { checkTween2Sys(control: Sprite): 
   const target = step.getComp();
   if (target) map.checkTween2Sys(target);
   exeClick(step, target);
-  // the shield leaves a rectangle free, into which its neighbours may reach
-  if (step.waitingOper) for (const other of target!.parent!.children) if (other !== target) step.freeze(other);
+  // into the rectangle that the shield leaves free, neighbours may reach, and buttons beneath which the map brings the target
+  if (step.waitingOper) for (const other of besides(target!, step.getCompRoot()!)) step.freeze(other);
+}
+
+/** What stands beside a control, and beside all that it lies in. */
+function besides(control: Sprite, view: Sprite): Sprite[] {
+  const { parent } = control;
+  if (control === view || !parent) return [];
+  return [...parent.children.filter((other) => other !== control), ...besides(parent, view)];
 }
 
 function exeClickListItem(step: GuideProg): void {
