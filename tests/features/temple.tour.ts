@@ -8,6 +8,7 @@ export default {
   ways: {
     yingxiongshendianzi1: TEMPLE,
     shengxingchenggong: [...TEMPLE, 'listCardStar#2', 'btnAuto', 'btnSure', 'btnUpStar', 'wait 3000'],
+    yingxiongshendian3: [...TEMPLE, 'btnDetail'],
     yingxiongshendianzi2: [...TEMPLE, '献祭'],
     yingxiongshendian2: [...TEMPLE, '献祭', 'all', 'btnBack'],
     yingxiongshendianzi3: [...TEMPLE, '回退'],
