@@ -6,6 +6,7 @@ import { obstacleTo } from '../../world/server/game/recharge/index.ts';
 import { enterGame } from '../harness/index.ts';
 
 const Tier = { ONE_YUAN: 202, BUNDLE: 205, TEN_DAYS: 206 };
+const SUMMON_TICKET = 320001;
 const { CHOICE_SEAL, COLOR_DIAMOND } = Coin;
 
 async function enterLimitShop(type: number, diamonds = 0) {
@@ -69,4 +70,19 @@ test("a week's pack outlasts midnight, and a higher VIP level shows one that it 
   expect(game.row('listItem', '贵客周礼').find('buy')).toMatchObject({ gray: true });
   await game.row('listItem', '贵客周礼').tap('buy');
   await game.floats('VIP等级4开启');
+});
+
+test('who has bought today’s pack with an item is led to the week’s, which has it, too', async () => {
+  const game = await enterLimitShop(1);
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  const seek = async () => {
+    GetWayTip.getMe().openID(SUMMON_TICKET);
+    await game.sees('获取途径');
+    await game.row('listGetWay', '充值与礼包').tap();
+  };
+  await seek();
+  await game.row('listItem', '6元礼包').tap('buy');
+  await game.obtained();
+  await seek();
+  await game.sees('点灯周礼');
 });

@@ -93,21 +93,26 @@ export class LimitShopManager extends ManagerBase<meirixiangoushangchengzhuUI> {
     }
   }
 
-  private typeWith(itemId: number): number | undefined {
-    return Object.values(LimitShopType).find((type) =>
-      this.packsOf(type).some(({ tpl }) => !isBundle(tpl) && ItemTool.isAmong(itemId, tpl.rwd)),
+  /** The first that can still be bought and has this item. */
+  private packWith(itemId: number): Pack | undefined {
+    const packs = Object.values(LimitShopType).flatMap((type) => this.packsOf(type));
+    return packs.find(
+      ({ tpl, buyTime }) =>
+        !isBundle(tpl) && buyTime < tpl.limitCnt && !isShutOut(tpl, packs) && ItemTool.isAmong(itemId, tpl.rwd),
     );
   }
 
   sells(itemId: number): boolean {
-    return this.typeWith(itemId) !== undefined;
+    return this.packWith(itemId) !== undefined;
   }
 
   override turnToSource(itemId: number): void {
     const { listItem } = this.view;
-    this.type = this.typeWith(itemId) ?? this.type;
+    const pack = this.packWith(itemId);
+    if (!pack) return;
+    this.type = pack.tpl.type;
     this.draw();
-    listItem.scrollTo(listItem.array.findIndex(({ tpl }) => ItemTool.isAmong(itemId, tpl.rwd)));
+    listItem.scrollTo(listItem.array.findIndex(({ tpl }) => tpl === pack.tpl));
   }
 
   override initPanel(): void {

@@ -57,13 +57,18 @@ export class MaterialstoreManager extends ManagerBase<huodongzi991UI> {
     return this.packs.filter(({ tpl }) => tpl.shoptype === page + 1).sort((a, b) => a.tpl.sort - b.tpl.sort);
   }
 
+  /** The first that can still be bought and has this item. */
+  private packWith(itemId: number): MaterialPack | undefined {
+    return this.packs.find(({ tpl, left }) => left > 0 && ItemTool.isAmong(itemId, tpl.rwd));
+  }
+
   sells(itemId: number): boolean {
-    return this.packs.some(({ tpl }) => ItemTool.isAmong(itemId, tpl.rwd));
+    return this.packWith(itemId) !== undefined;
   }
 
   override turnToSource(itemId: number): void {
     const { listRwds } = this.view;
-    const pack = this.packs.find(({ tpl }) => ItemTool.isAmong(itemId, tpl.rwd));
+    const pack = this.packWith(itemId);
     if (!pack) return;
     this.page = pack.tpl.shoptype - 1;
     this.draw();

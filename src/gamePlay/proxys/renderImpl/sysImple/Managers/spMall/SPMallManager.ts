@@ -105,7 +105,7 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
   }
 
   sells(itemId: number): boolean {
-    return this.offers.some(({ tpl }) => ItemTool.isAmong(itemId, tpl.rwd));
+    return this.offers.some(({ tpl, act }) => !act && ItemTool.isAmong(itemId, tpl.rwd));
   }
 
   override turnToSource(itemId: number): void {
