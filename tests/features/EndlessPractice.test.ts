@@ -287,6 +287,24 @@ test('one hero is lent and one hired a day, and the hired one fights', async () 
   expect(Object.keys(endlessOf(game.player!).run!.hp)).toHaveLength(6);
 });
 
+test('whoever is hired goes home at midnight, also from under the eyes of who puts him into the line-up', async () => {
+  const game = await enterAsVeteran();
+  await toTheTrials(game);
+  await game.tap('btnSupport');
+  const within = game.rows('listSupportMe').findIndex((texts) => texts.includes('雇 佣'));
+  await game.row('listSupportMe', within).tap('btnChoose');
+  await game.press('Escape');
+  await game.tap('btnCha');
+  const hired = () =>
+    (game.managers.cardFormatManager.view.listCard.array as Card[]).findIndex(({ ext }) => ext?.hireOnlyId);
+  await game.row('listCard', 0).tap();
+  await game.row('listCard', hired()).tap();
+  await game.nextDay();
+  expect(hired()).toBe(-1);
+  await game.tap('btnSave');
+  await chooseBuff(game);
+});
+
 test('a task that leads to a trial that goes on leads into its battle', async () => {
   const TO_THE_TRIAL = 21;
   const game = await atTheFoot();

@@ -93,6 +93,10 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
     this.listen([Session.ENTERED, Session.NEW_DAY], () => {
       this.unfinished = undefined;
     });
+    this.listen(Session.NEW_DAY, () => {
+      // whom he has hired goes home
+      if (this.roster.isEdited && this.roster.hasHired) this.sendRpcNotice(EndlessCmd.REQ_CHALLENGE);
+    });
     this.listen(RankCmd.RET_RANK_INFO, (ranking) => {
       if (ranking.type === RankType.ENDLESS && this.isOpen) RankPanel.getMe().showMe(ranking);
     });

@@ -21,6 +21,10 @@ export class TrialRoster {
     this.made = undefined;
   }
 
+  get hasHired(): boolean {
+    return Boolean(this.list?.hireHrros.length);
+  }
+
   /** The player's heroes and the one that he has hired; unknown until the server has told them. */
   private get cards(): Card[] | undefined {
     this.made ??= this.list && getHireArr(this.list, false);
