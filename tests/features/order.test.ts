@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import type { Sprite } from '#engine';
 import { OrderCmd, Refresh } from '#features/order/OrderCmd';
 import { OrderTpl } from '#features/order/OrderTpl';
 import { pickSquad } from '#features/order/orderRules';
@@ -11,6 +10,7 @@ import { setLevel } from '../../world/server/game/role.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterGame } from '../harness/index.ts';
+import { middleOf, tapByHeart } from './byHeart.ts';
 
 const TICKET = 320013;
 const HOURS_8 = 8 * 3_600_000;
@@ -140,17 +140,11 @@ test('a second tap on a refresh takes no ticket for orders that have only just c
 
 test('who sends one squad after the other by heart, on a slow line, keeps the orders that are left', async () => {
   const game = await atTheBoard();
-  const centre = (node: Sprite) => node.toGlobal({ x: node.width / 2, y: node.height / 2 });
-  const first = centre(game.row('listOrder', 0).find('btnGet'));
+  const first = middleOf(game.row('listOrder', 0).find('btnGet'));
   await game.row('listOrder', 0).tap('btnGet');
-  const rhythm = [first, ...['btnSendAuto', 'btnSend'].map((button) => centre(game.find(button)))];
+  const rhythm = [first, ...['btnSendAuto', 'btnSend'].map((button) => middleOf(game.find(button)))];
   await game.press('Escape');
-  game.world.game.faults.delay = 360;
-  for (const { x, y } of [...rhythm, ...rhythm, ...rhythm]) {
-    game.engine.pointer.press(x, y);
-    game.engine.pointer.release(x, y);
-    await game.pass(350);
-  }
+  await tapByHeart(game, rhythm, 3, 350, 360);
   expect(game.sentOf(OrderCmd.REQ_SEND).length).toBeGreaterThan(1);
   expect(game.sentOf(OrderCmd.REQ_REFRESH_INFO)).toEqual([]);
 });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { AdvType } from '#features/Others/AdvCmd';
 import { SummonCmd } from '#features/summon/SummonCmd';
+import { SummonType } from '#features/summon/SummonType';
 import { summonRowOf } from '#features/summon/summonTables';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { openEvent } from '../../world/server/game/activity/index.ts';
@@ -11,6 +12,7 @@ import { recordOf } from '../../world/server/game/summon/index.ts';
 import { drawnToday } from '../../world/server/game/summon/records.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
+import { middleOf, tapByHeart } from './byHeart.ts';
 
 const TICKET = 320001;
 const EVENT_TICKET = 320002;
@@ -210,6 +212,19 @@ test.each([
   expect(game.sentOf(SummonCmd.REQ_SUMMON)).toMatchObject([{ counttype: 2, ...sent }]);
   expect(heroCount(game) - before).toBe(100);
   expect([game.bag[TICKET] ?? 0, game.wealth(Coin.YB)]).toEqual(left);
+});
+
+test('who draws one hero after the other by heart never draws ten', async () => {
+  const game = await enterHall({ level: 5, items: { [TICKET]: 90 } });
+  const draw = middleOf(game.find('btn1'));
+  await game.tap('btn1');
+  await watch(game);
+  const done = middleOf(game.within('zhaohuan8').find('btnConfirm'));
+  await game.tap('btnConfirm');
+  await tapByHeart(game, [draw, done], 12, 200, 250);
+  const draws = game.sentOf(SummonCmd.REQ_SUMMON);
+  expect(draws.length).toBeGreaterThan(2);
+  expect(draws.filter(({ counttype }) => counttype !== SummonType.ONE)).toEqual([]);
 });
 
 test('a second tap within a second is turned away', async () => {
