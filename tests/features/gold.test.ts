@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
+import { GoldCmd } from '#features/gold/GoldCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { pay } from '../../world/server/game/kit/index.ts';
 import { deliverPaid } from '../../world/server/game/recharge/index.ts';
 import { enterGame } from '../harness/index.ts';
+import { middleOf, tapByHeart } from './byHeart.ts';
 
 const GOLD_ITEM = 701003;
 /** Whoever has paid for this has his small month card, and isn't told of it later. */
@@ -31,6 +33,23 @@ test('gold costs what is shown, also with the uses of a privilege, and all begin
   await game.tap('确 定');
   await game.obtained();
   expect(game.wealth(Coin.YB)).toBe(0);
+});
+
+test('who buys by heart, and wants no more questions, gets what he has begun with, and not the dearest', async () => {
+  const game = await enterGame({ level: 10, items: { [Coin.YB]: 5000 } });
+  await game.open(game.managers.goldManager);
+  const offer = game.within('box1');
+  const buy = middleOf(offer.find('btnGet'));
+  await offer.tap('btnGet');
+  const agree = middleOf(game.find('btnSure'));
+  await game.tap('checkTips');
+  await game.tap('btnSure');
+  const thank = middleOf(game.find('btnConfirm'));
+  await game.tap('btnConfirm');
+  await tapByHeart(game, [buy, agree, thank], 3, 350, 400);
+  const bought = game.sentOf(GoldCmd.EXCHANGE).map(({ index }) => index);
+  expect(bought.length).toBeGreaterThan(1);
+  expect(new Set(bought).size).toBe(1);
 });
 
 test('who is led here for want of gold finds it counted when he comes back', async () => {
