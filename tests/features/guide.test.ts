@@ -14,7 +14,10 @@ import { enterAsVeteran, enterGame, openPage, openWorld } from '../harness/index
 import { Newcomer } from '../harness/Newcomer.ts';
 import { COMPANIONS, GUIDED, ofStages, rows, unseenOf } from './guides.ts';
 
+const END_OF_FIRST_CHAPTER = 10;
 const END_OF_SECOND_CHAPTER = 20;
+/** By way of the map. */
+const TO_A_NEW_CHAPTER = 2002;
 /** The guide that comes with the arena. */
 const ARENA = 101501;
 /** That of the line-ups, whose way is the button that leads to the map in others. */
@@ -241,6 +244,21 @@ test('who has reached a new chapter before he is told of the line-ups is led to 
     await player.follow();
   }
   await game.sees('选择阵法');
+});
+
+test('who skips the lesson about a new chapter finds its first boss behind the button that led to the map', async () => {
+  const game = await enterGame({ level: 30, before: (player) => reach(player, END_OF_FIRST_CHAPTER) });
+  await allowGuides();
+  game.managers.guideManager.pushGuide(TO_A_NEW_CHAPTER);
+  const player = new Newcomer(game);
+  await game.until(() => player.asked, 'the way out of the city');
+  await player.follow();
+  await game.sees('下一章节');
+  await game.until(() => player.sees('btnSkipGuide'), 'the way out of the lesson');
+  await game.tap('btnSkipGuide');
+  await game.pass(1000);
+  await game.tap('开始战役');
+  await game.sees('一字排灯');
 });
 
 test('no lesson keeps who has long done it all behind an empty shield', async () => {

@@ -41,7 +41,7 @@ export class HuntControls {
     this.fly.show(items, minutes);
   }
 
-  /** The chest's time runs only while somebody sees it. */
+  /** Time passes only while somebody sees it. */
   run(seen: boolean): void {
     clock.cancel(this, this.tick);
     if (!seen) return;
@@ -53,6 +53,8 @@ export class HuntControls {
     const { afkTime, maxHuntT } = SysRef.campaign;
     this.chest.show(afkTime, maxHuntT);
     AFKRwdManager.getMe().afkTimer = afkTime;
+    // the lesson that leads by way of the map may have been skipped
+    this.drawBoss();
   }
 
   /** What the boss button reads, and where it leads. */

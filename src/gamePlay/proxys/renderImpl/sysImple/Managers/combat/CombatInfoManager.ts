@@ -93,7 +93,6 @@ export class CombatInfoManager extends ManagerBase<zhandou3UI> {
   private followCampaign(): void {
     this.watchChest();
     if (this.isOpen) this.hunt?.tick();
-    this.renderStageInfo();
   }
 
   /** Looks whether the chest is full, and again when it will be. */
