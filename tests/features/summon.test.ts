@@ -372,6 +372,21 @@ test('the wish list opens after fifty draws, and takes one hero a camp', async (
   expect(tab.wishSlots).toEqual([2101, 2301, 2201]);
 });
 
+test('who changes one wish after the other by heart draws nothing', async () => {
+  const game = await enterHall({
+    level: 5,
+    items: { [TICKET]: 90 },
+    before: (player) => Object.assign(recordOf(player, ADVANCED), { totalins: 50 }),
+  });
+  const wish = middleOf(game.row('listWish', 0).node);
+  await game.row('listWish', 0).tap();
+  const [hero, done] = [middleOf(game.row('listItem', 15).node), middleOf(game.find('btnSure'))];
+  await game.press('Escape');
+  await tapByHeart(game, [wish, hero, done], 6, 250, 360);
+  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toEqual([]);
+  expect(game.sentOf(SummonCmd.REQ_SETWISHCARD).length).toBeGreaterThan(1);
+});
+
 test('each watched video brings a ticket, also over a lost line, until the chances of the day are gone', async () => {
   const game = await enterGame({ level: 5, items: { [TICKET]: 0 } });
   const platform = (await import('#pf/PfApi')).PfApi.getMe();
