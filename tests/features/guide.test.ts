@@ -10,7 +10,7 @@ import { heroesOf } from '../../world/server/game/card/index.ts';
 import { table } from '../../world/server/game/kit/index.ts';
 import { setLevel } from '../../world/server/game/role.ts';
 import { Evening } from '../harness/Evening.ts';
-import { enterAsVeteran, enterGame, openPage, openWorld } from '../harness/index.ts';
+import { enterAsVeteran, enterGame, type Game, openPage, openWorld } from '../harness/index.ts';
 import { Newcomer } from '../harness/Newcomer.ts';
 import { COMPANIONS, GUIDED, ofStages, rows, unseenOf } from './guides.ts';
 
@@ -22,6 +22,8 @@ const TO_A_NEW_CHAPTER = 2002;
 const ARENA = 101501;
 /** That of the line-ups, whose way is the button that leads to the map in others. */
 const TO_THE_LINE_UPS = 107801;
+/** That of the wheel, whose ticket comes with it. */
+const [TO_THE_WHEEL, WHEEL_TICKET] = [104501, 320045];
 /** What the second victory leads to. */
 const TO_THE_GOALS = 1206;
 /** From the first summon. */
@@ -35,6 +37,14 @@ const TICKET = 320001;
 async function allowGuides(): Promise<void> {
   const { LaunchConfig } = await import('#game/kyr/bootstrap/LaunchConfig');
   LaunchConfig.init({ ...LaunchConfig.args, ...GUIDED });
+}
+
+async function followSteps(game: Game, count: number): Promise<void> {
+  const player = new Newcomer(game);
+  for (let taps = 0; taps < count; taps++) {
+    await game.until(() => player.asked, 'the next step');
+    await player.follow();
+  }
 }
 
 test('every row points at a control that is there, fits its bubble, can be left, and no chain comes back for ever', async () => {
@@ -238,11 +248,7 @@ test('who has reached a new chapter before he is told of the line-ups is led to 
   const game = await enterGame({ level: 10, before: (player) => reach(player, END_OF_SECOND_CHAPTER) });
   await allowGuides();
   game.managers.guideManager.pushGuide(TO_THE_LINE_UPS);
-  const player = new Newcomer(game);
-  for (let taps = 0; taps < 4; taps++) {
-    await game.until(() => player.asked, 'the next step');
-    await player.follow();
-  }
+  await followSteps(game, 4);
   await game.sees('选择阵法');
 });
 
@@ -250,15 +256,25 @@ test('who skips the lesson about a new chapter finds its first boss behind the b
   const game = await enterGame({ level: 30, before: (player) => reach(player, END_OF_FIRST_CHAPTER) });
   await allowGuides();
   game.managers.guideManager.pushGuide(TO_A_NEW_CHAPTER);
-  const player = new Newcomer(game);
-  await game.until(() => player.asked, 'the way out of the city');
-  await player.follow();
+  await followSteps(game, 1);
   await game.sees('下一章节');
-  await game.until(() => player.sees('btnSkipGuide'), 'the way out of the lesson');
+  await game.until(() => new Newcomer(game).sees('btnSkipGuide'), 'the way out of the lesson');
   await game.tap('btnSkipGuide');
   await game.pass(1000);
   await game.tap('开始战役');
   await game.sees('一字排灯');
+});
+
+test('whichever prize he picks for the wheel, he is led to confirm it before he is to turn the wheel', async () => {
+  const game = await enterGame({ level: 24, items: { [WHEEL_TICKET]: 1 } });
+  await allowGuides();
+  game.managers.guideManager.pushGuide(TO_THE_WHEEL);
+  await followSteps(game, 3);
+  await game.sees('挑一件最想要的');
+  await game.row('listRwd', 2).tap();
+  await followSteps(game, 2);
+  await game.sees('再抽1次');
+  expect(game.bag[WHEEL_TICKET]).toBeUndefined();
 });
 
 test('no lesson keeps who has long done it all behind an empty shield', async () => {
