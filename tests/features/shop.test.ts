@@ -196,13 +196,17 @@ test('ten refreshes cost what was asked for, not what midnight has made of it', 
   expect(game.wealth(Coin.YB)).toBe(5000);
 });
 
-test('a shop of a later day stays shut, from outside and from its line', async () => {
+test('a shop of a later day stays shut until then, from outside and from its line', async () => {
   const game = await enterShop(ShopID.ARENA, 0);
+  const line = game.row('listSubType', '跨服商店').find('selectBtn');
   game.managers.shopManager.openByShopID(ShopID.CS_ARENA);
   await game.floats('开服第8天开启');
   await game.tap('跨服商店');
   await game.floats('开服第8天开启');
   await game.sees('竞技场门票');
+  expect(line).toMatchObject({ gray: true });
+  await game.skip(7 * 24 * HOUR);
+  expect(line).toMatchObject({ gray: false });
   await game.tap('探险');
   await game.sees('远征复活药');
 });

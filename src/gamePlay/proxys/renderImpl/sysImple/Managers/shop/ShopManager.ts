@@ -199,6 +199,11 @@ export class ShopManager extends ManagerBase<shopUI> {
     this.addView(this.window);
   }
 
+  /** A shop may have opened since yesterday. */
+  override draw(): void {
+    this.view.listSubType.refresh();
+  }
+
   override afterOpen(): void {
     this.window!.show(this.wanted ?? this.entries.get(ShopID.MYTH)!);
     this.wanted = undefined;
