@@ -133,6 +133,9 @@ test('a section that answers late or not at all changes nothing else, and can be
   world.faults.set('/api/serverlist.php', 'garble');
   game.tap('1~10服');
   await game.sees('请再点一次');
+  world.faults.clear();
+  game.tap('1~10服');
+  await game.sees('7服 ');
   world.faults.set('/api/serverlist.php', 'hold');
   game.tap('11~20服');
   await game.until(() => world.faults.holding, 'the question');

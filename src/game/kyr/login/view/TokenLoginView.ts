@@ -271,6 +271,8 @@ export class TokenLoginView extends denglu2UI {
     if (this.destroyed || this.wanted !== type || !this.listServer.visible) return;
     this.listServer.array = list?.data.sort((a, b) => b.id - a.id) ?? [];
     this.listServer.scrollTo(0);
+    // what stays chosen couldn't be chosen again
+    if (!list) this.tabKind.selectedIndex = this.listSection.selectedIndex = -1;
     this.say(list ? (list.data.length ? '' : '这里还没有服务器。') : '获取服务器列表出错，请再点一次。');
   }
 
