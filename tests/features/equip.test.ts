@@ -11,7 +11,7 @@ import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 type Game = Awaited<ReturnType<typeof enterGame>>;
 
-const [DAGGER, CLEAVER, HARPOON, BEAK] = [110010, 110020, 110030, 110070];
+const [DAGGER, CLEAVER, HARPOON, COAT, BEAK] = [110010, 110020, 110030, 110031, 110070];
 const [WICK_BLADE, WICK_NECKLACE, DUSK_BLADE, LASTING_BLADE] = [120014, 120015, 120024, 120034];
 const [STONE, INGOT, INK, ESSENCE, WICK_FRAGMENT] = [300007, 300008, 300009, 125010, 125001];
 const RICH = { [Coin.GOLD]: 9_000_000, [STONE]: 900, [INGOT]: 900, [INK]: 900, [ESSENCE]: 900, [DAGGER]: 0, 110011: 0 };
@@ -114,6 +114,20 @@ test('who dresses his heroes faster than the server answers gives each of them p
   await game.pass(1500);
   const worn = heroesOf(game.player!).map(({ equips }) => equips[0]?.dwBaseID);
   expect(worn.slice(0, 2)).toEqual([HARPOON, CLEAVER]);
+});
+
+test('a piece that is put on by hand is on its way to that hero, for his own key and for the next hero', async () => {
+  const spare = [HARPOON, CLEAVER, COAT].map((dwBaseID) => ({ dwBaseID }));
+  const game = await openPage(await enterWith({ worn: [[], []], spare }), 'EquipBox0');
+  game.world.game.faults.delay = 1500;
+  game.row('listEquip', 0).tap('穿 戴');
+  for (const target of ['btnAuto', 'btnNext', 'btnAuto']) {
+    await game.pass(300);
+    game.tap(target);
+  }
+  await game.pass(3000);
+  const worn = heroesOf(game.player!).map(({ equips }) => equips.map(({ dwBaseID }) => dwBaseID));
+  expect(worn.slice(0, 2)).toEqual([[HARPOON, COAT], [CLEAVER]]);
 });
 
 test('who looks into a slot while one key fills it anew sees the piece that is worn by then, and forges no other', async () => {

@@ -1,6 +1,7 @@
 import { EquipSynCmd, WearCode } from '#features/equip/EquipSynCmd';
 import { EquipType } from '#features/equip/EquipType';
 import { slotOf } from '#features/equip/gearRules';
+import { heldById } from '../bag.ts';
 import { did, FAILED, type Feature, FunID, needOpen } from '../kit/index.ts';
 import { levelOf } from '../role.ts';
 import { forge, synthesise } from './forge.ts';
@@ -34,7 +35,9 @@ export const equip: Feature = {
       });
     },
     [EquipSynCmd.REQ_TAKE_ALL](player, { i64EquipId, cardonlyid }) {
-      wear(player, cardonlyid, i64EquipId);
+      // one that he has just put on by hand is no longer in the bag
+      const there = i64EquipId.filter((id) => heldById(player, id));
+      wear(player, cardonlyid, there);
       player.send(EquipSynCmd.RET_TAKE_ALL, { nErrorCode: WearCode.DONE });
     },
     [EquipSynCmd.REQ_TAKE_OFF](player, { itemid, cardonlyid }) {

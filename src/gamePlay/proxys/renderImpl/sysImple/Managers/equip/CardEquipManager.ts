@@ -108,12 +108,9 @@ export class CardEquipManager extends HeroPage<zhuangbei1UI> {
 
   // ---- what it sends ----
 
-  reqTakeOn({ i64ItemID }: Piece, heroId: Id): void {
-    this.request(
-      EquipSynCmd.REQ_TAKE_ON,
-      { i64WearId: i64ItemID, cardonlyid: Number(heroId) },
-      EquipSynCmd.RET_TAKE_ON,
-    );
+  reqTakeOn(piece: Piece, heroId: Id): void {
+    const body = { i64WearId: piece.i64ItemID, cardonlyid: Number(heroId) };
+    this.request(EquipSynCmd.REQ_TAKE_ON, body, EquipSynCmd.RET_TAKE_ON, Wardrobe.promise([piece], heroId));
   }
 
   reqTakeOff(pieces: readonly Piece[], heroId: Id): void {
@@ -128,7 +125,7 @@ export class CardEquipManager extends HeroPage<zhuangbei1UI> {
     const card = this.card!;
     const pieces = Wardrobe.candidatesFor(card, slots);
     const body = { i64EquipId: idsOf(pieces), cardonlyid: Number(card.OnlyID) };
-    this.request(EquipSynCmd.REQ_TAKE_ALL, body, EquipSynCmd.RET_TAKE_ALL, Wardrobe.promise(pieces, card));
+    this.request(EquipSynCmd.REQ_TAKE_ALL, body, EquipSynCmd.RET_TAKE_ALL, Wardrobe.promise(pieces, card.OnlyID));
   }
 
   private reqDropAll(slots: readonly number[]): void {

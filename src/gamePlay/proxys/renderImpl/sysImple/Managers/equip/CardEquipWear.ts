@@ -44,7 +44,7 @@ export class CardEquipWear extends ManagerBase<zhuangbei4UI> {
   /** A hero in the crystal chooses among what the top heroes lend; each of those pieces names its wearer. */
   private candidates(): readonly Piece[] {
     const card = getCard(this.heroId);
-    if (!card || !isInCrystal(card)) return Wardrobe.inBag(this.slot);
+    if (!card || !isInCrystal(card)) return Wardrobe.freeFor(this.heroId, this.slot);
     const lent = EquipTool.getEcEquips(Shared.EQUIP, this.slot);
     return bestFirst(lent.map(({ equip, card }) => pieceOf(equip, card.cardonlyid)));
   }

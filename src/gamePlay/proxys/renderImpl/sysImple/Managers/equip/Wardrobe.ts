@@ -17,6 +17,8 @@ let sorted: Map<number, Piece[]> | undefined;
 /** Who is about to get a piece of the bag, as the server has yet to say: the next hero is dressed in others. */
 const promised = new Map<Id, Id>();
 
+const isFreeFor = (heroId: Id, { i64ItemID }: Piece) => (promised.get(i64ItemID) ?? heroId) === heroId;
+
 /** Of equal pieces the one that was raised further comes first: heroes hand theirs on by way of the bag. */
 export const bestFirst = (pieces: readonly Piece[]): Piece[] =>
   pieces
@@ -44,8 +46,7 @@ function shelves(): ReadonlyMap<number, readonly Piece[]> {
 /** The best in the bag that the player may use, if it beats what the hero has there. */
 function bestFor(card: Card, slot: number): Piece | undefined {
   const best = Wardrobe.inBag(slot).find(
-    (piece) =>
-      levelToWear(piece) <= MyLogicData.getLevel() && (promised.get(piece.i64ItemID) ?? card.OnlyID) === card.OnlyID,
+    (piece) => isFreeFor(card.OnlyID, piece) && levelToWear(piece) <= MyLogicData.getLevel(),
   );
   const worn = pieceIn(card, slot);
   return best && scoreOf(best) > (worn ? scoreOf(worn) : 0) ? best : undefined;
@@ -88,8 +89,8 @@ export const Wardrobe = {
   },
 
   /** Keeps pieces for a hero, until the function that it gives is called. */
-  promise(pieces: readonly Piece[], { OnlyID }: Card): () => void {
-    for (const { i64ItemID } of pieces) promised.set(i64ItemID, OnlyID);
+  promise(pieces: readonly Piece[], heroId: Id): () => void {
+    for (const { i64ItemID } of pieces) promised.set(i64ItemID, heroId);
     return () => {
       for (const { i64ItemID } of pieces) promised.delete(i64ItemID);
     };
@@ -97,6 +98,10 @@ export const Wardrobe = {
 
   /** The best first. */
   inBag: (slot: number): readonly Piece[] => shelves().get(slot) ?? [],
+
+  /** The same without what another hero is about to get. */
+  freeFor: (heroId: Id, slot: number): readonly Piece[] =>
+    Wardrobe.inBag(slot).filter((piece) => isFreeFor(heroId, piece)),
 
   /** What heroes in the crystal show is only lent to them. */
   worn: (): Piece[] =>
