@@ -287,7 +287,7 @@ test('one hero is lent and one hired a day, and the hired one fights', async () 
   expect(Object.keys(endlessOf(game.player!).run!.hp)).toHaveLength(6);
 });
 
-test('whoever is hired goes home at midnight, also from under the eyes of who puts him into the line-up', async () => {
+test('whoever is hired goes home at midnight, also out of a line-up that is being made, and all others stay as they were put', async () => {
   const game = await enterAsVeteran();
   await toTheTrials(game);
   await game.tap('btnSupport');
@@ -299,8 +299,9 @@ test('whoever is hired goes home at midnight, also from under the eyes of who pu
     (game.managers.cardFormatManager.view.listCard.array as Card[]).findIndex(({ ext }) => ext?.hireOnlyId);
   await game.row('listCard', 0).tap();
   await game.row('listCard', hired()).tap();
+  expect(game.managers.cardFormatManager.teamCnt).toBe(6);
   await game.nextDay();
-  expect(hired()).toBe(-1);
+  expect([hired(), game.managers.cardFormatManager.teamCnt]).toEqual([-1, 5]);
   await game.tap('btnSave');
   await chooseBuff(game);
 });

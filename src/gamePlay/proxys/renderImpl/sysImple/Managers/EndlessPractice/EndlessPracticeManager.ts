@@ -270,8 +270,9 @@ export class EndlessPracticeManager extends ManagerBase<fubenshilianUI> {
   }
 
   private openAdv(): void {
-    const isAwaited = this.roster.isEdited || this.isWhereAsked(EndlessCmd.REQ_CHALLENGE);
-    if (this.isOpen && isAwaited) this.roster.openEditor({ reqSaveCallBack: () => this.reqBuffs() });
+    if (this.roster.isEdited) this.roster.refreshEditor();
+    else if (this.isOpen && this.isWhereAsked(EndlessCmd.REQ_CHALLENGE))
+      this.roster.openEditor({ reqSaveCallBack: () => this.reqBuffs() });
   }
 
   // ---- from wave to wave ----

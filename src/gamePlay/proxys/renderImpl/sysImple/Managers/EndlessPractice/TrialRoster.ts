@@ -41,6 +41,11 @@ export class TrialRoster {
     SysRef.cardFormatManager.openID(this.type, { cards: this.cards, isChlg: true, ...options });
   }
 
+  /** Whoever is in the middle of a line-up goes on with it. */
+  refreshEditor(): void {
+    SysRef.cardFormatManager.offer(this.cards);
+  }
+
   get isEdited(): boolean {
     const editor = SysRef.cardFormatManager;
     return editor.isOpen && editor.fmtType === this.type;

@@ -93,6 +93,13 @@ export class CardFormatManager extends TeamEditor {
     this.openMe();
   }
 
+  /** There are others to choose from now. Moves that aren't saved yet stay, but for those who have gone. */
+  offer(cards: FormatOptions['cards']): void {
+    this.prepare(this.fmtType, { ...this.args, cards });
+    this.teamsChanged();
+    this.heroesChanged();
+  }
+
   override initPanel(): void {
     const { view } = this;
     this.board = new Board(this, view);
