@@ -66,7 +66,7 @@ test('a hero in a slot has the level of the least top hero, follows it, and gets
   await game.row('listSlot', 0).tap();
   await game.tap('btnResRefresh');
   expect(game.wealth(Coin.YB)).toBe(0);
-  await game.pass(3000); // the notice of his achievement lies over the heroes
+  // the notice of his achievement lies over the heroes, but he has gone on
   await place();
   expect(card().Level).toBe(121);
 });
@@ -107,8 +107,6 @@ test('a slot takes a hero again when its rest is over, without word from the ser
   await game.sees('冷却中');
   await game.skip(86_401_000);
   await game.seesNo('冷却中');
-  // the notice of a task lies over the first slot
-  await game.pass(3000);
   await place();
   await game.sees('共鸣成功');
 });
