@@ -79,8 +79,8 @@ export class Screen {
   private fit(): void {
     const [width, height] = sidesOf(this.canvas);
     if (!width || !height) return;
-    const scale = stage.fit(width, height);
+    stage.fit(width, height);
     stage.redrawAll();
-    this.renderer.resize(stage.width, stage.height, scale * Math.min(devicePixelRatio, FINEST));
+    this.renderer.resize(stage.width, stage.height, stage.unit * Math.min(devicePixelRatio, FINEST));
   }
 }

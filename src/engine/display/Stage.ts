@@ -15,6 +15,8 @@ export class Stage extends Sprite {
   canvas?: HTMLCanvasElement;
   /** @internal Brings a picture to the graphics card before it is first drawn; nothing in plain Node. */
   upload?: (source: TextureSource) => void;
+  /** How many units of the page one here is. */
+  unit = 1;
 
   constructor() {
     super();
@@ -22,11 +24,10 @@ export class Stage extends Sprite {
     this.enter(true);
   }
 
-  /** Takes the shape of a window, whatever unit its sides are measured in; gives how many of them a unit here is. */
-  fit(windowWidth: number, windowHeight: number): number {
-    const scale = Math.min(windowWidth / DESIGN.width, windowHeight / DESIGN.height);
-    this.size(Math.round(windowWidth / scale), Math.round(windowHeight / scale));
-    return scale;
+  /** Takes the shape of a window. */
+  fit(windowWidth: number, windowHeight: number): void {
+    this.unit = Math.min(windowWidth / DESIGN.width, windowHeight / DESIGN.height);
+    this.size(Math.round(windowWidth / this.unit), Math.round(windowHeight / this.unit));
   }
 
   /** @internal Draws what is kept as pictures again: for another size, or after the graphics card forgot them. */

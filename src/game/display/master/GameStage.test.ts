@@ -29,7 +29,9 @@ test('only some layers are given out by name', () => {
 });
 
 test('the interface stays between the notch and the bar of the device', () => {
-  Object.assign(UILayer, { safeAreaTop: stage.height / 20, safeAreaBot: stage.height / 20 });
+  const page = { width: DESIGN.width / 2, height: DESIGN.height / 2 };
+  stage.fit(page.width, page.height);
+  Object.assign(UILayer, { safeAreaTop: page.height / 20, safeAreaBot: page.height / 20 });
   game.main.onStageResize();
   const { y } = game.main.toGlobal({ x: 0, y: 0 });
   const { y: foot } = game.main.toGlobal({ x: 0, y: stage.height });

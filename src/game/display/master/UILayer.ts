@@ -16,7 +16,7 @@ export class UILayer extends Sprite {
   /** Squeezes the layer into the free part of the height; its width is always that of the design. */
   onStageResize(): void {
     const { safeAreaTop, safeAreaBot } = UILayer;
-    const free = globalThis.document?.documentElement.clientHeight ?? stage.height;
+    const free = stage.height * stage.unit;
     const total = free + safeAreaTop + safeAreaBot;
     const scale = free / total;
     const top = ((stage.height / scale) * safeAreaTop) / total;
