@@ -114,9 +114,12 @@ export const cityQueries: WarQueries = {
     player.send(ClanBattleCmd.RET_RECORD_DETAIL, asRecord(war, need(recordOf(war, Number(parm2)), WarCode.ERR_DATA)));
   },
   [CBOptType.ET_BID](soldier, { parm1 }) {
+    const { war, player, guild } = soldier;
     const { id: cityId, bid } = needCity(soldier, parm1);
-    const myClanRes = soldier.war.campOf(soldier.guild.id).writs;
-    soldier.player.send(ClanBattleCmd.RET_BIDDING_INFO, { clanId: bid?.guild, nVal: bid?.writs, cityId, myClanRes });
+    const myClanRes = war.campOf(guild.id).writs;
+    // he may bid on what he reads here, so the map has to say the same
+    tellMap(war, player, guild.id);
+    player.send(ClanBattleCmd.RET_BIDDING_INFO, { clanId: bid?.guild, nVal: bid?.writs, cityId, myClanRes });
   },
 
   [CBOptType.ET_BIDDING]: (soldier, { parm1 }) => bid(soldier, parm1, false),
