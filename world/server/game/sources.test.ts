@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import { items } from './kit/index.ts';
+import { BianqiangTpl } from '#features/bianqiang/BianqiangTpl';
+import { GuideTab } from '#features/bianqiang/guideEntries';
+import { asItems, items, table } from './kit/index.ts';
 import { SOURCES, trueWaysOf, WAYLESS, waysOf } from './sources.ts';
 
 const namesOf = (wrong: (id: number) => boolean) =>
@@ -13,4 +15,14 @@ test('every item names just the ways that give it', () => {
 
 test('a way leads to every item, unless it is known why not', () => {
   expect(namesOf((id) => !waysOf(id).length !== WAYLESS.includes(id))).toEqual([]);
+});
+
+test('the strategy guide sends nobody where a thing is not to be had', () => {
+  const rows = table(BianqiangTpl).all.filter(({ index }) => index === GuideTab.RES);
+  const ways = rows.flatMap(({ fromM, actionId }) => (fromM ? { thing: rows[fromM - 1]!, actionId } : []));
+  const wrong = ways.filter(({ thing, actionId }) => {
+    const given = SOURCES[actionId];
+    return given && !asItems(given).some(({ itemid }) => itemid === thing.itemId);
+  });
+  expect(wrong.map(({ thing, actionId }) => `${thing.name}: ${actionId}`)).toEqual([]);
 });
