@@ -215,6 +215,9 @@ test('notices use our own tags only, and their absence stops nobody', async () =
 
   world.faults.set('/notice/', 'hold');
   const hasty = await openLogin({ hideNotice: '' });
+  hasty.tap('btnNotice');
+  await hasty.sees('正在打开');
+  hasty.tap('btnShut');
   world.game.faults.delay = 1000;
   hasty.tap('开始游戏');
   world.faults.release('/notice/');

@@ -220,8 +220,10 @@ export class TokenLoginView extends denglu2UI {
 
   private openNotices(): void {
     this.boxNotice.open();
+    if (this._notice.length) return;
     // perhaps they can be had by now
-    if (!this._notice.length) this.loadNotices();
+    this.htmlNotice.html = '正在打开……';
+    this.loadNotices();
   }
 
   // ---- the servers ----
