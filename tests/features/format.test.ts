@@ -293,6 +293,18 @@ test('a shape that is locked cannot be chosen; another moves the heroes', async 
   expect(game.read('labTactical')).toBe('护灯阵');
 });
 
+test('who is led from his line-up to that of another mode, and comes back, can go on with his own', async () => {
+  const game = await enterGame({ level: 20 });
+  await edit(game);
+  const { GemFormat } = await import('#features/gemIns/GemFormat');
+  GemFormat.getMe().openID(FmtType.CARD_FT_GEMSTONE);
+  await game.until(() => GemFormat.getMe().isOpen, 'the other line-up');
+  await game.press('Escape');
+  const hero = onGrid(game).find(Boolean);
+  await tapOnBench(game, hero);
+  expect(onGrid(game)).not.toContain(hero);
+});
+
 test('a move made while the save is on its way stays, also one back to how the team stood', async () => {
   const game = await enterGame();
   await edit(game);

@@ -128,7 +128,7 @@ export class CardFormatManager extends TeamEditor {
   override afterOpen(): void {
     const { view, fmtType } = this;
     const { desc = [], hidden, noPresets } = this.args;
-    CardFormatType._nFormatManager = this;
+    CardFormatType.setFormatMain(this);
     this.showPreFmt = false;
     view.boxAttr.visible = SysRef.funcopenManager.sysAvailable(FunID.TACTICAL);
     view.boxHide.visible = hidden !== undefined;

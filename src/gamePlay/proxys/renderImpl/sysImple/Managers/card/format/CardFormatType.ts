@@ -6,14 +6,24 @@ import { FmtType } from './FmtType.ts';
 import { getFmtName } from './fmtNames.ts';
 import { relicsIn } from './formatRules.ts';
 
+/** The editors, in the order in which they were last opened. */
+const editors = new Set<CardFormatManager>();
+
 /** The types of line-ups, and what is asked about them without an editor at hand. */
 export const CardFormatType = {
   ...FmtType,
   getFmtName,
 
-  /** The editor that was opened last: the one that cells and pickers act on. */
-  _nFormatManager: null as CardFormatManager | null,
-  getFormatMain: (): CardFormatManager | null => CardFormatType._nFormatManager,
+  setFormatMain(editor: CardFormatManager): void {
+    editors.delete(editor);
+    editors.add(editor);
+  },
+
+  /** The one that cells and pickers act on. A link may have led from there to another, and the player back. */
+  getFormatMain(): CardFormatManager | null {
+    const opened = [...editors];
+    return opened.findLast(({ isOpen }) => isOpen) ?? opened.at(-1) ?? null;
+  },
 
   /** The heroes of the `team`-th line-up on somebody's card, each at its cell, or where `map` puts that. */
   getFormatInfo(
