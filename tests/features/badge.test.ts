@@ -5,7 +5,7 @@ import { CardCmd } from '#features/card/CardCmd';
 import { changeHero, giveHero, heroesOf, heroKinds, raised } from '../../world/server/game/card/index.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { give } from '../../world/server/game/kit/index.ts';
-import { enterAsVeteran, enterGame } from '../harness/index.ts';
+import { enterAsVeteran, enterGame, type Game } from '../harness/index.ts';
 
 const [PLAIN_SHIELD, PLAIN_SWORD, RARE_SHIELD, RARE_SWORD, DUST] = [170001, 170002, 170005, 170006, 170009];
 
@@ -27,6 +27,12 @@ async function atBadges(goods: string) {
     await game.within('listBadge').tap(name);
   };
   return { game, card, wear, loose: () => game.managers.badgeManager.badgeBagArr };
+}
+
+/** What was used up goes some frames before the level or the star comes. */
+function beOnAWeakPhone({ engine, world }: Game): void {
+  let ms = 0;
+  engine.setDevice({ stopwatch: () => (ms += 6), date: () => world.time.now() });
 }
 
 test('the veteran completes a suit, and client and world agree on what it gives', async () => {
@@ -123,9 +129,7 @@ test('ticked grades pick just enough for the next level, and rare ones are asked
   await game.tap('材料');
   expect([game.read('htmlVal'), game.read('labLev2')]).toEqual(['0+400/400', '2']);
   await game.row('listGems', '守夜纹章·盾').tap();
-  // on a weak phone what was eaten goes some frames before the level comes
-  let ms = 0;
-  game.engine.setDevice({ stopwatch: () => (ms += 6), date: () => game.world.time.now() });
+  beOnAWeakPhone(game);
   game.tap('btnDevour');
   await game.tap('btnDevour');
   expect(game.sentOf(BadgeCmd.REQ_DADGE_UPLEVEL)).toHaveLength(1);
@@ -155,7 +159,7 @@ test('awakening takes plain copies before awakened ones, and never fewer than it
   expect(game.sentOf(BadgeCmd.REQ_DADGE_UPSTAR)).toHaveLength(2);
 });
 
-test('a tap between the two halves of an answer awakens no badge once more', async () => {
+test('who taps on, also between the two halves of an answer, awakens a badge once, and finds the copies for its next star chosen', async () => {
   const { game, card, wear } = await atBadges(`${RARE_SWORD}_4`);
   await wear(0, '长桥纹章·剑');
   await game.tap('boxGemPos0');
@@ -163,9 +167,11 @@ test('a tap between the two halves of an answer awakens no badge once more', asy
   const button = game.find('btnSure');
   const tapAgain = () => game.engine.tap(button, { isImpatient: true });
   game.managers.badgeManager.listen([CardCmd.CARD_REFRESH, BadgeCmd.RET_DADGE_BAG_DELETE], tapAgain);
+  beOnAWeakPhone(game);
   await game.tap('btnSure');
   expect(game.sentOf(BadgeCmd.REQ_DADGE_UPSTAR)).toHaveLength(1);
   expect(card.badges[0]!.starVal).toBe(1);
+  expect([game.read('labHas'), game.read('count')]).toEqual(['2', '/2']);
 });
 
 test('what was used up while the line was gone is not in the bag afterwards', async () => {

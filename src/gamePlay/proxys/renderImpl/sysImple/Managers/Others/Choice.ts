@@ -45,11 +45,12 @@ export class Choice {
     this.ids = this.ids.filter((id) => candidates.includes(id));
   }
 
-  /** The choice for the next step: the same as long as any of it is on offer, and then the first of these. */
+  /**
+   * The choice when the bag or the step has changed: the same while the step takes as many and all of them are there, and else
+   * the first of these. Of what a step before has cost and done, either may be told first.
+   */
   renewed(needed: number, candidates: readonly number[]): Choice {
-    const next = new Choice(needed, this.ids.slice(0, needed));
-    next.keep(candidates);
-    if (!next.ids.length) next.fill(candidates);
-    return next;
+    const stays = needed === this.needed && this.isFull && this.ids.every((id) => candidates.includes(id));
+    return new Choice(needed, stays ? this.ids : candidates.slice(0, needed));
   }
 }
