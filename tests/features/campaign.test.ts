@@ -243,9 +243,11 @@ test('a series counts a battle without a report for its winner, and ends with a 
 });
 
 test('a line that breaks during a boss fight lets it go on, and nobody is scolded for it', async () => {
-  const game = await huntingAt(1);
+  const game = await huntingAt(9, { username: 'veteran' });
   await challenge(game);
   await game.loseLine();
+  // the next battle has to be watched, but not this one
+  expect([stageOf(game), game.managers.stageField.skipRefusal]).toEqual([10, undefined]);
   expect(game.floated.filter((text) => text.includes('战斗中'))).toEqual([]);
   await game.tap('btnHome');
   await game.floats('战斗中');

@@ -39,8 +39,9 @@ export class StageFieldManager extends SeriesField {
     SysRef.guideManager.pushGuide(guide, false, () => super.readyGo());
   }
 
+  /** The campaign may have moved on: the line breaks in a battle that is won already. */
   override get skipRefusal(): string | undefined {
-    const mustWatch = SysRef.campaign.stageTpl?.type === UNSKIPPABLE;
+    const mustWatch = this.insTpl && stageWith(this.insTpl.id)?.type === UNSKIPPABLE;
     return mustWatch ? StrTools.toStr(NO_SKIPPING_HERE) : super.skipRefusal;
   }
 
