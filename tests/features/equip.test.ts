@@ -116,7 +116,7 @@ test('who dresses his heroes faster than the server answers gives each of them p
   expect(worn.slice(0, 2)).toEqual([HARPOON, CLEAVER]);
 });
 
-test('a piece that is put on by hand is on its way to that hero, for his own key and for the next hero', async () => {
+test('what is put on or taken off by hand is on its way for the one key, too, and for the next hero', async () => {
   const spare = [HARPOON, CLEAVER, COAT].map((dwBaseID) => ({ dwBaseID }));
   const game = await openPage(await enterWith({ worn: [[], []], spare }), 'EquipBox0');
   game.world.game.faults.delay = 1500;
@@ -126,8 +126,14 @@ test('a piece that is put on by hand is on its way to that hero, for his own key
     game.tap(target);
   }
   await game.pass(3000);
-  const worn = heroesOf(game.player!).map(({ equips }) => equips.map(({ dwBaseID }) => dwBaseID));
-  expect(worn.slice(0, 2)).toEqual([[HARPOON, COAT], [CLEAVER]]);
+  const worn = () => heroesOf(game.player!).map(({ equips }) => equips.map(({ dwBaseID }) => dwBaseID));
+  expect(worn().slice(0, 2)).toEqual([[HARPOON, COAT], [CLEAVER]]);
+  for (const target of ['btnLast', 'EquipBox0', 'btnOff', 'btnDropAll']) {
+    game.tap(target);
+    await game.pass(500);
+  }
+  await game.pass(3000);
+  expect(worn().slice(0, 2)).toEqual([[], [CLEAVER]]);
 });
 
 test('who looks into a slot while one key fills it anew sees the piece that is worn by then, and forges no other', async () => {

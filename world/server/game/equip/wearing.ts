@@ -41,10 +41,11 @@ export function wear(player: Player, heroId: number, ids: readonly Id[]): stItem
   return replaced;
 }
 
+/** Takes off those that he still wears: one may just have come off by hand. */
 export function takeOff(player: Player, heroId: number, ids: readonly Id[]): void {
   const hero = needWearer(player, heroId);
   const pieces = hero.equips.filter(({ i64ItemID }) => ids.includes(i64ItemID));
-  need(pieces.length && pieces.length === ids.length, WearCode.TAKEN_OFF);
+  need(pieces.length, WearCode.TAKEN_OFF);
   const goods = pieces.map(({ dwBaseID }): Goods => [dwBaseID, 1]);
   needRoom(player, goods, WearCode.BAG_FULL);
   for (const piece of pieces) putBack(player, piece);
