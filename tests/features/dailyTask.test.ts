@@ -69,18 +69,26 @@ test('a task leads to where it is done, and says so when it is; several one afte
   await game.seesNo('日常任务完成');
 });
 
-test('the notice of a completed task leads to it among all others that are done, once he can have noticed it', async () => {
+test('the notice of a completed task comes when he pauses, and leads to it once he can have noticed it', async () => {
   const done = [...taskRows(0)].sort((a, b) => a.index - b.index);
   const last = done.pop()!;
   const game = await enterGame({
     level: 80,
     before: (player) => done.forEach(({ type, cnt4Cpl }) => did(player, type as 'signedIn', { count: cnt4Cpl })),
   });
+  const tapThere = () => {
+    game.engine.pointer.press(10, 370);
+    game.engine.pointer.release(10, 370);
+  };
   did(game.player!, last.type as 'signedIn');
+  for (let taps = 0; taps < 3; taps++) {
+    tapThere();
+    await game.pass(1500);
+  }
+  expect(game.drawn).not.toContain('日常任务完成');
   await game.until(() => game.drawn.includes('日常任务完成'), 'the notice');
   await game.pass(400);
-  game.engine.pointer.press(10, 370);
-  game.engine.pointer.release(10, 370);
+  tapThere();
   await game.pass(300);
   expect(game.managers.dailyTaskManager.isOpen).toBe(false);
   await game.tap('日常任务完成');

@@ -28,6 +28,8 @@ export class Pointer {
   weight: Weight = 'heavy';
   /** The tap that is being heard would have cost something that he didn't mean: nothing comes of it, and no window closes for it. */
   inVain = false;
+  /** When a finger last came down, on the frame clock. */
+  pressedAt = Number.NEGATIVE_INFINITY;
   /** Since the finger has gone further than a thumb rolls, and until the next one comes down. */
   swipe?: Swipe;
   /** The root of all that it can hit. */
@@ -56,6 +58,7 @@ export class Pointer {
     const target = this.under[0]!;
     const finger = { x, y, time, target };
     this.glance.press(finger);
+    this.pressedAt = time;
     this.swipe = undefined;
     if (this.root.mouseEnabled === false) return;
     this.finger = finger;

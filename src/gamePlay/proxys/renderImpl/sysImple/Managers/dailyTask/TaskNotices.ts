@@ -1,8 +1,7 @@
-import { clock, stopTweens, tween } from '#engine';
+import { clock, pointer, stopTweens, tween } from '#engine';
 import { KYRRender } from '#game/kyr/render/KYRRender';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { dailyTask1UI } from '#ui/dailyTask1UI';
-import { RenderProxy } from '../../RenderProxy.ts';
 import { SysRef } from '../../SysRef.ts';
 import { watchPlace } from '../../whereabouts.ts';
 import { UpStarSucPanel } from '../card/UpStarSucPanel.ts';
@@ -18,7 +17,8 @@ const STAY = 2000;
 const NOTICED = 400;
 /** After so long it has been read. */
 const READ = 1000;
-/** By then the battle that has brought a notice has begun. */
+/** Whoever has paused for so long isn't about to tap what it will cover, and what he has asked for has come. */
+const REST = 2000;
 const HESITATION = 500;
 const HEADINGS: Record<number, number> = {
   [TaskType.DAILY_TASK]: 1370,
@@ -63,8 +63,8 @@ export class TaskNotices {
 
   private showNext(): void {
     this.takeAway();
-    // what the player has just asked for may be a battle, or bring gains; and a new star has its headline here
-    if (RenderProxy.getInstance().requests.isWaiting || UpStarSucPanel.getMe().isOpenOrComing) {
+    // a new star has its headline here
+    if (clock.now - pointer.pressedAt < REST || UpStarSucPanel.getMe().isOpenOrComing) {
       this.hesitate();
       return;
     }
