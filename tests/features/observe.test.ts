@@ -142,3 +142,14 @@ test('a hero shared in the chat has the power that it has with its owner', async
   await game.tap('btnClose');
   expect([game.managers.chatManager.isOpen, game.managers.cardObServeMain.card]).toEqual([true, undefined]);
 });
+
+test('whatever a link leads to from another hero is his own again', async () => {
+  const game = await enterAsVeteran();
+  await observe(game, game.player!, heroesOf(game.player!)[0]!);
+  const { GameAction } = await import('#features/Others/GameAction');
+  GameAction.doAction(3); // to his fates
+  await game.sees('观星阁');
+  await game.within('tabFate').tap('背包');
+  await game.row('listBag', 0).tap();
+  await game.sees('未穿戴');
+});

@@ -76,7 +76,7 @@ export const CardTool = {
   // ---- what is open ----
 
   /** Whether tips may offer to do something: not while another player's hero is looked at. */
-  openCardCanOper: (): boolean => !SysRef.cardObServeMain.isOpen,
+  openCardCanOper: (): boolean => !SysRef.cardObServeMain.shown,
 
   /** Whether the hero that is being raised takes its level from the crystal. */
   openCardInLev(): boolean {

@@ -113,7 +113,8 @@ export class FateTips extends WearableTip<yunshitipsUI, Info> {
   private wearersName(): string {
     const { data, onlyid } = this._info;
     // the numbers of another player's fates say nothing of one's own: his hero is the one on the screen
-    if (!CardTool.openCardCanOper()) return SysRef.cardObServeMain.card!.Name;
+    const { shown } = SysRef.cardObServeMain;
+    if (shown) return shown.Name;
     const wearer = SysRef.fateManager.fateInCard(data.data.onlyId);
     return wearer?.Name ?? (onlyid ? StrTools.toStr(Text.NOBODY) : '未穿戴');
   }

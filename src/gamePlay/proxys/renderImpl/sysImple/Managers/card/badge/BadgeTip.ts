@@ -52,7 +52,7 @@ export class BadgeTip extends WearableTip<wenzhangxiangqingUI, { itemObj: Badge 
     const { view, badge } = this;
     const { name, cp, type, suitId } = badge.badgeTpl!;
     const { card, badgeBagArr } = SysRef.badgeManager;
-    const wearer = SysRef.cardObServeMain.card ?? card;
+    const wearer = SysRef.cardObServeMain.shown ?? card;
     view.boxBadge.dataSource = badge;
     view.labName.text = name;
     view.labCP.text = cp;

@@ -5,7 +5,6 @@ import { QualityType } from '#gamePlay/proxys/logicImpl/QualityType';
 import { shenge1UI } from '#ui/shenge1UI';
 import { SysRef } from '../../../SysRef.ts';
 import { getCard } from '../bagQueries.ts';
-import { CardTool } from '../CardTool.ts';
 import type { Card } from '../cardBase/Card.ts';
 import { WearableTip } from '../WearableTip.ts';
 import type { GodHood } from './GodHood.ts';
@@ -50,7 +49,7 @@ export class GodHoodTips extends WearableTip<shenge1UI, GodHood> {
     view.labName.text = godHood.baseInfo!.name;
     view.labCP.text = cp;
     view.labType.text = `${QualityType.getGodHoodTypeName(type)}神格`;
-    this.drawAttrs(CardTool.openCardCanOper() ? getCard(godHood.curCard) : SysRef.cardObServeMain.card);
+    this.drawAttrs(SysRef.cardObServeMain.shown ?? getCard(godHood.curCard));
 
     view.boxBtn.visible = this.mayOperate;
     view.btnOff.visible = view.btnChange.visible = godHood.curCard !== 0;

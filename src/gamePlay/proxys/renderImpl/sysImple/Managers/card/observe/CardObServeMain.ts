@@ -1,4 +1,6 @@
 import type { Id } from '#game/kyr/netconnection/Id';
+import { frameOf, type PanelManager } from '#game/kyr/render/PanelManager';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { yingxiongguanchazhuUI } from '#ui/yingxiongguanchazhuUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
@@ -19,7 +21,7 @@ import { CardObServeTalent } from './CardObServeTalent.ts';
 const NEEDS = { [HeroTab.FATE]: FunID.FATE, [HeroTab.GEM]: FunID.GEM, [HeroTab.BADGE]: FunID.BADGE };
 
 /**
- * The frame in which a hero is only looked at: another player's, or nobody's. It asks the server nothing. While it is open,
+ * The frame in which a hero is only looked at: another player's, or nobody's. It asks the server nothing. While he is `shown`,
  * `CardTool.openCardCanOper()` keeps the cells and tips that it shares with the player's own heroes from offering anything.
  */
 export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
@@ -56,6 +58,13 @@ export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
   override wayBack(): () => void {
     const { card, power } = this;
     return () => this.openCard(card!, undefined, power);
+  }
+
+  /** The hero that the player looks at. Whatever a link has led to from there is about his own again. */
+  get shown(): Card | undefined {
+    const stage = UIStage.getInstance();
+    const leadsOn = (panel: PanelManager) => frameOf(panel) !== this && stage.origins.hasLed(this, panel);
+    return this.isOpen && !stage.panelsAbove(this.view).some(leadsOn) ? this.card : undefined;
   }
 
   /** A hero as a message shows it. What its owner has counts only if that comes with it, as its `playerInfo`. */
