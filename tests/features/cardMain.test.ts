@@ -162,13 +162,17 @@ test('the server refuses a level or a grade that is not due, and takes nothing',
 test('the frame turns from hero to hero, locks one, shows its picture alone, and closes when its hero is gone', async () => {
   const game = await raise([{ lev: 10 }, { cardid: LAOMAO }]);
   const { view } = game.managers.cardMain;
-  expect([view.btnLast.visible, view.btnNext.visible, game.read('labLevel')].join()).toBe('false,true,10');
+  const place = () => [view.btnLast.visible, view.btnNext.visible, game.read('labLevel')].join();
+  expect(place()).toBe('false,true,10');
   await game.tap('btnNext');
-  expect([view.btnLast.visible, view.btnNext.visible, game.read('labLevel')].join()).toBe('true,false,1');
-  // a star more puts him before the other one
+  expect(place()).toBe('true,false,1');
+  // a star more puts him before the other one, but not while the player turns from one to the next
   changeHero(game.player!, heroesOf(game.player!)[1]!, { cardid: LAOMAO + 1 });
   await game.settle();
-  expect([view.btnLast.visible, view.btnNext.visible].join()).toBe('false,true');
+  expect(place()).toBe('true,false,1');
+  await game.tap('btnClose');
+  await game.row('listPar', 0).tap();
+  expect(place()).toBe('false,true,1');
   await game.tap('btnLock');
   expect(heroBagOf(game.player!).locked).toEqual([heroesOf(game.player!)[1]!.cardonlyid]);
   expect(view.btnLock.skin).toContain('sbtn_suoding.png');

@@ -14,6 +14,7 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
+import { UIStage } from '#game/kyr/render/UIStage';
 import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -311,6 +312,8 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   override draw(): void {
     const { view } = this;
     const { camp, job } = this.filter;
+    // the list waits beneath a hero's page: who turns from one to the next meets each once, whoever rises meanwhile
+    if (UIStage.getInstance().panelsAbove(view).includes(SysRef.cardMain)) return;
     this.fit();
     view.labGrid.text = `${this.Cards.length}/${MyLogicData.data!.BagSize}`;
     view.btnAddGrid.visible = nextPurchase() !== undefined;
@@ -318,7 +321,6 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
 
     const cards = inBagOrder(this.getCardsOfCamp(camp).filter((card) => job === CardJob.NONE || card.Job === job));
     this.heroes.link(cards);
-    SysRef.cardMain.drawTurns();
     view.listPar.array = cards;
     view.boxEmptyTip.visible = cards.length === 0;
   }

@@ -220,6 +220,7 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
     this.containVis = this.shareVis = this.view.imgJobDesc.visible = false;
     SysRef.funEntranceManager.hideByCmder(this, false);
     SysRef.cardBagManager.checkTipCard();
+    SysRef.cardBagManager.redraw();
   }
 
   override draw(): void {
@@ -241,8 +242,9 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
   }
 
   private drawWays(card: Card): void {
-    const { boxPoint } = this.view;
-    this.drawTurns();
+    const { btnLast, btnNext, boxPoint } = this.view;
+    btnLast.visible = this.checkPrev(card);
+    btnNext.visible = this.checkNext(card);
     for (const [name, { shown, isShut }] of Object.entries(WAYS)) {
       const way = this.control(name);
       way.visible = shown?.(card) ?? true;
@@ -250,14 +252,6 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
     }
     const buttons = boxPoint.children.filter(({ visible }) => visible);
     for (const [i, button] of buttons.entries()) button.pos(this.places[i]!.x, this.places[i]!.y);
-  }
-
-  /** Who comes before and after this hero is up to the list beneath, which is put in order again when he rises or falls. */
-  drawTurns(): void {
-    if (!this.isOpen) return;
-    const { btnLast, btnNext } = this.view;
-    btnLast.visible = this.checkPrev(this.hero!);
-    btnNext.visible = this.checkNext(this.hero!);
   }
 
   private drawTabs(card: Card): void {
