@@ -307,6 +307,20 @@ test('a mine of his own gets co-defenders and additions, the first for free, and
   expect([game.rows('listVacant'), game.read('labMaxOccupy')]).toEqual([[], '5']);
 });
 
+test('who sends heroes to a mine that has just been left is back on the map', async () => {
+  const game = await enterAsVeteran();
+  await openMines(game);
+  await game.tap('我的矿');
+  await game.tap('oper');
+  await game.tap('btnHeroBuff');
+  await game.row('listBuff', '支护').tap('add1');
+  await game.tap('btnAddAll');
+  await game.skip(3 * HOUR);
+  await game.tap('btnSure');
+  await game.floats('该龙脉不属于您');
+  await game.seesNo('派遣英雄');
+});
+
 test('the season’s free addition is offered for one mine only, also while it is still on its way there', async () => {
   const game = await enterMines();
   const player = game.player!;

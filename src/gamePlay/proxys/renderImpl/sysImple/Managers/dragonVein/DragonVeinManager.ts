@@ -305,6 +305,7 @@ export class DragonVeinManager extends ManagerBase<longmai1UI> {
 
   /** Closes whatever shows mines as they were when it opened. */
   private closeMines(): void {
+    DragonVeinBuffSelectPanel.getMe().closeMe();
     DragonVeinDetailPanel.getMe().closeMe();
     DragonVeinVacantPanel.getMe().closeMe();
     DragonVeinRecordPanel.getMe().closeMe();
