@@ -4,6 +4,7 @@ import { changeHero, heroesOf, takeHeroes } from '../../world/server/game/card/i
 import { fatesInBag, newFate, putIntoBag } from '../../world/server/game/fate/bag.ts';
 import { powerOf } from '../../world/server/game/format/index.ts';
 import { Coin, give } from '../../world/server/game/kit/index.ts';
+import { guestsOf } from '../../world/server/game/levCrystal/state.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
 type Game = Awaited<ReturnType<typeof enterGame>>;
@@ -57,7 +58,7 @@ test('a run of ten asks ten times, the first for free, and the eleventh fate swe
   expect([game.find('boxCircle').children.length, game.hasDot('btnDivineOne')]).toEqual([10, false]);
 
   await game.tap('checkTen');
-  await game.tap('占卜1次');
+  await game.tap('btnDivineOne');
   await game.pass(500);
   expect(game.find('boxCircle').children).toHaveLength(1);
   await game.nextDay();
@@ -269,4 +270,16 @@ test('the fates of a hero that is gone come back as they were, also into a full 
   takeHeroes(player, [hero]);
   await game.settle();
   expect(game.managers.fateManager.BagInfo.list[0]!.data).toMatchObject({ baseId: LIFE, level: 7 });
+});
+
+test('who comes to the observatory from a hero in the crystal can raise what lies in his bag', async () => {
+  const game = await enterAsVeteran();
+  const { cardBagManager, fateManager } = game.managers;
+  fateManager.openCard(cardBagManager.CardDic.get(guestsOf(game.player!)[0]!.id)!);
+  await game.sees('去占卜');
+  await game.tap('去占卜');
+  await game.within('tabFate').tap('背包');
+  await game.row('listBag', 0).tap();
+  await game.tap('升 星');
+  await game.sees('神魂升星');
 });

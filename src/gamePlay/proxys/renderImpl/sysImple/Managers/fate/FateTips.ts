@@ -130,7 +130,8 @@ export class FateTips extends WearableTip<yunshitipsUI, Info> {
     view.btn2.visible = pos === TipPos.WORN;
     view.btnTakeOff.gray = SysRef.fateManager.isFull;
     view.btn5.visible = pos === TipPos.BAG && (grows || rises);
-    view.boxBtn.visible = (view.btn2.visible || view.btn5.visible) && !CardTool.openCardInLev();
+    // the observatory, with its bag, may have been opened from a hero in the crystal
+    view.boxBtn.visible = view.btn5.visible || (view.btn2.visible && !CardTool.openCardInLev());
     const isRipe = isFusable(fate, this.getGpV(FateParam.FUSE_STAR)) && recipeWith(fate.baseId) !== undefined;
     view.btnFuse.visible = isRipe && fusionIsOpen() && CardTool.openCardCanOper();
   }
