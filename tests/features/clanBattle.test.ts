@@ -40,6 +40,8 @@ async function choose(game: Game, city: number, option: number) {
 test('the map moves when the ring of a city would open under something else', async () => {
   const { game } = await onTheMap();
   const city = game.within('city18');
+  // twice, by habit
+  city.tap('boxClick');
   await city.tap('boxClick');
   await game.pass(600);
   for (const button of ['opt0', 'opt1', 'opt2']) await city.tap(button).then(() => game.press('Escape'));
