@@ -27,10 +27,12 @@ export class ShopCell extends ShopCellUI<ShopGoods> {
   }
 }
 
-/** Shows the player what he has come for, if a list has it. */
+/** Shows the player what he has come for, if a list has it: where it is offered twice, one that isn't sold out. */
 export function scrollToWare(list: Pick<List, 'array' | 'scrollTo'>, itemId?: number): void {
-  const place = list.array.findIndex((goods) => (goods as ShopGoods).item.dwBaseId === itemId);
-  if (place >= 0) list.scrollTo(place);
+  const goods = list.array as ShopGoods[];
+  const wares = goods.filter(({ item }) => item.dwBaseId === itemId);
+  const ware = wares.find((one) => !isSoldOut(one)) ?? wares[0];
+  if (ware) list.scrollTo(goods.indexOf(ware));
 }
 
 /** Draws goods again where a list has them. */
