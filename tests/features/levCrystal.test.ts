@@ -66,7 +66,6 @@ test('a hero in a slot has the level of the least top hero, follows it, and gets
   await game.row('listSlot', 0).tap();
   await game.tap('btnResRefresh');
   expect(game.wealth(Coin.YB)).toBe(0);
-  // the notice of his achievement lies over the heroes, but he has gone on
   await place();
   expect(card().Level).toBe(121);
 });

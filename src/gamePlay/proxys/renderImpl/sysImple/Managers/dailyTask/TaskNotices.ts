@@ -3,7 +3,6 @@ import { KYRRender } from '#game/kyr/render/KYRRender';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { dailyTask1UI } from '#ui/dailyTask1UI';
 import { SysRef } from '../../SysRef.ts';
-import { watchPlace } from '../../whereabouts.ts';
 import { UpStarSucPanel } from '../card/UpStarSucPanel.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
 import { TaskType } from './DailyTaskCmd.ts';
@@ -32,8 +31,6 @@ export class TaskNotices {
   private view?: dailyTask1UI;
   /** When it came, on the frame clock. */
   private since = 0;
-  /** Whether the player is still where it came up. */
-  private isHere = () => true;
   private readonly tapped: (task: Task) => void;
 
   constructor(tapped: (task: Task) => void) {
@@ -82,7 +79,6 @@ export class TaskNotices {
     view.pos(-view.width, TOP);
     KYRRender.myTips.addChild(view);
     this.since = clock.now;
-    this.isHere = watchPlace();
     tween(view, { x: 0 }, SLIDE);
     clock.once(SLIDE + READ, this, this.forget);
     clock.once(SLIDE + STAY, this, this.slideOut);
@@ -97,11 +93,11 @@ export class TaskNotices {
   }
 
   /**
-   * While it slides, until he has noticed it, and when he has gone on to something else, a tap was meant for what lies beneath. So
-   * it is in the tutorial, above whose shield it stands: the window would cover what a step points at.
+   * While it slides, and until he has noticed it, a tap was meant for what lies beneath. So it is in the tutorial, above whose
+   * shield it stands: the window would cover what a step points at.
    */
   private checkInput(): void {
-    const isNoticed = clock.now - this.since >= SLIDE + NOTICED && this.isHere();
+    const isNoticed = clock.now - this.since >= SLIDE + NOTICED;
     this.view!.mouseEnabled = isNoticed && this.view!.x === 0 && !SysRef.guideManager.running;
   }
 
