@@ -5,7 +5,7 @@ import { RankID } from '#features/rank/RankID';
 import { RewardType } from '#features/reward/RewardType';
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
-import { heroBagOf } from '../../world/server/game/card/index.ts';
+import { heroBagOf, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { occupy } from '../../world/server/game/dragonVein/fights.ts';
 import { spendActions, tellHeroes } from '../../world/server/game/dragonVein/heroes.ts';
 import { boardOf, heldBy, holdingOf } from '../../world/server/game/dragonVein/holdings.ts';
@@ -355,6 +355,18 @@ test('a mine that has changed hands is shown anew, and one whose guards are gone
   await game.press('Escape');
   expect(game.within('box9').read('name')).toBe('我的龙脉');
   expect([lastMail(anna).title, minerOf(anna).enemies]).toEqual(['龙脉失守', [game.player!.id]]);
+});
+
+test('a hero who is given up still guards his mine: only his copy was ever there', async () => {
+  const game = await enterMines();
+  const player = game.player!;
+  const guard = heroesOf(player).at(-1)!;
+  const lineUp = { ...lineUpOf(player, 0), places: [{ id: guard.cardonlyid, cell: 1 }] };
+  delete occupy(player, mines.row(POOR), player.now, player.chance, lineUp).raid;
+  takeHeroes(player, [guard]);
+  game.managers.dragonVeinManager.reqMainUI();
+  await game.settle();
+  expect(Number(game.within('box9').read('cp'))).toBeGreaterThan(0);
 });
 
 test('whoever loses the line over his victory comes back to a page on which the mine is his', async () => {

@@ -104,7 +104,7 @@ interface Attack {
   at: number;
 }
 
-/** Fights for a mine, which goes to the attacker if he wins. There is no report where all guards have been dismissed. */
+/** Fights for a mine, which goes to the attacker if he wins. There is no report of a mine without a team. */
 export function fightFor(mine: DragonVeinTpl, holding: Holding | undefined, attack: Attack, chance: Chance) {
   const { team, lineUp, assists = [], at } = attack;
   const { person: attacker } = team;

@@ -25,8 +25,8 @@ import { tacticsOf, usableTactic, usableTactics } from './tactical.ts';
 
 /** A line-up as it is kept, by this feature or by a mode that has its own. */
 export interface LineUp {
-  /** A hero that is hired names whose it is. */
-  places: { id: number; cell: number; lender?: Id }[];
+  /** A hero that is hired names whose it is. One that is gone, and of whom a `copy` has stayed, fights as he was. */
+  places: { id: number; cell: number; lender?: Id; copy?: HeldHero }[];
   tactic: number;
   /** By slot, 0 for none. */
   relics: number[];
@@ -178,8 +178,9 @@ export function teamFrom(
   const { places, ...rest } = lineUp;
   const tactic = usableTactic(person, rest.tactic) ?? tacticRow(DEFAULT_TACTIC, 0);
   const strengthOfOwn = strengths ?? strengthsFor(person);
-  const members = places.flatMap(({ id, cell, lender }): Member | [] => {
-    const { held, owner, isAlone, skills } = findHero(person, type, id, lender) ?? {};
+  const members = places.flatMap(({ id, cell, lender, copy }): Member | [] => {
+    const found: Found | undefined = copy ? { held: copy, owner: person } : findHero(person, type, id, lender);
+    const { held, owner, isAlone, skills } = found ?? {};
     if (!held || !owner) return [];
     const bonus = cellAttrs(tactic, cell);
     const strength =
