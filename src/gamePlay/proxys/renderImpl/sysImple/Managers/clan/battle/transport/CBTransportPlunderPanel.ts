@@ -24,6 +24,8 @@ export class CBTransportPlunderPanel extends WarPage<guildPK7UI> {
 
   override initManager(): void {
     this.listen(ClanBattleCmd.RET_CLAN_TRANSPORT_TASK, this.openPanel);
+    // the one that he has just robbed isn't there any more when he comes back
+    this.listen(ClanBattleCmd.RET_PLUNDER_RESULT, () => (this.overview = undefined));
     this.listen(
       ClanBattleCmd.RET_ALL_TRANSPORT_TASKS,
       (answer) => this.isOpen && CBTransportPlunderListPanel.getMe().openPanel(answer),
