@@ -265,12 +265,13 @@ test('who skips the lesson about a new chapter finds its first boss behind the b
   await game.sees('一字排灯');
 });
 
-test('whichever prize he picks for the wheel, he is led to confirm it before he is to turn the wheel', async () => {
+test('whichever prize he picks for the wheel, he confirms it before he is to turn the wheel', async () => {
   const game = await enterGame({ level: 24, items: { [WHEEL_TICKET]: 1 } });
   await allowGuides();
   game.managers.guideManager.pushGuide(TO_THE_WHEEL);
   await followSteps(game, 3);
   await game.sees('挑一件最想要的');
+  await game.press('Escape');
   await game.row('listRwd', 2).tap();
   await followSteps(game, 2);
   await game.sees('再抽1次');
