@@ -20,7 +20,7 @@ function strongest(team: Team, count: number): Team {
 
 /**
  * The three teams with which everybody attacks in a mode, and the three with which he defends. Until a player has saved any,
- * and for residents, they are made from his usual ones, the strongest last.
+ * once he has given up all heroes of one, and for residents, they are made from his usual ones, the strongest last.
  */
 export class TeamSets {
   private readonly savedOf;
@@ -35,7 +35,8 @@ export class TeamSets {
 
   of(person: Person, side: 'attack' | 'defence'): Team[] {
     const saved = person instanceof Resident ? [] : this.savedOf(person)[side];
-    if (saved.length) return saved.map((lineUp) => teamFrom(person, lineUp));
+    const teams = saved.map((lineUp) => teamFrom(person, lineUp));
+    if (teams.length && teams.every(({ members }, i) => members.length || !saved[i]!.places.length)) return teams;
     return usualLineUps(person)
       .toReversed()
       .map((lineUp, i) => strongest(teamFrom(person, lineUp), this.most[i]!));
