@@ -6,7 +6,7 @@ import type { DragonVeinTpl } from '#features/dragonVein/tpl/DragonVeinTpl';
 import { RewardType } from '#features/reward/RewardType';
 import type { stDragonVeinBuff } from '#game/kyr/netconnection/command';
 import { compose, type Levelled, monsterSide, type Side, teamSide } from '../combat/index.ts';
-import type { LineUp, Team } from '../format/index.ts';
+import { type LineUp, sentOut, type Team } from '../format/index.ts';
 import { type Chance, HOUR, MINUTE, type Person, type Player, parameter, Resident, type Zone } from '../kit/index.ts';
 import { sendMail } from '../mail/index.ts';
 import { earnPoints } from '../reward/index.ts';
@@ -88,7 +88,14 @@ function release(zone: Zone, holding: Holding, at: number, plunderer?: Person): 
 /** Somebody begins to dig. A player's mine may catch a resident's eye. */
 export function occupy(holder: Person, mine: DragonVeinTpl, since: number, chance: Chance, lineUp?: LineUp): Holding {
   const { zone } = holder;
-  const holding: Holding = { mineId: mine.id, holder: holder.id, since, lineUp, buffs: [], additions: [] };
+  const holding: Holding = {
+    mineId: mine.id,
+    holder: holder.id,
+    since,
+    lineUp: lineUp && sentOut(holder, lineUp),
+    buffs: [],
+    additions: [],
+  };
   const at = since + MINUTE * chance.between(Raid.SOONEST, Raid.LATEST);
   if (playerIn(holder) && chance.happens(Raid.CHANCE) && !isTruce(at) && at < endOf(zone, since))
     holding.raid = raidOn(zone, mine, at, chance);

@@ -5,7 +5,6 @@ import { doneAt, getTotalCollectNum, Stage, stageAt, stageEndAt, WHOLE } from '#
 import type { DragonVeinTpl } from '#features/dragonVein/tpl/DragonVeinTpl';
 import type { Partly, stDragonVeinBuff, stDragonVeinMineInfo } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
-import type { HeldHero } from '../card/index.ts';
 import { asFullData, FmtType, type LineUp, lineUpOf, type Team, teamFrom } from '../format/index.ts';
 import {
   type Chance,
@@ -120,12 +119,6 @@ export const cutTo = (mineId: number, lineUp: LineUp): LineUp => ({
 export function guardsOf(zone: Zone, { mineId, holder, lineUp }: Pick<Holding, 'mineId' | 'holder' | 'lineUp'>): Team {
   const person = zone.game.personOf(holder)!;
   return teamFrom(person, lineUp ?? cutTo(mineId, lineUpOf(person, FmtType.HUNT_ATK)));
-}
-
-/** Copies of heroes guard the mines, and stay there when the heroes themselves are used up. */
-export function keepCopies(holder: Person, lost: readonly HeldHero[]): void {
-  for (const place of heldBy(holder).flatMap(({ lineUp }) => lineUp?.places ?? []))
-    place.copy ??= lost.find(({ cardonlyid }) => cardonlyid === place.id);
 }
 
 export function asMine(zone: Zone, mine: DragonVeinTpl, holding = holdingOf(zone, mine)): Partly<stDragonVeinMineInfo> {

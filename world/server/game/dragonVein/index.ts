@@ -32,7 +32,7 @@ import { earnPoints, hasPaidTrack, tellTracks } from '../reward/index.ts';
 import { briefingOf } from '../video/records.ts';
 import { catchUp, fightFor, Points } from './fights.ts';
 import { forgetTold, needBuff, needFit, spendActions, tellHeroes } from './heroes.ts';
-import { asMine, type Holding, heldBy, holdingOf, isTruce, keepCopies, raidOn } from './holdings.ts';
+import { asMine, type Holding, heldBy, holdingOf, isTruce, raidOn } from './holdings.ts';
 import { addScore, gatheringSince, minerOf, payForSeason, scoreOf } from './miners.ts';
 import { seasonOf, secondsLeft } from './season.ts';
 import { additions, mines, pioneers } from './tables.ts';
@@ -249,7 +249,6 @@ export const dragonVein: Feature = {
     else if (isOpen(player, FunID.DRAGON_VEIN)) catchUp(player.zone);
   },
 
-  deeds: { lostHeroes: (player, { heroes }) => keepCopies(player, heroes) },
   requests: {
     [DragonVeinCmd.REQ_DRAGON_VEIN](player, query) {
       need(secondsLeft(player.zone), Code.CLOSED);

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
 import { BarePlayer, bareServer } from '../../../../tests/harness/bare.ts';
-import { changeHero, giveHero, heroesOf } from '../card/index.ts';
+import { changeHero, giveHero, heroesOf, takeHeroes } from '../card/index.ts';
 import { teamSide } from '../combat/index.ts';
 import { displayOf, type Feature, lookOf } from '../kit/index.ts';
-import { FmtType, lineUpOf, powerOf, teamOf } from './index.ts';
+import { FmtType, lineUpOf, powerOf, sentOut, teamFrom, teamOf } from './index.ts';
 
 /** The heroes by cell, 0 for none. */
 const wish = (ftype: number, ids: number[], more = {}) => ({
@@ -66,6 +66,21 @@ test('the teams of the campaign share nobody, and the main one is never left emp
   expect(anna.ask(CardFormatCmd.REQ_FORMAT, wish(29, [1]))).toEqual(['7.3:2']);
   anna.ask(CardFormatCmd.REQ_FORMAT, wish(0, [1, 5]));
   expect([0, 28, 1].map((type) => idsOf(anna, type))).toEqual([[1, 5], [2], [1, 5]]);
+});
+
+test('a team that was sent out grows with its heroes, and neither shrinks nor dies with them', () => {
+  const { player } = annaOf();
+  const [hero] = heroesOf(player);
+  changeHero(player, hero!, { lev: 20 });
+  const out = sentOut(player, { ...lineUpOf(player, 0), places: [{ id: hero!.cardonlyid, cell: 1 }] });
+  const power = () => teamFrom(player, out).power;
+  const before = power();
+  changeHero(player, hero!, { lev: 40 });
+  expect(power()).toBeGreaterThan(before);
+  changeHero(player, hero!, { lev: 1 });
+  expect(power()).toBe(before);
+  takeHeroes(player, [hero!]);
+  expect(power()).toBe(before);
 });
 
 test("a mode's line-up takes the heroes that were hired for it, and none that have fallen", () => {

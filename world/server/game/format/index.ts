@@ -39,6 +39,7 @@ export {
   type Member,
   powerOf,
   rateAnew,
+  sentOut,
   shownPowerOf,
   type Team,
   teamFrom,

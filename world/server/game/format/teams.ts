@@ -23,10 +23,18 @@ import { type Chance, facet, kept, type Person, type Player, parameter, Resident
 import { relicsOf } from '../relic/owned.ts';
 import { tacticsOf, usableTactic, usableTactics } from './tactical.ts';
 
+interface Place {
+  id: number;
+  cell: number;
+  /** Whose it is, if it is hired. */
+  lender?: Id;
+  /** The hero as its team was `sentOut`. */
+  copy?: HeldHero;
+}
+
 /** A line-up as it is kept, by this feature or by a mode that has its own. */
 export interface LineUp {
-  /** A hero that is hired names whose it is. One that is gone, and of whom a `copy` has stayed, fights as he was. */
-  places: { id: number; cell: number; lender?: Id; copy?: HeldHero }[];
+  places: Place[];
   tactic: number;
   /** By slot, 0 for none. */
   relics: number[];
@@ -166,6 +174,20 @@ export function rateAnew(resident: Resident): void {
   forgetPowers(resident);
 }
 
+/**
+ * A line-up whose team is going to stand somewhere. It still grows with its heroes, but what they lose at home doesn't weaken
+ * it, and they stay there when they are used up.
+ */
+export function sentOut(person: Person, lineUp: LineUp, type: number = FmtType.NONE): LineUp {
+  const copyOf = ({ id, lender }: Place) => structuredClone(findHero(person, type, id, lender)?.held);
+  return { ...lineUp, places: lineUp.places.map((place) => ({ ...place, copy: copyOf(place) })) };
+}
+
+function copyOn(person: Person, { copy, lender }: Place): Found | undefined {
+  const owner = lender ? person.zone.game.personOf(lender) : person;
+  return copy && owner && { held: copy, owner, isAlone: Boolean(lender) };
+}
+
 /** Works a line-up out with what its heroes are now. Those who have gone since leave their cells empty. */
 export function teamFrom(
   person: Person,
@@ -178,17 +200,20 @@ export function teamFrom(
   const { places, ...rest } = lineUp;
   const tactic = usableTactic(person, rest.tactic) ?? tacticRow(DEFAULT_TACTIC, 0);
   const strengthOfOwn = strengths ?? strengthsFor(person);
-  const members = places.flatMap(({ id, cell, lender, copy }): Member | [] => {
-    const found: Found | undefined = copy ? { held: copy, owner: person } : findHero(person, type, id, lender);
-    const { held, owner, isAlone, skills } = found ?? {};
-    if (!held || !owner) return [];
+  const asMember = ({ held, owner, isAlone, skills }: Found, { cell, lender }: Place): Member => {
     const bonus = cellAttrs(tactic, cell);
     const strength =
       isAlone || lender
         ? strengthOf(held, isAlone ? {} : ownedBy(owner), bonus, skills)
         : strengthOfOwn(held, bonus, skills);
     return { cell, held, owner, lender, ...strength };
-  });
+  };
+  const members = places.flatMap((place) =>
+    [findHero(person, type, place.id, place.lender), copyOn(person, place)]
+      .flatMap((found) => (found ? asMember(found, place) : []))
+      .sort((a, b) => b.power - a.power)
+      .slice(0, 1),
+  );
   const power = members.reduce((sum, member) => sum + member.power, 0);
   const team = { ...rest, person, members, power };
   if (person instanceof Resident) residentsTeams.set(lineUp, team);

@@ -5,6 +5,7 @@ import { ClanCmd, Post } from '#features/clan/ClanCmd';
 import type { Answers, Partly, pbClanWarQuery } from '#game/kyr/netconnection/command';
 import type { BarePlayer } from '../../../../../tests/harness/bare.ts';
 import { twoGuilds } from '../../../../../tests/harness/guilds.ts';
+import { heroesOf, takeHeroes } from '../../card/index.ts';
 import { lineUpOf } from '../../format/index.ts';
 import { DAY, HOUR, MINUTE } from '../../kit/index.ts';
 import { countryHuntBonus } from './country.ts';
@@ -89,7 +90,7 @@ test('an officer founds one country, and its leader grants its seats', () => {
   expect(bonuses()).toEqual([1500, 1000, 0]);
 });
 
-test('only officers field an entrusted hero, who then stays, also when another leads the guild', () => {
+test('only officers field an entrusted hero, who then stays, also when another leads the guild or he is used up', () => {
   const { anna, bert, war, hold, pass } = guilds();
   const guard = (who: BarePlayer, owner: BarePlayer) => {
     const team = teamOf(owner);
@@ -113,6 +114,7 @@ test('only officers field an entrusted hero, who then stays, also when another l
 
   anna.ask(ClanCmd.REQ_ACCESS_DEF, { onlyId: bert.player.id, btClanPower: Post.MASTER });
   const [guards] = war().city(VILLAGE)!.guards;
+  takeHeroes(bert.player, heroesOf(bert.player));
   expect(teamOfTroop(war(), guards!).members).toHaveLength(1);
 });
 

@@ -103,11 +103,6 @@ export function fight(war: War, city: City): void {
   const { troops } = contest;
   while (troops.length && guards.length) {
     const [left, right] = [sideOf(war, troops[0]!), sideOf(war, guards[0]!)];
-    // its heroes may have been given up since it set out
-    if (!left.fighters.length || !right.fighters.length) {
-      (left.fighters.length ? guards : troops).shift();
-      continue;
-    }
     const record = recordOf(war, contest.record) ?? openRecord(war, city, contest);
     const number = record.leftWins + record.rightWins;
     const fought = compose(

@@ -27,12 +27,15 @@ function keepUp(player: Player): void {
   tellHeroes(war, player);
 }
 
-/** Also those that others have made up of his heroes alone. */
+/** With them go his heroes in the teams of others. */
 function callTeamsHome(player: Player): void {
   stopWatching(player);
   if (!soldierOf(player).since) return;
   const isHis = (lender?: Id) => lender === player.id;
-  const stays = ({ owner, lineUp }: Troop) => !isHis(owner) && !lineUp?.places.every(({ lender }) => isHis(lender));
+  const stays = ({ owner, lineUp }: Troop) => {
+    if (lineUp) lineUp.places = lineUp.places.filter(({ lender }) => !isHis(lender));
+    return !isHis(owner) && lineUp?.places.length !== 0;
+  };
   for (const city of warOf(player.zone).cities) {
     city.guards = city.guards.filter(stays);
     if (city.contest) city.contest.troops = city.contest.troops.filter(stays);

@@ -5,7 +5,7 @@ import { Post } from '#features/clan/ClanCmd';
 import type { pbSetFullDataFormation } from '#game/kyr/netconnection/command';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { carried, monsterSide, type Side, teamSide } from '../../combat/index.ts';
-import { checkTeam, type LineUp, lineUpIn, type Team, teamFrom, teamOf } from '../../format/index.ts';
+import { checkTeam, type LineUp, lineUpIn, sentOut, type Team, teamFrom, teamOf } from '../../format/index.ts';
 import { need, type Person, type Player, parameter, Resident } from '../../kit/index.ts';
 import { levelAt } from '../../Resident.ts';
 import { postOf } from '../guilds.ts';
@@ -72,7 +72,7 @@ export function needWarTeam(
     need(!dutyOf(hero).lock, WarCode.LOCKED);
     need(!isSpent(war, hero), WarCode.RES_POOL);
   }
-  return lineUp;
+  return sentOut(player, lineUp, WAR_TEAM);
 }
 
 /** A resident at a level that he has reached, and so with the team that he had then. */
