@@ -153,6 +153,17 @@ test('a picked hero that is gone leaves its slot, and a refusal leaves the page 
   expect(counts(game)).toEqual(['1/1', '0/1', '20/20']);
 });
 
+test('who is led from there to the altar, and comes back, goes on picking for his own hero', async () => {
+  const game = await enterWithHeroes([LAOMAO, LAOMAO, LISAN], { items: { [WATER_FIVE]: 1 } });
+  await openStarPage(game);
+  const { GameAction } = await import('#features/Others/GameAction');
+  GameAction.doAction(10);
+  await game.sees('一键升星');
+  await game.press('Escape');
+  await fill(game, 1);
+  expect(counts(game)).toEqual(['1/1', '1/1', '0/20']);
+});
+
 test('without its effect a star is still sent once, Escape or not, unless the page has closed by then', async () => {
   const game = await enterWithHeroes([LAOMAO, LAOMAO, LISAN], { items: { [WICK]: 20 } });
   const effects = vi.spyOn(ResGetTools, 'playSkEffect').mockReturnValue(null);

@@ -57,7 +57,7 @@ export class CardAwakenPanel extends ManagerBase<yingxiongjuexingshengjieUI> {
     }
     const cardAwake = [...this.awkInfo.values()];
     AttrProviders.setOwned(awakening, { cardAwake }, ...datas.map(({ key }) => key));
-    SysRef.cardMain.refresh(true);
+    SysRef.cardMain.refresh();
 
     const sign = this.card?.Sign;
     // the player may have gone on to a hero of another kind

@@ -84,12 +84,11 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
     else TABS[tab].instead?.();
   }
 
-  /** Its hero has changed, or it is to show another. */
-  refresh(autoPick = false, card?: Card): void {
+  /** Its hero has changed. */
+  refresh(): void {
     if (!this.isOpen) return;
-    this.hero = card ?? this.hero;
     this.redraw();
-    for (const page of this.pages.values()) page.refresh(autoPick);
+    for (const page of this.pages.values()) page.refresh();
   }
 
   /** Turns to another hero, on the same page if that one has it. */
@@ -125,7 +124,7 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
 
   private heroesChanged(changed: unknown): void {
     if (this.hero?.disposed) this.closeMe();
-    else if (changed === this.hero) this.refresh(true);
+    else if (changed === this.hero) this.refresh();
     else this.redraw();
   }
 

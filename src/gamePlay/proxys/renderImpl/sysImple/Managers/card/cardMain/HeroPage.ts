@@ -44,8 +44,8 @@ export abstract class HeroPage<Kind extends View = View> extends ManagerBase<Kin
     SysRef.cardMain.openCard(card, this);
   }
 
-  /** The hero has changed. `autoPick` says that the server changed it, so that what was picked for it may be gone. */
-  refresh(_autoPick = false): void {
+  /** The hero has changed. */
+  refresh(): void {
     this.redraw();
   }
 

@@ -140,8 +140,7 @@ export class CardUpStar extends HeroPage<yingxiongshengxingUI> implements IStarU
     const step = [card.OnlyID, card.CardID, card.pSLevel, this.leaps].join();
     if (step === this.pickedFor) return;
     this.pickedFor = step;
-    CardStarBag.getMe().initData(this);
-    CardStarBag.getMe().autoPick(slotsFor(card, this.leaps));
+    CardStarBag.getMe().initData(this, slotsFor(card, this.leaps));
   }
 
   private drawStar({ hero, CardID, Star, BaseTpl }: Card): void {

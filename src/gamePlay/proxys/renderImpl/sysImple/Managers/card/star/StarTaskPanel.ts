@@ -60,9 +60,6 @@ export class StarTaskPanel extends ManagerBase<shengxingrenwuUI> implements ISta
 
   showMe(task: StarTask): void {
     this.info = task;
-    const picker = CardStarBag.getMe();
-    picker.initData(this);
-    if (!task.com) picker.autoPick(task.task);
     this.openMe();
   }
 
@@ -104,6 +101,11 @@ export class StarTaskPanel extends ManagerBase<shengxingrenwuUI> implements ISta
     view.btnSure.visible = !warnOfCrystal(view, data, '级后可继续升星');
     view.btnSure.label = com ? '已完成' : '确 定';
     view.btnSure.disabled = com || !slots.every(isFull);
+  }
+
+  override preOpen(): void {
+    const { com, task } = this.info;
+    CardStarBag.getMe().initData(this, com ? [] : task);
   }
 
   override afterClose(): void {

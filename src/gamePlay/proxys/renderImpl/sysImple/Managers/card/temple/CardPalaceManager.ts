@@ -1,5 +1,4 @@
 import { yingxiongshendianzhuUI } from '#ui/yingxiongshendianzhuUI';
-import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
@@ -14,11 +13,6 @@ export class CardPalaceManager extends ManagerBase<yingxiongshendianzhuUI> {
   /** Its view, once the player has been here. */
   get ui(): yingxiongshendianzhuUI | undefined {
     return this.uiLoader?.view;
-  }
-
-  /** What he had picked for the hero below may have been used up here. */
-  override afterClose(): void {
-    SysRef.cardMain.refresh(true);
   }
 
   override initPanel(): void {

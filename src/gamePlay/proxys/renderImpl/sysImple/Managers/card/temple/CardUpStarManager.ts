@@ -141,8 +141,7 @@ export class CardUpStarManager extends TemplePage<yingxiongshendianzi1UI> implem
 
   private select(hero?: AltarHero): void {
     this.shown = hero;
-    CardStarBag.getMe().initData(this);
-    CardStarBag.getMe().autoPick(this.slots);
+    CardStarBag.getMe().initData(this, this.slots);
   }
 
   override draw(): void {

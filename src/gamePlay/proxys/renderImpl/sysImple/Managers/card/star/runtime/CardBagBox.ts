@@ -4,7 +4,8 @@ import { CardBagBoxUI } from '#ui/cells/CardBagBoxUI';
 import { itemOf } from '../../backItems.ts';
 import { CardCamp } from '../../CardCamp.ts';
 import { CardStarItemTpl } from '../../tpl/CardStarItemTpl.ts';
-import { type Candidate, CardStarBag } from '../CardStarBag.ts';
+import { CardStarBag } from '../CardStarBag.ts';
+import type { Candidate } from '../Filling.ts';
 import { itemOfPick } from '../picks.ts';
 
 /** A hero in the picker, or one unit of an item. */
