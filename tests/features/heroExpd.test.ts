@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { List } from '#engine';
 import { HExpdStageType, isFoe } from '#features/heroExpd/HExpdStageType';
 import { EXPD_TOKEN } from '#features/heroExpd/HeroExpdCmd';
-import { heroesOf } from '../../world/server/game/card/index.ts';
+import { heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { FmtType, teamOf } from '../../world/server/game/format/index.ts';
 import { runOf } from '../../world/server/game/heroExpd/run.ts';
 import { Coin } from '../../world/server/game/kit/index.ts';
@@ -109,6 +109,11 @@ test('the veteran walks a whole expedition, revives a hero, reloads on the way, 
   await game.tap('btnUse');
   await game.tap('btnUse');
   expect([fallen(), game.bag[POTION]]).toEqual([0, potions - 1]);
+  const givenUp = heroesOf(game.player!).at(-1)!;
+  runOf(game.player!).hp[givenUp.cardonlyid] = 0;
+  takeHeroes(game.player!, [givenUp]);
+  await game.tap('btnUse');
+  expect(game.bag[POTION]).toBe(potions - 1);
   await game.tap('btnCancel');
 
   const met = new Set<number>();

@@ -188,7 +188,13 @@ export const heroExpd: Feature = {
       },
     },
   ],
-  deeds: { reachedVip: tellRun },
+  deeds: {
+    reachedVip: tellRun,
+    // a potion would still be taken to revive one who is gone
+    lostHeroes(player, { heroes }) {
+      for (const { cardonlyid } of heroes) delete runOf(player).hp[cardonlyid];
+    },
+  },
   refused: (player, code, cmd) =>
     player.result(cmd === HeroExpdCmd.REQ_HEROEXPD_RESET ? cmd : HeroExpdCmd.REFUSAL, code),
   lineUps: {
