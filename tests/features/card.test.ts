@@ -87,7 +87,7 @@ test('heroes come, change and go while the bag is open, and those lost while the
   expect(game.bag[XIYUE_CARD] ?? 0).toBe(0);
   changeHero(player(), heroesOf(player())[0]!, { cardid: YANSHOU + 5 });
   await game.settle();
-  expect(listed(game)[0]).toBe(laomao);
+  expect(listed(game).includes(laomao)).toBe(true);
   expect([laomao.Name, laomao.Star]).toEqual(['晏守空', 10]);
   // water, light, light and dark, the four elements, all
   expect([0, 4, 8, 7, -1].map((camp) => tool.getNumByCamp(-1, camp))).toEqual([2, 1, 1, 3, 4]);

@@ -166,11 +166,14 @@ test('the frame turns from hero to hero, locks one, shows its picture alone, and
   expect(place()).toBe('false,true,10');
   await game.tap('btnNext');
   expect(place()).toBe('true,false,1');
-  // a star more puts him before the other one, but not while the player turns from one to the next
+  // a star more puts him before the other one, but not while the player goes from one to the next
   changeHero(game.player!, heroesOf(game.player!)[1]!, { cardid: LAOMAO + 1 });
   await game.settle();
   expect(place()).toBe('true,false,1');
   await game.tap('btnClose');
+  await game.row('listPar', 1).tap();
+  expect(place()).toBe('true,false,1');
+  for (const target of ['btnClose', 'btnClose', 'btnCard']) await game.tap(target);
   await game.row('listPar', 0).tap();
   expect(place()).toBe('false,true,1');
   await game.tap('btnLock');

@@ -14,7 +14,6 @@ import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { UINotice } from '#game/kyr/render/sysTools/UINotice';
-import { UIStage } from '#game/kyr/render/UIStage';
 import { BaseStarTpl } from '#game/resource/pattern/BaseStarTpl';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
@@ -39,7 +38,7 @@ import { RuneCmd } from '../rune/RuneCmd.ts';
 import { SummonAniPanel } from '../summon/SummonAniPanel.ts';
 import { GrimoiresCmd } from '../talent/grimoires/GrimoiresCmd.ts';
 import { BadgeCmd } from './badge/BadgeCmd.ts';
-import { inBagOrder } from './bagOrder.ts';
+import { inBagOrder, inPlace } from './bagOrder.ts';
 import { Camp } from './Camp.ts';
 import { BuyBagCode, CardCmd, CardOper, CardOperCode } from './CardCmd.ts';
 import { CardFrameManager } from './CardFrameManager.ts';
@@ -312,14 +311,13 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
   override draw(): void {
     const { view } = this;
     const { camp, job } = this.filter;
-    // the list waits beneath a hero's page: who turns from one to the next meets each once, whoever rises meanwhile
-    if (UIStage.getInstance().panelsAbove(view).includes(SysRef.cardMain)) return;
     this.fit();
     view.labGrid.text = `${this.Cards.length}/${MyLogicData.data!.BagSize}`;
     view.btnAddGrid.visible = nextPurchase() !== undefined;
     if (camp === undefined) return;
 
-    const cards = inBagOrder(this.getCardsOfCamp(camp).filter((card) => job === CardJob.NONE || card.Job === job));
+    const heroes = this.getCardsOfCamp(camp).filter((card) => job === CardJob.NONE || card.Job === job);
+    const cards = inPlace(view.listPar.array, inBagOrder(heroes));
     this.heroes.link(cards);
     view.listPar.array = cards;
     view.boxEmptyTip.visible = cards.length === 0;
@@ -333,9 +331,12 @@ export class CardBagManager extends ManagerBase<yingxiongbagUI> {
     view.listPar.height = view.boxType.y - view.listPar.y - GRID_TO_CAMPS;
   }
 
+  /** Puts them in order. */
   private showFromTop(): void {
+    const { listPar } = this.view;
+    listPar.array = [];
     this.draw();
-    this.view.listPar.scrollTo(0);
+    listPar.scrollTo(0);
   }
 
   private showCamp(): void {

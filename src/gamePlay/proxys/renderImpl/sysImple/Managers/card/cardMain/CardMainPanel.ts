@@ -219,7 +219,6 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
     this.containVis = this.shareVis = this.view.imgJobDesc.visible = false;
     SysRef.funEntranceManager.hideByCmder(this, false);
     SysRef.cardBagManager.checkTipCard();
-    SysRef.cardBagManager.redraw();
   }
 
   override draw(): void {
