@@ -223,7 +223,6 @@ function raidConvoy(player: Player, { taskIndex, _formation }: pbClanWarQueryPlu
     WarCode.TRANS_END,
   );
   need(convoy.guild !== guild.id && convoy.owner !== player.id, WarCode.ERR_CLAN);
-  need(escortOf(war, convoy).members.length, WarCode.TRANS_END);
   const lineUp = needOwnTeam(soldier, _formation);
   // with all that it carries until then
   const raided = asView(war, convoy);
