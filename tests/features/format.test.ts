@@ -177,7 +177,11 @@ test('a preset is made, named and put into a line-up', async () => {
   await game.write('textName', '{一 队人}');
   await game.tap('btnDone');
   await game.row('listFmt', '一队人').tap('btnFmt');
-  for (const row of [0, 1]) await game.row('listCard', row).tap();
+  for (const row of [0, 1]) {
+    // twice, by habit
+    game.row('listCard', row).tap();
+    await game.row('listCard', row).tap();
+  }
   const power = game.read('labCP');
   await game.tap('btnSave');
   await game.press('Escape');

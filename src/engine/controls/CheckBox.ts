@@ -7,7 +7,7 @@ const GAP = 12;
 export class CheckBox extends Button {
   constructor() {
     super();
-    this.toggle = true;
+    this.toggle = this.alternates = true;
     this.title.centerX = undefined;
   }
 

@@ -49,6 +49,8 @@ export class Sprite extends Drawn {
   leadsOn = false;
   /** It closes what it lies in: who goes on tapping means the next way out, too. */
   leadsOut = false;
+  /** One more tap on it takes back what the last has done, also on all that lies in it: a quick one isn't heard. */
+  alternates = false;
 
   /** @internal */
   protected fixedWidth: number | undefined = undefined;

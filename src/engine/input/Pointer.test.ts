@@ -259,6 +259,21 @@ test('a finger beneath which something comes taps neither the old nor the new, a
   expect(isMeant).toBeUndefined();
 });
 
+test('a quick second tap takes back nothing', () => {
+  const fold = box('fold', 0, 0, 100, 100);
+  fold.alternates = true;
+  box('button', 50, 0, 50, 100, fold);
+  box('other', 200, 0, 100, 100);
+  const taps = (...pauses: number[]) =>
+    pauses.flatMap((ms) => {
+      advance(ms);
+      return hit(25, 50).length;
+    });
+  expect(taps(600, 200, 400, 600, 100)).toEqual([1, 0, 0, 1, 0]);
+  // he may go from one to the next as quickly as he likes
+  expect([75, 250, 75].map((x) => hit(x, 50)[0])).toEqual(['button:button', 'other:other', 'button:button']);
+});
+
 test('two taps within one long frame: the first closes a page, and the second means what the page left free', () => {
   box('city', 0, 0, 200, 100);
   const page = box('page', 0, 0, 200, 100);

@@ -2,7 +2,7 @@ import type { Sprite } from '../display/Sprite.ts';
 import { clock } from '../time/clocks.ts';
 import { Drag, type DragOptions } from './Drag.ts';
 import { BESIDE, type Finger, Glance, type Weight } from './Glance.ts';
-import { hitTest, isReachable } from './hitTest.ts';
+import { alternates, hitTest, isReachable } from './hitTest.ts';
 import { SLACK, Swipe } from './Swipe.ts';
 import { Touch } from './Touch.ts';
 
@@ -108,12 +108,10 @@ export class Pointer {
   private tap({ target }: Finger): void {
     const weight = this.glance.look();
     if (!weight) return;
-    const touch = this.touch(target);
     const before = this.glance.count();
-    touch.isRepeated = before > 0;
     this.tapped = target;
     this.weigh(weight, () => {
-      rise('tap', touch);
+      if (!before || !alternates(target)) this.send('tap', target);
       if (before % 2) this.send('doubletap', target);
     });
     this.tapped = undefined;

@@ -11,8 +11,6 @@ export class Touch {
   current: Sprite;
   /** How far a "wheel" was turned, downwards, in units of the stage. */
   wheel = 0;
-  /** A "tap" that follows another one on the same node so fast that it was hardly meant to undo that. */
-  isRepeated = false;
   /** How long after the last frame a "press" has come, in ms: on a weak phone the clock has stood still for so long by then. */
   late = 0;
   private _stopped = false;

@@ -32,3 +32,7 @@ export const isHit = (node: Sprite, { x, y }: Point): boolean =>
 /** A button's name belongs to it also where it stands below the picture. */
 export const namesOf = ({ children, hitArea }: Sprite): Sprite[] =>
   hitArea ? [] : children.filter(({ isText, visible, mouseEnabled }) => isText && visible && mouseEnabled !== false);
+
+/** Whether one more tap there takes back what the last has done. */
+export const alternates = (node: Sprite): boolean =>
+  node.alternates || (node.parent !== null && alternates(node.parent));

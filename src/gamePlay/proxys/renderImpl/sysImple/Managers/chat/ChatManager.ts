@@ -1,4 +1,4 @@
-import { clock, type Label, type Touch } from '#engine';
+import { clock, type Label } from '#engine';
 import { AlertBox } from '#game/kyr/bootstrap/AlertBox';
 import { LaunchConfig } from '#game/kyr/bootstrap/LaunchConfig';
 import type { Id } from '#game/kyr/netconnection/Id';
@@ -253,7 +253,7 @@ export class ChatManager extends ManagerBase<talkUI> {
     view.btnSend.on('tap', this, this.checkSendMsg);
     inputWords.on('enter', this, this.checkSendMsg);
     for (const event of ['focus', 'blur', 'input'] as const) inputWords.on(event, this, this.mirrorInput);
-    view.btnEmoji.on('tap', this, ({ isRepeated }: Touch) => isRepeated || this.showEmoji(!view.boxEmoji.visible));
+    view.btnEmoji.on('tap', this, () => this.showEmoji(!view.boxEmoji.visible));
     view.btnBigEmoji.visible = emojiOfTab(BIG_EMOJI_TAB).length > 0;
     view.tabEmoji.on('change', this, (tab: number) => {
       view.listEmoji.array = emojiOfTab(tab + 1);

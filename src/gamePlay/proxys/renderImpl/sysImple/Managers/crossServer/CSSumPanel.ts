@@ -31,8 +31,7 @@ export class CSSumPanel extends ManagerBase<kuafuSumUI> {
   }
 
   private awaitTap(): void {
-    // nor for one more of his taps on the button
-    stage.on('tap', this, ({ isRepeated }: Touch) => isRepeated || this.closeMe());
+    stage.on('tap', this, () => this.closeMe());
   }
 
   override afterClose(): void {

@@ -165,7 +165,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     this.showPlace();
   }
 
-  override mouse_click({ target: { name }, isRepeated }: Touch): void {
+  override mouse_click({ target: { name } }: Touch): void {
     if (SysRef.combatChlgManager.awaitsResult) {
       SendMsgTools.message('战斗正在结算，请稍候');
       return;
@@ -173,8 +173,7 @@ export class FunEntranceManager extends ManagerBase<zhujiemianxiaUI> implements 
     this.goal = undefined;
     if (name === 'btnHome') this.turnTo(() => this.changeUI2HomeMode(true));
     else if (name === 'btnAutoHuting') this.goHunting();
-    // a double tap would close again what it has opened
-    else if (isTab(name) && !isRepeated) this.openTab(name);
+    else if (isTab(name)) this.openTab(name);
   }
 
   /** The player goes there by himself, so no link leads back from there any more. */

@@ -1,4 +1,4 @@
-import { clock, type Point, type Sprite, type Touch } from '#engine';
+import { clock, type Point, type Sprite } from '#engine';
 import type { OperResult } from '#game/kyr/render/sysTools/OperResult';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
@@ -116,8 +116,8 @@ export class CardFormatManager extends TeamEditor {
       if (this.emptyTeam >= 0) view.tabTeams.selectedIndex = this.emptyTeam;
       this.reqSave();
     });
-    view.btnPreFmt.on('tap', this, ({ isRepeated }: Touch) => {
-      if (!isRepeated) this.showPreFmt = !this.showPreFmt;
+    view.btnPreFmt.on('tap', this, () => {
+      this.showPreFmt = !this.showPreFmt;
     });
     for (const button of [view.btnZhenXing, view.btnTactical]) {
       button.on('tap', this, () => TacticalWearPanel.getMe().open(this.zhenXing));

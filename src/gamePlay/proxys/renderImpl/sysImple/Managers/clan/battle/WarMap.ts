@@ -34,6 +34,8 @@ export class WarMap {
     }
     imgMap.pos(FIRST_X, 0);
     imgMap.on('press', this, this.grab);
+    // a finger that only taps lets it go on to where the ring of a city is clear
+    imgMap.on('dragstart', this, () => stopTweens(imgMap));
     imgMap.on('drag', this, this.cull);
     boxMap.on('resize', this, this.fit);
     this.fit();
@@ -58,7 +60,6 @@ export class WarMap {
 
   private grab(): void {
     const { x, y } = this.least;
-    stopTweens(this.view.imgMap);
     this.view.imgMap.startDrag({ bounds: { x, y, width: -x, height: -y }, inertia: true });
   }
 

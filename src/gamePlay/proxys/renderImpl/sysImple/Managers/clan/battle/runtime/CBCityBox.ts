@@ -1,4 +1,4 @@
-import type { Button, Label, Touch } from '#engine';
+import type { Button, Label } from '#engine';
 import type { Id } from '#game/kyr/netconnection/Id';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { CBCityBoxUI } from '#ui/cells/CBCityBoxUI';
@@ -105,13 +105,10 @@ export class CBCityBox extends CBCityBoxUI<CityEntry | null> {
     label.color = clanId === MyClanData.CalnId ? Colour.OWN : Colour.OTHER;
   }
 
-  onCityClick({ isRepeated }: Touch): void {
-    const war = SysRef.clanBattleManager;
-    // a double tap would close again what it has opened; and its finger has stopped the map on its way
-    const opens = isRepeated ? this.isRingOpen : this.dataSource && war.clickCityBox(this);
-    if (!opens) return;
+  onCityClick(): void {
+    if (!this.dataSource || !SysRef.clanBattleManager.clickCityBox(this)) return;
     this.showOptStatus();
-    war.clearRing(this);
+    SysRef.clanBattleManager.clearRing(this);
   }
 
   /** The buttons of its ring. */
