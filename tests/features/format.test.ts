@@ -4,8 +4,10 @@ import { bannedJob, Path } from '#features/abysm/abysmRules';
 import { Camp } from '#features/card/Camp';
 import { CardFormatCmd } from '#features/card/format/CardFormatCmd';
 import type { FormatOptions } from '#features/card/format/FormatOptions';
+import { CsChapionCmd } from '#features/csChapion/CsChapionCmd';
 import { changeHero, giveHero, heroesOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { asFullData, FmtType, lineUpOf, powerOf, teamOf } from '../../world/server/game/format/index.ts';
+import { FAILED } from '../../world/server/game/kit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -331,6 +333,16 @@ test('line-ups that were never saved follow the main one', async () => {
     await edit(game, type);
     expect(onGrid(game)).toEqual(savedGrid(game));
   }
+});
+
+test('teams that the server has refused to tell are asked for again by a tap on their row', async () => {
+  const game = await enterAsVeteran();
+  const { faults } = game.world.game;
+  faults.refuse = { [CsChapionCmd.REQ_OPER]: FAILED };
+  await openOverview(game, '防守阵容');
+  faults.refuse = {};
+  await game.row('listFmt', '跨服冠军赛').tap('btnFmt');
+  await game.sees('保存阵容');
 });
 
 test('whichever row of the overview is edited, the editor opens on the team that it shows', async () => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { SummitCmd } from '#features/summit/SummitCmd';
+import { FAILED } from '../../world/server/game/kit/index.ts';
 import { setScore } from '../../world/server/game/summit/index.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
@@ -91,7 +92,13 @@ test('among the best he loses points, team by team, and a replay shows the score
   await game.tap('btnExit');
 
   await game.tap('btnRecord');
-  for (const tab of ['大神风采', '我的记录']) await game.tap(tab);
+  const { faults } = game.world.game;
+  faults.refuse = { [SummitCmd.REQ_SUMMIT]: FAILED };
+  await game.tap('大神风采');
+  faults.refuse = {};
+  for (const tab of ['我的记录', '大神风采']) await game.tap(tab);
+  expect(game.rows('listReport').length).toBeGreaterThan(0);
+  await game.tap('我的记录');
   expect(game.sentOf(SummitCmd.REQ_SUMMIT).filter(({ operate }) => operate === 5)).toHaveLength(1);
   expect(game.rows('listReport')[0]).toContain('积分：-20');
   await game.row('listReport', 0).tap('btnLook');

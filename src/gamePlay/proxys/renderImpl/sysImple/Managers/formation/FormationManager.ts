@@ -14,7 +14,7 @@ import type { StoredTeam } from '../card/format/teams.ts';
 import { ManagerBase } from '../ManagerBase.ts';
 import { FormationCmd } from './FormationCmd.ts';
 import { FormationTpl } from './FormationTpl.ts';
-import { askKeepers } from './keepers.ts';
+import { askKeeper, askKeepers } from './keepers.ts';
 
 const HUB_TAB = 2;
 
@@ -64,8 +64,13 @@ export class FormationManager extends ManagerBase<bianduiUI> {
 
   /** Opens an editor for such teams, as soon as they are there: an empty one would be saved over them. */
   whenTold(funID: number, open: () => void): void {
-    if (this.told.has(funID)) open();
-    else this.awaited = { funID, isHere: watchPlace(), open };
+    if (this.told.has(funID)) {
+      open();
+      return;
+    }
+    this.awaited = { funID, isHere: watchPlace(), open };
+    // the server may have refused to tell them before
+    askKeeper(funID);
   }
 
   private updateFmt({ team }: pbPrepairFormation): void {

@@ -92,9 +92,11 @@ const KEEPERS: Readonly<Record<number, Keeper>> = {
 };
 
 export function askKeepers(): void {
-  for (const [funID, { ask }] of Object.entries(KEEPERS))
-    if (SysRef.funcopenManager.sysAvailable(Number(funID))) ask?.();
+  for (const funID of Object.keys(KEEPERS).map(Number))
+    if (SysRef.funcopenManager.sysAvailable(funID)) askKeeper(funID);
 }
+
+export const askKeeper = (funID: number): void => KEEPERS[funID]?.ask?.();
 
 export function teamInRow({ id, type, fmtType, funID }: FormationTpl, index: number): ShownTeam | undefined {
   if (type === FormationKind.PRESET) return ownTeam(SysRef.formation.getFmt(id).teaminfo);

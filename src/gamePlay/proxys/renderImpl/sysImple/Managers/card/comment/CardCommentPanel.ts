@@ -100,7 +100,7 @@ export class CardCommentPanel extends ManagerBase<yingxiongxinxi1UI> {
     const turn = ++thread.asked;
     const outcome = await this.ask('get_comment', { ...this.about, page: 1 });
     if (!outcome || turn !== thread.asked) return;
-    thread.comments = payloadOf(outcome) ?? [];
+    thread.comments = payloadOf(outcome) ?? thread.comments;
     thread.likes = outcome.errHeroMsg?.[0];
     this.redraw();
   }

@@ -11,8 +11,8 @@ const timeOf = ({ briefing }: stSummitSingleBriefing) => briefing[0]!.timetick;
 /** The matches of the player, and those of the best. */
 export class SummitReportPanel extends ManagerBase<dianfengzhizhanzhanbaoUI> {
   private readonly lists = new Map<number, readonly stSummitSingleBriefing[]>();
-  /** Since it was opened, or since midnight. */
-  private readonly asked = new Set<number>();
+  /** What has come since it was opened, or since midnight. */
+  private readonly fresh = new Set<number>();
 
   constructor() {
     super(dianfengzhizhanzhanbaoUI, { free: true });
@@ -24,6 +24,7 @@ export class SummitReportPanel extends ManagerBase<dianfengzhizhanzhanbaoUI> {
 
   private takeList({ operate, ret, briefing: matches }: pbSummitOperate): void {
     if (ret || !TABS.includes(operate)) return;
+    this.fresh.add(operate);
     this.lists.set(
       operate,
       matches.filter(({ briefing }) => briefing.length).sort((a, b) => timeOf(b) - timeOf(a)),
@@ -48,7 +49,7 @@ export class SummitReportPanel extends ManagerBase<dianfengzhizhanzhanbaoUI> {
   }
 
   override askServer(): void {
-    this.asked.clear();
+    this.fresh.clear();
     this.askForTab();
   }
 
@@ -60,8 +61,7 @@ export class SummitReportPanel extends ManagerBase<dianfengzhizhanzhanbaoUI> {
 
   private askForTab(): void {
     const { operate } = this;
-    if (!this.asked.has(operate)) this.sendRpcNotice(Cmd.REQ_SUMMIT, { operate });
-    this.asked.add(operate);
+    if (!this.fresh.has(operate)) this.sendRpcNotice(Cmd.REQ_SUMMIT, { operate });
   }
 
   override draw(): void {
