@@ -68,19 +68,21 @@ test('the teams of the campaign share nobody, and the main one is never left emp
   expect([0, 28, 1].map((type) => idsOf(anna, type))).toEqual([[1, 5], [2], [1, 5]]);
 });
 
-test('a team that was sent out grows with its heroes, and neither shrinks nor dies with them', () => {
+test('a team that was sent out grows with its heroes, and loses only what they take off', () => {
   const { player } = annaOf();
   const [hero] = heroesOf(player);
   changeHero(player, hero!, { lev: 20 });
   const out = sentOut(player, { ...lineUpOf(player, 0), places: [{ id: hero!.cardonlyid, cell: 1 }] });
   const power = () => teamFrom(player, out).power;
-  const before = power();
+  const bare = power();
+  changeHero(player, hero!, { gemstones: [140103] });
+  expect(power()).toBeGreaterThan(bare);
+  changeHero(player, hero!, { lev: 1, gemstones: [] });
+  expect(power()).toBe(bare);
   changeHero(player, hero!, { lev: 40 });
-  expect(power()).toBeGreaterThan(before);
-  changeHero(player, hero!, { lev: 1 });
-  expect(power()).toBe(before);
+  expect(power()).toBeGreaterThan(bare);
   takeHeroes(player, [hero!]);
-  expect(power()).toBe(before);
+  expect(power()).toBe(bare);
 });
 
 test("a mode's line-up takes the heroes that were hired for it, and none that have fallen", () => {

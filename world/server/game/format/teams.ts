@@ -3,7 +3,7 @@ import { byJob, pickTeam, relicSlotsAt, seat } from '#features/card/format/forma
 import { bestTactic, cellAttrs, DEFAULT_TACTIC, tacticRow } from '#features/card/format/tactical/tacticRules';
 import type { TacticalTpl } from '#features/card/format/tactical/tpl/TacticalTpl';
 import { signOf } from '#features/card/heroTables';
-import { toHero } from '#features/card/strength/Hero';
+import { newRecord, toHero } from '#features/card/strength/Hero';
 import type { Id } from '#game/kyr/netconnection/Id';
 import {
   castOf,
@@ -28,8 +28,8 @@ interface Place {
   cell: number;
   /** Whose it is, if it is hired. */
   lender?: Id;
-  /** The hero as its team was `sentOut`. */
-  copy?: HeldHero;
+  /** How far the hero had come as its team was `sentOut`. */
+  copy?: Pick<HeldHero, 'cardid' | 'lev' | 'insqua'>;
 }
 
 /** A line-up as it is kept, by this feature or by a mode that has its own. */
@@ -175,17 +175,22 @@ export function rateAnew(resident: Resident): void {
 }
 
 /**
- * A line-up whose team is going to stand somewhere. It still grows with its heroes, but what they lose at home doesn't weaken
- * it, and they stay there when they are used up.
+ * A line-up whose team is going to stand somewhere. It still grows with its heroes, but they stay there when they are set back
+ * at home, or used up. What they wear serves only where they wear it.
  */
 export function sentOut(person: Person, lineUp: LineUp, type: number = FmtType.NONE): LineUp {
-  const copyOf = ({ id, lender }: Place) => structuredClone(findHero(person, type, id, lender)?.held);
-  return { ...lineUp, places: lineUp.places.map((place) => ({ ...place, copy: copyOf(place) })) };
+  const places = lineUp.places.map((place) => {
+    const held = findHero(person, type, place.id, place.lender)?.held;
+    return held ? { ...place, copy: { cardid: held.cardid, lev: held.lev, insqua: held.insqua } } : place;
+  });
+  return { ...lineUp, places };
 }
 
-function copyOn(person: Person, { copy, lender }: Place): Found | undefined {
+function copyOn(person: Person, { id, copy, lender }: Place): Found | undefined {
   const owner = lender ? person.zone.game.personOf(lender) : person;
-  return copy && owner && { held: copy, owner, isAlone: Boolean(lender) };
+  return (
+    copy && owner && { held: { ...newRecord(copy.cardid), ...copy, cardonlyid: id }, owner, isAlone: Boolean(lender) }
+  );
 }
 
 /** Works a line-up out with what its heroes are now. Those who have gone since leave their cells empty. */
