@@ -84,16 +84,22 @@ test('an open bag follows what comes, keeps its place, and is whole after a lost
   expect(shown(game)).toEqual(before);
 });
 
-test('an action opens the special things, the next opening the first tab again; gems are narrowed by their slot', async () => {
+test('an action opens the special things, any other opening the first tab, also if nobody waited for them; gems are narrowed by their slot', async () => {
   const game = await enterGame({ items: { 205001: 1, 140101: 3, 140203: 1, 140501: 1 } });
   const { GameAction } = await import('#features/Others/GameAction');
   const bag = game.managers.bagManager;
+  const openByButton = async () => {
+    await game.tap('btnBag');
+    expect(bag.view.tabBagType.selectedIndex).toBe(0);
+  };
   GameAction.doAction(92);
-  await game.until(() => bag.isOpen, 'the bag');
+  bag.closeMe();
+  await openByButton();
+  GameAction.doAction(92);
+  await game.until(() => bag.view.tabBagType.selectedIndex > 0, 'the special things');
   expect(shown(game)).toEqual([205001]);
   await game.tap('btnClose');
-  await game.tap('btnBag');
-  expect(bag.view.tabBagType.selectedIndex).toBe(0);
+  await openByButton();
 
   const gems = () => bag.view.listGem.array.map(({ tpl }) => tpl.id);
   await game.tap('宝石');

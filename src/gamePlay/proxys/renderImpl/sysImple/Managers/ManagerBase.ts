@@ -67,6 +67,8 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   readonly #places = new KeptPlaces();
   readonly #upkeep: Upkeep;
 
+  /** What the player comes for, as the hooks of that opening find it. Each says what it is: `protected declare errand?: Tag`. */
+  protected errand?: unknown;
   /** The item for which it is being opened. */
   #sought?: { itemId: number; isHeld: boolean };
 
@@ -211,6 +213,14 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     return true;
   }
 
+  /** Opens it for something. Who isn't let in, or changes his mind before it is there, finds it the next time as it always is. */
+  protected comeFor(errand: unknown, open = () => this.openMe()): boolean {
+    this.errand = errand;
+    const opens = open();
+    if (!opens) this.errand = undefined;
+    return opens;
+  }
+
   /** Opens its panel for a link. If that or its frame is open already, whatever lies above it closes. */
   leadHere(itemId?: number, isHeld = false): boolean {
     const other = itemId && (isHeld ? this.takerOf(itemId) : this.giverOf(itemId));
@@ -252,7 +262,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     if (pointer.inVain) return;
     const { isOpen, master } = this;
     // a frame that opens turns its tabs before the page that it was opened for comes
-    if (!(keep instanceof TabNav)) this.#sought = undefined;
+    if (!(keep instanceof TabNav)) this.#sought = this.errand = undefined;
     const waits = master !== undefined && master.#waitingSlave === this && !(keep instanceof TabNav);
     const isGivenUp = this.isComing && !isOpen;
     if (!isOpen && !isGivenUp && !waits) return;
@@ -462,6 +472,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
       this.afterOpen();
       this.askServer();
     });
+    this.errand = undefined;
     const slave = this.#waitingSlave;
     this.#waitingSlave = undefined;
     slave?.openMe();

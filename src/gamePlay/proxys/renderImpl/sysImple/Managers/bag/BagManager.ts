@@ -47,8 +47,8 @@ const heldGems = () => [...SysRef.gemManager.getGemBag(), ...SysRef.gemManager.a
 /** The bag: what the player owns, tab by tab. What can be done with a thing, its tip offers. */
 export class BagManager extends ManagerBase<bagUI> {
   private readonly dots = new BagDots();
-  /** Where the next opening begins. */
-  private firstTab: number = BagTab.PROP;
+  /** The tab. */
+  declare protected errand?: number;
   private gemSlot: number = GemFilter.ALL;
 
   constructor() {
@@ -66,8 +66,7 @@ export class BagManager extends ManagerBase<bagUI> {
   }
 
   openBag(tab: number): void {
-    this.firstTab = tab;
-    if (!this.openMe()) this.firstTab = BagTab.PROP;
+    this.comeFor(tab);
   }
 
   /** Something has changed that the bag shows. For features that keep things of their own, too. */
@@ -140,9 +139,9 @@ export class BagManager extends ManagerBase<bagUI> {
 
   override afterOpen(): void {
     const { tabBagType } = this.view;
-    if (tabBagType.selectedIndex === this.firstTab) this.changeTab();
-    else tabBagType.selectedIndex = this.firstTab;
-    this.firstTab = BagTab.PROP;
+    const { errand = BagTab.PROP } = this;
+    if (tabBagType.selectedIndex === errand) this.changeTab();
+    else tabBagType.selectedIndex = errand;
   }
 
   private get tab(): number {

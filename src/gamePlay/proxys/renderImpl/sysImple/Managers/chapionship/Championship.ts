@@ -83,7 +83,7 @@ export abstract class Championship<
     },
   });
   /** The tab that the next opening shows. */
-  private index: number = ChapionTab.MAIN;
+  declare protected errand?: number;
 
   constructor(readonly kind: ChampionshipKind) {
     super(guanjunsaiUI, { atlas: 'pk.json', funcId: kind.funcId, free: true, single: false });
@@ -163,8 +163,7 @@ export abstract class Championship<
   // ---- what it shows ----
 
   openIndex(tab: number): void {
-    this.index = tab;
-    if (!this.openMe()) this.index = ChapionTab.MAIN;
+    this.comeFor(tab);
   }
 
   override beforeOpen(): boolean {
@@ -188,9 +187,7 @@ export abstract class Championship<
   }
 
   override afterOpen(): void {
-    const { index } = this;
-    this.index = ChapionTab.MAIN;
-    this.showMain = index;
+    this.showMain = this.errand ?? ChapionTab.MAIN;
   }
 
   override askServer(): void {

@@ -62,8 +62,7 @@ export class ChatManager extends ManagerBase<talkUI> {
   /** What the window shows; no channel while it is closed. */
   private showType: number = NONE;
   private partnerId: Id = 0;
-  /** What it is to show when it next opens. */
-  private wanted?: { channel: number; partnerId?: Id };
+  declare protected errand?: { channel: number; partnerId?: Id };
   /** What it showed when it was closed. */
   private latest?: { channel: number; partnerId?: Id };
 
@@ -202,28 +201,23 @@ export class ChatManager extends ManagerBase<talkUI> {
   }
 
   openWithType(channel: number): void {
-    this.openOn({ channel });
+    this.comeFor({ channel });
   }
 
   /** Opens a private talk, also one that the player has put away. */
   open4PM(partnerId: Id): void {
     this.log.takeUp(partnerId);
-    this.openOn({ channel: PRIVATE, partnerId });
+    this.comeFor({ channel: PRIVATE, partnerId });
   }
 
   override wayBack(): () => void {
     const { showType: channel, partnerId } = this;
-    return () => this.openOn({ channel, partnerId });
+    return () => this.comeFor({ channel, partnerId });
   }
 
   /** Where the player was before a link in the chat led him away. */
   openAgain(): void {
-    this.openOn(this.latest);
-  }
-
-  private openOn(wanted: ChatManager['wanted']): void {
-    this.wanted = wanted;
-    if (!this.openMe()) this.wanted = undefined;
+    this.comeFor(this.latest);
   }
 
   refreshInputWords(markup: string): void {
@@ -261,12 +255,11 @@ export class ChatManager extends ManagerBase<talkUI> {
   }
 
   override afterOpen(): void {
-    const { wanted, log } = this;
-    this.wanted = undefined;
+    const { errand, log } = this;
     // nobody sees the emojis yet, and they take as long as the lines
     clock.frameOnce(2, this, this.readyEmojis);
     const withNews = TIPS_LIST.find((one) => log.unread(one) && hasChannel(one));
-    this.show(wanted?.channel ?? withNews ?? WORLD, wanted?.partnerId);
+    this.show(errand?.channel ?? withNews ?? WORLD, errand?.partnerId);
   }
 
   private readyEmojis(): void {

@@ -113,7 +113,8 @@ export class FriendManager extends ManagerBase<haoyouUI> {
 
   private readonly lists = new Map<number, readonly stRelationInfo[]>();
   private giftLog: stSyncGiftLog | null = null;
-  private wantedTab = 0;
+  /** The tab. */
+  declare protected errand?: number;
   private deleting = false;
 
   constructor() {
@@ -273,8 +274,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
   // ---- what it shows ----
 
   openByTab(tab: number): void {
-    this.wantedTab = tab;
-    if (!this.openMe()) this.wantedTab = 0;
+    this.comeFor(tab);
   }
 
   /** Whether the friends' rows offer to end the friendship, in place of a talk. */
@@ -308,8 +308,7 @@ export class FriendManager extends ManagerBase<haoyouUI> {
   }
 
   override afterOpen(): void {
-    this.view.tabFriendFunc.selectedIndex = this.wantedTab;
-    this.wantedTab = 0;
+    this.view.tabFriendFunc.selectedIndex = this.errand ?? 0;
     clock.loop(AGEING, this, this.showRows);
     // others each time, so never while he is choosing among them
     this.sendRpcNotice(FriendCmd.REQ_REFRESH_REC);

@@ -48,7 +48,7 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
   usedStoneNum = 0;
   private crystal = new Crystal();
   /** Whose slot the player has come for. */
-  private sought?: Id;
+  declare protected errand?: Id;
   /** By page. */
   private readonly plans = new Map<number, stCrystalPlan>();
 
@@ -203,8 +203,7 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
 
   /** For whoever comes from a hero in it, who is in sight then. */
   openFor({ OnlyID }: Card): void {
-    this.sought = OnlyID;
-    if (!this.leadHere()) this.sought = undefined;
+    this.comeFor(OnlyID, () => this.leadHere());
   }
 
   override initPanel(): void {
@@ -228,8 +227,7 @@ export class LevCrystalManager extends ManagerBase<wangzuo1UI> {
   }
 
   override afterOpen(): void {
-    const slot = this.crystal.added.get(this.sought ?? 0);
-    this.sought = undefined;
+    const slot = this.crystal.added.get(this.errand ?? 0);
     if (slot) this.view.listSlot.reveal(slot.index - 1);
   }
 

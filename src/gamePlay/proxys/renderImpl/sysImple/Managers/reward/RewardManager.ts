@@ -35,7 +35,8 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
   private states = new Map<number, pbWarHornfo>();
   private readonly optional = new OptionalTrack(this);
   /** The tab that was asked for, until the window is there. */
-  private pending?: number;
+  /** The tab. */
+  declare protected errand?: number;
   private countdown!: ResetCountdown;
 
   constructor() {
@@ -117,11 +118,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
   /** Gives whether it opened. A track that isn't one of its tabs opens the first. */
   openMeByType(type: number): boolean {
     const tab = TRACK_TABS.findIndex((one) => one.type === type);
-    if (tab >= 0 && !this.isOffered(type)) return false;
-    this.pending = Math.max(0, tab);
-    if (this.openMe()) return true;
-    this.pending = undefined;
-    return false;
+    return (tab < 0 || this.isOffered(type)) && this.comeFor(Math.max(0, tab));
   }
 
   private isOffered(type: number): boolean {
@@ -150,12 +147,11 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
       tabReward.items[at]!.visible = at === 0 || this.isOffered(type);
     });
     tabReward.changeLabels();
-    tabReward.selectedIndex = this.pending ?? 0;
+    tabReward.selectedIndex = this.errand ?? 0;
   }
 
   override afterOpen(): void {
-    if (this.pending !== undefined) this.view.tabReward.selectedIndex = this.pending;
-    this.pending = undefined;
+    if (this.errand !== undefined) this.view.tabReward.selectedIndex = this.errand;
     this.checkTip();
   }
 

@@ -38,7 +38,7 @@ export class ShopManager extends ManagerBase<shopUI> {
   private readonly dots = new ShopDots();
   private window?: ShopWindow;
   /** The shop that the window is being opened for. */
-  private wanted?: ShopEntry;
+  declare protected errand?: ShopEntry;
   private afterPurchase?: () => void;
 
   constructor() {
@@ -137,9 +137,7 @@ export class ShopManager extends ManagerBase<shopUI> {
 
   openByShopID(shopId: number): void {
     const entry = this.entries.get(shopId);
-    if (!entry || !this.mayEnter(entry)) return;
-    this.wanted = entry;
-    if (!this.leadHere()) this.wanted = undefined;
+    if (entry && this.mayEnter(entry)) this.comeFor(entry, () => this.leadHere());
   }
 
   private get besideMystery(): ShopEntry[] {
@@ -205,8 +203,7 @@ export class ShopManager extends ManagerBase<shopUI> {
   }
 
   override afterOpen(): void {
-    this.window!.show(this.wanted ?? this.entries.get(ShopID.MYTH)!);
-    this.wanted = undefined;
+    this.window!.show(this.errand ?? this.entries.get(ShopID.MYTH)!);
     this.dots.openedOn = MyLogicData.data!.openSrvDay;
     this.checkTip();
   }
@@ -215,9 +212,10 @@ export class ShopManager extends ManagerBase<shopUI> {
     const { shown } = this.window!;
     const goBack = super.wayBack();
     return () => {
-      this.wanted = shown;
-      goBack();
-      this.wanted = undefined;
+      this.comeFor(shown, () => {
+        goBack();
+        return this.isOpen;
+      });
     };
   }
 

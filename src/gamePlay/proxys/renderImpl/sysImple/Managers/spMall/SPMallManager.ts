@@ -37,7 +37,8 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
   private values = new Map<number, number>();
   private bought = new Map<number, number>();
   /** The gift for which it is being opened. */
-  private wanted = 0;
+  /** The gift. */
+  declare protected errand?: number;
 
   constructor() {
     super(tequanlibaoUI, { free: true });
@@ -70,10 +71,7 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
 
   /** Leads to an `SPGift`. */
   openFor(giftId: number): boolean {
-    this.wanted = giftId;
-    const opens = this.leadHere();
-    if (!opens) this.wanted = 0;
-    return opens;
+    return this.comeFor(giftId, () => this.leadHere());
   }
 
   private takeGroups({ privileges }: pbRightGroupInfo): void {
@@ -122,8 +120,8 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
   }
 
   override afterOpen(): void {
-    if (this.wanted) this.slideTo(({ id }) => id === this.wanted);
-    this.wanted = 0;
+    const { errand } = this;
+    if (errand) this.slideTo(({ id }) => id === errand);
   }
 
   private slideTo(isSought: (tpl: SPMallTpl) => boolean): void {

@@ -109,7 +109,8 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   private face!: WheelFace;
   /** The wheel that is shown, or was last. */
   private type: number = Wheel.NORMAL;
-  private wantedTab = 0;
+  /** The tab. */
+  declare protected errand?: number;
   private asked?: Asked;
   /** What was won, while the pointer is on its way there. */
   private won?: readonly Gain[];
@@ -145,9 +146,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   }
 
   openByIndex(tab: number): void {
-    if (!SysRef.funcopenManager.panelCanOpen(funcOf(tab))) return;
-    this.wantedTab = tab;
-    if (!this.openMe()) this.wantedTab = 0;
+    if (SysRef.funcopenManager.panelCanOpen(funcOf(tab))) this.comeFor(tab);
   }
 
   /** Why the page that gives an item is still closed, if it is. */
@@ -241,8 +240,8 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
   override afterOpen(): void {
     const { tabTable } = this.view;
     this.showPages();
-    if (!this.won) tabTable.selectedIndex = tabTable.items[this.wantedTab]?.visible ? this.wantedTab : 0;
-    this.wantedTab = 0;
+    const { errand = 0 } = this;
+    if (!this.won) tabTable.selectedIndex = tabTable.items[errand]?.visible ? errand : 0;
     this.refreshing = false;
     RDBinder.recheck(this);
   }

@@ -35,7 +35,7 @@ const EVENTS: Partial<Record<Tag, number>> = { afkshop: 309, mrlc: 310 };
 export class WelfareManager extends ManagerBase<fuliUI> {
   private readonly pages = new Set<string>();
   private tabs: { row: WelfareControllerTpl; button: Sprite }[] = [];
-  private wanted?: Tag;
+  declare protected errand?: Tag;
 
   constructor() {
     super(fuliUI);
@@ -56,8 +56,7 @@ export class WelfareManager extends ManagerBase<fuliUI> {
   }
 
   openTag(tag: Tag): void {
-    this.wanted = tag;
-    if (!this.openMe()) this.wanted = undefined;
+    this.comeFor(tag);
   }
 
   /** From which it opens. */
@@ -102,8 +101,7 @@ export class WelfareManager extends ManagerBase<fuliUI> {
 
   override afterOpen(): void {
     const { tabWelfare } = this.view;
-    const wanted = this.wanted ? tabWelfare.getCoInfoIndex(this.wanted) : -1;
-    this.wanted = undefined;
+    const wanted = this.errand ? tabWelfare.getCoInfoIndex(this.errand) : -1;
     if (wanted >= 0 || tabWelfare.selectedIndex < 0) tabWelfare.selectedIndex = Math.max(0, wanted);
   }
 

@@ -63,7 +63,8 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
 
   private readonly bag = new Map<number, number>();
   private boxes: AstralSlot[] = [];
-  private wantedPage = -1;
+  /** The page. */
+  declare protected errand?: number;
 
   constructor() {
     super(wangzuoxingpanUI, { atlas: 'xingpan.json', funcId: FunID.XINGPAN });
@@ -204,8 +205,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
   }
 
   openIndex(pageIndex: number): void {
-    this.wantedPage = pageIndex;
-    if (!this.leadHere()) this.wantedPage = -1;
+    this.comeFor(pageIndex, () => this.leadHere());
   }
 
   // ---- the chart ----
@@ -252,8 +252,7 @@ export class XingpanManager extends ManagerBase<wangzuoxingpanUI> {
 
   private checkTabChild(): void {
     const { tabPage } = this.view;
-    const shown = this.wantedPage >= 0 ? this.wantedPage : tabPage.selectedIndex;
-    this.wantedPage = -1;
+    const shown = this.errand ?? tabPage.selectedIndex;
     showPageTabs(tabPage, this.totalPage.length);
     for (const [i, tab] of tabPage.items.entries()) RDBinder.bindRD(tab.getChild<Image>('tip')!, pageDot(i));
     tabPage.selectedIndex = Math.max(0, Math.min(shown, this.totalPage.length - 1));

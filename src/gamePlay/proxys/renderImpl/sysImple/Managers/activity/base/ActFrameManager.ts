@@ -42,8 +42,8 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
   readonly #modules = new Map<number, ActivityImpl>();
   readonly #tips = new Map<number, boolean>();
   #tabs: readonly ActTab<ActivityImpl>[] = [];
-  /** The event that was asked for, until the frame is there to show it. */
-  #wanted?: number;
+  /** The event. */
+  declare protected errand?: number;
 
   constructor(uiClass = jingcaihuodongzhuUI as ViewClass as ViewClass<Kind>) {
     super(uiClass, { atlas: 'zhujieperson.json', free: true, single: false, forToday: true });
@@ -96,8 +96,7 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
 
   /** Opens on the tab of an event. */
   openByType(id: number): void {
-    this.#wanted = id;
-    if (!this.openMe()) this.#wanted = undefined;
+    this.comeFor(id);
   }
 
   /** It goes with the event whose page was shown, which tells that it is over. */
@@ -127,7 +126,6 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
   }
 
   override afterClose(): void {
-    this.#wanted = undefined;
     this.show(undefined);
   }
 
@@ -135,8 +133,7 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
 
   /** Builds them anew, and shows the event that was asked for, the one that was shown, or the first. */
   renderTab(): void {
-    const wanted = this.#wanted;
-    this.#wanted = undefined;
+    const wanted = this.errand;
     this.#tabs = tabsOf([...this.#modules.values()].filter(({ open }) => open));
     this.actList.array = this.#tabs;
     const first = this.holdsPages ? this.#tabs[0]?.tpl : undefined;

@@ -50,7 +50,7 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   private shown?: Preview;
   private figure!: HeroFigure;
   /** The tab, and perhaps the hero, for which it is being opened. */
-  private wish?: { kind: number; card?: Card };
+  declare protected errand?: { kind: number; card?: Card };
 
   readonly getBackItems = getBackItems;
 
@@ -83,8 +83,7 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   }
 
   private openOn(kind: number, card?: Card): void {
-    this.wish = { kind, card };
-    if (!this.leadHere()) this.wish = undefined;
+    this.comeFor({ kind, card }, () => this.leadHere());
   }
 
   /** Turns to this hero, as soon as the server has said what it would give back; or to none. */
@@ -146,11 +145,10 @@ export class CardRecoveryManager extends TemplePage<yingxiongshendianzi3UI> {
   }
 
   override afterOpen(): void {
-    const { wish } = this;
-    this.wish = undefined;
-    if (!wish) return;
-    this.view.tabRecover.selectedIndex = wish.kind;
-    this.refreshShowRecoveryCard(wish.card);
+    const { errand } = this;
+    if (!errand) return;
+    this.view.tabRecover.selectedIndex = errand.kind;
+    this.refreshShowRecoveryCard(errand.card);
   }
 
   override afterClose(): void {

@@ -45,7 +45,8 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
   private own: pbClanRedPackPLayerInfo = { infos: [], rmbs: [] };
   /** Unknown until they have come. */
   private senders?: readonly pbClanRedPackChartSingle[];
-  private wantedTab = 0;
+  /** The tab. */
+  declare protected errand?: number;
   private selected = 0;
   private hasSeenWelfare = false;
   private figures: PlayerUIRole[] = [];
@@ -130,8 +131,7 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
 
   /** On a `PacketTab`; with 0 on the one that has something for the player. */
   openPanel(tab = 0): void {
-    this.wantedTab = tab;
-    if (!this.openMe()) this.wantedTab = 0;
+    this.comeFor(tab);
   }
 
   override initPanel(): void {
@@ -149,13 +149,12 @@ export class ClanRedBagManager extends ClanRoom<guildhongbaoUI> {
   override afterOpen(): void {
     const { tabRedBag } = this.view;
     const beckoning = RDBinder.hasSender(this, PacketDot.WELFARE) ? PacketTab.WELFARE : PacketTab.SEND;
-    const tab = this.wantedTab || (RDBinder.hasSender(this, PacketDot.GRAB) ? PacketTab.GRAB : beckoning);
+    const tab = this.errand || (RDBinder.hasSender(this, PacketDot.GRAB) ? PacketTab.GRAB : beckoning);
     if (tab === tabRedBag.selectedIndex) this.turnPage();
     else tabRedBag.selectedIndex = tab;
   }
 
   override afterClose(): void {
-    this.wantedTab = 0;
     this.dropFigures();
   }
 

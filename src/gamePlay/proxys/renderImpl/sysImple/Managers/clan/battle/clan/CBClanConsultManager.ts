@@ -11,7 +11,8 @@ export const AffairsTab = { GUILD: 0, TEAMS: 2, TITLES: 3 };
 
 /** The frame of the guild's affairs in the war: how it stands, its cities, its teams and its titles. */
 export class CBClanConsultManager extends WarRoom<guildPKzhuUI> {
-  private tab = AffairsTab.GUILD;
+  /** The tab. */
+  declare protected errand?: number;
 
   constructor() {
     super(guildPKzhuUI);
@@ -26,10 +27,7 @@ export class CBClanConsultManager extends WarRoom<guildPKzhuUI> {
   }
 
   openPanel(tabIndex = AffairsTab.GUILD): boolean {
-    this.tab = tabIndex;
-    const opens = this.openMe();
-    if (!opens) this.tab = AffairsTab.GUILD;
-    return opens;
+    return this.comeFor(tabIndex);
   }
 
   override initPanel(): void {
@@ -52,11 +50,10 @@ export class CBClanConsultManager extends WarRoom<guildPKzhuUI> {
 
   override afterOpen(): void {
     this.view.tabClanConsult.selectedIndex = -1;
-    this.view.tabClanConsult.selectedIndex = this.tab;
+    this.view.tabClanConsult.selectedIndex = this.errand ?? AffairsTab.GUILD;
   }
 
   override afterClose(): void {
-    this.tab = AffairsTab.GUILD;
     SysRef.clanBattleManager.clearState();
   }
 }

@@ -11,7 +11,7 @@ const Tab = { CONVOYS: 0, RAIDS: 1 };
 
 /** The frame of the convoys: the player's own, and those of other guilds. */
 export class CBTransportManager extends WarRoom<guildPK26UI> {
-  private wantsRaids = false;
+  declare protected errand?: 'raids';
 
   constructor() {
     super(guildPK26UI, { ages: true });
@@ -27,10 +27,7 @@ export class CBTransportManager extends WarRoom<guildPK26UI> {
 
   /** Where the player left off for a raid. */
   openRaids(): boolean {
-    this.wantsRaids = true;
-    const opens = this.openMe();
-    if (!opens) this.wantsRaids = false;
-    return opens;
+    return this.comeFor('raids');
   }
 
   /** For whoever is to do something there, which he can't at any hour. */
@@ -57,9 +54,8 @@ export class CBTransportManager extends WarRoom<guildPK26UI> {
   }
 
   override afterOpen(): void {
-    const showsConvoys = SysRef.clanBattleManager.isTransport && !this.wantsRaids;
+    const showsConvoys = SysRef.clanBattleManager.isTransport && !this.errand;
     this.view.tabTransport.selectedIndex = showsConvoys ? Tab.CONVOYS : Tab.RAIDS;
-    this.wantsRaids = false;
   }
 
   override afterClose(): void {
