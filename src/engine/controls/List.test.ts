@@ -306,6 +306,21 @@ test('a thumb that rolls on a list does not fling it, and a flick does: also aft
   }
 });
 
+test('who has scrolled down goes on reading when rows come or go further up, and finds the next where he has taken one away', () => {
+  const list = rows(100);
+  list.scrollBar.value = 1010;
+  const inSight = names(list);
+  const others = [{ name: 'new' }, { name: 'newer' }];
+  for (const array of [[...others, ...list.array], list.array.slice(5)]) {
+    // as the server tells them, all of them anew
+    list.array = structuredClone(array);
+    expect([names(list), list.scrollBar.value % 50]).toEqual([inSight, 10]);
+  }
+  const { value } = list.scrollBar;
+  list.deleteItem(list.startIndex);
+  expect([names(list)[0], list.scrollBar.value]).toEqual([inSight[1], value]);
+});
+
 test('what a finger holds stays beneath it when rows above are gone, and nothing glides where it has rested', () => {
   const list = rows(100);
   list.scrollTo(20);
@@ -313,7 +328,6 @@ test('what a finger holds stays beneath it when rows above are gone, and nothing
   pointer.move(50, 60);
   const { value } = list.scrollBar;
   list.array = list.array.slice(2);
-  list.scrollBar.value = value - 100;
   pointer.move(50, 50);
   expect(list.scrollBar.value).toBe(value - 90);
   list.array = list.array.slice(0, 10);

@@ -58,8 +58,9 @@ export class List extends Lines {
   private first = 0;
   private _selectedIndex = -1;
   private filling = false;
-  /** The entry to which it scrolls as it is filled. */
+  /** The entry to which it scrolls as it is filled, and how far beyond its beginning. */
   private goal?: number;
+  private beyond = 0;
   private arrow?: OnwardArrow;
 
   constructor() {
@@ -93,11 +94,27 @@ export class List extends Lines {
   }
   set array(array: readonly unknown[] | null | undefined) {
     const before = this._array.length;
+    if (this.goal === undefined) this.follow(array ?? []);
     this._array = array ?? [];
     if (this._selectedIndex >= this._array.length) this._selectedIndex = this._array.length - 1;
     // one that is only shown anew scrolls on; of a shorter one there may be nothing where it was going
     if (this._array.length < before) this.scrollBar.stop();
     this.refresh();
+    this.goal = undefined;
+    this.beyond = 0;
+  }
+
+  /** Who has scrolled down to read keeps it all before his eyes when something comes or goes further up. */
+  private follow(array: readonly unknown[]): void {
+    const { _array: before, first, scrollBar, shown } = this;
+    if (scrollBar.value <= scrollBar.min) return;
+    const by = placeIn(array, before[first], first) - first;
+    const stays = (one: unknown, i: number) => isSameThing(one, array[first + i + by]);
+    if (!by || by % this.perLine || !before.slice(first, first + this.wanted).every(stays)) return;
+    this.beyond = scrollBar.value - this.startOf(this.lineOf(first));
+    this.goal = this.first = first + by;
+    if (by > 0) shown.unshift(...Array(by));
+    else shown.splice(0, -by);
   }
 
   /** The same, and scrolls to an entry. Who does that afterwards has rows filled first that nobody will see. */
@@ -105,7 +122,6 @@ export class List extends Lines {
     this.scrollBar.stop();
     this.goal = Math.max(0, index);
     this.array = array;
-    this.goal = undefined;
   }
 
   getItem(index: number): unknown {
@@ -303,7 +319,7 @@ export class List extends Lines {
     this.sized();
     this.content.size(this.width, this.height);
     const { scrollBar, room, length } = this;
-    const value = this.goal === undefined ? scrollBar.value : this.startOf(this.lineOf(this.goal));
+    const value = this.goal === undefined ? scrollBar.value : this.startOf(this.lineOf(this.goal)) + this.beyond;
     scrollBar.vertical = !this.horizontal;
     scrollBar.share = length > room ? room / length : 1;
     scrollBar.setScroll(0, Math.max(0, length - room), value);
@@ -420,4 +436,13 @@ export class List extends Lines {
     }
     return this.measured;
   }
+}
+
+/** Where something stands in an array, `likely` first: the very same or, as records are made anew, one about it. */
+function placeIn(array: readonly unknown[], one: unknown, likely: number): number {
+  for (const isIt of [(other: unknown) => other === one, (other: unknown) => isSameThing(one, other)]) {
+    const place = isIt(array[likely]) ? likely : array.findIndex(isIt);
+    if (place >= 0) return place;
+  }
+  return -1;
 }

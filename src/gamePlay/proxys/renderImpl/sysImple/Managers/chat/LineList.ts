@@ -23,11 +23,6 @@ export class LineList {
     this.lines = lines;
     if (lines !== before) list.array = lines;
     if (fromNewest || value >= max - 1) scrollBar.value = scrollBar.max;
-    else {
-      // what he reads stays where it is when the oldest lines go
-      const gone = before.slice(0, Math.max(0, before.indexOf(lines[0]!)));
-      scrollBar.value = gone.reduce((at, line) => at - this.heightOf(line) - list.spaceY, value);
-    }
   }
 
   /** As soon as the list has its size. */
