@@ -67,7 +67,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   readonly #places = new KeptPlaces();
   readonly #upkeep: Upkeep;
 
-  /** What the player comes for, as the hooks of that opening find it. Each says what it is: `protected declare errand?: Tag`. */
+  /** What the player comes for, as the hooks of that opening find it. Each says what it is: `declare protected errand?: Tag`. */
   protected errand?: unknown;
   /** The item for which it is being opened. */
   #sought?: { itemId: number; isHeld: boolean };

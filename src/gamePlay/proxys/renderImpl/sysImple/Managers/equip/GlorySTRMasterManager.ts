@@ -34,10 +34,7 @@ export class GlorySTRMasterManager extends ManagerBase<rongyao1UI> {
   }
 
   override initManager(): void {
-    this.listen(ItemCmd.EQUIP_UPDATE, () => {
-      this.card = SysRef.cardMain.Card ?? this.card;
-      this.redraw();
-    });
+    this.listen(ItemCmd.EQUIP_UPDATE, this.redraw);
   }
 
   open(card: Card): void {

@@ -77,9 +77,7 @@ export class GloryOptionMain extends ManagerBase<rongyaozhuUI> {
   }
 
   private piecesChanged(): void {
-    if (!this.isOpenOrComing || this.isObServer) return;
-    this.card = SysRef.cardMain.Card ?? this.card;
-    this.showWanted();
+    if (this.isOpenOrComing && !this.isObServer) this.showWanted();
   }
 
   // ---- what it shows ----
