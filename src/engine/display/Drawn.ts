@@ -18,6 +18,8 @@ export abstract class Drawn extends Placed {
 
   /** @internal The frame with which it has last come into sight, or begun to stand for something else. */
   newIn = 0;
+  /** @internal The frame with which it has last slid, too quickly to be read. */
+  slidIn = 0;
   /** @internal The frame with which it has last gone. */
   leftIn = 0;
   /** @internal The frame with which a window has last gone that lay over it. */
@@ -63,6 +65,11 @@ export abstract class Drawn extends Placed {
   /** It stands for something else from now on: a finger that is on its way wasn't meant for that. */
   renew(): void {
     this.newIn = frames.next;
+  }
+
+  /** It slides, and can be tapped, but read only once it stands. */
+  slid(): void {
+    this.slidIn = frames.next;
   }
 
   /** What is back within the same frame was never away. */

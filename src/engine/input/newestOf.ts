@@ -10,7 +10,7 @@ export const cameIn = (target: Sprite): number => latestOf(target, 'newIn');
 /** The frame with which the last window has gone that lay over it. */
 export const baredIn = (target: Sprite): number => latestOf(target, 'baredIn');
 
-function latestOf(target: Sprite, what: 'newIn' | 'baredIn'): number {
+function latestOf(target: Sprite, what: 'newIn' | 'slidIn' | 'baredIn'): number {
   let frame = 0;
   for (let one: Sprite | null = target; one; one = one.parent) frame = Math.max(frame, one[what]);
   return frame;
@@ -21,7 +21,8 @@ export function newestOf(target: Sprite): number {
   const { x, y, width, height } = around(target, target.area);
   const place = { x, y: y - NEAR, width, height: height + 2 * NEAR };
   // its own words, and those about it: a price may stand in the same row, or in one above it
-  let frame = Math.max(newestWord(target.children, place, cameIn(target)), lastGoneFrom(target));
+  const stoodIn = Math.max(cameIn(target), latestOf(target, 'slidIn'));
+  let frame = Math.max(newestWord(target.children, place, stoodIn), lastGoneFrom(target));
   for (let one = target, i = 0; i < 2 && one.parent; one = one.parent, i++) {
     frame = newestWord(
       one.parent.children.filter((other) => other !== one),

@@ -48,7 +48,9 @@ export abstract class ListSlide extends Script {
       const cell = owner.findCell(slide.first + n);
       const share = Math.max(0, (slide.ms - GAP * n) / MS);
       if (!cell || share >= 1) continue;
-      cell[axis] += this.from * WAY * (axis === 'x' ? cell.width : cell.height) * (1 - ease.backOut(share));
+      const away = WAY * (1 - ease.backOut(share));
+      cell[axis] += this.from * away * (axis === 'x' ? cell.width : cell.height);
+      if (away > 0.1) cell.slid();
     }
   }
 }
