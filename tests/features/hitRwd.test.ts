@@ -49,7 +49,7 @@ test('of several that have popped up, the one that he buys from stays until anot
   await game.tap('确 定');
   await game.obtained();
   expect([game.read('labName'), game.read('btnGet')]).toEqual(['小有名气', '已售罄']);
-  await game.tap('btnLast');
+  await game.tap('btnNext');
   await game.pass(1000);
   const { x, y } = game.find('btnGet').toGlobal({ x: 9, y: 9 });
   hitRwd.wishes!['活动/奇遇礼包']!.grant(game.player!, 4);

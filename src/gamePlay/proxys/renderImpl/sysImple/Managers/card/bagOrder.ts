@@ -14,10 +14,3 @@ export function inBagOrder(cards: readonly Card[]): Card[] {
   ranked.sort((a, b) => Number(b.inTeam) - Number(a.inTeam) || compare(a.rank, b.rank));
   return ranked.map(({ card }) => card);
 }
-
-/** Who rises stays where the player has him before his eyes. Only who is new takes the place that is due to him. */
-export function inPlace(shown: readonly unknown[], ordered: readonly Card[]): Card[] {
-  const places = new Map(shown.map((card, place) => [card, place]));
-  const staying = ordered.filter((card) => places.has(card)).sort((a, b) => places.get(a)! - places.get(b)!);
-  return ordered.map((card) => (places.has(card) ? staying.shift()! : card));
-}

@@ -9,6 +9,7 @@ import { PfApi } from '#pf/PfApi';
 import { qiyulibaoUI } from '#ui/qiyulibaoUI';
 import { SysRef } from '../../../SysRef.ts';
 import { FunID } from '../../funcOpen/FunID.ts';
+import { inPlace } from '../../inPlace.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
 import { RDBinder } from '../../redDot/RDBinder.ts';
 import { RDType } from '../../redDot/RDType.ts';
@@ -28,6 +29,7 @@ interface Offer {
   group: pbMeetGiftSingleInfo;
 }
 
+const idOf = ({ tpl }: Offer) => tpl.id;
 const isNews = ({ tpl }: Offer) => !wasShown(tpl.id);
 const isBegun = ({ group }: Offer) => Number(group.infos.some(({ isbuy }) => isbuy));
 
@@ -35,6 +37,8 @@ const isBegun = ({ group }: Offer) => Number(group.infos.some(({ isbuy }) => isb
 export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
   /** Those of which nothing was bought come first, then those that end soonest. */
   private offers: readonly Offer[] = [];
+  /** The same, as he sees them: the arrows lead him to each. */
+  private tabs: readonly Offer[] = [];
   private readonly viewed = new Set<number>();
   /** The offer that is shown or is to be, and its grade. */
   private shownId = 0;
@@ -128,7 +132,7 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
   private get tab(): number {
     return Math.max(
       0,
-      this.offers.findIndex(({ tpl }) => tpl.id === this.shownId),
+      this.tabs.findIndex((offer) => idOf(offer) === this.shownId),
     );
   }
 
@@ -146,13 +150,14 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
   }
 
   private turnTo(tab: number): void {
-    this.shownId = this.offers[tab]?.tpl.id ?? this.shownId;
+    this.shownId = this.tabs[tab]?.tpl.id ?? this.shownId;
     this.redraw();
   }
 
   override draw(): void {
-    const { view, offers, tab } = this;
-    const { tpl, group } = offers[tab]!;
+    this.tabs = inPlace(this.tabs.map(idOf), this.offers, idOf);
+    const { view, tabs, tab } = this;
+    const { tpl, group } = tabs[tab]!;
     this.shownId = tpl.id;
     this.viewed.add(tpl.id);
     if (this.grade >= group.infos.length) this.grade = 0;
@@ -171,16 +176,16 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
   }
 
   private drawTabs(): void {
-    const { view, offers, tab } = this;
+    const { view, tabs, tab } = this;
     const isNew = ({ tpl }: Offer) => !this.viewed.has(tpl.id);
-    view.listTab.array = offers.map((offer) => ({ tip: { visible: isNew(offer) } }));
+    view.listTab.array = tabs.map((offer) => ({ tip: { visible: isNew(offer) } }));
     view.listTab.selectedIndex = tab;
     view.listTab.scrollTo(tab);
-    view.listTab.visible = view.btnLast.visible = view.btnNext.visible = offers.length > 1;
+    view.listTab.visible = view.btnLast.visible = view.btnNext.visible = tabs.length > 1;
     view.btnLast.disabled = tab === 0;
-    view.btnNext.disabled = tab === offers.length - 1;
-    view.imgTipLast.visible = offers.slice(0, tab).some(isNew);
-    view.imgTipNext.visible = offers.slice(tab + 1).some(isNew);
+    view.btnNext.disabled = tab === tabs.length - 1;
+    view.imgTipLast.visible = tabs.slice(0, tab).some(isNew);
+    view.imgTipNext.visible = tabs.slice(tab + 1).some(isNew);
   }
 
   override afterOpen(): void {
@@ -191,6 +196,7 @@ export class HitRwdManager extends ManagerBase<qiyulibaoUI> {
 
   override afterClose(): void {
     this.panelTimer.stop();
+    this.tabs = [];
     this.shownId = 0;
     this.grade = 0;
   }
