@@ -1,13 +1,16 @@
 import { describe, expect, test } from 'vitest';
 import { BadgeCmd } from '#features/card/badge/BadgeCmd';
+import { CardCmd } from '#features/card/CardCmd';
 import { GodHoodCmd } from '#features/card/godHood/GodHoodCmd';
 import { EquipSynCmd } from '#features/equip/EquipSynCmd';
 import { GemCmd } from '#features/gem/GemCmd';
+import { PracticeTowerCmd } from '#features/practice/PracticeTowerCmd';
 import { RuneCmd } from '#features/rune/RuneCmd';
 import { SummonCmd } from '#features/summon/SummonCmd';
 import { GrimoiresCmd } from '#features/talent/grimoires/GrimoiresCmd';
 import { ShareOper, WechatShareCmd } from '#features/wechatShare/WechatShareCmd';
 import { WishCmd } from '#features/wish/WishCmd';
+import type { RequestId } from '#game/kyr/netconnection/command';
 import { Sight } from '../tools/tour/Sight.ts';
 import { hoursOf, type Playing, perform, type Step } from '../tools/tour/steps.ts';
 import { circleOf } from '../world/server/game/friend/relations.ts';
@@ -247,6 +250,24 @@ test.each<[what: string, on: string, way: Step[], (game: Game) => number, gives:
   }
   await game.floats('操作过于频繁，请稍后再试');
   expect(count(game) - before).toBe(gives);
+});
+
+test.each<[what: string, on: string, way: Step[], cmd: RequestId, least: number]>([
+  ['raises his hero', 'btnLevUp', ['btnCard', 'listPar#9'], CardCmd.REQ_UPGRADE, 3],
+  ['sweeps one floor after the other', 'listTower.btnCha#2', TRIAL, PracticeTowerCmd.REQ_INFO, 2],
+])('who hammers a button as soon as it is there %s, and is never told to pause', async (_, on, way, cmd, least) => {
+  const game = await veteranAt(way.slice(0, -1));
+  await perform(playing(game), way.at(-1)!);
+  const find = () => new Sight(playing(game)).find(on);
+  await game.until(find, on);
+  const { x, y } = find()!.at;
+  game.sent.length = game.floated.length = 0;
+  for (let taps = 12; taps > 0; taps--) {
+    await touch(game, x, y);
+    await pass(game, 200 - TOUCH);
+  }
+  expect(game.sentOf(cmd).length).toBeGreaterThanOrEqual(least);
+  expect(game.floated).not.toContain('操作过于频繁，请稍后再试');
 });
 
 describe.each([30, 400])('on a line of %i ms, each tap counts of somebody who knows his way', (delay) => {

@@ -40,8 +40,8 @@ interface Row {
   /** How many just before it have hit the same, and were heard. */
   heard: number;
   began: number;
-  /** All of them have hit the same, which he had before him when he began. */
-  isSteady: boolean;
+  /** Since then all have hit the same. */
+  since: number;
   /** Tell whether something is still to come that one of them has asked for. */
   awaited: (() => boolean)[];
   /** When it last was. */
@@ -72,7 +72,7 @@ export class Glance {
 
   /** How much he means what he taps with the finger that has come down last. Nothing, if he can't have seen that. */
   look(): Weight | undefined {
-    const { first, last, stays, repeats, began, isSteady } = this.row!;
+    const { first, last, stays, repeats, began, since } = this.row!;
     const { target, time } = last;
     const came = this.timeOf(cameIn(target));
     const uncovered = Math.max(came, this.timeOf(baredIn(target)));
@@ -80,10 +80,13 @@ export class Glance {
     const seen = repeats ? came : uncovered;
     if (time - seen < (stays ? SIGHT : 0) || (repeats && this.isWaiting)) return undefined;
     const read = this.timeOf(newestOf(target));
-    if (isSteady && began - read >= SIGHT && time - read >= READING) return 'heavy';
+    const known = Math.max(read, uncovered);
+    if (since === began && began - known >= SIGHT && time - read >= READING) return 'heavy';
     if (began === time) return 'chosen';
+    // it has come just before he began, or what he has won lay over it: who stays on it means it all the same
+    if (target === first) return began >= read && time - since >= PAUSE ? 'heavy' : 'light';
     // he goes on tapping where something has come or gone, or can't be tapped any more, and hasn't begun with this
-    const isNew = target !== first && (uncovered > began || !isReachable(first));
+    const isNew = uncovered > began || !isReachable(first);
     if (!isNew || (first.leadsOut && target.leadsOut)) return 'light';
     return time - Math.max(began, uncovered) < (leadsOn(target) ? READING : GOING_ON) ? undefined : 'light';
   }
@@ -107,11 +110,11 @@ export class Glance {
     const now = { last: finger, stays, repeats };
     // he hasn't paused before he has seen that a window is gone
     if (stays && (!this.hasPaused(row.last.time, time) || time - bared < READING)) {
-      return { ...row, ...now, heard: repeats ? row.heard : 0, isSteady: row.isSteady && repeats };
+      return { ...row, ...now, heard: repeats ? row.heard : 0, since: repeats ? row.since : time };
     }
     // who taps away what he has won goes on with what has brought it
     const first = stays && leadsOn(target) ? row.first : target;
-    return { ...now, heard: 0, first, began: time, isSteady: time - bared >= SIGHT, awaited: [], awaitedUntil: 0 };
+    return { ...now, heard: 0, first, began: time, since: time, awaited: [], awaitedUntil: 0 };
   }
 
   private timeOf(frame: number): number {

@@ -240,6 +240,42 @@ test('who taps on without a pause means each tap, however long he goes on', () =
   expect(meant).toEqual(Array(60).fill(true));
 });
 
+test('who stays on a button that he has begun with means it after half a second, unless it has become another one', () => {
+  const buy = new Button().size(100, 100);
+  buy.label = '升5级';
+  buy.on('tap', buy, () => pointer.means('heavy') && heard.push('meant'));
+  const [news, question] = [new Sprite(), new Sprite()];
+  for (const window of [news, question]) box('window', 0, 0, 100, 100, window);
+  news.leadsOn = true;
+  const close = (window: Sprite) => {
+    stage.addChild(window);
+    advance(600);
+    hit(50, 50);
+    pointer.bare(window);
+    window.removeSelf();
+  };
+  const cases: [what: string, change: () => unknown, meant: string][] = [
+    ['it has only just come', () => stage.addChild(buy), '....++++++'],
+    ['what he has won lay over it', () => close(news), '....++++++'],
+    ['he has closed something else there, and may go on with that', () => close(question), '..........'],
+    [
+      'its last tap has made it another one',
+      () => [advance(600), hit(50, 50), Object.assign(buy, { label: '买10次' })],
+      '..........',
+    ],
+  ];
+  for (const [what, change, meant] of cases) {
+    change();
+    advance(16);
+    const taps = Array.from({ length: 10 }, () => {
+      advance(140);
+      hit(50, 50);
+      return heard.includes('meant') ? '+' : '.';
+    });
+    expect([what, taps.join('')]).toEqual([what, meant]);
+  }
+});
+
 test('a finger beneath which something comes taps neither the old nor the new, and goes on with its row', () => {
   box('gate', 0, 0, 100, 100);
   const buy = new Sprite().size(100, 100);

@@ -3,9 +3,11 @@ import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { UIStage } from '#game/kyr/render/UIStage';
 
 const TOO_QUICK = 56;
-/** Who taps in vain once more within so long insists, in ms. */
+/** Who still taps in vain after so long insists, in ms: who only goes on with what he does is heard before that. */
 const SOON = 600;
 let deniedAt = Number.NEGATIVE_INFINITY;
+/** Since then each of his taps was in vain, or he was last told. */
+let deniedSince = deniedAt;
 
 /**
  * Whether the player means what he is about to do: by default something that can't be taken back. If not, nothing comes of his
@@ -14,11 +16,18 @@ let deniedAt = Number.NEGATIVE_INFINITY;
  * led to a reward and now leads elsewhere, or the next in a row that has moved up.
  */
 export function isMeant(weight: Weight = 'heavy'): boolean {
-  if (pointer.means(weight) && !(weight === 'heavy' && awaitsNews())) return true;
+  const { now } = clock;
+  if (pointer.means(weight) && !(weight === 'heavy' && awaitsNews())) {
+    deniedAt = Number.NEGATIVE_INFINITY;
+    return true;
+  }
   pointer.inVain = true;
-  const since = clock.now - deniedAt;
-  if (since > 0 && since <= SOON) SendMsgTools.msgByID(TOO_QUICK);
-  deniedAt = clock.now;
+  if (now - deniedAt > SOON) deniedSince = now;
+  deniedAt = now;
+  if (now - deniedSince >= SOON) {
+    SendMsgTools.msgByID(TOO_QUICK);
+    deniedSince = now;
+  }
   return false;
 }
 

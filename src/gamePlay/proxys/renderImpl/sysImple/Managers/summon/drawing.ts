@@ -5,6 +5,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { serverTime } from '#game/kyr/render/sysTools/serverTime';
 import { TplParser } from '#game/resource/pattern/TplParser';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
+import { isStillHeld } from '../../hold.ts';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
 import { ItemGetPanel } from '../item/ItemGetPanel.ts';
@@ -95,7 +96,8 @@ export function askToMakeRoom(): void {
  */
 export function isTooQuick(): boolean {
   const isComing = ItemGetPanel.getMe().isComing || SysRef.summonMain.isOnItsWay(SummonCmd.REQ_SUMMON);
-  if (isComing) SendMsgTools.msgByID(Text.TOO_QUICK);
+  // who taps on the same button sees that it is still down
+  if (isComing && !isStillHeld()) SendMsgTools.msgByID(Text.TOO_QUICK);
   return isComing;
 }
 

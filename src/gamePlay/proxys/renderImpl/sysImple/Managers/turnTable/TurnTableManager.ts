@@ -11,6 +11,7 @@ import { eachOnce } from '#game/resource/pattern/itemLists';
 import { ItemCmd } from '#gamePlay/proxys/logicImpl/ItemCmd';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { zhuanpanUI } from '#ui/zhuanpanUI';
+import { isStillHeld } from '../../hold.ts';
 import { SysRef } from '../../SysRef.ts';
 import { wealthShown } from '../bag/amounts.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -417,7 +418,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
 
   private ask(querytype: number, param: number, spin = NO_SPIN): boolean {
     if (this.asked) {
-      SendMsgTools.msgByID(Text.TOO_QUICK);
+      if (!isStillHeld()) SendMsgTools.msgByID(Text.TOO_QUICK);
       return false;
     }
     const asked = { ...spin, querytype };
