@@ -392,7 +392,7 @@ test('ways from a hero to places where all are raised lead back to him', async (
   expect(game.read('labName')).toBe(name);
 });
 
-test('a hero who is tapped comes before the player, though a link has left his page beneath the list', async () => {
+test('a hero who is tapped comes before the player, though a link has left his page beneath the list or window', async () => {
   const game = await enterAsVeteran();
   await game.tap('btnCard');
   await game.row('listPar', 0).tap();
@@ -403,4 +403,13 @@ test('a hero who is tapped comes before the player, though a link has left his p
   await game.tap('btnMaster');
   await game.row('listPar', 1).tap();
   expect(game.read('labName')).toBe(game.managers.cardMain.Card!.Name);
+
+  // a window lies above all lists
+  const { levCrystalManager, cardMain, cardBagManager } = game.managers;
+  levCrystalManager.leadHere();
+  await game.until(() => levCrystalManager.isOpen, 'the crystal');
+  cardMain.openCard(cardBagManager.Cards[0]!);
+  await game.sees(cardBagManager.Cards[0]!.Name);
+  await game.press('Escape');
+  expect([cardMain.isOpen, levCrystalManager.isOpen]).toEqual([false, true]);
 });

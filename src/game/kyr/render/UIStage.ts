@@ -137,7 +137,10 @@ export class UIStage extends PanelRules {
     const config = this.configs.get(view)!;
     config.cmder = manager;
     if (config.isOpen) {
-      if (!manager.master) this.bringToFront(view, config);
+      if (!manager.master) {
+        this.raise(config, manager);
+        this.bringToFront(view, config);
+      }
       return;
     }
     config.isOpen = true;
