@@ -108,12 +108,15 @@ test.each<[string, Record<string, string>, string[]]>([
     ['ZhanLing:4: 980 of 5 are promised, and the paid levels give 300'],
   ],
   [
-    'a bargain that is dearer than the full price',
+    'a bargain that saves more or less than it says',
     {
       mydb_ShopMall_tbl:
-        'n|d,物品名称|s,物品id|d,单次购买获得物品数量|d,物品价格|d,货币类型|d,折扣文字|s\n1,灯油,5,10,100,2,\n2,灯油,5,2,30,2,5折\n3,灯油,5,2,30,1,5折\n4,灯油,5,2,18,2,9折',
+        'n|d,物品名称|s,物品id|d,单次购买获得物品数量|d,物品价格|d,货币类型|d,折扣文字|s\n1,灯油,5,10,100,2,\n2,灯油,5,2,30,2,5折\n3,灯油,5,2,30,1,5折\n4,灯油,5,2,18,2,9折\n5,灯油,5,2,10,1,5折',
     },
-    ['ShopMall:3: 灯油 is 5折 here, and costs just 10 elsewhere'],
+    [
+      'ShopMall:3: 灯油 is called 5折, and is 15.0折 of the usual 10',
+      'ShopMall:6: 灯油 is called 5折, and is 1.7折 of the usual 30',
+    ],
   ],
   [
     'a pack that is dearer than its things',

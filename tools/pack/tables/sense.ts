@@ -332,13 +332,19 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
     }
   },
 
-  /** What is called reduced costs less than the same thing at its full price in any other shop. */
-  function* dearBargains({ rows }) {
-    for (const bargain of pricedGoods(rows).filter(({ is }) => !isNothing(is.折扣文字))) {
+  /** What is called reduced costs just so much less than at its full price, which bargains tell where no shop has it so. */
+  function* falseBargains({ rows }) {
+    const bargains = pricedGoods(rows).filter(({ is }) => !isNothing(is.折扣文字));
+    const tenthsOf = ({ is }: Row) => Number.parseFloat(is.折扣文字!);
+    for (const bargain of bargains) {
       const { 物品id: item, 货币类型: coin, 物品名称: name, 折扣文字: discount } = bargain.is;
+      const alike = bargains.filter(({ is }) => is.物品id === item && is.货币类型 === coin);
+      const told = Math.max(...alike.map((one) => (10 * priceOfOne(one)) / tenthsOf(one)));
       const least = fullPrice(rows, item!, coin!);
-      if (least < priceOfOne(bargain))
-        yield [bargain, `${name} is ${discount} here, and costs just ${least} elsewhere`];
+      const full = Number.isFinite(least) ? least : told;
+      const tenths = (10 * priceOfOne(bargain)) / full;
+      if (Math.abs(tenths - tenthsOf(bargain)) > 0.5)
+        yield [bargain, `${name} is called ${discount}, and is ${tenths.toFixed(1)}折 of the usual ${full}`];
     }
   },
 
