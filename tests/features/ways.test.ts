@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { List } from '#engine';
 import type { TplType } from '#game/resource/generated/TplType';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { items } from '../../world/server/game/kit/index.ts';
@@ -241,6 +242,24 @@ test('a main screen leads back to where its link began, unless the player goes o
   await game.tap('btnBag');
   await game.press('Escape');
   await game.sees(IN_THE_CITY);
+});
+
+test('a main screen leads back to where the player was in his tasks, among the events and in a shop', async () => {
+  const game = await enterAsVeteran();
+  const { GameAction } = await import('#features/Others/GameAction');
+  const GUILD = 50;
+  const LISTS = { listTask: ['btnDailyTask'], listTab: ['btnWonderful'], listItem: ['imgSummon', 'btnWish', 'btnShop'] };
+  for (const [name, way] of Object.entries(LISTS)) {
+    for (const step of way) await game.tap(step);
+    const { scrollBar } = game.find<List>(name);
+    scrollBar.value = 100;
+    await game.does(() => GameAction.doAction(GUILD));
+    await game.sees('成员');
+    await game.press('Escape');
+    expect([name, scrollBar.value]).toEqual([name, 100]);
+    game.managers.funEntranceManager.changeUI2HomeMode(true);
+    await game.settle();
+  }
 });
 
 test('a battle that comes just as the player closes a main screen is not covered by what he had come from', async () => {

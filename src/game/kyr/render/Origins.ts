@@ -66,7 +66,9 @@ export class Origins {
     const place = this.displaced.findLastIndex(([one]) => one === screen);
     const [, waysBack = []] = this.displaced[place] ?? [];
     this.displaced = this.displaced.slice(0, Math.max(0, place));
-    for (const [panel, goBack] of waysBack) if (!panel.isOpen) goBack();
+    // one may open the next, though not as the player has left that
+    const away = [...waysBack].filter(([panel]) => !panel.isOpen);
+    for (const [, goBack] of away) goBack();
   }
 
   /** The player has chosen himself where he wants to be. */

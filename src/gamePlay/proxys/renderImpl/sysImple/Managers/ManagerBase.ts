@@ -324,16 +324,19 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     else this.closeMe();
   }
 
-  /** What opens it again as it stands now: its tabs, camps, and how far down. Whoever may show something else by then says how. */
-  wayBack(): () => void {
+  /**
+   * What opens it again as it stands now: its tabs, camps, and how far down. Whoever may show something else by then says how it
+   * is to `open`.
+   */
+  wayBack(open: () => unknown = () => this.openMe()): () => void {
     const tabs = tabsIn(this.view).map((tab) => ({ tab, index: tab.selectedIndex }));
     const places = placesIn(this.view);
     return () => {
-      this.openMe();
+      open();
       if (!this.isOpen) return;
       for (const { tab, index } of tabs) tab.selectedIndex = index;
-      this.#places.stayAt(places);
-      this.redraw();
+      // its pages come back after it, and may still have it scroll
+      clock.later(this.#chores, ManagerBase.#returnTo, this, places);
     };
   }
 
@@ -498,6 +501,12 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
 
   static #drawIfOpen(manager: ManagerBase): void {
     if (manager.isOpen) manager.#draw();
+  }
+
+  static #returnTo(manager: ManagerBase, places: ReturnType<typeof placesIn>): void {
+    if (!manager.isOpen) return;
+    manager.#places.stayAt(places);
+    manager.#draw();
   }
 
   /** A frame that was opened without a page comes back with the one that was closed with it. */

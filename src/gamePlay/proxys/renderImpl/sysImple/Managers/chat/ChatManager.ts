@@ -212,7 +212,7 @@ export class ChatManager extends ManagerBase<talkUI> {
 
   override wayBack(): () => void {
     const { showType: channel, partnerId } = this;
-    return () => this.comeFor({ channel, partnerId });
+    return super.wayBack(() => this.comeFor({ channel, partnerId }));
   }
 
   /** Where the player was before a link in the chat led him away. */

@@ -199,7 +199,7 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
 
   override wayBack(): () => void {
     const { tab } = this;
-    return () => this.openByType(tab);
+    return super.wayBack(() => this.openByType(tab));
   }
 
   override initPanel(): void {

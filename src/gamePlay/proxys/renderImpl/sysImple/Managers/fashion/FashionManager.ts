@@ -150,7 +150,7 @@ export class FashionManager extends ManagerBase<yingxiongpifuUI> {
 
   override wayBack(): () => void {
     const { hero, index, onClose } = this;
-    return () => this.open(hero!, index, onClose);
+    return super.wayBack(() => this.open(hero!, index, onClose));
   }
 
   // ---- what it shows ----

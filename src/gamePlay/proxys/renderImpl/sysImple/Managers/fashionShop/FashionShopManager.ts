@@ -65,10 +65,10 @@ export class FashionShopManager extends ActivityImpl<shizhaungtemaiUI> {
 
   override wayBack(): () => void {
     const shown = this.view.listOpt.selectedIndex;
-    return () => {
+    return super.wayBack(() => {
       this.previewed = shown;
       this.openMe();
-    };
+    });
   }
 
   override mouse_click({ target }: Touch): void {

@@ -33,14 +33,17 @@ export abstract class SingleShop<Kind extends Controls> extends ManagerBase<Kind
 
   openByID(shopId: number): void {
     this.shopId = shopId;
+    this.entry = undefined;
     this.openMe();
   }
 
-  override afterOpen(): void {
-    this.entry = undefined;
-    this.view.labTitle.text = ShopTypeTpl.get(this.shopId)?.name ?? '';
-    this.view.listItem.array = [];
-    this.view.listItem.scrollTo(0);
+  override draw(): void {
+    const { entry, view } = this;
+    view.labTitle.text = ShopTypeTpl.get(this.shopId)?.name ?? '';
+    if (entry) {
+      bindBalance(view.imgWealth, view.labWealth, entry.balance);
+      this.showShop(entry);
+    } else view.listItem.array = [];
   }
 
   override askServer(): void {
@@ -50,8 +53,7 @@ export abstract class SingleShop<Kind extends Controls> extends ManagerBase<Kind
   checkUpdateInfo(entry: ShopEntry): void {
     if (!this.isOpen || entry.tpl.id !== this.shopId) return;
     this.entry = entry;
-    bindBalance(this.view.imgWealth, this.view.labWealth, entry.balance);
-    this.showShop(entry);
+    this.redraw();
   }
 
   checkUpdateGoods(goods: ShopGoods): void {

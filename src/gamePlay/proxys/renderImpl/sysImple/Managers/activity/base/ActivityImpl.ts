@@ -354,8 +354,8 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
     return this.open && super.mayOpen();
   }
 
-  override wayBack(): () => void {
-    const goBack = super.wayBack();
+  override wayBack(open?: () => unknown): () => void {
+    const goBack = super.wayBack(open);
     return () => this.comeBack(goBack);
   }
 

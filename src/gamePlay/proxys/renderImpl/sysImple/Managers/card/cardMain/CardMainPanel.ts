@@ -73,9 +73,7 @@ export class CardMainPanel extends ManagerBase<yingxiongxinxizhuUI> {
   override wayBack(): () => void {
     const { hero } = this;
     const page = this.pages.get(this.view.tabType.selectedIndex);
-    return () => {
-      if (!hero!.disposed) this.openCard(hero!, page);
-    };
+    return super.wayBack(() => hero!.disposed || this.openCard(hero!, page));
   }
 
   /** Shows a tab, if the hero has it and its feature lets it. */

@@ -57,7 +57,7 @@ export class CardObServeMain extends ManagerBase<yingxiongguanchazhuUI> {
 
   override wayBack(): () => void {
     const { card, power } = this;
-    return () => this.openCard(card!, undefined, power);
+    return super.wayBack(() => this.openCard(card!, undefined, power));
   }
 
   /** The hero that the player looks at. Whatever a link has led to from there is about his own again. */
