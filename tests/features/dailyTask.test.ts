@@ -137,6 +137,7 @@ test('every task and achievement has a way to where it is done', async () => {
     await game.tap('主城');
     await game.pass(500);
     const city = new Set(game.texts);
+    await game.open(game.managers.dailyTaskManager);
     game.managers.dailyTaskManager.claimOrGo({ tpl, type: 1, value: 0, canGet: false, hasGet: false, look: false });
     await game.pass(1000);
     expect(game.floated, tpl.name).toEqual([]);

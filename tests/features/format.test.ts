@@ -311,6 +311,27 @@ test('who is led from his line-up to that of another mode, and comes back, can g
   expect(onGrid(game)).not.toContain(hero);
 });
 
+test('who is led away from a team that he has yet to save finds it as he left it, but for heroes who have gone', async () => {
+  const game = await enterGame({ level: 20 });
+  await edit(game);
+  const [first, second] = onGrid(game).filter(Boolean);
+  await tapOnBench(game, first);
+  const moved = onGrid(game);
+  const BAG = 92;
+  const { GameAction } = await import('#features/Others/GameAction');
+  await game.does(() => GameAction.doAction(BAG));
+  await game.press('Escape');
+  expect(onGrid(game)).toEqual(moved);
+  await game.does(() => GameAction.doAction(BAG));
+  takeHeroes(
+    game.player!,
+    heroesOf(game.player!).filter(({ cardonlyid }) => cardonlyid === second),
+  );
+  await game.settle();
+  await game.press('Escape');
+  expect(onGrid(game)).toEqual(moved.map((id) => (id === second ? 0 : id)));
+});
+
 test('a move made while the save is on its way stays, also one back to how the team stood', async () => {
   const game = await enterGame();
   await edit(game);

@@ -248,7 +248,11 @@ test('a main screen leads back to where the player was in his tasks, among the e
   const game = await enterAsVeteran();
   const { GameAction } = await import('#features/Others/GameAction');
   const GUILD = 50;
-  const LISTS = { listTask: ['btnDailyTask'], listTab: ['btnWonderful'], listItem: ['imgSummon', 'btnWish', 'btnShop'] };
+  const LISTS = {
+    listTask: ['btnDailyTask'],
+    listTab: ['btnWonderful'],
+    listItem: ['imgSummon', 'btnWish', 'btnShop'],
+  };
   for (const [name, way] of Object.entries(LISTS)) {
     for (const step of way) await game.tap(step);
     const { scrollBar } = game.find<List>(name);

@@ -16,7 +16,7 @@ import { askOnOpening } from '../whereabouts.ts';
 import { KeptPlaces, placesIn } from './KeptPlaces.ts';
 import { PanelHooks } from './PanelHooks.ts';
 import type { PanelSettings } from './PanelSettings.ts';
-import { showFromTop, tabsIn } from './tabsAndBars.ts';
+import { settingsIn, showFromTop, tabsIn } from './tabsAndBars.ts';
 import { Upkeep } from './Upkeep.ts';
 
 /** A panel whose set-up takes so many ms leaves no room for more in that frame. */
@@ -325,18 +325,19 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
   }
 
   /**
-   * What opens it again as it stands now: its tabs, camps, and how far down. Whoever may show something else by then says how it
-   * is to `open`.
+   * What opens it again as it stands now: its tabs, camps, how far down, and what was typed. Whoever may show something else by
+   * then says how it is to `open`.
    */
   wayBack(open: () => unknown = () => this.openMe()): () => void {
     const tabs = tabsIn(this.view).map((tab) => ({ tab, index: tab.selectedIndex }));
     const places = placesIn(this.view);
+    const settings = settingsIn(this.view);
     return () => {
       open();
       if (!this.isOpen) return;
       for (const { tab, index } of tabs) tab.selectedIndex = index;
       // its pages come back after it, and may still have it scroll
-      clock.later(this.#chores, ManagerBase.#returnTo, this, places);
+      clock.later(this.#chores, ManagerBase.#returnTo, this, places, settings);
     };
   }
 
@@ -503,10 +504,11 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
     if (manager.isOpen) manager.#draw();
   }
 
-  static #returnTo(manager: ManagerBase, places: ReturnType<typeof placesIn>): void {
+  static #returnTo(manager: ManagerBase, places: ReturnType<typeof placesIn>, settings: (() => void)[]): void {
     if (!manager.isOpen) return;
     manager.#places.stayAt(places);
     manager.#draw();
+    for (const set of settings) set();
   }
 
   /** A frame that was opened without a page comes back with the one that was closed with it. */

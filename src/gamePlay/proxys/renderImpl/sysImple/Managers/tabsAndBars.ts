@@ -1,5 +1,5 @@
-// What a player has turned and scrolled in a view, and finds so again when it comes back.
-import { type Control, List, ScrollBar, type Sprite, Tab } from '#engine';
+// What a player has turned, scrolled and set in a view, and finds so again when it comes back.
+import { type Control, List, RadioGroup, ScrollBar, Slider, type Sprite, Tab, TextInput } from '#engine';
 import { TabNav } from '#game/kyr/render/sysTools/comp/TabNav';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { CampList } from './card/CampList.ts';
@@ -35,6 +35,30 @@ export function barsIn(node: Sprite): ScrollBar[] {
   return node.children.flatMap((child) => {
     if (child instanceof ScrollBar) return selfPlaced.has(child) ? [] : child;
     return isPage(child) ? [] : barsIn(child);
+  });
+}
+
+function knobsIn(node: Sprite): (RadioGroup | Slider | TextInput)[] {
+  return node.children.flatMap((child) => {
+    if (child instanceof List || child instanceof ScrollBar || isPage(child)) return [];
+    const isKnob = child instanceof RadioGroup || child instanceof Slider || child instanceof TextInput;
+    return isKnob ? child : knobsIn(child);
+  });
+}
+
+/** What sets again all that the player has typed, marked and slid in a view. */
+export function settingsIn(view: Sprite): (() => void)[] {
+  return knobsIn(view).map((knob) => {
+    if (knob instanceof TextInput) {
+      const { text } = knob;
+      return () => {
+        if (knob.text === text) return;
+        knob.text = text;
+        knob.emit('input');
+      };
+    }
+    const now = knob instanceof Slider ? { value: knob.value } : { selectedIndex: knob.selectedIndex };
+    return () => Object.assign(knob, now);
   });
 }
 

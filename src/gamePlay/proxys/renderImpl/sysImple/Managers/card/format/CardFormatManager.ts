@@ -151,6 +151,19 @@ export class CardFormatManager extends TeamEditor {
     this.refreshTips();
   }
 
+  /** With the moves that aren't saved. */
+  override wayBack(): () => void {
+    const { copy } = this;
+    return super.wayBack(() => {
+      this.openMe();
+      if (!this.isOpen || !copy.isUnsaved) return;
+      copy.compareWith(this.copy);
+      this.copy = copy;
+      this.onTeamSelect(this.teamIndex);
+      this.heroesChanged();
+    });
+  }
+
   /** Moves can still be saved when the day ends, but no battle follows. Heroes that were brought for one go with it. */
   override staysAlone(): boolean {
     if (!this.copy.isUnsaved || this.args.cards) return false;
