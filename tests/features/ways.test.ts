@@ -350,6 +350,34 @@ test('a window that leads away comes back to who is let in nowhere, and to nobod
   await game.sees('创建公会');
 });
 
+test('who goes from a task to where it is done is back at his tasks, and in what they lay over, when he closes that', async () => {
+  const game = await enterAsVeteran();
+  const { GameAction } = await import('#features/Others/GameAction');
+  const { dailyTaskManager: tasks, funEntranceManager } = game.managers;
+  const [MODES, A_MODE, SIGN_IN] = [1, 6, 90];
+  const goAndReturn = async (way: number) => {
+    await game.does(() => GameAction.workFor(way, tasks));
+    expect(tasks.isOpen).toBe(false);
+    await game.press('Escape');
+    return tasks.isOpen;
+  };
+  for (const begin of ['btnHome', 'btnAutoHuting']) {
+    await game.tap(begin);
+    await game.does(() => game.managers.openMe('dailyTaskManager'));
+    for (const way of [MODES, A_MODE, SIGN_IN])
+      expect([begin, way, await goAndReturn(way)]).toEqual([begin, way, true]);
+    await game.press('Escape');
+    expect([tasks.isOpen, funEntranceManager.scene !== undefined]).toEqual([false, begin === 'btnAutoHuting']);
+
+    // a notice has led him to them before
+    await game.open(tasks);
+    await game.does(() => GameAction.workFor(A_MODE, tasks));
+    await game.does(() => game.managers.openMe('dailyTaskManager'));
+    for (let windows = 2; windows; windows--) await game.press('Escape');
+    expect(tasks.isOpen).toBe(false);
+  }
+});
+
 test('who is sent somewhere for an item has it before him, also where another page was open', async () => {
   const game = await enterAsVeteran();
   const { GameAction } = await import('#features/Others/GameAction');

@@ -14,8 +14,11 @@ export class Origins {
   private readonly origins = new WeakMap<PanelManager, readonly PanelManager[]>();
   /** What opens the panels again that a battle has closed. */
   private interrupted: WaysBack = new Map();
-  /** The main screens to which links have led, the latest last, and what opens the windows again that each has closed. */
+  /** The goals for which windows have closed, the latest last, and what opens those again: of links, any main screen is one. */
   private displaced: (readonly [PanelManager, WaysBack])[] = [];
+
+  /** The windows that have closed for a goal, and to which the player hasn't come in another way since. */
+  private readonly aside = new Set<PanelManager>();
 
   of(panel: PanelManager): readonly PanelManager[] {
     return this.origins.get(panel) ?? [];
@@ -39,6 +42,7 @@ export class Origins {
 
   /** A panel is asked for. If a battle has called the player away from it, what it came from opens first. */
   note(panel: PanelManager): void {
+    this.aside.delete(panel);
     const beneath = this.current ? [] : this.interruptedBeneath(panel);
     if (beneath.length) this.interrupted = new Map();
     for (const [, goBack] of beneath) goBack();
@@ -57,13 +61,32 @@ export class Origins {
     const from = this.of(screen);
     // it would lie beneath the windows that it leaves open
     this.origins.delete(screen);
-    if (from.length) this.displaced.push([screen, new Map([...waysBack()].filter(([one]) => from.includes(one)))]);
+    if (!from.length) return;
+    const beneath = [...waysBack()].filter(([one]) => from.includes(one));
+    this.displaced.push([screen, new Map([...beneath, ...this.takeAsideFor(screen)])]);
   }
 
-  /** Nothing is open any more. If the player has closed a main screen, he is back where the link to it began. */
-  goBackFrom(screen?: PanelManager): void {
+  /** A window has closed for this goal, and comes back when the player has closed that. */
+  putAside(window: PanelManager, goBack: () => void, goal: PanelManager): void {
+    const from = this.of(window);
+    const way = [window, () => this.aside.delete(window) && this.leadOn(goBack, from)] as const;
+    this.aside.add(window);
+    this.displaced.push([goal, new Map([...this.takeAsideFor(goal), way])]);
+  }
+
+  private takeAsideFor(goal: PanelManager): WaysBack {
+    return this.displaced.at(-1)?.[0] === goal ? this.displaced.pop()![1] : new Map();
+  }
+
+  /** Whether something comes back when nothing is open any more but these were. */
+  leadsBackFrom(left: readonly PanelManager[]): boolean {
+    return this.displaced.some(([goal]) => left.includes(goal));
+  }
+
+  /** Nothing is open any more. If the player has closed a goal, he is back where the way to it began. */
+  goBackFrom(left: readonly PanelManager[]): void {
     if (this.interrupted.size) return;
-    const place = this.displaced.findLastIndex(([one]) => one === screen);
+    const place = this.displaced.findLastIndex(([goal]) => left.includes(goal));
     const [, waysBack = []] = this.displaced[place] ?? [];
     this.displaced = this.displaced.slice(0, Math.max(0, place));
     // one may open the next, though not as the player has left that

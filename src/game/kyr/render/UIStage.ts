@@ -47,8 +47,10 @@ export class UIStage extends PanelRules {
   private readonly awaited = new Map<PanelManager, Set<PanelManager>>();
   /** What closes now makes way for something else, and has only just come. */
   isTooQuick = false;
-  /** The main screen that the player has closed in this frame. */
-  private left?: PanelManager;
+  /** Whom the player has closed in this frame. */
+  private left: readonly PanelManager[] = [];
+  /** What lay beneath them. */
+  private leftOn?: PanelManager;
 
   private readonly shield = new Shield();
 
@@ -77,6 +79,11 @@ export class UIStage extends PanelRules {
 
   nonFixedOpened(): boolean {
     return this.nonFixed.size > 0;
+  }
+
+  /** The player closes the last window, and comes back to others. */
+  get leadsBack(): boolean {
+    return this.nonFixedOpened() || this.origins.leadsBackFrom(this.left);
   }
 
   /** Where a link begins: the open panels, from the front to the back, and what lies beneath them instead of the city. */
@@ -183,7 +190,8 @@ export class UIStage extends PanelRules {
     view.removeSelf();
     this.changed(view, config);
     if (!config.fixUI) {
-      if (config.uiStage === KYRRender.myMain) this.left = config.cmder;
+      if (config.cmder) this.left = [...this.left, frameOf(config.cmder)];
+      this.leftOn = this.bottomBar?.field;
       clock.later(this, this.goBack);
     }
     if (config.isRaised) Object.assign(config, { uiStage: KYRRender.myMain, isRaised: false });
@@ -199,8 +207,8 @@ export class UIStage extends PanelRules {
 
   private goBack(): void {
     // a battle that has come in the same moment takes him elsewhere
-    const left = this.bottomBar?.field ? undefined : this.left;
-    this.left = undefined;
+    const left = this.bottomBar?.field === this.leftOn ? this.left : [];
+    this.left = [];
     // furniture that is still being loaded, such as a banner, keeps nobody from coming back
     if (!this.loading.length && !this.panelsAbove().length) this.origins.goBackFrom(left);
   }

@@ -1,6 +1,7 @@
 import type { Control } from '#engine';
 import { type Id, readId } from '#game/kyr/netconnection/Id';
 import { askedBy, followLink } from '#game/kyr/render/links';
+import { frameOf, type PanelManager } from '#game/kyr/render/PanelManager';
 import { UIStage } from '#game/kyr/render/UIStage';
 import type { features } from '../../features.ts';
 import { isMeant } from '../../isMeant.ts';
@@ -183,13 +184,19 @@ export const GameAction = {
     return walk !== undefined && followLink(() => walk(arg)) !== false;
   },
 
-  /** Leads from a goal to where it is worked for, and closes its window if that is named: without a way that is behind it. */
+  /**
+   * Leads from a goal to where it is worked for. Its window closes if that is named, and is there again for who has done so:
+   * without a way that is behind it.
+   */
   workFor(way: number, window?: ManagerBase, arg?: ActionArg): void {
     // the button that he goes on tapping has just brought a reward
     if (!isMeant('chosen')) return;
     if (!window) GameAction.doAction(way, arg);
-    else if (way > 0) GameAction.leaveFor(way, window, arg);
-    else window.closeMe();
+    else if (way > 0) {
+      const goBack = window.wayBack();
+      const goal = GameAction.leaveFor(way, window, arg).at(-1);
+      if (goal) UIStage.getInstance().origins.putAside(window, goBack, frameOf(goal));
+    } else window.closeMe();
   },
 
   /**
@@ -197,13 +204,16 @@ export const GameAction = {
    * the idle fight only links lead to a mode: beneath a hub lies the city.
    */
   backTo(hub: number | (() => unknown)): void {
-    if (UIStage.getInstance().nonFixedOpened() || SysRef.funEntranceManager.scene) return;
+    if (UIStage.getInstance().leadsBack || SysRef.funEntranceManager.scene) return;
     if (typeof hub === 'number') GameAction.doAction(hub);
     else hub();
   },
 
-  /** Closes a window and leads on, by a number or by `way`. Whoever is let in nowhere, not even elsewhere instead, finds it again. */
-  leaveFor(way: number | (() => unknown), window: ManagerBase, arg?: ActionArg): void {
+  /**
+   * Closes a window and leads on, by a number or by `way`. Whoever is let in nowhere, not even elsewhere instead, finds it again.
+   * Gives whom this has asked to open.
+   */
+  leaveFor(way: number | (() => unknown), window: ManagerBase, arg?: ActionArg): PanelManager[] {
     const goBack = window.wayBack();
     window.closeMe();
     let isLetIn: unknown;
@@ -211,5 +221,6 @@ export const GameAction = {
       isLetIn = typeof way === 'number' ? GameAction.doAction(way, arg) : way();
     });
     if (!isLetIn && !asked.length) followLink(goBack);
+    return asked;
   },
 };
