@@ -96,6 +96,16 @@ test('the notice of a completed task comes when he pauses, and leads to it once 
   expect(game.texts).toContain(last.name);
 });
 
+test('who reads over midnight what he has won is told of no task that he completed the day before', async () => {
+  const game = await openTasks(await enterGame({ level: 20 }));
+  await game.row('listTask', '每日签到').tap('btnGet');
+  await game.row('listRwd', 0).tap();
+  await game.nextDay();
+  await game.obtained();
+  await game.pass(3000);
+  await game.seesNo('日常任务完成');
+});
+
 test('the notice of a completed task waits until what came with it has been read', async () => {
   const game = await openTasks(await enterGame({ level: 20 }));
   await game.row('listTask', '每日签到').tap('btnGet');

@@ -130,6 +130,8 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
   /** Both lists hold the same tasks in the same order. */
   private announce(before: readonly Task[], now: readonly Task[]): void {
     if (this.isOpen || !isOpen(FunID.DAILY_TASK)) return;
+    // midnight has taken back what they would tell of
+    if (now.some((task, i) => !task.canGet && before[i]!.canGet)) this.notices.clear();
     const hasTab = ({ type }: Task) => type !== TaskType.ACHIEVEMENT || MyLogicData.getLevel() >= ACHI_LEV;
     this.notices.add(now.filter((task, i) => task.canGet && !before[i]!.canGet && hasTab(task)));
   }
