@@ -45,8 +45,8 @@ export const newAwakened = (player: Player, stoneid: number): Awakened => ({
   exp: 0,
 });
 
-export function putAwakened(player: Player, gem: Awakened): void {
-  bagOf(player).awakened.push(gem);
+export function putAwakened(player: Player, ...awakened: Awakened[]): void {
+  bagOf(player).awakened.push(...awakened);
   tellBag(player, []);
 }
 
@@ -62,6 +62,6 @@ export const keeper: Keeper = {
   remove: (player, id, count) => shift(player, id, -count),
   add(player, id, count) {
     if (!gems.row(id).awakening) shift(player, id, count);
-    else for (let i = 0; i < count; i++) putAwakened(player, newAwakened(player, id));
+    else putAwakened(player, ...Array.from({ length: count }, () => newAwakened(player, id)));
   },
 };
