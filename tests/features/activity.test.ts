@@ -71,7 +71,7 @@ test('an event opens with its level, knows what was done before, and its mirror 
   const { game } = await withFrame(7);
   const [module, mirror] = [ACTIVE, -ACTIVE].map((id) => game.managers.activityManager.modulesOf(id).at(-1));
   module!.openMe();
-  await game.floats('活动未开启');
+  await game.floats('活动未开启（8级开启）');
   expect(mirror!.open).toBe(false);
   pay(game.player!, [Coin.YB, 200]);
   await game.settle();

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { List } from '#engine';
+import type { Control, List } from '#engine';
 import type { TplType } from '#game/resource/generated/TplType';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { items } from '../../world/server/game/kit/index.ts';
@@ -48,6 +48,23 @@ test('wherever a table sends the player, something opens or he is told why not',
     await game.settle();
   }
   expect(dead).toEqual([]);
+});
+
+test('a ticket leads to the event that takes it today, or says from which level that does', async () => {
+  const [TICKET, TAKEN_FROM] = [320002, 30];
+  const game = await enterGame({ level: TAKEN_FROM - 1, items: { [TICKET]: 1 } });
+  const { ItemTips } = await import('#features/tips/ItemTips');
+  const ticket = () =>
+    [...game.client.MyLogicData.data!.bag.items.values()].find(({ dwBaseId }) => dwBaseId === TICKET)!;
+  await game.does(() => ItemTips.getMe().openTips(ticket(), true));
+  expect((game.find('btnUse') as Control).gray).toBe(true);
+  await game.tap('btnUse');
+  await game.floats(`${TAKEN_FROM}级开启`);
+  setLevel(game.player!, TAKEN_FROM);
+  await game.settle();
+  await game.does(() => ItemTips.getMe().openTips(ticket(), true));
+  await game.tap('btnUse');
+  await game.sees('英雄点将');
 });
 
 test('a link to an open window, or to another page of it, leads out of what lies over that', async () => {

@@ -38,8 +38,15 @@ type Walk = (arg: ActionArg) => unknown;
 /** Closed for as long as this function is. A feature that is named below knows that of itself. */
 const behind = (funcId: number, walk: Walk) => ({ funcId, walk });
 
-/** To a feature by its name in `SysRef`, or wherever else. */
-const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<typeof behind>>> = {
+/** Each of these events takes the tickets for a chosen hero, and one of them always runs. */
+const TICKET_EVENTS = [FunID.OPTION_SUMMON, FunID.NEW_CARD_SUMMON, FunID.APOLLO_SUMMON];
+const ticketEvent = (): ManagerBase =>
+  TICKET_EVENTS.flatMap((id) => SysRef.activityManager.modulesOf(id)).find(({ state }) => state) ?? SysRef.heroPoint;
+
+/** To a feature by its name in `SysRef`, to the one that it is today, or wherever else. */
+const WAYS: Readonly<
+  Record<number, keyof typeof features | Walk | ReturnType<typeof behind> | { today(): ManagerBase }>
+> = {
   1: 'trainingManager',
   2: 'arenaManager',
   3: 'divineManager',
@@ -124,14 +131,7 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   84: behind(FunID.LIMIT_SHOP, () => SysRef.limitShopManager.openByType(LimitShopType.WEEK)),
   85: behind(FunID.LIMIT_SHOP, () => SysRef.limitShopManager.openByType(LimitShopType.MONTH)),
   86: 'collectionManager',
-  87: () => {
-    // the same tickets are taken everywhere here, and one of these is always on
-    const isOn = (id: number) => SysRef.activityManager.isActOpen(id);
-    if (isOn(FunID.OPTION_SUMMON)) return SysRef.optionSummonMain.openByType(FunID.OPTION_SUMMON);
-    if (isOn(FunID.NEW_CARD_SUMMON)) return SysRef.newCardAct.openByType(FunID.NEW_CARD_SUMMON);
-    if (isOn(FunID.APOLLO_SUMMON)) return SysRef.apolloActMan.openByType(FunID.APOLLO_SUMMON);
-    return SysRef.openMe('heroPoint');
-  },
+  87: { today: ticketEvent },
   88: () =>
     SysRef.rewardManager.openMeByType(RewardType.LADDER_REWARD) ||
     [FunID.COLLECTION, FunID.LADDER].every((id) => SysRef.funcopenManager.sysAvailable(id, true)),
@@ -155,32 +155,39 @@ const WAYS: Readonly<Record<number, keyof typeof features | Walk | ReturnType<ty
   148: 'teamArenaMan', // where whoever looks for partners can be asked to join
 };
 
+/** A way as it is now, with its manager where it leads to a feature. */
+function wayAt(id: number): { to?: ManagerBase; funcId?: number; walk?: Walk } {
+  const way = WAYS[id];
+  if (typeof way === 'string') return { to: SysRef[way] };
+  if (typeof way === 'function') return { walk: way };
+  return way && 'today' in way ? { to: way.today() } : { ...way };
+}
+
 /** Where a tap leads that the tables or a link name by a number: items and the ways to get them, tasks, buildings. */
 export const GameAction = {
   /** For rows that are used again and again; other buttons are bound. */
   isClosed(id: number): boolean {
-    const way = WAYS[id];
-    if (typeof way === 'string') return SysRef[way].isClosed;
-    return typeof way === 'object' && !SysRef.funcopenManager.sysAvailable(way.funcId);
+    const { to, funcId } = wayAt(id);
+    if (to) return to.isClosed;
+    return funcId !== undefined && !SysRef.funcopenManager.sysAvailable(funcId);
   },
 
   /** A button that leads there is gray for as long as that is closed. */
   bindWay(id: number, button: Control): void {
-    const way = WAYS[id];
-    if (typeof way === 'string') SysRef[way].bindWay(button);
-    else if (typeof way === 'object') SysRef.funcopenManager.dimWay(button, way.funcId);
+    const { to, funcId } = wayAt(id);
+    if (to) to.bindWay(button);
+    else if (funcId !== undefined) SysRef.funcopenManager.dimWay(button, funcId);
   },
 
   /** Gives false when nobody lets the player in there. A number without a way leads nowhere. */
   doAction(id: number, arg: ActionArg = {}): boolean {
-    const way = WAYS[id];
+    const { to, funcId, walk } = wayAt(id);
     // what was just got stays over everything else, also over the place where this leads
     ItemGetPanel.getMe().closeMe();
     // and the result of a battle belongs to its field: the player first comes back from there
     UIStage.getInstance().closeOtherChlgRetPanel();
-    if (typeof way === 'string') return SysRef.openMe(way, arg.itemId, arg.isHeld);
-    if (typeof way === 'object' && !SysRef.funcopenManager.sysAvailable(way.funcId, true)) return false;
-    const walk = typeof way === 'object' ? way.walk : way;
+    if (to) return to.leadHere(arg.itemId, arg.isHeld);
+    if (funcId !== undefined && !SysRef.funcopenManager.sysAvailable(funcId, true)) return false;
     return walk !== undefined && followLink(() => walk(arg)) !== false;
   },
 

@@ -15,6 +15,7 @@ const OFFERS: Readonly<Record<number, (itemId: number) => string>> = {
   49: (itemId) => SysRef.eleInsManager.whyClosed(itemId),
   81: (itemId) => SysRef.dailyTaskManager.whyMissing(itemId),
   90: (itemId) => (SysRef.signManager.brings(itemId) ? '' : '本轮没有'),
+  93: () => SysRef.fashionShopManager.whyClosed,
 };
 
 /** Why a way leads to no such thing now, if so. */

@@ -145,7 +145,7 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
       this.setListSelect(index);
       this.actList.scrollTo(index);
     } else if (wanted !== undefined) {
-      SendMsgTools.message('活动未开启');
+      SendMsgTools.message(module?.whyClosed || '活动未开启');
       this.closeMe();
     }
     this.onScroll();

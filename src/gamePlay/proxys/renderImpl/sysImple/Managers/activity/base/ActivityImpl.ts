@@ -9,6 +9,7 @@ import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { TimerServer } from '#game/kyr/render/sysTools/TimerServer';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { getFullResUrl } from '#game/resource/loader/ResType';
+import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { SysRef } from '../../../SysRef.ts';
 import type { ViewClass } from '../../../UIApe.ts';
 import { ManagerBase } from '../../ManagerBase.ts';
@@ -25,7 +26,7 @@ import type { ActivityDetailTpl } from '../tpl/ActivityDetailTpl.ts';
 import type { ActFrameManager } from './ActFrameManager.ts';
 import { Countdown } from './Countdown.ts';
 
-const Text = { NOT_OPEN: 195, OVER: 2066 };
+const Text = { FROM_LEVEL: 50, NOT_OPEN: 195, OVER: 2066 };
 
 /** The controls that the base fills, where a view has them. */
 interface Known {
@@ -349,8 +350,20 @@ export abstract class ActivityImpl<Kind extends View = View> extends ManagerBase
 
   // ---- the panel ----
 
+  override get isClosed(): boolean {
+    return !this.open;
+  }
+
+  /** Why he can't take part, if so. The event may run, and only ask for a higher level. */
+  get whyClosed(): string {
+    if (this.open) return '';
+    const { level } = this.actControlTpl;
+    const isTooEarly = this.state && MyLogicData.getLevel() < level;
+    return StrTools.toStr(Text.NOT_OPEN) + (isTooEarly ? `（${StrTools.toStr(Text.FROM_LEVEL, [level])}）` : '');
+  }
+
   override mayOpen(): boolean {
-    if (!this.open) SendMsgTools.msgByID(Text.NOT_OPEN);
+    if (!this.open) SendMsgTools.message(this.whyClosed);
     return this.open && super.mayOpen();
   }
 
