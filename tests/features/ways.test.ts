@@ -392,6 +392,13 @@ test('who goes from a task to where it is done is back at his tasks, and in what
     await game.does(() => game.managers.openMe('dailyTaskManager'));
     for (let windows = 2; windows; windows--) await game.press('Escape');
     expect(tasks.isOpen).toBe(false);
+
+    await game.open(game.managers.monCard);
+    await game.tap('去充值');
+    await game.sees('再充值');
+    await game.press('Escape');
+    await game.sees('小月卡');
+    await game.press('Escape');
   }
 });
 

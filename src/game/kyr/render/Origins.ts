@@ -17,8 +17,8 @@ export class Origins {
   /** The goals for which windows have closed, the latest last, and what opens those again: of links, any main screen is one. */
   private displaced: (readonly [PanelManager, WaysBack])[] = [];
 
-  /** The windows that have closed for a goal, and to which the player hasn't come in another way since. */
-  private readonly aside = new Set<PanelManager>();
+  /** What forgets a window that has closed for a goal, for when the player comes there in another way. */
+  private readonly aside = new Map<PanelManager, () => void>();
 
   of(panel: PanelManager): readonly PanelManager[] {
     return this.origins.get(panel) ?? [];
@@ -42,6 +42,7 @@ export class Origins {
 
   /** A panel is asked for. If a battle has called the player away from it, what it came from opens first. */
   note(panel: PanelManager): void {
+    this.aside.get(panel)?.();
     this.aside.delete(panel);
     const beneath = this.current ? [] : this.interruptedBeneath(panel);
     if (beneath.length) this.interrupted = new Map();
@@ -66,12 +67,13 @@ export class Origins {
     this.displaced.push([screen, new Map([...beneath, ...this.takeAsideFor(screen)])]);
   }
 
-  /** A window has closed for this goal, and comes back when the player has closed that. */
-  putAside(window: PanelManager, goBack: () => void, goal: PanelManager): void {
-    const from = this.of(window);
-    const way = [window, () => this.aside.delete(window) && this.leadOn(goBack, from)] as const;
-    this.aside.add(window);
-    this.displaced.push([goal, new Map([...this.takeAsideFor(goal), way])]);
+  /** A window has closed for this goal, and comes back with its page when the player has closed that. */
+  putAside(window: PanelManager, waysBack: WaysBack, goal: PanelManager): void {
+    const all = new Map([...this.takeAsideFor(goal), ...waysBack]);
+    this.displaced.push([goal, all]);
+    this.aside.set(window, () => {
+      for (const one of waysBack.keys()) all.delete(one);
+    });
   }
 
   private takeAsideFor(goal: PanelManager): WaysBack {
@@ -80,7 +82,7 @@ export class Origins {
 
   /** Whether something comes back when nothing is open any more but these were. */
   leadsBackFrom(left: readonly PanelManager[]): boolean {
-    return this.displaced.some(([goal]) => left.includes(goal));
+    return this.displaced.some(([goal, waysBack]) => waysBack.size > 0 && left.includes(goal));
   }
 
   /** Nothing is open any more. If the player has closed a goal, he is back where the way to it began. */

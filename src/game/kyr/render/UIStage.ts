@@ -278,6 +278,11 @@ export class UIStage extends PanelRules {
     return [...this.eachWayBack().values()];
   }
 
+  /** The same for a window and the pages in it. */
+  waysBackTo(window: PanelManager): Map<PanelManager, () => void> {
+    return new Map([...this.eachWayBack()].filter(([panel]) => frameOf(panel) === window));
+  }
+
   private eachWayBack(scene?: PanelManager): Map<PanelManager, () => void> {
     const panels = this.stacked.flatMap((view) => this.configs.get(view)!.cmder ?? []);
     const cmders = scene ? [scene, ...panels] : panels;

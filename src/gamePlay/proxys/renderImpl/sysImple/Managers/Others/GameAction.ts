@@ -200,9 +200,10 @@ export const GameAction = {
     if (!isMeant('chosen')) return;
     if (!window) GameAction.doAction(way, arg);
     else if (way > 0) {
-      const goBack = window.wayBack();
+      const stage = UIStage.getInstance();
+      const waysBack = stage.waysBackTo(window);
       const goal = GameAction.leaveFor(way, window, arg).at(-1);
-      if (goal) UIStage.getInstance().origins.putAside(window, goBack, frameOf(goal));
+      if (goal) stage.origins.putAside(window, waysBack, frameOf(goal));
     } else window.closeMe();
   },
 
