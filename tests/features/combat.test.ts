@@ -2,7 +2,13 @@ import { expect, test } from 'vitest';
 import type { BitmapLabel } from '#engine';
 import { ChapionEvent, ChapionShipCmd } from '#features/chapionship/ChapionShipCmd';
 import { CombatCmd } from '#features/combat/CombatCmd';
-import { ActionType, BuffUpdateType, CombatCardType, ResolveEffType } from '#features/combat/CombatConst';
+import {
+  ActionType,
+  BuffUpdateType,
+  CombatCardType,
+  ResolveEffType,
+  SkillActType,
+} from '#features/combat/CombatConst';
 import { DmgType } from '#features/combat/DmgType';
 import { detailsOf, resultsOf } from '#features/combat/report';
 import { OthersCmd } from '#features/Others/OthersCmd';
@@ -103,7 +109,7 @@ const status = (tmpid: number, changeType: number, more = {}): Partly<pbEffectDe
   changeType,
   ...more,
 });
-const ATTACK = 210101;
+const [ATTACK, RAGE] = [210101, 3061];
 const [MELEE, GREAT_MELEE] = [210201, 220202];
 const reportOf = (rounds: Partly<pbEffectDetail>[][], more = {}): Partly<pbFightResult> => ({
   insid: TRANSPORT.ins,
@@ -308,6 +314,19 @@ test('the bars sit on the head of a frog, and rise again with him who was one', 
   expect(after).toBe(before);
 });
 
+test('the energy of whoever fells the last foe lasts if that one rises again, and the turns of a status run from the round that brings it', async () => {
+  const { field, begin, run } = await withField();
+  const { ADD } = BuffUpdateType;
+  const energy = status(HERO, ADD, { id: RAGE, lev: 2, detailonlyid: 2 });
+  const rises = skill(FOE, ATTACK, hit(FOE, 500, 500, { damagemask: DmgType.HEAL | DmgType.RELIVE }));
+  const late = status(FOE, ADD, { cd: 2, roundStep: SkillActType.AFTER_ROUND });
+  const fells = skill(HERO, ATTACK, hit(FOE, -1000, 0));
+  await begin(reportOf([[fells, energy, rises, late], [fells]], { carobjs: [HERO, FOE].map((id) => unit(id)) }));
+  await run(() => field.battle!.driver.round === 2 && field.battle!.driver.drivingAct);
+  const [hero, foe] = [HERO, FOE].map((id) => field.stageDic.get(id)!.cret!);
+  expect([hero!.ragePoint, foe!.curHP, [...foe!.states.values()].map(({ cd }) => cd)]).toEqual([2, 500, [1]]);
+});
+
 test('a guard stands before his friend for each of two quick blows, and then goes home', async () => {
   const { field, begin, run } = await withField();
   const guarded = (left: number) => ({
@@ -504,6 +523,7 @@ test('units come, change places and go with their statuses; a bar that all foes 
     return field.view.labHp.text;
   };
   expect([await poolAt(1), await poolAt(2), await poolAt(3), await poolAt(4)]).toEqual(['100%', '50%', '37.5%', '50%']);
+  await run(() => field.battle!.driver.drivingAct);
   const standing = [...field.stageDic].map(([id, { index, cret }]) => [
     id,
     index,

@@ -47,8 +47,6 @@ export class CombatStage extends CombatStageUI {
   cret?: Cret;
   model?: PlayerRole;
   moving = false;
-  /** Goes below 0 as he comes back to life: last words are said only once. */
-  reliveLater = 0;
   /** Where he has walked to, or is about to. */
   private movedTo?: CombatStage;
   /** He fell before he could go home. */
@@ -171,7 +169,6 @@ export class CombatStage extends CombatStageUI {
     this.model = undefined;
     this.cret = undefined;
     this.dead = false;
-    this.reliveLater = 0;
     this.recoverStagePos();
   }
 
@@ -194,9 +191,7 @@ export class CombatStage extends CombatStageUI {
     model.dead = dead;
     this.showHud = this.hudWanted;
     this.showSide();
-    if (dead) return;
-    this.reliveLater--;
-    if (this.stranded) this.moveBack();
+    if (!dead && this.stranded) this.moveBack();
   }
 
   /** Friend and foe are told apart by the ground under their feet: bars have the colours of health. */

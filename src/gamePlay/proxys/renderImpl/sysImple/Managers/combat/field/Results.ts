@@ -36,6 +36,8 @@ export class Results {
   /** All that the foes have lost, but for what summoned ones have done to them. */
   totalDmg = 0;
   private readonly orders = new Map<pbSingletarget, number>();
+  /** The result by which each comes back to life for the last time, by his `tmpid`. */
+  private readonly revivals = new Map<number, number>();
   /** The latest result that each bar has shown: skills, statuses and what they set off may overtake each other. */
   private readonly shown = { curHP: new WeakMap<Cret, number>(), curShield: new WeakMap<Cret, number>() };
   /** For the left side's skills, and for the right one's. */
@@ -43,7 +45,10 @@ export class Results {
 
   constructor(private readonly battle: Battle) {
     const { view, report } = battle;
-    for (const result of detailsOf(report).flatMap(resultsOf)) this.orders.set(result, this.orders.size);
+    for (const result of detailsOf(report).flatMap(resultsOf)) {
+      if (DmgType.hasType(result.damagemask, DmgType.RELIVE)) this.revivals.set(result.tmpid, this.orders.size);
+      this.orders.set(result, this.orders.size);
+    }
     this.counters = [
       { box: view.boxMySkillDmg, label: view.labMySkillDmg, dealt: 0, shown: 0 },
       { box: view.boxFoeSkillDmg, label: view.labFoeSkillDmg, dealt: 0, shown: 0 },
@@ -53,6 +58,11 @@ export class Results {
   hitOf(result: pbSingletarget): Hit {
     const { finalhp, changehp } = result;
     return { ...result, finalhp: Number(finalhp), changehp: Number(changehp), order: this.orders.get(result) ?? 0 };
+  }
+
+  /** He stands, or will again. */
+  isInPlay(cret: Cret): boolean {
+    return cret.curHP > 0 || (this.revivals.get(cret.tmpID) ?? 0) > (this.shown.curHP.get(cret) ?? 0);
   }
 
   processDmgRet(hit: Hit, accumulate = false): void {
@@ -85,7 +95,7 @@ export class Results {
     this.battle.units.refreshBossHub(stage);
     if (!lived || cret.curHP > 0) return;
     this.battle.playSound(EventSoundRes.FALL, 0);
-    if (stage.reliveLater) return;
+    if (this.isInPlay(cret)) return;
     for (const { arr } of cret.stateSumArr) this.battle.words.flyWord(stage, arr[0]!.templateInfo.dieWord);
   }
 

@@ -93,7 +93,10 @@ export class RoundDriver {
 
   private finishCurRound(): void {
     const { battle, round } = this;
-    for (const stage of battle.units.stageDic.values()) stage.updateStatesAfterRound();
+    // what has come as the round ended counts this one, too, and is on its way
+    battle.timeRun(0, () => {
+      for (const stage of battle.units.stageDic.values()) stage.updateStatesAfterRound();
+    });
     if (round < roundsOf(battle.report).length) this.roundUp(round + 1);
     else {
       this.isOver = true;

@@ -63,9 +63,8 @@ export class Units {
 
   /** One of the two sides has lost everybody for good: whatever still comes has no meaning any more. */
   get isDecided(): boolean {
-    const fighters = [...this.stageDic.values()];
-    const stands = ({ cret, reliveLater }: CombatStage) => cret !== undefined && (cret.curHP > 0 || reliveLater > 0);
-    return [true, false].some((isFoe) => !fighters.some((one) => one.isFoe === isFoe && stands(one)));
+    const inPlay = [...this.stageDic.values()].filter(({ cret }) => cret && this.battle.results.isInPlay(cret));
+    return [true, false].some((isFoe) => !inPlay.some((one) => one.isFoe === isFoe));
   }
 
   isGrid(tmpid: number): boolean {
