@@ -2,13 +2,7 @@ import { expect, test } from 'vitest';
 import type { BitmapLabel } from '#engine';
 import { ChapionEvent, ChapionShipCmd } from '#features/chapionship/ChapionShipCmd';
 import { CombatCmd } from '#features/combat/CombatCmd';
-import {
-  ActionType,
-  BuffUpdateType,
-  CombatCardType,
-  ResolveEffType,
-  SkillActType,
-} from '#features/combat/CombatConst';
+import { ActionType, BuffUpdateType, CombatCardType, ResolveEffType, SkillActType } from '#features/combat/CombatConst';
 import { DmgType } from '#features/combat/DmgType';
 import { detailsOf, resultsOf } from '#features/combat/report';
 import { OthersCmd } from '#features/Others/OthersCmd';

@@ -224,6 +224,7 @@ test('the statistics credit each result to its cause, and the log tells the same
   const reflected = hit(HERO, -50, 950, DmgType.REFLECT, { effecttype: ResolveEffType.REFLECT_DMG, prottmpid: FOE });
   const splash = hit(OTHER_FOE, -1000, 0, DmgType.NORMAL, { effecttype: ResolveEffType.SPLASH, prottmpid: HERO });
   const absorbed = hit(FOE, -100, 0, DmgType.SHIELD, { prottmpid: HERO });
+  const guards = hit(FRIEND, -40, 960, DmgType.NORMAL, { effecttype: ResolveEffType.SHARE_PAIN, prottmpid: HERO });
   const report = reportOf(
     {
       infos: [
@@ -233,7 +234,11 @@ test('the statistics credit each result to its cause, and the log tells the same
     },
     {
       before: [skill(FRIEND, hit(HERO, 30, 1000, DmgType.HEAL))],
-      infos: [skill(FOE, hit(RELIC, 0, 0, DmgType.DODGE)), skill(HERO, hit(FOE, -700, 0), absorbed, splash)],
+      infos: [
+        skill(FOE, hit(RELIC, 0, 0, DmgType.DODGE)),
+        skill(FOE, hit(HERO, 0, 1000), guards),
+        skill(HERO, hit(FOE, -700, 0), absorbed, splash),
+      ],
     },
   );
   report.carobjs.push(unit(RELIC, { cardType: CombatCardType.GODWEAPON, cardid: 1, cardstar: 0, cardpos: -1 }));
@@ -241,8 +246,8 @@ test('the statistics credit each result to its cause, and the log tells the same
   await game.tap('btnStatistics');
   await game.sees('第2/');
   const figures = (list: string) => game.rows(list).map((texts) => texts.slice(-3).join(' '));
-  expect(figures('listSelf')).toEqual(['2100 30 50', '0 20 0']);
-  expect(figures('listTarget')).toEqual(['50 0 1100', '0 0 1000']);
+  expect(figures('listSelf')).toEqual(['2100 30 50', '0 20 40']);
+  expect(figures('listTarget')).toEqual(['90 0 1100', '0 0 1000']);
   expect(game.rows('listSelf').map((texts) => texts.includes('首功'))).toEqual([true, false]);
 
   await game.tap('btnReport');
@@ -253,6 +258,7 @@ test('the statistics credit each result to its cause, and the log tells the same
     '1000→700',
     '950→970',
     '970→1000',
+    '1000→1000', // a friend takes that blow
     '700→0',
     '0→0', // of the shield, before it tells the death, and only once
     '阵亡',

@@ -1,6 +1,6 @@
 // Who did how much in a battle. The server doesn't say: it is summed up from the report.
 import type { pbCardObjOnMap, pbFightResult, pbTargets } from '#game/kyr/netconnection/command';
-import { CombatCardType, Side } from './CombatConst.ts';
+import { CombatCardType, ResolveEffType, Side } from './CombatConst.ts';
 import { roundsOf } from './report.ts';
 
 export const ValueType = { HEAL: 1, DMG: 2, SUFFER: 3 } as const;
@@ -58,7 +58,11 @@ function sumUp(report: pbFightResult): Sums[] {
     };
     if (target) count(actor, target.tmpid, Number(target.changehp));
     if (target && Number(target.changehp) < 0 && !sums.has(target.tmpid)) return;
-    for (const { prottmpid, tmpid, changehp } of triggerTargets) count(prottmpid, tmpid, Number(changehp));
+    for (const { prottmpid, tmpid, changehp, effecttype } of triggerTargets) {
+      // a guard names him whom he shields, who has done nothing to him
+      const cause = effecttype === ResolveEffType.SHARE_PAIN ? actor : prottmpid;
+      count(cause, tmpid, Number(changehp));
+    }
   }
 
   for (const { before, infos } of roundsOf(report)) {
