@@ -182,6 +182,9 @@ test("a task of the guild's day leads to where it is done, or says that it isn't
   await game.floats('当前不在物资运输时间内');
   await game.sees('护送2次物资');
   await game.press('Escape');
+  await follow('掠夺1次车队');
+  await game.floats('当前不在掠夺时间内');
+  await game.press('Escape');
   await follow('向公会派遣英雄');
   await game.sees('派遣英雄');
   await game.press('Escape');

@@ -208,7 +208,7 @@ test('a sweep follows a purchase, but not one that was refused', async () => {
   await sweep();
   pay(game.player!, [Coin.YB, diamonds]);
   await game.tap('btnSure');
-  await game.floats('所需消耗不足');
+  await game.floats('钻石不足');
   give(game.player!, [Coin.YB, diamonds]);
   await sweep();
   await game.tap('btnSure');

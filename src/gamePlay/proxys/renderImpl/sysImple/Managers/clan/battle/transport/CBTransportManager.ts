@@ -2,6 +2,7 @@ import type { Control } from '#engine';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { guildPK26UI } from '#ui/guildPK26UI';
 import { SysRef } from '../../../../SysRef.ts';
+import { ClanBattleCmd, WarCode } from '../cmd/ClanBattleCmd.ts';
 import { WarRoom } from '../WarRoom.ts';
 import { CBTransportPanel } from './CBTransportPanel.ts';
 import { CBTransportPlunderPanel } from './CBTransportPlunderPanel.ts';
@@ -33,8 +34,10 @@ export class CBTransportManager extends WarRoom<guildPK26UI> {
   /** For whoever is to do something there, which he can't at any hour. */
   openFor(work: 'convoys' | 'raids'): boolean {
     const { isTransport, isRaid } = SysRef.clanBattleManager;
-    if (work === 'convoys' ? isTransport : isRaid) return work === 'raids' ? this.openRaids() : this.openMe();
-    SendMsgTools.msgByID(NO_CONVOYS_TEXT);
+    const raids = work === 'raids';
+    if (raids ? isRaid : isTransport) return raids ? this.openRaids() : this.openMe();
+    if (raids) SendMsgTools.msgByOper(ClanBattleCmd.REQ_PLUNDER_TASK, WarCode.ERR_SEC);
+    else SendMsgTools.msgByID(NO_CONVOYS_TEXT);
     return false;
   }
 
