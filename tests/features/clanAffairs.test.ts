@@ -96,7 +96,11 @@ test('entrusting begins with what the server says now, and is only open while wa
   const entrust = async (...rows: number[]) => {
     await game.tap('btnDispatch');
     await game.sees('确认派遣');
-    for (const row of rows) await game.row('listCard', row).tap();
+    for (const row of rows) {
+      // twice, by habit
+      game.row('listCard', row).tap();
+      await game.row('listCard', row).tap();
+    }
     const count = game.read('labDispatchNum');
     await game.tap('确认派遣');
     return count;

@@ -49,7 +49,7 @@ export class Sprite extends Drawn {
   leadsOn = false;
   /** It closes what it lies in: who goes on tapping means the next way out, too. */
   leadsOut = false;
-  /** One more tap on it takes back what the last has done, also on all that lies in it: a quick one isn't heard. */
+  /** One more tap on it, or on what lies in it, doesn't do the same again, but takes it back or leads on: a quick one isn't heard. */
   alternates = false;
 
   /** @internal */
