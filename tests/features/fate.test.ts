@@ -138,6 +138,8 @@ test('a fate is worn once a type, fed, starred and taken off, and power follows 
   isStronger();
   await wearAttack('box2');
   await game.floats('已穿戴同类型的神魂');
+  // the list waits for another choice
+  await game.press('Escape');
 
   await game.tap('box1');
   await game.tap('btnDevour2');

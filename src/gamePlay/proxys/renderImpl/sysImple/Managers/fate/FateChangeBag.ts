@@ -1,4 +1,5 @@
 import type { Id } from '#game/kyr/netconnection/Id';
+import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
 import { AttrType } from '#gamePlay/proxys/logicImpl/AttrType';
 import { yunshi8UI } from '#ui/yunshi8UI';
 import { SysRef } from '../../SysRef.ts';
@@ -55,7 +56,12 @@ export class FateChangeBag extends TipsBase<yunshi8UI, Info> {
       const group = {
         show: true,
         desc: attrType.map((attr) => AttrType.toName(attr)).join(''),
-        fates: fates.map((entry) => ({ ...entry, chosen: false, tap: () => this.choose(entry) })),
+        fates: fates.map((entry) => ({
+          ...entry,
+          chosen: false,
+          unfit: this.obstacleTo(entry) > 0,
+          tap: () => this.choose(entry),
+        })),
         fold() {
           group.show = !group.show;
           listFate.array = groups;
@@ -67,7 +73,17 @@ export class FateChangeBag extends TipsBase<yunshi8UI, Info> {
     boxEmptyTip.visible = !groups.length;
   }
 
-  private choose({ data }: FateEntry): void {
+  private obstacleTo({ data }: FateEntry): number {
+    return this.isForPlan ? 0 : SysRef.fateManager.obstacleTo(data, this._info.index - 1);
+  }
+
+  private choose(entry: FateEntry): void {
+    const { data } = entry;
+    const obstacle = this.obstacleTo(entry);
+    if (obstacle) {
+      SendMsgTools.msgByOper(FateCmd.RET_FATE_ERROR, obstacle);
+      return;
+    }
     if (this.isForPlan) SysRef.equipCrystalManager.updateEquip((draft) => draft.setFate(this._info.index - 1, data));
     else SysRef.fateManager.reqtTakeOn(data.onlyId, this._info.index - 1);
     this.closeMe();

@@ -136,6 +136,12 @@ export class FateManager extends HeroPage<yunshi5UI> {
 
   // ---- requests ----
 
+  /** Why a fate can't go into a slot of the hero on the page, beside those in the others: a `FateCode`, 0 if it can. */
+  obstacleTo({ baseId }: Fate, pos: number): number {
+    const others = this.card?.Fates.filter(({ cellIndex }) => cellIndex !== pos) ?? [];
+    return wearObstacle(baseId, others);
+  }
+
   /** For the hero on the page. What is in the slot goes into the bag. */
   reqtTakeOn(onlyId: number, pos: number): void {
     if (!this.card) return;

@@ -10,6 +10,8 @@ import type { FateEntry } from './FateEntry.ts';
 /** A fate in a list from which some are chosen. */
 export interface FateOption extends FateEntry {
   chosen: boolean;
+  /** It can't be taken, and says why at a tap. */
+  unfit?: boolean;
   tap(): void;
 }
 

@@ -8,6 +8,7 @@ export class FateBagCell extends FateBagCellUI<FateOption> {
   protected override showData(option: FateOption): void {
     const [first] = attrsOfFates([option.data], 'attr3');
     this.showFate(option);
+    this.gray = option.unfit ?? false;
     this.labScore.text = first ? `+${AttrType.toStr(first.type, first.value)}` : '';
   }
 
