@@ -198,10 +198,10 @@ test('achievements are claimed in the order of their chain, from level 10 on', a
 
   // who lacks something is led to the chain that gives it, or hears from when on there is one
   const { GetWayTip } = await import('#features/tips/GetWayTip');
-  const [NEW_ORDERS, TALENT_PAGE] = [320013, 300021];
+  const [NEW_ORDERS, CHISEL] = [320013, 300012];
   await game.seesNo('完成悬赏5次');
-  await game.does(() => GetWayTip.getMe().openID(TALENT_PAGE));
-  expect(game.row('listGetWay', '成就').texts).toContain('55级开启');
+  await game.does(() => GetWayTip.getMe().openID(CHISEL));
+  expect(game.row('listGetWay', '成就').texts).toContain('58级开启');
   await game.does(() => GetWayTip.getMe().openID(NEW_ORDERS));
   await game.row('listGetWay', '成就').tap('btnGoto');
   await game.sees('完成悬赏5次');
