@@ -182,6 +182,20 @@ test('after a battle, too, the way leads back to where the link began', async ()
     await game.press('Escape');
     expect(open()).toHaveLength(left);
   }
+
+  const DUNGEONS = 6;
+  for (const [way, challenge] of [
+    [DUNGEONS, '挑 战'],
+    [GUILD_BOSS, 'btnChlg'],
+  ] as const) {
+    await game.open(dailyTaskManager);
+    await game.does(() => GameAction.workFor(way, dailyTaskManager));
+    await fight(challenge);
+    await game.pass(1500);
+    for (let windows = 2; windows; windows--) await game.press('Escape');
+    expect(open()).toEqual([dailyTaskManager]);
+    await game.press('Escape');
+  }
 });
 
 test('a link from the idle fight leads back there, also by way of battles and main screens, and one from the city to the city', async () => {

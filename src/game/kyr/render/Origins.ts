@@ -87,7 +87,6 @@ export class Origins {
 
   /** Nothing is open any more. If the player has closed a goal, he is back where the way to it began. */
   goBackFrom(left: readonly PanelManager[]): void {
-    if (this.interrupted.size) return;
     const place = this.displaced.findLastIndex(([goal]) => left.includes(goal));
     const [, waysBack = []] = this.displaced[place] ?? [];
     this.displaced = this.displaced.slice(0, Math.max(0, place));
@@ -116,7 +115,7 @@ export class Origins {
 
   /** Whether something is to open again beneath a panel to which the player comes back. */
   isInterrupted(panel: PanelManager): boolean {
-    return this.interruptedBeneath(panel).length > 0;
+    return this.interruptedBeneath(panel).length > 0 || this.leadsBackFrom([panel]);
   }
 
   private interruptedBeneath(panel: PanelManager): [PanelManager, () => void][] {

@@ -206,9 +206,11 @@ export class UIStage extends PanelRules {
   }
 
   private goBack(): void {
-    // a battle that has come in the same moment takes him elsewhere
-    const left = this.bottomBar?.field === this.leftOn ? this.left : [];
+    const { left } = this;
+    const { field, scene } = this.bottomBar ?? {};
     this.left = [];
+    // a battle takes him elsewhere, and then back to where he was
+    if (field !== scene || field !== this.leftOn) return;
     // furniture that is still being loaded, such as a banner, keeps nobody from coming back
     if (!this.loading.length && !this.panelsAbove().length) this.origins.goBackFrom(left);
   }
