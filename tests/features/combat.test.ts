@@ -2,7 +2,14 @@ import { expect, test } from 'vitest';
 import type { BitmapLabel } from '#engine';
 import { ChapionEvent, ChapionShipCmd } from '#features/chapionship/ChapionShipCmd';
 import { CombatCmd } from '#features/combat/CombatCmd';
-import { ActionType, BuffUpdateType, CombatCardType, ResolveEffType, SkillActType } from '#features/combat/CombatConst';
+import {
+  ActionType,
+  BuffUpdateType,
+  CombatCardType,
+  FeatureKind,
+  ResolveEffType,
+  SkillActType,
+} from '#features/combat/CombatConst';
 import { DmgType } from '#features/combat/DmgType';
 import { detailsOf, resultsOf } from '#features/combat/report';
 import { OthersCmd } from '#features/Others/OthersCmd';
@@ -103,7 +110,7 @@ const status = (tmpid: number, changeType: number, more = {}): Partly<pbEffectDe
   changeType,
   ...more,
 });
-const [ATTACK, RAGE] = [210101, 3061];
+const [ATTACK, RAGE, BOSS] = [210101, 3061, 2004];
 const [MELEE, GREAT_MELEE] = [210201, 220202];
 const reportOf = (rounds: Partly<pbEffectDetail>[][], more = {}): Partly<pbFightResult> => ({
   insid: TRANSPORT.ins,
@@ -391,14 +398,17 @@ test.each([false, true])(
   'the winners are seen until their victory is told, also of a skipped battle: %s',
   async (isSkipped) => {
     const { game, field, begin, run } = await withField();
-    await begin(reportOf([[skill(HERO, MELEE, hit(FOE, -1000, 0))]]));
+    const shield = hit(HERO, 200, 200, { damagemask: DmgType.SHIELD });
+    const boss = unit(FOE, { feature: [{ itemid: FeatureKind.MONSTER, itemcount: BOSS }] });
+    const blows = [skill(HERO, MELEE, hit(FOE, -1000, 0)), skill(HERO, ATTACK, shield)];
+    await begin(reportOf([blows], { carobjs: [unit(HERO), boss] }));
     game.world.game.faults.delay = 500;
     await run(() => field.curRound === 1);
     const [place, beaten] = [field.stageDic.get(HERO)!, field.stageDic.get(FOE)!];
     if (isSkipped) field.checkFinishChlg();
     else await run();
     await game.pass(400);
-    expect(beaten.cret?.curHP ?? 0).toBe(0);
+    expect([beaten.cret?.curHP ?? 0, place.cret!.curShield, field.view.labHp.text]).toEqual([0, 200, '0%']);
     const isThere = () => place.model?.displayed === true && place.boxHud.visible;
     expect([game.sentOf(CombatCmd.REQ_CHLG_RET).length, isThere()]).toEqual([1, true]);
     await game.does(() => field.closeMe());

@@ -25,6 +25,10 @@ export const resultsOf = ({ infos }: pbEffectDetail): pbSingletarget[] =>
 export const isOfShield = ({ damagemask }: pbSingletarget): boolean =>
   DmgType.hasType(damagemask, DmgType.SHIELD | DmgType.SHIELD_DEL);
 
+/** Whether a bar ends at `finalhp`. What is dodged or only brings a status tells nothing of it. */
+export const changesBar = ({ changehp, damagemask }: pbSingletarget): boolean =>
+  Number(changehp) !== 0 || DmgType.hasType(damagemask, DmgType.SHIELD_DEL);
+
 /** The parts of a change by shares of 10000. They always add up to it. */
 export function splitChange(change: number, shares: readonly number[], parts: number): number[] {
   let left = change;

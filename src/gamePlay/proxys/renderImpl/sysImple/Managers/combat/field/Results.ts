@@ -6,7 +6,7 @@ import { EventSoundRes } from '../../sound/EventSoundRes.ts';
 import { CombatCardType, ResolveEffType, ResultEff } from '../CombatConst.ts';
 import type { CombatStage } from '../CombatStage.ts';
 import { DmgType } from '../DmgType.ts';
-import { detailsOf, isOfShield, resultsOf } from '../report.ts';
+import { changesBar, detailsOf, isOfShield, resultsOf } from '../report.ts';
 import type { Battle } from './Battle.ts';
 import { numberOf } from './numberLooks.ts';
 
@@ -70,9 +70,8 @@ export class Results {
     const { changehp, damagemask } = hit;
     const stage = battle.units.getCombatStage(hit.tmpid);
     if (!stage) return;
-    const isRemoval = DmgType.hasType(damagemask, DmgType.SHIELD_DEL);
-    if (changehp || isRemoval) this.changeBar(stage, hit);
-    if (isRemoval) return;
+    if (changesBar(hit)) this.changeBar(stage, hit);
+    if (DmgType.hasType(damagemask, DmgType.SHIELD_DEL)) return;
     if (changehp < 0 && accumulate) this.showAccumDmg(stage, -changehp);
     if (changehp < 0 && stage.isFoe) this.addTotalDmg(-changehp);
     const number = numberOf(damagemask, changehp, hit.effecttype === ResolveEffType.REFLECT_DMG);

@@ -13,7 +13,7 @@ import { Logger } from '#vesk/tools/log/Logger';
 import { ModelType } from '../../card/ModelType.ts';
 import { CombatCardType, CombatConst, GP_MAX_RAGE, Side } from '../CombatConst.ts';
 import type { CombatStage } from '../CombatStage.ts';
-import { detailsOf, isOfShield, resultsOf } from '../report.ts';
+import { changesBar, detailsOf, isOfShield, resultsOf } from '../report.ts';
 import { skillRow } from '../skillRows.ts';
 import { unitOf } from '../unitOf.ts';
 import type { Battle } from './Battle.ts';
@@ -120,18 +120,17 @@ export class Units {
 
   /** The rest isn't shown: whoever outlives it stands in his place, with what it leaves him. */
   skipToEnd(): void {
-    const hits = detailsOf(this.battle.report).flatMap(resultsOf);
-    const left = new Map(
-      hits.flatMap((hit) => (Number(hit.changehp) && !isOfShield(hit) ? [[hit.tmpid, Number(hit.finalhp)]] : [])),
-    );
-    for (const [tmpid, stage] of [...this.stageDic]) {
-      const { cret, model } = stage;
-      cret!.curHP = left.get(tmpid) ?? cret!.curHP;
-      if (cret!.curHP <= 0) this.deleteCret(stage);
+    for (const result of detailsOf(this.battle.report).flatMap(resultsOf)) {
+      const cret = this.stageDic.get(result.tmpid)?.cret;
+      if (cret && changesBar(result)) cret[isOfShield(result) ? 'curShield' : 'curHP'] = Number(result.finalhp);
+    }
+    for (const stage of [...this.stageDic.values()]) {
+      this.refreshBossHub(stage, true);
+      if (stage.cret!.curHP <= 0) this.deleteCret(stage);
       else {
         stage.recoverStagePos();
         stage.refreshHPNFury(true);
-        model?.toStand(true);
+        stage.model?.toStand(true);
       }
     }
   }
