@@ -67,6 +67,14 @@ test('a ticket leads to the event that takes it today, or says from which level 
   await game.sees('英雄点将');
 });
 
+test('what is sold from a later level on is not said to be sold out', async () => {
+  const ENHANCING_STONE = 300007;
+  const game = await enterGame({ level: 19 });
+  const { GetWayTip } = await import('#features/tips/GetWayTip');
+  await game.does(() => GetWayTip.getMe().openID(ENHANCING_STONE));
+  expect(game.rows('listGetWay')).toContainEqual(['充值与礼包', '20级开启']);
+});
+
 test('a link to an open window, or to another page of it, leads out of what lies over that', async () => {
   const game = await enterAsVeteran();
   await game.open(game.managers.signManager);

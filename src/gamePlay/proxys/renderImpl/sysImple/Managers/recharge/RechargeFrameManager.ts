@@ -70,10 +70,10 @@ export class RechargeFrameManager extends ManagerBase<chongzhizhuUI> {
     TabNav.addCoInfo('tabRecharge', tab, page, PAGES[tab]!.box, () => page.mayOpen(), this);
   }
 
-  /** The page that sells this item now. Packs have diamonds, too, but aren't bought for them. */
-  sellerOf(itemId: number): ManagerBase | undefined {
+  /** Those of the open pages, or of the others, that sell an item. Packs have diamonds, too, but aren't bought for them. */
+  private sellersOf(itemId: number, areOpen: boolean): ManagerBase[] {
     const { limitShopManager, materialstoreManager, spMallManager, vipManager, fundMain, cusGrowthGiftMan } = SysRef;
-    const offered = PAGES.filter(isOffered).map(({ manager }) => SysRef[manager]);
+    const pages = PAGES.filter((page) => isOffered(page) === areOpen).map(({ manager }) => SysRef[manager]);
     return [
       SysRef.rechargeManager,
       limitShopManager,
@@ -82,7 +82,20 @@ export class RechargeFrameManager extends ManagerBase<chongzhizhuUI> {
       vipManager,
       fundMain,
       cusGrowthGiftMan,
-    ].find((page) => offered.includes(page) && page.sells(itemId));
+    ].filter((page) => pages.includes(page) && page.sells(itemId));
+  }
+
+  /** The page that sells this item now. */
+  sellerOf(itemId: number): ManagerBase | undefined {
+    return this.sellersOf(itemId, true)[0];
+  }
+
+  /** Why none of them does, if so: one that would may still be closed. */
+  whyMissing(itemId: number): string {
+    if (this.sellerOf(itemId)) return '';
+    const [later] = this.sellersOf(itemId, false);
+    const { funcId = 0 } = PAGES.find(({ manager }) => SysRef[manager] === later) ?? {};
+    return SysRef.funcopenManager.sysAvailable(funcId, false, true) || '目前没有出售';
   }
 
   override initPanel(): void {

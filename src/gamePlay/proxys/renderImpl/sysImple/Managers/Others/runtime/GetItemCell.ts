@@ -10,7 +10,7 @@ const OFFERS: Readonly<Record<number, (itemId: number) => string>> = {
   3: (itemId) => SysRef.fateFuseManager.whyClosed(itemId),
   16: (itemId) => SysRef.shopManager.whyMissing(itemId),
   20: (itemId) => SysRef.shopManager.whyMissing(itemId, ShopID.CLAN),
-  31: (itemId) => (SysRef.rechargeFrame.sellerOf(itemId) ? '' : '目前没有出售'),
+  31: (itemId) => SysRef.rechargeFrame.whyMissing(itemId),
   36: (itemId) => SysRef.turnTableManager.whyClosed(itemId),
   49: (itemId) => SysRef.eleInsManager.whyClosed(itemId),
   81: (itemId) => SysRef.dailyTaskManager.whyMissing(itemId),
