@@ -38,6 +38,16 @@ test.each<[string, Record<string, string>, string[]]>([
     ['exp:3: 远征 is announced here, and opens at 42'],
   ],
   [
+    'a material that only a later function takes, and whose text tells no level or an earlier one',
+    {
+      mydb_FunctionOpen_tbl: '功能ID|d,功能名称|s,开启等级|d\n33,神器,45',
+      mydb_shenqi_tbl: 'n|d,消耗|s\n1,11_1|12_1|13_1\n2,14_1',
+      mydb_tianfu_tbl: 'n|d,消耗|s\n1,14_1',
+      mydb_item_base_tbl_utf8: `${ITEMS},物品下方显示文字|s\n11,油,材料,,滑。\n12,布,材料,,40级起可用。\n13,刷,材料,1,45级起可用。\n14,纸,材料,,白。`,
+    },
+    ['item_base:2: 油 is of use from level 45', 'item_base:3: 布 is of use from level 45'],
+  ],
+  [
     'two buttons of the city, and two tabs of one window, with one icon',
     {
       mydb_zhujiemiantubiao_tbl: '索引|d,功能名称|s,按钮皮肤|d\n1,客服,11\n2,聊天,11\n3,录像,\n4,周卡,',

@@ -75,6 +75,17 @@ function takersOf(tables: World['tables']): Map<string, Set<string>> {
   return takers;
 }
 
+/** By a thing, where it is of use first: a function's number, if only functions that open later take it. */
+function firstUses({ tables, rows }: Pick<World, 'tables' | 'rows'>): (item: string) => string | undefined {
+  const functions = by(rows('mydb_FunctionOpen_tbl'), '功能ID');
+  const takers = takersOf(tables);
+  const opens = (functionId: string) => levelOf(functions.get(functionId)?.is.开启等级);
+  return (item) => {
+    const uses = [...(takers.get(item) ?? [])].map((table) => String(FUNCTION_OF_MATERIALS[table]));
+    return uses.toSorted((a, b) => opens(a) - opens(b))[0];
+  };
+}
+
 type Counted = keyof Deeds | Standing;
 
 /** What somebody has to have open before he can do what an event counts. */
@@ -270,14 +281,7 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
       const opens = levelOf(needed?.开启等级);
       return opens > Math.max(SOON, levelOf(from)) && `is for ${needed!.功能名称}, which opens at ${opens}`;
     };
-    const takers = takersOf(tables);
-    /** Where a thing is of use first, if only functions that open later take it. */
-    const firstUseOf = (item: string) => {
-      const uses = [...(takers.get(item) ?? [])].map((table) => String(FUNCTION_OF_MATERIALS[table]));
-      return uses.toSorted(
-        (a, b) => levelOf(functions.get(a)?.is.开启等级) - levelOf(functions.get(b)?.is.开启等级),
-      )[0];
-    };
+    const firstUseOf = firstUses({ tables, rows });
     for (const ware of rows('mydb_ShopMall_tbl')) {
       const { 物品id: item, 物品名称: name, 货币类型: coin, 商店编号: shop, 开启等级: from } = ware.is;
       const seller = shops.get(shop!)?.is;
@@ -291,6 +295,20 @@ const RULES: ((world: World) => Iterable<Fault>)[] = [
       const [privilege] = idsIn(groups.get(gift.is.特权组id!)?.is['#特权'] ?? '');
       const fault = faultOf(gift.is.前端显示等级, String(FUNCTION_OF_PRIVILEGE[Number(privilege)]));
       if (fault) yield [gift, `${gift.is.礼包标题} ${fault}`];
+    }
+  },
+
+  /** Who is given a material before he can use it reads from when on he can. */
+  function* unsaidUses({ tables, rows }) {
+    const functions = by(rows('mydb_FunctionOpen_tbl'), '功能ID');
+    const firstUseOf = firstUses({ tables, rows });
+    for (const row of rows('mydb_item_base_tbl_utf8')) {
+      const { 物品编号: id, 物品名称_su8: name, 道具类型说明: kind, 物品下方显示文字: words } = row.is;
+      if (kind !== '材料') continue;
+      const opens = levelOf(functions.get(firstUseOf(id!)!)?.is.开启等级);
+      const [, said] = /(\d+)级起可用/.exec(words ?? '') ?? [];
+      if (opens > SOON && levelOf(said) < opens)
+        yield [row, `${name} is of use from level ${opens}: its text has to say "${opens}级起可用"`];
     }
   },
 
