@@ -227,6 +227,19 @@ test('who throws on is no longer shown what the square holds that he leaves', as
   expect(game.texts).not.toContain('再次投掷');
 });
 
+test("who throws on while the event of his square is just opening agrees to leave it, and doesn't find it open then", async () => {
+  const { game } = await atTheBoard();
+  await game.tap('btnRoll');
+  game.tap('labTurn');
+  await game.pass(16);
+  await game.tap('btnRoll');
+  await game.pass(600);
+  await game.tap('确 定');
+  await game.pass(600);
+  expect(game.texts).not.toContain('奇 遇');
+  expect(game.wealth(Coin.DICE)).toBe(43);
+});
+
 test.each([
   ['the line is lost', (game: Game) => game.loseLine()],
   ['the window is closed', (game: Game) => game.press('Escape')],

@@ -232,8 +232,7 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
   }
 
   private doDice(): void {
-    // who goes on isn't held up by what still waited for him here
-    clock.cancel(this, this.meet);
+    this.passBy();
     const iscraze = this.view.checkCrazy.selected;
     const isSettled =
       isBlank(boardRows()[this.dot]?.eventType ?? Square.NONE) || this.adventureInfo?.status === 1 || this.isEnding;
@@ -308,6 +307,13 @@ export class AdventureManager extends ActivityImpl<maoxianzi7UI> {
     if (!this.isOpen || status || this.isEnding || ItemGetPanel.getMe().keepsWaiting(this, this.meet)) return;
     if (this.isWhereAsked(AdventureCmd.REQ_DO_DICE)) this.openEventPanel(eventtype);
     else clock.once(LOOK, this, this.meet);
+  }
+
+  /** Who goes on isn't held up by what still waited for him here, or was about to open. */
+  private passBy(): void {
+    clock.cancel(this, this.meet);
+    const events = [AdventureEventPanel.getMe(), AdventureShopManager.getMe(), AdventureBattleManager.getMe()];
+    for (const event of events) event.closeMe();
   }
 
   private dropThrow(): void {
