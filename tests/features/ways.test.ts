@@ -67,12 +67,19 @@ test('a ticket leads to the event that takes it today, or says from which level 
   await game.sees('英雄点将');
 });
 
-test('what is sold from a later level on is not said to be sold out', async () => {
-  const ENHANCING_STONE = 300007;
-  const game = await enterGame({ level: 19 });
+test('a way that is still closed to the player names the first thing that opens it', async () => {
+  const [ENHANCING_STONE, CONTRIBUTION] = [300007, 701005];
+  const game = await enterGame({ level: 14 });
   const { GetWayTip } = await import('#features/tips/GetWayTip');
-  await game.does(() => GetWayTip.getMe().openID(ENHANCING_STONE));
-  expect(game.rows('listGetWay')).toContainEqual(['充值与礼包', '20级开启']);
+  const waysTo = async (item: number) => {
+    await game.does(() => GetWayTip.getMe().openID(item));
+    return game.rows('listGetWay');
+  };
+  expect(await waysTo(ENHANCING_STONE)).toContainEqual(['充值与礼包', '20级开启']);
+  expect(await waysTo(CONTRIBUTION)).toContainEqual(['公会任务', '15级开启']);
+  setLevel(game.player!, 15);
+  await game.settle();
+  expect(await waysTo(CONTRIBUTION)).toContainEqual(['公会任务', '请先加入公会']);
 });
 
 test('a link to an open window, or to another page of it, leads out of what lies over that', async () => {
