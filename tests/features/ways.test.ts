@@ -429,6 +429,26 @@ test('who goes from a task to where it is done is back at his tasks, and in what
     await game.sees('小月卡');
     await game.press('Escape');
   }
+
+  // what he has completed he sees first, and all else where he has left it
+  const GOLD = 45;
+  for (const [done, place] of [
+    [false, 100],
+    [true, 0],
+  ] as const) {
+    await game.open(tasks);
+    const { scrollBar } = game.find<List>('listTask');
+    scrollBar.value = 100;
+    await game.does(() => GameAction.workFor(GOLD, tasks));
+    if (done) {
+      await game.tap('免 费');
+      await game.sees('确 定');
+      await game.press('Escape');
+    }
+    await game.press('Escape');
+    expect([done, scrollBar.value]).toEqual([done, place]);
+    await game.press('Escape');
+  }
 });
 
 test('who is sent somewhere for an item has it before him, also where another page was open', async () => {

@@ -183,6 +183,10 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
 
   // ---- what it shows ----
 
+  private listed(tab: number): Task[] {
+    return tab === ACHIEVEMENTS_TAB ? this.shownSteps() : this.tasksOf(tab);
+  }
+
   /** Opens on a tab: 0 daily, 1 weekly, 2 achievements; for whoever comes for an item, where that is to be had. */
   openByType(tab: number, itemId = 0): void {
     this.openOn(tab, (tasks) => placeFor(itemId, tasks));
@@ -199,9 +203,13 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     this.openByType(tab ?? TaskPeriod.DAY, itemId);
   }
 
+  /** Just where he was, unless he has completed something: then he sees first what he can claim for it. */
   override wayBack(): () => void {
     const { tab } = this;
-    return super.wayBack(() => this.openByType(tab));
+    const open = () => this.openByType(tab);
+    const countDue = () => this.listed(tab).filter(isDue).length;
+    const [before, goBack] = [countDue(), super.wayBack(open)];
+    return () => (countDue() > before ? open() : goBack());
   }
 
   override initPanel(): void {
@@ -250,8 +258,9 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     view.boxTasks.visible = period !== undefined;
     view.boxAch.visible = !period;
     view.labTip.text = period?.note ?? '';
-    view.listTask.array = period ? this.tasksOf(tab).sort(byUrgency) : [];
-    view.listAch.array = period ? [] : this.shownSteps().sort(byUrgency);
+    const tasks = this.listed(tab).sort(byUrgency);
+    view.listTask.array = period ? tasks : [];
+    view.listAch.array = period ? [] : tasks;
     const record = this.periods?.get(tab);
     const chests = period ? chestsOf(tab, record) : [];
     view.listRwd.array = chests;
