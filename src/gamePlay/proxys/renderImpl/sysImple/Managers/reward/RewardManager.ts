@@ -34,7 +34,6 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
 
   private states = new Map<number, pbWarHornfo>();
   private readonly optional = new OptionalTrack(this);
-  /** The tab that was asked for, until the window is there. */
   /** The tab. */
   declare protected errand?: number;
   private countdown!: ResetCountdown;

@@ -36,7 +36,6 @@ export class SPMallManager extends ManagerBase<tequanlibaoUI> {
   private groups = new Map<number, Group>();
   private values = new Map<number, number>();
   private bought = new Map<number, number>();
-  /** The gift for which it is being opened. */
   /** The gift. */
   declare protected errand?: number;
 
