@@ -182,6 +182,15 @@ test('who taps on while the reveal of ten heroes is on its way sees all ten, and
   await game.sees('再抽10次');
 });
 
+test('who pays for more above the hall finds there at once what his new VIP level allows: see Upkeep', async () => {
+  const game = await enterHall({ level: 30 });
+  await game.seesNo('狂暴召唤');
+  await game.open(game.managers.rechargeManager);
+  setVip(game.player!, 9);
+  await game.press('Escape');
+  await game.sees('狂暴召唤');
+});
+
 test('a rare hero stops the cards for his own show, until a tap', async () => {
   const game = await enterHall({ level: 30, items: { [Coin.RECRUIT_POINT]: 10_000 } });
   await game.tap('btnIntergral');

@@ -141,12 +141,7 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
   }
 
   override preOpen(): void {
-    const { tabReward } = this.view;
-    TRACK_TABS.forEach(({ type }, at) => {
-      tabReward.items[at]!.visible = at === 0 || this.isOffered(type);
-    });
-    tabReward.changeLabels();
-    tabReward.selectedIndex = this.errand ?? 0;
+    this.view.tabReward.selectedIndex = this.errand ?? 0;
   }
 
   override afterOpen(): void {
@@ -171,6 +166,10 @@ export class RewardManager extends ManagerBase<zhanlingUI> {
 
   override draw(): void {
     const { view, showsOptional, optional } = this;
+    TRACK_TABS.forEach(({ type }, at) => {
+      view.tabReward.items[at]!.visible = at === 0 || this.isOffered(type);
+    });
+    view.tabReward.changeLabels();
     const { type, scoreItem, go } = this.tab;
     const levels = showsOptional ? optional.levels : this.levelsOf(type);
     const head = levels[0]?.tpl;

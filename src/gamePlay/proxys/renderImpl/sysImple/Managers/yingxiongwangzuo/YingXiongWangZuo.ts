@@ -44,7 +44,7 @@ export class YingXiongWangZuo extends ManagerBase<wangzuozhuUI> {
     this.view.tabWangzuo.on('change', this, this.showTitle);
   }
 
-  override afterOpen(): void {
+  override draw(): void {
     const { tabWangzuo } = this.view;
     for (const { tab, funcId } of Object.values(ThronePage)) {
       const hasPage = tabWangzuo.getCoInfoByIndex(tab) !== undefined;
