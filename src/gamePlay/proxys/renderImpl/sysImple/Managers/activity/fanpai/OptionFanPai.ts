@@ -198,10 +198,10 @@ export class OptionFanPai extends ActivityImpl<fanpaihuodong1UI> {
 
   private askToFlip(id: number): void {
     const flip = () => {
-      // the card before may be the big prize, after which he wants no other
-      if (this.isOpen && !this.board.locked && !this.isOnItsWay(REQ_TURNCARD_LOTTERY))
-        this.request(REQ_TURNCARD_LOTTERY, { id });
+      if (this.isOpen && !this.board.locked) this.request(REQ_TURNCARD_LOTTERY, { id });
     };
+    // the card before may be this one, or the big prize, after which he wants no other
+    if (this.isOnItsWay(REQ_TURNCARD_LOTTERY)) return;
     if (this.flips.prizes.some(({ order }) => order === id) || tellShortage([this.row.costItem])) return;
     if (isMutedToday('OptionFanPai')) flip();
     else {
