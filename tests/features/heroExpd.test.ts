@@ -268,6 +268,22 @@ test('who is at the next spring before he hears that he has left the last can dr
   expect(game.find('btnUse')).toMatchObject({ gray: false });
 });
 
+test('who comes back to a spring before he hears that he has drunk from it finds it closed when he does', async () => {
+  const game = await setOut();
+  for (const stage of runOf(game.player!).stages[1]!) stage.nType = FUNTAIN;
+  await game.tap('btnClose');
+  await game.row('listSys', 3).tap();
+  await tapNext(game);
+  game.world.game.faults.delay = 1000;
+  game.tap('btnUse');
+  await game.pass(300);
+  stageAt(game, 2, 0).tap('boxHitA');
+  await game.pass(500);
+  expect(game.texts).toContain('使 用');
+  await game.pass(1000);
+  expect(game.texts).not.toContain('使 用');
+});
+
 test('a fight without anybody alive, and a tavern beside the way, are gray', async () => {
   const game = await setOut();
   const run = runOf(game.player!);

@@ -17,7 +17,13 @@ export class HExpdRestorePanel extends TipsBase<yuanzheng6UI, Spot & { isRevive:
 
   /** A quick finger is here before the answer to the last step. */
   override initManager(): void {
-    this.listen([HeroExpdCmd.UPDATE_INFO, HeroExpdCmd.UPDATE_HEROS], () => this.renew(this._info));
+    this.listen([HeroExpdCmd.UPDATE_INFO, HeroExpdCmd.UPDATE_HEROS], this.follow);
+  }
+
+  /** Nobody rests twice in one place, where he may have come back to before he heard that he had. */
+  private follow(): void {
+    if (this.isOpenOrComing && this._info.lev <= SysRef.heroExpdManager.curLev) this.closeMe();
+    else this.renew(this._info);
   }
 
   showRestore(lev: number, pos: number, isRevive: boolean): void {
