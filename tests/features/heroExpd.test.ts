@@ -284,6 +284,22 @@ test('who comes back to a spring before he hears that he has drunk from it finds
   expect(game.texts).not.toContain('使 用');
 });
 
+test('who changes his mind before the first stage has answered sees only the one that he has tapped last', async () => {
+  const game = await setOut();
+  const [tavern, foe] = runOf(game.player!).stages[1]!;
+  Object.assign(tavern!, { nType: TAVERN, resident: foe!.resident });
+  await game.tap('btnClose');
+  await game.row('listSys', 3).tap();
+  await game.pass(700);
+  game.world.game.faults.delay = 600;
+  stageAt(game, 2, 0).tap('boxHitA');
+  await game.pass(200);
+  stageAt(game, 2, 1).tap('boxHitA');
+  await game.sees('胜利奖励');
+  await game.press('Escape');
+  expect(game.texts).toContain('第1层');
+});
+
 test('a fight without anybody alive, and a tavern beside the way, are gray', async () => {
   const game = await setOut();
   const run = runOf(game.player!);

@@ -27,7 +27,7 @@ import { tellTooFew } from '../shop/money.ts';
 import { ShopID } from '../shop/ShopCmd.ts';
 import { ExpdMap } from './ExpdMap.ts';
 import { areBetter, expeditionHeroes } from './expdHeroes.ts';
-import { mayMove, takenOn } from './expdRules.ts';
+import { mayMove, type Spot, takenOn } from './expdRules.ts';
 import { HExpdBuffSelector } from './HExpdBuffSelector.ts';
 import { HExpdRelivePanel } from './HExpdRelivePanel.ts';
 import { HExpdShopPanel } from './HExpdShopPanel.ts';
@@ -63,6 +63,9 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
   info?: stSyncExpeditionData;
   buffInfo?: stSyncExpeditionRareItem;
 
+  /** The stage that he has tapped last. What he hears of another one opens no window any more. */
+  sought?: Spot;
+
   private heroes?: stSyncHeroList;
   private cards?: Card[];
   /** The kind of stage on which he has just come, until he hears how his heroes are there. */
@@ -89,12 +92,21 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
     // an answer that comes after the map was left opens nothing
     this.listen(
       HeroExpdCmd.INFO_STAGE,
-      (foe) => this.isWhereAsked(HeroExpdCmd.REQ_STAGE_INFO) && HExpdStagePanel.getMe().showStageInfo(foe),
+      (foe) =>
+        this.isSought(foe.subId, foe.pos) &&
+        this.isWhereAsked(HeroExpdCmd.REQ_STAGE_INFO) &&
+        HExpdStagePanel.getMe().showStageInfo(foe),
     );
-    this.listen(HeroExpdCmd.UPDATE_SHOP_ITEMS, (offer) => this.isOpen && HExpdShopPanel.getMe().checkShowGoods(offer));
+    this.listen(
+      HeroExpdCmd.UPDATE_SHOP_ITEMS,
+      (offer) => this.isOpen && this.isSought(offer.subID, offer.pos) && HExpdShopPanel.getMe().checkShowGoods(offer),
+    );
     this.listen(
       HeroExpdCmd.UPDATE_TAVERN,
-      (offer) => this.isWhereAsked(HeroExpdCmd.REQ_TAVERN_INFO) && HExpdTavernPanel.getMe().open(offer),
+      (offer) =>
+        this.isSought(offer.subId, offer.pos) &&
+        this.isWhereAsked(HeroExpdCmd.REQ_TAVERN_INFO) &&
+        HExpdTavernPanel.getMe().open(offer),
     );
     this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.VIP_LEV_CHANGE], () => {
       RDBinder.recheck(this);
@@ -188,6 +200,10 @@ export class HeroExpdManager extends ManagerBase<yuanzheng1UI> {
   }
 
   // ---- what it hears ----
+
+  private isSought(lev: number, pos: number): boolean {
+    return this.sought?.lev === lev && this.sought.pos === pos;
+  }
 
   private takeInfo(info: stSyncExpeditionData): void {
     const hasMoved = this.info !== undefined && info.nSubID > this.curLev;

@@ -101,6 +101,7 @@ export class HExpdStageCell extends HExpdStageCellUI<MapStage> {
     const run = expedition();
     // after a fight that was skipped, the map lies open until the victory is told
     if (!canOper(stage) || SysRef.combatChlgManager.awaitsResultOf(SysRef.heroExpdField)) return;
+    run.sought = { lev, pos };
     if (isFoe(nType) && nState) HExpdBuffSelector.getMe().openMe();
     else if (isFoe(nType)) run.sendRpcNotice(HeroExpdCmd.REQ_STAGE_INFO, { subId: lev, pos });
     else if (nType === SHOP) HExpdShopPanel.getMe().askToSee({ subID: lev, pos });
