@@ -102,9 +102,9 @@ test('shield and hand follow a cell while its list scrolls', async () => {
   await game.pass(600);
   const list = game.find<List>('listRwds');
   const before = newcomer.asked!.y;
-  list.scrollBar.value -= 200;
+  list.scrollBar.value += 200;
   await game.settle();
-  expect(newcomer.asked!.y).toBeCloseTo(before + 200);
+  expect(newcomer.asked!.y).toBeCloseTo(before - 200);
   expect(() => game.engine.tap(list.getCell(8)!)).toThrow('lies over it');
   game.engine.tap(list.getCell(9)!);
   await game.settle();

@@ -161,13 +161,13 @@ test('a new index is told at once, the same one never, and the listener may take
   expect(list.cells.some((cell) => cell.getChild('selectBox')!.visible)).toBe(false);
 });
 
-test('a row is revealed where it stands, or scrolled to if a part of it is hidden', () => {
+test('a row is revealed by just what hides it, and stays where it is when it is whole', () => {
   const list = rows(20);
   const placeAfter = (index: number) => {
     list.reveal(index);
     return list.scrollBar.value;
   };
-  expect([3, 4, 4, 5, 7, 8, 2].map(placeAfter)).toEqual([0, 200, 200, 200, 200, 400, 100]);
+  expect([3, 4, 4, 5, 7, 8, 2].map(placeAfter)).toEqual([0, 40, 40, 90, 190, 240, 100]);
 
   // one that is about to glide away stays
   list.tweenTo(10, 200);

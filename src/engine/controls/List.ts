@@ -229,14 +229,12 @@ export class List extends Lines {
     this.scrollBar.value = this.startOf(this.lineOf(Math.max(0, index)));
   }
 
-  /** The same, unless the whole of it is in sight: then the list stays where it is. */
+  /** Only as far as it takes to see the whole of it: who has tapped what was cut still has it beneath his finger. */
   reveal(index: number): void {
-    const { value } = this.scrollBar;
     const line = this.lineOf(Math.max(0, index));
-    const end = this.startOf(line + 1) - this.space;
-    const isSeen = this.startOf(line) >= value && end <= value + this.room;
+    const atEnd = this.startOf(line + 1) - this.space - this.room;
     this.scrollBar.stop();
-    this.scrollBar.value = isSeen ? value : this.startOf(line);
+    this.scrollBar.value = Math.min(this.startOf(line), Math.max(atEnd, this.scrollBar.value));
   }
 
   tweenTo(index: number, ms = 200, done?: () => void): void {

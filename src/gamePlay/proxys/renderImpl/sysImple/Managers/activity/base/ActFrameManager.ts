@@ -163,6 +163,7 @@ export abstract class ActFrameManager<Kind extends View = View> extends ManagerB
   /** A tap on a half has shown its event by now. */
   protected onTabSelect(index: number): void {
     if (index !== this.#indexOf(this.openManager)) this.show(this.#tabs[index]?.tpl);
+    if (index >= 0) this.actList.reveal(index);
   }
 
   /** Shows one of its events in the place of the last. */
