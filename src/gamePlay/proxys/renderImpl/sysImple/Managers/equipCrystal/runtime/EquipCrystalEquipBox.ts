@@ -1,7 +1,8 @@
+import { StrTools } from '#game/kyr/render/sysTools/StrTools';
 import { getFullResUrl } from '#game/resource/loader/ResType';
 import type { Item } from '#gamePlay/proxys/logicImpl/Item';
 import { EquipCrystalEquipBoxUI } from '#ui/cells/EquipCrystalEquipBoxUI';
-import type { FateEntry } from '../../fate/FateEntry.ts';
+import { type FateEntry, FateText, frameOf } from '../../fate/FateEntry.ts';
 
 interface Place {
   item?: Item;
@@ -20,8 +21,9 @@ export class EquipCrystalEquipBox extends EquipCrystalEquipBoxUI<Place> {
 
   protected override showData({ item, fate, mark, tap }: Place): void {
     this.boxItem.dataSource = item;
+    this.imgFrame.skin = fate ? frameOf(fate.item.quality) : '';
     this.boxFate.dataSource = fate ?? null;
-    this.labLev.text = fate ? `Lv.${fate.data.level}` : '';
+    this.labLev.text = fate ? `${fate.data.level}${StrTools.toStr(FateText.LEVEL)}` : '';
     this.listStar.dataSource = { Star: fate?.data.starlv ?? 0 };
     this.imgType.skin = mark && !item ? getFullResUrl('uiACBase', mark) : '';
     this.imgAdd.visible = tap !== undefined && !item && !fate;
