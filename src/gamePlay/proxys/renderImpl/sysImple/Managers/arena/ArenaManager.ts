@@ -82,7 +82,7 @@ export class ArenaManager extends TicketArena<jingjichang1UI> {
   private wantsSkip = true;
   private _tipRecord = false;
   private strip!: ChestStrip;
-  private readonly refreshRest = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]');
+  private readonly refreshRest = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[s]秒');
 
   constructor() {
     super(jingjichang1UI, { funcId: FunID.ARENA, friends: () => [SysRef.csManager] });

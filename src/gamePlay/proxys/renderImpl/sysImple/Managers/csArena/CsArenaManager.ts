@@ -70,7 +70,7 @@ export class CsArenaManager extends TicketArena<kuafuPKUI> {
   /** The teams are also told unasked. */
   private isSaving = false;
   private strip!: ChestStrip;
-  private readonly refreshRest = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]');
+  private readonly refreshRest = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[s]秒');
 
   constructor() {
     super(kuafuPKUI, { funcId: FunID.CS_ARENA, friends: () => [SysRef.csManager] });

@@ -55,7 +55,7 @@ function asPlayer({ targetinfo }: PlayedMatch, count: number): Rival | undefined
 /** Shows who meets whom for a few seconds, and then lets the battles begin. */
 export class SummitMatch extends ManagerBase<dianfengliansaiduizhenUI> {
   private match?: PlayedMatch;
-  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[ss]', seenClock);
+  private readonly countdown = new TimerServer(TimerCountMode.COUNT_DOWN, true, '[s]', seenClock);
 
   constructor() {
     super(dianfengliansaiduizhenUI, { atlas: ATLAS, standsAlone: true, free: true, strict4Close: true });

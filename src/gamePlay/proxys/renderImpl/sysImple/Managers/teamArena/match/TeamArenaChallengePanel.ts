@@ -73,7 +73,7 @@ export class TeamArenaChallengePanel extends ManagerBase<zudui1UI> {
   }
 
   private countDown(): void {
-    TimerServer.countDown(this.teams!.leftsec, this, this.view.labTime, this.timeIsUp, '[ss]');
+    TimerServer.countDown(this.teams!.leftsec, this, this.view.labTime, this.timeIsUp, '[s]');
   }
 
   /** Who is lining up doesn't see it close. */
