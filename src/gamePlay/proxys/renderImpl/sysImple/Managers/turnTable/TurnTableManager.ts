@@ -327,6 +327,7 @@ export class TurnTableManager extends ManagerBase<zhuanpanUI> {
 
   private drawCountdown({ addfreetime }: WheelInfo): void {
     const end = addfreetime > serverTime() ? addfreetime : 0;
+    this.view.labTime.visible = end > 0;
     TimerServer.countDown(end, this, this.view.labTime, null, '[hh]:[mm]:[ss]');
   }
 
