@@ -219,7 +219,7 @@ export class SacredAniManager extends ManagerBase<shengshouUI> implements IStarU
       ? []
       : boosted(unitAttr, gradeRowOf(beast)).map((entry) => ({
           ...entry,
-          name: `每次${AttrType.toName(entry.type)} +`,
+          name: `每次增加${AttrType.toName(entry.type)}`,
         }));
     view.labUplevProg.text = `${curexp}/${reqTime}`;
     view.progUplev.value = curexp / reqTime;

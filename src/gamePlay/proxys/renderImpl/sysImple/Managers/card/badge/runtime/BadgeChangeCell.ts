@@ -19,7 +19,7 @@ export class BadgeChangeCell extends BadgeChangeCellUI<SuitGroup> {
   protected override showData(group: SuitGroup): void {
     this.height = heightOfGroup(group);
     this.desc.text = group.name;
-    this.imgFold.rotation = group.show ? -90 : 90;
+    this.imgFold.rotation = group.show ? 0 : -90;
     this.badgeList.visible = group.show;
     this.badgeList.array = group.bagArr;
   }
