@@ -61,7 +61,7 @@ export class ArenaRankPanel extends ManagerBase<ArenaRankView> {
 
   override initManager(): void {
     this.listen(ArenaCmd.RET_WORSHIP, this.liked);
-    this.listen([UINotice.MASTER_LEVEL_CHANGE, UINotice.MASTER_CP_CHANGE], this.redraw);
+    this.listen(UINotice.MASTER_CP_CHANGE, this.redraw);
   }
 
   protected liked({ thecode, targetonlyid, worshiptime }: pbRaceWorshipRet): void {

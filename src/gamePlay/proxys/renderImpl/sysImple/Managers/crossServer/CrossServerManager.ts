@@ -1,7 +1,6 @@
 import { LogicCmd } from '#game/kyr/logic/LogicCmd';
 import type { stCrossGroupInfo } from '#game/kyr/netconnection/command';
 import { SendMsgTools } from '#game/kyr/render/sysTools/SendMsgTools';
-import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { kuafuUI } from '#ui/kuafuUI';
 import { SysRef } from '../../SysRef.ts';
 import { ChapionShipCmd, CountdownType } from '../chapionship/ChapionShipCmd.ts';
@@ -43,7 +42,6 @@ export class CrossServerManager extends ManagerBase<kuafuUI> {
     this.listen(CrossServerCmd.RET_FIGHT_RECORD, ({ thecode }) =>
       SendMsgTools.msgByOper(CrossServerCmd.RET_FIGHT_RECORD, thecode),
     );
-    this.listen(UINotice.MASTER_LEVEL_CHANGE, this.refreshList);
     this.listen(ChapionShipCmd.ACT_OPEN, ({ nType, nCoutdownval }) => {
       const funID = COUNTING[nType];
       if (funID) setFunTime(nCoutdownval, funID);

@@ -1,6 +1,5 @@
 import type { Image, Label, RichText, Sprite } from '#engine';
 import { StrTools } from '#game/kyr/render/sysTools/StrTools';
-import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { shilianzhita5UI } from '#ui/shilianzhita5UI';
 import { SysRef } from '../../SysRef.ts';
 import { FunID } from '../funcOpen/FunID.ts';
@@ -19,7 +18,7 @@ export class RaceMainPanel extends ManagerBase<shilianzhita5UI> {
   }
 
   override initManager(): void {
-    this.listen([PracticeTowerCmd.CLIMBED, UINotice.MASTER_LEVEL_CHANGE], this.redraw);
+    this.listen(PracticeTowerCmd.CLIMBED, this.redraw);
   }
 
   override beforeOpen(): boolean {

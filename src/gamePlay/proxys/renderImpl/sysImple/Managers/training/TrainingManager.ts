@@ -1,7 +1,6 @@
 import type { Sprite } from '#engine';
 import { askedBy } from '#game/kyr/render/links';
 import type { PanelManager } from '#game/kyr/render/PanelManager';
-import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { UIStage } from '#game/kyr/render/UIStage';
 import { fubenUI } from '#ui/fubenUI';
 import { SysRef } from '../../SysRef.ts';
@@ -39,7 +38,6 @@ export class TrainingManager extends ManagerBase<fubenUI> {
   }
 
   override initManager(): void {
-    this.listen(UINotice.MASTER_LEVEL_CHANGE, this.redraw);
     UIStage.getInstance().on('change', this, this.makeWay);
   }
 
