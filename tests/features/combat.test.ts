@@ -416,6 +416,16 @@ test.each([false, true])(
   },
 );
 
+test('a skip leaves the bar that all foes share at what the fallen and the others have left', async () => {
+  const { game, field, begin } = await withField();
+  await begin(reportOf([[skill(HERO, MELEE, hit(FOE, -1000, 0))]]));
+  const { getInsTpl } = await import('#features/combat/CombatChlgManager');
+  field.playReport(field.lastChlgInfo!, { ...getInsTpl(TRANSPORT.ins)!, groupBoss: 1 }, true);
+  await game.until(() => field.curRound === 1, 'the first round');
+  field.checkFinishChlg();
+  expect(field.view.labHp.text).toBe('50%');
+});
+
 test('a giant goes behind whom he strikes, whom anybody else is seen before', async () => {
   const { field, begin, run } = await withField();
   const GIANT = 5104;

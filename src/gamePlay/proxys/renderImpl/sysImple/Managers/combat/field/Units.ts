@@ -101,7 +101,9 @@ export class Units {
 
   despawnCret(tmpid: number): void {
     const stage = this.getCombatStage(tmpid);
-    if (stage) this.deleteCret(stage);
+    if (!stage) return;
+    this.deleteCret(stage);
+    this.refreshPool(false);
   }
 
   /** All leave their places first: two may change with each other. */
@@ -124,8 +126,10 @@ export class Units {
       const cret = this.stageDic.get(result.tmpid)?.cret;
       if (cret && changesBar(result)) cret[isOfShield(result) ? 'curShield' : 'curHP'] = Number(result.finalhp);
     }
-    for (const stage of [...this.stageDic.values()]) {
-      this.refreshBossHub(stage, true);
+    const fighters = [...this.stageDic.values()];
+    // a bar that all foes share is also that of the fallen
+    for (const stage of fighters) this.refreshBossHub(stage, true);
+    for (const stage of fighters) {
       if (stage.cret!.curHP <= 0) this.deleteCret(stage);
       else {
         stage.recoverStagePos();
@@ -188,10 +192,8 @@ export class Units {
   }
 
   private deleteCret(stage: CombatStage): void {
-    const pooled = this.isInPool(stage);
     if (stage.cret) this.stageDic.delete(stage.cret.tmpID);
     stage.removeCret();
-    if (pooled) this.refreshPool(false);
   }
 
   // ---- the boss's bar ----
