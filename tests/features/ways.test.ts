@@ -430,6 +430,15 @@ test('who goes from a task to where it is done is back at his tasks, and in what
     await game.press('Escape');
   }
 
+  // they lie over a hub
+  await game.tap('btnHome');
+  await game.tap('btnTrain');
+  await game.does(() => game.managers.openMe('dailyTaskManager'));
+  expect(await goAndReturn(A_MODE)).toBe(true);
+  await game.press('Escape');
+  expect([tasks.isOpen, game.managers.trainingManager.isOpen]).toEqual([false, true]);
+  await game.press('Escape');
+
   // what he has completed he sees first, and all else where he has left it
   const GOLD = 45;
   for (const [done, place] of [

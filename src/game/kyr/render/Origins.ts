@@ -85,9 +85,11 @@ export class Origins {
     return this.displaced.some(([goal, waysBack]) => waysBack.size > 0 && left.includes(goal));
   }
 
-  /** Nothing is open any more. If the player has closed a goal, he is back where the way to it began. */
-  goBackFrom(left: readonly PanelManager[]): void {
-    const place = this.displaced.findLastIndex(([goal]) => left.includes(goal));
+  /** If the player has closed a goal, and only what that lay over is still open, he is back where the way to it began. */
+  goBackFrom(left: readonly PanelManager[], open: readonly PanelManager[]): void {
+    const isBack = (goal: PanelManager) => open.every((panel) => this.of(goal).includes(panel));
+    const place = this.displaced.findLastIndex(([goal]) => left.includes(goal) && isBack(goal));
+    if (place < 0 && open.length) return;
     const [, waysBack = []] = this.displaced[place] ?? [];
     this.displaced = this.displaced.slice(0, Math.max(0, place));
     // one may open the next, though not as the player has left that

@@ -212,7 +212,7 @@ export class UIStage extends PanelRules {
     // a battle takes him elsewhere, and then back to where he was
     if (field !== scene || field !== this.leftOn) return;
     // furniture that is still being loaded, such as a banner, keeps nobody from coming back
-    if (!this.loading.length && !this.panelsAbove().length) this.origins.goBackFrom(left);
+    if (!this.loading.length) this.origins.goBackFrom(left, this.panelsAbove());
   }
 
   /** A panel of the main layer that closes nobody would open unseen beneath the shielded one from which it is called. */
