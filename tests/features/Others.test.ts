@@ -7,6 +7,7 @@ import { RDType } from '#features/redDot/RDType';
 import { LoginCmd } from '#game/kyr/login/LoginCmd';
 import { Coin } from '#gamePlay/proxys/logicImpl/Coin';
 import { enterGame, type Game, openPage, openWorld } from '../harness/index.ts';
+import { middleOf, tapByHeart } from './byHeart.ts';
 
 const ASKED = '要出发吗';
 
@@ -352,13 +353,12 @@ test('a watched video uses up a chance, until the next day', async () => {
   expect(game.wealth(Coin.YB)).toBe(diamonds + 60);
 });
 
-test('no further video is shown for the same chance until the last one has been counted', async () => {
+test('no further video is shown for the same chance while the last one is to come, or to be counted', async () => {
   const player = await enterGame({ args: { showAd: 'true' } });
   const videos: (() => void)[] = [];
   (await import('#pf/PfApi')).PfApi.getMe().showAd = (_at, _name, watched) => videos.push(watched);
-  player.world.game.faults.delay = 900;
-  player.tap('boxAdTreasure');
-  await player.pass(250);
+  await tapByHeart(player, [middleOf(player.find('boxAdTreasure'))], 4, 250, 900);
+  expect(videos).toHaveLength(1);
   videos[0]!();
   player.tap('boxAdTreasure');
   await player.pass(2500);

@@ -1,3 +1,4 @@
+import { pointer } from '#engine';
 import type { pbSyancVideoAD } from '#game/kyr/netconnection/command';
 import { QuickListener } from '#game/kyr/render/sysTools/QuickListener';
 import type { AdPos } from '#pf/AdPos';
@@ -49,12 +50,22 @@ export class AdvertManager extends ManagerBase {
   watch(ntype: number, position: AdPos, reward: string, ended?: () => void): void {
     if (this.isOnItsWay(AdvCmd.REQ_COMPLETE_AD, { ntype })) return;
     const path = tappedPath();
-    PfApi.getMe().showAd(position, reward, () =>
+    this.show(position, reward, () =>
       goOnFrom(path, () => {
         ended?.();
         this.submitAd(ntype);
       }),
     );
+  }
+
+  /** Has the host show a video. It may take a moment to come: who taps on until then doesn't ask for a second one. */
+  show(position: AdPos, reward: string, watched: () => void): void {
+    let isAwaited = true;
+    pointer.expect(() => isAwaited);
+    PfApi.getMe().showAd(position, reward, () => {
+      isAwaited = false;
+      watched();
+    });
   }
 
   /** A video was watched to its end. */

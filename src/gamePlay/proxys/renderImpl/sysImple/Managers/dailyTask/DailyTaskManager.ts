@@ -294,7 +294,7 @@ export class DailyTaskManager extends ManagerBase<dailyTaskUI> {
     // the one that is on its way may have been the day's last
     if (!this.canDouble(task) || this.isOnItsWay(DailyTaskCmd.REQ_CPL_TASK, { useggtime: true })) return;
     if (!isMeant('chosen')) return;
-    PfApi.getMe().showAd(AdPos.DAILY_TASK, '每日任务双倍', () => this.claimDouble(task.tpl.index));
+    SysRef.adManager.show(AdPos.DAILY_TASK, '每日任务双倍', () => this.claimDouble(task.tpl.index));
   }
 
   private claimDouble(theindex: number): void {
