@@ -40,12 +40,17 @@ test.each<[string, Record<string, string>, string[]]>([
   [
     'a material that only a later function takes, and whose text tells no level or an earlier one',
     {
-      mydb_FunctionOpen_tbl: '功能ID|d,功能名称|s,开启等级|d\n33,神器,45',
+      mydb_FunctionOpen_tbl: '功能ID|d,功能名称|s,开启等级|d\n33,神器,45\n165,英雄训练,72',
+      mydb_xunlian_tbl: '道具ID|d\n15',
       mydb_shenqi_tbl: 'n|d,消耗|s\n1,11_1|12_1|13_1\n2,14_1',
       mydb_tianfu_tbl: 'n|d,消耗|s\n1,14_1',
-      mydb_item_base_tbl_utf8: `${ITEMS},物品下方显示文字|s\n11,油,材料,,滑。\n12,布,材料,,40级起可用。\n13,刷,材料,1,45级起可用。\n14,纸,材料,,白。`,
+      mydb_item_base_tbl_utf8: `${ITEMS},物品下方显示文字|s\n11,油,材料,,滑。\n12,布,材料,,40级起可用。\n13,刷,材料,1,45级起可用。\n14,纸,材料,,白。\n15,桩,材料,,笑。`,
     },
-    ['item_base:2: 油 is of use from level 45', 'item_base:3: 布 is of use from level 45'],
+    [
+      'item_base:2: 油 is of use from level 45',
+      'item_base:3: 布 is of use from level 45',
+      'item_base:6: 桩 is of use from level 72',
+    ],
   ],
   [
     'two buttons of the city, and two tabs of one window, with one icon',

@@ -67,7 +67,9 @@ function takersOf(tables: World['tables']): Map<string, Set<string>> {
   const takers = new Map<string, Set<string>>();
   for (const { name, captions, rows } of tables) {
     if (SELLERS.includes(name)) continue;
-    const places = captions.flatMap((caption, i) => (takes(caption) ? [i] : []));
+    // some have a row for each thing that they take
+    const isByThing = name in FUNCTION_OF_MATERIALS;
+    const places = captions.flatMap((caption, i) => ((!i && isByThing) || takes(caption) ? [i] : []));
     for (const { cells } of rows) {
       for (const id of places.flatMap((i) => idsIn(cells[i]!))) takers.set(id, (takers.get(id) ?? new Set()).add(name));
     }
