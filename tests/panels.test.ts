@@ -188,6 +188,23 @@ test('what loads side by side and takes long says so once, until the last of it 
   expect(signs).toEqual([1, 1, 0]);
 });
 
+test('what takes long no longer says so when the player has given it up, until he asks for it again', async () => {
+  const garden = '/res/res/atlas/ui/garden.json';
+  game.world.mishaps.allow('garden.json');
+  game.world.faults.set(garden, 'hold');
+  const panel = inn.Garden.getMe();
+  const signs = [];
+  for (const act of [panel.openMe, panel.closeMe, panel.openMe]) {
+    act.call(panel);
+    await game.pass(3100);
+    signs.push(shown(['全力加载UI中...0%']).length);
+  }
+  expect(signs).toEqual([1, 0, 1]);
+  game.world.faults.release(garden);
+  await game.pass(500);
+  expect(shown(['全力加载UI中...0%', '花园'])).toEqual(['花园']);
+});
+
 test.each([
   ['before another one that has come meanwhile', ['Garden', 'Hall'], ['大堂']],
   ['after another one', ['Hall', 'Garden'], ['花园']],

@@ -117,8 +117,13 @@ export class UIApe<Kind extends View = View> extends Emitter {
     UIApe.drawGears();
   }
 
+  protected override listenersChanged(): void {
+    UIApe.drawGears();
+  }
+
+  /** Who has given a panel up doesn't have its sign lie over what he does instead. */
   private static drawGears(): void {
-    const shares = [...UIApe.slow].map((loader) => loader.share);
+    const shares = [...UIApe.slow].filter((loader) => loader.has('loaded')).map((loader) => loader.share);
     if (!shares.length) {
       UIApe.gears?.destroy();
       UIApe.gears = undefined;

@@ -416,6 +416,7 @@ export abstract class ManagerBase<Kind extends View = View> extends PanelHooks<K
 
   #forgetWish(): void {
     this.#wish = undefined;
+    this.uiLoader?.off('loaded', this);
     this.#caller.letUp();
   }
 
