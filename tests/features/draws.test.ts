@@ -4,7 +4,7 @@ import { decode, encode } from '#game/kyr/netconnection/Schemas';
 import { BOOKS, differences } from '../../tools/tour/books.ts';
 import { openEvent } from '../../world/server/game/activity/index.ts';
 import { bestHeroesOf, giveHero, heroesOf, ownedBy, strengthOf } from '../../world/server/game/card/index.ts';
-import { Coin, countOf, did, displayOf, give, type Player } from '../../world/server/game/kit/index.ts';
+import { Coin, countOf, did, displayOf, give, type Player, reward } from '../../world/server/game/kit/index.ts';
 import { schemas } from '../../world/server/game/protocol.ts';
 import { setLevel, setVip } from '../../world/server/game/role.ts';
 import { poolOf, recordOf, summons, tellDraws } from '../../world/server/game/summon/index.ts';
@@ -12,6 +12,7 @@ import { paidToday } from '../../world/server/game/summon/records.ts';
 import { BarePlayer, bareServer } from '../harness/bare.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 import { leaveRoom } from '../harness/leaveRoom.ts';
+import { middleOf, tapByHeart } from './byHeart.ts';
 
 const DAY_MS = 86_400_000;
 const Ticket = { LIMITED: 320002, PAVILION: 320141, HUNT: 320142, WISH: 320146, SKY: 320147 };
@@ -117,6 +118,19 @@ test("a hunt's pointer stops on what was drawn, and a window that closes meanwhi
   await game.obtained();
   await game.press('Escape');
   expect(game.hasDot('btnGift')).toBe(false);
+});
+
+test('what was won stays in its popup when more comes, also while he hammers the button for another draw', async () => {
+  const game = await during([382], { [Ticket.HUNT]: 14 });
+  await game.open(game.managers.actHuntMainManager);
+  await game.tap('btnExtract1');
+  await game.sees('再抽1次');
+  // the next result comes beneath his finger, and these taps can't have meant its price
+  await tapByHeart(game, [middleOf(game.find('再抽1次'))], 14, 150, 0);
+  expect(game.sentOf(SummonCmd.REQ_SUMMON)).toHaveLength(2);
+  reward(game.player!, [Coin.GOLD, 777]);
+  await game.sees('777');
+  expect(await game.obtained()).toEqual([expect.not.stringContaining('金币'), '金币×777']);
 });
 
 test('the veteran plays whole rounds, closes the windows at any moment, is shown every prize, and begins the next period anew', async () => {

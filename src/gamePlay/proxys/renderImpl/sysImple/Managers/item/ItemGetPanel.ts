@@ -260,7 +260,10 @@ export class ItemGetPanel extends TipsBase<gongxihuodeUI, Shown> {
     this.isUnread = false;
     shown.again?.run();
     // it may have shown the next things already
-    if (this._info === shown) this.closeMe();
+    if (this._info !== shown) return;
+    // a tap that was too quick for what it costs leaves it open
+    this.isUnread = true;
+    this.closeMe();
   }
 }
 
