@@ -25,7 +25,12 @@ test('the next level is celebrated in place of the one that still stands there',
   await game.sees('功能预告');
   setLevel(game.player!, 14);
   await game.sees('合成');
+  await game.pass(1000);
+  // this one opens nothing
+  setLevel(game.player!, 17);
+  await game.pass(1000);
   expect(game.rows('listFunc').map(([name]) => name)).toEqual(['合成']);
+  expect(game.read('labCurLev')).toBe('14');
 });
 
 test('a level that comes while the line is gone is celebrated when it is back', async () => {

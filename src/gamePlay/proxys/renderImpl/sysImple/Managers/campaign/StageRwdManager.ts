@@ -37,8 +37,10 @@ export class StageRwdManager extends ManagerBase<zhandou7UI> {
   }
 
   override draw(): void {
-    const { listRwds } = this.view;
-    listRwds.array = this.prizes;
-    listRwds.getScript(ListSlideUpComp)!.exe();
+    this.view.listRwds.array = this.prizes;
+  }
+
+  override afterOpen(): void {
+    this.view.listRwds.getScript(ListSlideUpComp)!.exe();
   }
 }

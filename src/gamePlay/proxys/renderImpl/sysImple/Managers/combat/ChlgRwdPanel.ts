@@ -67,7 +67,6 @@ export class ChlgRwdPanel extends VictoryPanel<jiesuan3UI> {
     view.imgTotalDmg.visible = damage !== undefined;
     view.labTotalDmg.text = damage ?? '';
     view.boxLoot.visible = Boolean(this.info.rwds?.length);
-    view.labTime.text = '';
     this.drawButtons();
   }
 

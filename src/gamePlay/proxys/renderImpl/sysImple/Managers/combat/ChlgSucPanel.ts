@@ -46,10 +46,9 @@ export class ChlgSucPanel extends VictoryPanel<jiesuan2UI> {
   }
 
   override draw(): void {
-    const { labMapType, labCourse, labCloseCD } = this.view;
+    const { labMapType, labCourse } = this.view;
     labMapType.text = this.insName;
     this.tellCourse(labCourse);
-    labCloseCD.text = '';
   }
 
   protected override setTimer(): void {

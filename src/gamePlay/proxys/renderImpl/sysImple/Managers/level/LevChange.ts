@@ -84,7 +84,8 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
     this.rays.stopCb = (rays) => rays.changeMotion('loop', true);
   }
 
-  override draw(): void {
+  /** What it tells stands as it is, whatever level comes while it is read. */
+  override afterOpen(): void {
     const { labCurLev, boxRwd, listRwd, listFunc } = this.view;
     const { oldLv, curLv } = this.rise;
     const rewards = rewardsOf(oldLv + 1, curLv);
@@ -95,9 +96,6 @@ export class LevChange extends ManagerBase<dengjitishengUI> {
     listRwd.array = rewards;
     listFunc.array = this.functions.flatMap((id) => FuncOpenTpl.get(id) ?? []);
     listFunc.scrollTo(0);
-  }
-
-  override afterOpen(): void {
     ChlgSucPanel.getMe().closeMe();
     this.rays.changeMotion('show', false, true);
     clock.once(POP.after, this, this.pop, this.rise.curLv);

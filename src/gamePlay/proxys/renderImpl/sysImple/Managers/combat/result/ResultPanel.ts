@@ -66,7 +66,7 @@ export abstract class ResultPanel<Kind extends View & { btnStatistics: Sprite }>
 
   override afterClose(): void {
     const { field } = this;
-    this.countdown.stopCount();
+    this.waitForTap();
     this.mapActType = 0;
     if (field) this.leave(field);
     // how he has left this one says nothing of the next, which may find him elsewhere
