@@ -4,6 +4,7 @@ import { GemCmd } from '#features/gem/GemCmd';
 import { changeHero, giveHero, heroesOf, ownedBy, strengthOf, takeHeroes } from '../../world/server/game/card/index.ts';
 import { awakenedOf, shift, stockOf } from '../../world/server/game/gem/bag.ts';
 import { Coin, countOf, did, give } from '../../world/server/game/kit/index.ts';
+import { setLevel } from '../../world/server/game/role.ts';
 import type { Game } from '../harness/Game.ts';
 import { enterAsVeteran, enterGame } from '../harness/index.ts';
 
@@ -58,6 +59,8 @@ test('sockets open by their rules and hold only so many alike; what is worn coun
   await wear(game, 'box2', '攻击宝石');
   await game.floats('该类型宝石镶嵌数量已达上限');
   await game.row('listGroup', '攻击宝石').tap('boxHead');
+  setLevel(game.player!, 101);
+  await game.settle();
   expect(game.row('listGroup', '攻击宝石').texts).toEqual(['攻击宝石']);
   await game.row('listGroup', '暴击宝石').row('gems', 0).tap();
   expect(heroOf(game).gemstones.slice(0, 3)).toEqual([RED + 6, RED + 1, PINK + 1]);

@@ -21,6 +21,8 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
   info?: Gem;
   private socket = 0;
   private forPlan = false;
+  /** The sub-types that he has folded away. */
+  private readonly folded = new Set<number>();
 
   constructor() {
     super(baoshi9UI, { free: true });
@@ -50,6 +52,7 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
     const groups = new Set(this.candidates().map(({ tpl }) => tpl.sonType)).size;
     const height = HEIGHT.margins + groups * ROW_HEIGHT.open;
     this.view.height = Math.min(HEIGHT.most, Math.max(HEIGHT.least, height));
+    this.folded.clear();
   }
 
   override draw(): void {
@@ -65,19 +68,18 @@ export class GemChangeBag extends ManagerBase<baoshi9UI> {
   }
 
   private groupOf({ tpl }: Gem): GemGroup {
-    const { listGroup } = this.view;
-    const group: GemGroup = {
-      show: true,
+    const { folded } = this;
+    return {
+      show: !folded.has(tpl.sonType),
       desc: tpl.remark,
       sort: tpl.id,
       gems: [],
       pick: (gem) => this.pick(gem),
-      fold() {
-        group.show = !group.show;
-        listGroup.array = [...listGroup.array];
+      fold: () => {
+        if (!folded.delete(tpl.sonType)) folded.add(tpl.sonType);
+        this.draw();
       },
     };
-    return group;
   }
 
   /** The best first. */

@@ -40,15 +40,7 @@ export class ValCardPanel extends ManagerBase<yinglingdian1UI> {
   }
 
   override initManager(): void {
-    this.listen(CardCmd.VAL_REFRESH, this.follow);
-  }
-
-  /** Who fills one cell after the other chooses among those who are left; what he has chosen himself stays. */
-  private follow(): void {
-    if (!this.isOpen) return;
-    const { chosen, cell } = this;
-    this.drawInPlace();
-    if (chosen !== cell.card) this.view.listCard.selectedIndex = this.listed.indexOf(chosen!);
+    this.listen(CardCmd.VAL_REFRESH, this.drawInPlace);
   }
 
   private get chosen(): Card | undefined {
@@ -65,13 +57,19 @@ export class ValCardPanel extends ManagerBase<yinglingdian1UI> {
     view.btnTake.on('tap', this, this.place);
   }
 
+  override preOpen(): void {
+    this.view.listCard.selectedIndex = -1;
+  }
+
+  /** Who fills one cell after the other chooses among those who are left; what he has chosen himself stays. */
   override draw(): void {
     const { btnOff, listCard, boxEmptyTip } = this.view;
+    const own = this.chosen === this.cell.card ? undefined : this.chosen;
     this.cell = SysRef.valhallaManager.cellsOf(this.cell.camp)[this.cell.index - 1]!;
     this.listed = candidatesFor(this.cell);
     btnOff.disabled = !this.cell.card;
     listCard.array = this.listed;
-    listCard.selectedIndex = this.listed.indexOf(this.cell.card!);
+    listCard.selectedIndex = this.listed.indexOf(own && this.listed.includes(own) ? own : this.cell.card!);
     listCard.scrollTo(listCard.selectedIndex);
     boxEmptyTip.visible = this.listed.length === 0;
     this.showChosen();

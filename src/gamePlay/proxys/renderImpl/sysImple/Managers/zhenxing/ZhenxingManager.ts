@@ -25,6 +25,7 @@ export class ZhenxingManager extends ManagerBase<zhenfagenghuanUI> {
 
   open(shape: number): void {
     this.inUse = shape;
+    this.accepted = shapes().findIndex(({ id }) => id === shape);
     this.openMe();
   }
 
@@ -48,7 +49,6 @@ export class ZhenxingManager extends ManagerBase<zhenfagenghuanUI> {
       lockTip: `${shape.openLev}${StrTools.toStr(OPENS_AT_LEVEL)}`,
       tip: { visible: shape.id === this.inUse },
     }));
-    this.accepted = shapes().findIndex(({ id }) => id === this.inUse);
     listZhenxing.selectedIndex = this.accepted;
   }
 
