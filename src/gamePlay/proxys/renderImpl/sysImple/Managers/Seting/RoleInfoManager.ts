@@ -50,8 +50,8 @@ export class RoleInfoManager extends ManagerBase<gerenxinxiUI> {
     this.onResult(SetingCmd.REQ_CHANGE_CFG, 'any', this.forgetAsked);
     this.listen(Session.ENTERED, this.forgetAsked);
     this.listen(SetingCmd.RET_RENAME, this.renamed);
-    const { UPDATE_PALYER_NAME, PLAYER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE } = UINotice;
-    this.listen([UPDATE_PALYER_NAME, PLAYER_LEVEL_CHANGE, MASTER_CP_CHANGE, VIP_LEV_CHANGE], this.redraw);
+    const { UPDATE_PALYER_NAME, PLAYER_LEVEL_CHANGE, MASTER_CP_CHANGE } = UINotice;
+    this.listen([UPDATE_PALYER_NAME, PLAYER_LEVEL_CHANGE, MASTER_CP_CHANGE], this.redraw);
     this.listen(UINotice.AVATAR_FEATURE_CHANGE, this.redraw);
     if (LaunchConfig.isSet('showSubMsg')) SubMsgManager.getMe();
   }

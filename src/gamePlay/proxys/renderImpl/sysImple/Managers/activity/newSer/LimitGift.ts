@@ -1,4 +1,3 @@
-import { UINotice } from '#game/kyr/render/sysTools/UINotice';
 import { MyLogicData } from '#gamePlay/proxys/renderImpl/MyLogicData';
 import { kaifuhuodongzi7UI } from '#ui/kaifuhuodongzi7UI';
 import type { PackOffer } from '../ActGiftBox.ts';
@@ -10,10 +9,6 @@ import { PacksActivity } from '../base/PacksActivity.ts';
 export class LimitGift extends PacksActivity<kaifuhuodongzi7UI> {
   constructor(id: number, frame: ActFrameManager) {
     super(id, frame, kaifuhuodongzi7UI);
-  }
-
-  override initManager(): void {
-    this.listen(UINotice.VIP_LEV_CHANGE, this.redraw);
   }
 
   protected override get offers(): PackOffer[] {
