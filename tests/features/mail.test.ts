@@ -119,7 +119,7 @@ test('all attachments of a row can be dragged into sight, and a tap on them open
   await game.tap('btnMail');
   const row = game.row('listMail', '五样');
   await row.drag({ x: -200 }, 'listItems');
-  await game.pass(1000);
+  await game.pass(61_000);
   expect(row.read('listItems')).toContain('15');
   await row.tap('listItems');
   await game.sees('都在这里');

@@ -14,6 +14,8 @@ export class MailItem extends MailItemUI<Mail> {
     this.labSender.text = mail.szSenderName;
     this.labTime.text = getSendTStr(mail, serverTime());
     this.labExpire.text = getExpireTStr(mail, serverTime());
+    // drawn again by the minute, they stay where he has dragged them
+    if (this.listItems.array === mail.items) return;
     this.listItems.array = mail.items;
     this.listItems.scrollTo(0);
   }
