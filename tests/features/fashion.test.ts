@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { CardCmd } from '#features/card/CardCmd';
+import { openEvent } from '../../world/server/game/activity/index.ts';
+import { giveHero } from '../../world/server/game/card/index.ts';
 import { teamSide } from '../../world/server/game/combat/index.ts';
 import { powerOf, teamOf } from '../../world/server/game/format/index.ts';
 import { enterGame } from '../harness/index.ts';
@@ -66,6 +68,21 @@ test('a skin that the player lacks leads to where it is had, and its battle lead
   await game.sees('普通回退');
   await game.press('Escape');
   await game.tap('btnRecover');
+});
+
+test('the sale says of a skin that its hero is still to be had', async () => {
+  const WEARER = 210105;
+  const game = await enterGame({
+    level: 40,
+    before(player) {
+      openEvent(player.zone, 381);
+      giveHero(player, WEARER);
+    },
+  });
+  await game.open(game.managers.fashionShopManager);
+  expect(game.read('labHero')).toBe('汐月');
+  await game.row('listOpt', 1).tap();
+  expect(game.read('labHero')).toBe('椒姐（还没有这位英雄）');
 });
 
 test('a skin changes how a skill looks where it has a look for it, and nothing else of the skill', async () => {

@@ -19,6 +19,8 @@ import { Fashiontpl_shop } from './Fashiontpl_shop.ts';
 const EVENT = 381;
 
 const onSale = () => Fashiontpl_shop.all.filter(({ isShow }) => isShow === 1).sort((a, b) => a.ShowOder - b.ShowOder);
+/** Without him its skins can't be activated. */
+const hasHero = (sign: number) => SysRef.cardBagManager.Cards.some(({ Sign }) => Sign === sign);
 const isShopped = (tier: number) => Boolean(ActGiftManager.getMe().giftInfos.get(tier)?.giftPackCount);
 
 function lineOf({ type, value }: { type: number; value: number }) {
@@ -108,7 +110,7 @@ export class FashionShopManager extends ActivityImpl<shizhaungtemaiUI> {
     view.boxAround.visible = Boolean(skin) && !this.isBare;
     if (!row || !skin) return;
     view.img.skin = row.img ? getFullResUrl('uiAtlasClip', 'shizhuangtemai', row.img) : '';
-    view.labHero.text = getTpl(row.sign)?.name ?? '';
+    view.labHero.text = `${getTpl(row.sign)?.name}${hasHero(row.sign) ? '' : '（还没有这位英雄）'}`;
     view.attrs.visible = skin.relattrs.length > 0;
     view.listattr.array = skin.relattrs.map((attr, at, all) => ({
       ...lineOf(attr),
