@@ -31,7 +31,7 @@ export interface Finger extends Readonly<Point> {
 
 /** Taps at one place, without a pause in between. */
 interface Row {
-  first: Sprite;
+  first: Finger;
   last: Finger;
   /** The tap before it was there, too, however long ago. */
   stays: boolean;
@@ -84,10 +84,10 @@ export class Glance {
     if (since === began && began - known >= SIGHT && time - read >= READING) return 'heavy';
     if (began === time) return 'chosen';
     // it has come just before he began, or what he has won lay over it: who stays on it means it all the same
-    if (target === first) return began >= read && time - since >= PAUSE ? 'heavy' : 'light';
+    if (target === first.target) return first.time >= read && time - since >= PAUSE ? 'heavy' : 'light';
     // he goes on tapping where something has come or gone, or can't be tapped any more, and hasn't begun with this
-    const isNew = uncovered > began || !isReachable(first);
-    if (!isNew || (first.leadsOut && target.leadsOut)) return 'light';
+    const isNew = uncovered > began || !isReachable(first.target);
+    if (!isNew || (first.target.leadsOut && target.leadsOut)) return 'light';
     return time - Math.max(began, uncovered) < (leadsOn(target) ? READING : GOING_ON) ? undefined : 'light';
   }
 
@@ -113,7 +113,7 @@ export class Glance {
       return { ...row, ...now, heard: repeats ? row.heard : 0, since: repeats ? row.since : time };
     }
     // who taps away what he has won goes on with what has brought it
-    const first = stays && leadsOn(target) ? row.first : target;
+    const first = stays && leadsOn(target) ? row.first : finger;
     return { ...now, heard: 0, first, began: time, since: time, awaited: [], awaitedUntil: 0 };
   }
 

@@ -40,7 +40,7 @@ export class RechargeCoinIcon extends Script {
     else this.owner.label = '';
   }
 
-  /** Shows an amount of a currency, or words. What costs nothing says so in words, too. */
+  /** Shows an amount of a currency, or words. What costs nothing says so in words, too. Nobody pays another price by tapping on. */
   show(price: CoinPrice | string): void {
     const what = typeof price === 'string' || price.coinNum > 0 ? price : StrTools.toStr(Text.FREE);
     const { owner } = this;
@@ -52,7 +52,9 @@ export class RechargeCoinIcon extends Script {
     amount.visible = !isWords;
     if (isWords) return;
     icon.getScript(CoinIcon)!.coinType = what.coinType;
-    amount.text = StrTools.getCurrencyStr(what.coinNum);
+    const sum = StrTools.getCurrencyStr(what.coinNum);
+    if (amount.text !== sum) owner.renew();
+    amount.text = sum;
   }
 }
 
