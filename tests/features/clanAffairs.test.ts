@@ -182,6 +182,11 @@ test("a task of the guild's day leads to where it is done, or says that it isn't
     await openTab(game, Tab.TASKS);
     await game.row('listTask', task).tap('btnGet');
   };
+  const backToTasks = async () => {
+    await game.press('Escape');
+    await game.sees('赛季任务');
+    await game.press('Escape');
+  };
   await follow('护送2次物资');
   await game.floats('当前不在物资运输时间内');
   await game.sees('护送2次物资');
@@ -191,14 +196,14 @@ test("a task of the guild's day leads to where it is done, or says that it isn't
   await game.press('Escape');
   await follow('向公会派遣英雄');
   await game.sees('派遣英雄');
-  await game.press('Escape');
+  await backToTasks();
   await openTab(game, Tab.AFFAIRS);
   await game.sees('每日维护');
   await game.press('Escape');
   await game.skip(2 * HOUR);
   await follow('护送2次物资');
   await game.sees('换一批');
-  await game.press('Escape');
+  await backToTasks();
   await follow('掠夺1次车队');
   await game.sees('今日剩余掠夺次数');
 });
