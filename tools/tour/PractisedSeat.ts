@@ -1,6 +1,6 @@
 import type { Point, Sprite } from '#engine';
 import { weightOf } from '#game/kyr/netconnection/weightOf';
-import { alternates } from '../../src/engine/input/hitTest.ts';
+import { isMarked } from '../../src/engine/input/hitTest.ts';
 import type { Game } from '../../tests/harness/Game.ts';
 import type { TestWorld } from '../../tests/harness/World.ts';
 import type { Deed } from './Deed.ts';
@@ -92,7 +92,7 @@ export class PractisedSeat extends Seat {
     const isHeavy = game.sent.slice(sent).some(({ cmd, body }) => weightOf(cmd, body) === 'heavy');
     if (isHeavy || deed.place === QUESTION || beginsBattle) return undefined;
     // who taps on isn't led on by what has come there, and undoes nothing
-    if (!isHeard && stays && (!repeats || alternates(node))) return undefined;
+    if (!isHeard && stays && (!repeats || isMarked(node, 'alternates'))) return undefined;
     const asked = this.requests.map(({ cmd }) => cmd).join(', ');
     if (!isHeard) this.fault = "it isn't heard";
     // what changes without a request may have changed by itself, and a finger that stays there may only tap on

@@ -2,7 +2,7 @@ import { frames } from '../display/frames.ts';
 import type { Point } from '../display/Rect.ts';
 import type { Sprite } from '../display/Sprite.ts';
 import { clock } from '../time/clocks.ts';
-import { isReachable } from './hitTest.ts';
+import { isMarked, isReachable } from './hitTest.ts';
 import { baredIn, cameIn, newestOf } from './newestOf.ts';
 
 /** What comes beneath a finger needs so long until the next tap can be an answer to it, in ms: until then it was on its way. */
@@ -88,7 +88,7 @@ export class Glance {
     // he goes on tapping where something has come or gone, or can't be tapped any more, and hasn't begun with this
     const isNew = uncovered > began || !isReachable(first.target);
     if (!isNew || (first.target.leadsOut && target.leadsOut)) return 'light';
-    return time - Math.max(began, uncovered) < (leadsOn(target) ? READING : GOING_ON) ? undefined : 'light';
+    return time - Math.max(began, uncovered) < (isMarked(target, 'leadsOn') ? READING : GOING_ON) ? undefined : 'light';
   }
 
   /** The last tap is heard, as were so many on the same just before it. */
@@ -113,7 +113,7 @@ export class Glance {
       return { ...row, ...now, heard: repeats ? row.heard : 0, since: repeats ? row.since : time };
     }
     // who taps away what he has won goes on with what has brought it
-    const first = stays && leadsOn(target) ? row.first : finger;
+    const first = stays && isMarked(target, 'leadsOn') ? row.first : finger;
     return { ...now, heard: 0, first, began: time, since: time, awaited: [], awaitedUntil: 0 };
   }
 
@@ -150,5 +150,3 @@ export class Glance {
 }
 
 const isNear = (one: Point, other: Point) => Math.hypot(one.x - other.x, one.y - other.y) <= BESIDE;
-
-const leadsOn = (node: Sprite): boolean => node.leadsOn || (node.parent !== null && leadsOn(node.parent));

@@ -2,7 +2,7 @@ import type { Sprite } from '../display/Sprite.ts';
 import { clock } from '../time/clocks.ts';
 import { Drag, type DragOptions } from './Drag.ts';
 import { BESIDE, type Finger, Glance, type Weight } from './Glance.ts';
-import { alternates, hitTest, isReachable } from './hitTest.ts';
+import { hitTest, isMarked, isReachable } from './hitTest.ts';
 import { SLACK, Swipe } from './Swipe.ts';
 import { Touch } from './Touch.ts';
 
@@ -111,7 +111,7 @@ export class Pointer {
     const before = this.glance.count();
     this.tapped = target;
     this.weigh(weight, () => {
-      if (!before || !alternates(target)) this.send('tap', target);
+      if (!before || !isMarked(target, 'alternates')) this.send('tap', target);
       if (before % 2) this.send('doubletap', target);
     });
     this.tapped = undefined;

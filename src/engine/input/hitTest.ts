@@ -33,6 +33,6 @@ export const isHit = (node: Sprite, { x, y }: Point): boolean =>
 export const namesOf = ({ children, hitArea }: Sprite): Sprite[] =>
   hitArea ? [] : children.filter(({ isText, visible, mouseEnabled }) => isText && visible && mouseEnabled !== false);
 
-/** Whether one more tap there takes back what the last has done. */
-export const alternates = (node: Sprite): boolean =>
-  node.alternates || (node.parent !== null && alternates(node.parent));
+/** Whether a node is marked so, or lies in one that is. */
+export const isMarked = (node: Sprite, mark: 'alternates' | 'leadsOn'): boolean =>
+  node[mark] || (node.parent !== null && isMarked(node.parent, mark));

@@ -110,7 +110,7 @@ export class FashionShopManager extends ActivityImpl<shizhaungtemaiUI> {
     view.boxAround.visible = Boolean(skin) && !this.isBare;
     if (!row || !skin) return;
     view.img.skin = row.img ? getFullResUrl('uiAtlasClip', 'shizhuangtemai', row.img) : '';
-    view.labHero.text = `${getTpl(row.sign)?.name}${hasHero(row.sign) ? '' : '（还没有这位英雄）'}`;
+    view.labHero.text = `${getTpl(row.sign)?.name ?? ''}${hasHero(row.sign) ? '' : '（还没有这位英雄）'}`;
     view.attrs.visible = skin.relattrs.length > 0;
     view.listattr.array = skin.relattrs.map((attr, at, all) => ({
       ...lineOf(attr),
